@@ -1,0 +1,198 @@
+#pragma once
+
+#include <memory>
+#include <tuple>
+#include <type_traits>
+#include <typeinfo>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+template <class Signature>
+class Function;
+
+// The one type for everything called later: a target and what to call on it.
+//
+//   Callback<int>(this, &Menu::OnChosen)
+//   Callback<>(this, [this, row] { Show(row); })
+//
+// It does nothing when its target is gone, so bind it to the object that must go on. Callbacks to the same method of the
+// same target are equal; one with a lambda equals only its own copies. A lambda may leave out the arguments altogether.
+template <class... Args>
+using Callback = Function<void(Args...)>;
+
+// The same with an answer; a default one when the target is gone.
+template <class R, class... Args>
+class Function<R(Args...)> {
+ public:
+  Function() = default;
+  Function(std::nullptr_t) {}
+
+  // A target (pointer, Ref or shared_ptr) and one of its methods or a lambda.
+  template <class Target, class Work>
+  Function(const Target& target, Work work) {
+    if constexpr (std::is_member_function_pointer_v<Work>) {
+      _call = std::make_shared<Method<Work>>(target, work);
+    } else {
+      _call = std::make_shared<Closure<Work, true>>(Ref<const Object>(ObjectOf(target)), std::move(work));
+    }
+  }
+
+  // Something that stands on its own: a plain function, or a lambda that needs no object.
+  template <class Work>
+    requires(!std::is_same_v<std::remove_cvref_t<Work>, Function> &&
+             (std::is_invocable_v<Work, Args...> || std::is_invocable_v<Work>))
+  explicit Function(Work work) {
+    if constexpr (std::is_pointer_v<Work>) {
+      if (!work) return;
+    }
+    _call = std::make_shared<Closure<Work, false>>(Ref<const Object>(), std::move(work));
+  }
+
+  // Runs it. The callback itself may be replaced or destroyed meanwhile.
+  R operator()(Args... args) const {
+    const std::shared_ptr<const Call> call = _call;
+    if (!call || !call->CanRun()) return R();
+    return call->Run(std::forward<Args>(args)...);
+  }
+
+  // Something is set, though its target may be gone.
+  explicit operator bool() const { return _call != nullptr; }
+  // Something is set and calling it has an effect.
+  bool CanRun() const { return _call && _call->CanRun(); }
+
+  bool operator==(const Function& other) const {
+    return _call == other._call || (_call && other._call && _call->Equals(*other._call));
+  }
+  bool operator==(std::nullptr_t) const { return !_call; }
+
+ private:
+  struct Call {
+    virtual ~Call() = default;
+    virtual R Run(Args... args) const = 0;
+    virtual bool CanRun() const = 0;
+    virtual bool Equals(const Call&) const { return false; }
+  };
+
+  template <class Work, bool kHasTarget>
+  struct Closure final : Call {
+    Closure(Ref<const Object> t, Work w) : target(t), work(std::move(w)) {}
+    R Run(Args... args) const override {
+      if constexpr (std::is_invocable_v<Work&, Args...>) {
+        return static_cast<R>(work(std::forward<Args>(args)...));
+      } else {
+        return static_cast<R>(work());
+      }
+    }
+    bool CanRun() const override { return !kHasTarget || target; }
+    Ref<const Object> target;
+    mutable Work work;
+  };
+
+  template <class Work>
+  struct MethodOwner;
+  template <class Result, class Owner, class... Taken>
+  struct MethodOwner<Result (Owner::*)(Taken...)> {
+    using Type = Owner;
+    static constexpr bool kTakesNothing = sizeof...(Taken) == 0;
+  };
+  template <class Result, class Owner, class... Taken>
+  struct MethodOwner<Result (Owner::*)(Taken...) const> {
+    using Type = const Owner;
+    static constexpr bool kTakesNothing = sizeof...(Taken) == 0;
+  };
+
+  template <class Work>
+  struct Method final : Call {
+    using Owner = typename MethodOwner<Work>::Type;
+    template <class Target>
+    Method(const Target& t, Work m) : target(t), method(m) {}
+    R Run(Args... args) const override {
+      if constexpr (MethodOwner<Work>::kTakesNothing) {
+        return static_cast<R>(((*target).*method)());
+      } else {
+        return static_cast<R>(((*target).*method)(std::forward<Args>(args)...));
+      }
+    }
+    bool CanRun() const override { return static_cast<bool>(target); }
+    bool Equals(const Call& other) const override {
+      const auto* same = dynamic_cast<const Method*>(&other);
+      return same && same->target == target && same->method == method;
+    }
+    Ref<Owner> target;
+    Work method;
+  };
+
+  template <class T>
+  static Ref<T> ObjectOf(T* target) {
+    return target;
+  }
+  template <class T>
+  static Ref<T> ObjectOf(const Ref<T>& target) {
+    return target;
+  }
+  template <class T>
+  static Ref<T> ObjectOf(const std::shared_ptr<T>& target) {
+    return target;
+  }
+
+  std::shared_ptr<const Call> _call;
+};
+
+// A plain list of callbacks, which may hold the same one twice. Triggering runs those that were there at that moment, in
+// the order in which they came, and allocates nothing; an exception of one reaches the caller.
+template <class... Args>
+class CallbackList {
+ public:
+  using Listener = Callback<Args...>;
+
+  void Subscribe(Listener listener) {
+    if (listener) Change().push_back(std::move(listener));
+  }
+  // Takes out the latest one that is equal.
+  void Unsubscribe(const Listener& listener) {
+    if (!_listeners) return;
+    for (size_t i = _listeners->size(); i-- > 0;) {
+      if ((*_listeners)[i] != listener) continue;
+      std::vector<Listener>& list = Change();
+      list.erase(list.begin() + static_cast<std::ptrdiff_t>(i));
+      return;
+    }
+  }
+  CallbackList& operator+=(Listener listener) {
+    Subscribe(std::move(listener));
+    return *this;
+  }
+  CallbackList& operator-=(const Listener& listener) {
+    Unsubscribe(listener);
+    return *this;
+  }
+
+  void Trigger(Args... args) const {
+    const std::shared_ptr<const std::vector<Listener>> snapshot = _listeners;
+    if (!snapshot) return;
+    for (const Listener& listener : *snapshot) listener(args...);
+  }
+
+  void Clear() { _listeners = nullptr; }
+  bool empty() const { return !_listeners || _listeners->empty(); }
+  size_t size() const { return _listeners ? _listeners->size() : 0; }
+
+ private:
+  // A list that is being triggered is left as it is and a changed copy takes its place.
+  std::vector<Listener>& Change() {
+    if (!_listeners) {
+      _listeners = std::make_shared<std::vector<Listener>>();
+    } else if (_listeners.use_count() > 1) {
+      _listeners = std::make_shared<std::vector<Listener>>(*_listeners);
+    }
+    return *_listeners;
+  }
+
+  std::shared_ptr<std::vector<Listener>> _listeners;
+};
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Callback.h"
+
+namespace engine {
+
+enum class LogLevel { Info, Warning, Error };
+
+// The engine's own log: the console, and whoever listens.
+void Log(LogLevel level, std::string_view text);
+inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
+inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
+inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
+
+// Every line that is logged. Tests look here for what should or should not have been said.
+CallbackList<LogLevel, const std::string&>& LogLines();
+
+// Type and message of an exception, for logs.
+std::string Describe(const std::exception_ptr& exception);
+void LogException(std::string_view where, const std::exception_ptr& exception);
+
+// Runs work that may throw. An exception is logged with the name of the work, and the answer is false.
+template <class Work>
+bool Guard(std::string_view where, Work&& work) {
+  try {
+    work();
+    return true;
+  } catch (...) {
+    LogException(where, std::current_exception());
+    return false;
+  }
+}
+
+}  // namespace engine

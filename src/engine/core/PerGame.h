@@ -1,0 +1,48 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+namespace engine {
+
+// Class-wide state that must start fresh with each game: in the tests many games run in one process. Every static field
+// that a game changes is one of these.
+class PerGameBase {
+ public:
+  // Puts every one of them back to its first value. Called when a game closes.
+  static void ResetAll();
+
+ protected:
+  PerGameBase();
+  virtual ~PerGameBase();
+  virtual void Reset() = 0;
+
+ private:
+  PerGameBase* _next;
+};
+
+template <class T>
+class PerGame final : public PerGameBase {
+ public:
+  PerGame() = default;
+  explicit PerGame(T first) : _first(std::move(first)), _value(_first) {}
+
+  T& operator*() { return _value; }
+  T* operator->() { return &_value; }
+
+ private:
+  void Reset() override {
+    if constexpr (std::is_copy_constructible_v<T>) {
+      T fresh = _first;
+      std::swap(fresh, _value);  // what the old value lets go may look here again
+    } else {
+      T fresh{};
+      std::swap(fresh, _value);
+    }
+  }
+
+  T _first{};
+  T _value{};
+};
+
+}  // namespace engine
