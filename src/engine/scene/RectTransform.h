@@ -1,0 +1,78 @@
+#pragma once
+
+#include <array>
+#include <glm/vec2.hpp>
+
+#include "engine/core/Geometry.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+enum class Axis : int32_t { Horizontal = 0, Vertical = 1 };
+enum class Edge : int32_t { Left = 0, Right = 1, Top = 2, Bottom = 3 };
+
+// A rectangle placed in its parent's. Anchors are fractions of the parent's rectangle: where both are equal on an axis
+// the size is fixed, where they differ it stretches with the parent. All values are always up to date: nothing has to
+// be rebuilt before they are read.
+//
+// In files: anchors="stretch" (also "top", "bottom left", "center", "stretch top", …, or four numbers: min x, min y,
+// max x, max y; a named place sets the pivot to match), size="w h", position="x y", margins="left bottom right top".
+class RectTransform : public Transform {
+ public:
+  glm::vec2 anchorMin() const { return _anchorMin; }
+  void anchorMin(glm::vec2 anchor);
+  glm::vec2 anchorMax() const { return _anchorMax; }
+  void anchorMax(glm::vec2 anchor);
+  glm::vec2 pivot() const { return _pivot; }
+  void pivot(glm::vec2 pivot);
+  // The pivot moves to another place of the rectangle, which stays where it is.
+  void SetPivotInPlace(glm::vec2 pivot);
+
+  // The pivot seen from its place between the anchors.
+  glm::vec2 anchoredPosition() const { return _anchoredPosition; }
+  void anchoredPosition(glm::vec2 position);
+  glm::vec3 anchoredPosition3D() const { return {_anchoredPosition, _localPosition.z}; }
+  void anchoredPosition3D(glm::vec3 position);
+  // The size beyond that of the anchors' rectangle: the size itself where it doesn't stretch.
+  glm::vec2 sizeDelta() const { return _sizeDelta; }
+  void sizeDelta(glm::vec2 size);
+  // Lower left and upper right corner, seen from the lower left and upper right anchor.
+  glm::vec2 offsetMin() const { return _anchoredPosition - _sizeDelta * _pivot; }
+  void offsetMin(glm::vec2 offset);
+  glm::vec2 offsetMax() const { return _anchoredPosition + _sizeDelta * (glm::vec2(1.0f) - _pivot); }
+  void offsetMax(glm::vec2 offset);
+
+  // In its own space, the pivot at 0,0.
+  Rect rect() const { return {-_size.x * _pivot.x, -_size.y * _pivot.y, _size.x, _size.y}; }
+  glm::vec2 size() const { return _size; }
+  // Gives it this size, whatever the anchors.
+  void SetSize(Axis axis, float size);
+  void SetSize(glm::vec2 size);
+  void SetInsetFromEdge(Edge edge, float inset, float size);
+
+  // Bottom left, top left, top right, bottom right.
+  std::array<glm::vec3, 4> GetWorldCorners() const;
+  std::array<glm::vec3, 4> GetLocalCorners() const;
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  glm::vec3 PlacementInParent() const override;
+  void StorePlacement(glm::vec3 localPosition) override;
+  void OnParentRectChanged() override;
+
+ private:
+  Rect ParentRect() const;
+  glm::vec2 AnchorPoint() const;  // where the pivot is when the anchored position is 0, in the parent's space
+  void Update();                  // after any change: size, placement, children, notices
+
+  glm::vec2 _anchorMin{0.5f};
+  glm::vec2 _anchorMax{0.5f};
+  glm::vec2 _pivot{0.5f};
+  glm::vec2 _anchoredPosition{0.0f};
+  glm::vec2 _sizeDelta{100.0f};
+  glm::vec2 _size{100.0f};
+};
+
+}  // namespace engine
