@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cmath>
+#include <cstdint>
+#include <limits>
+
+namespace engine {
+
+// To the nearest whole number; halves go to the even one.
+inline double RoundHalfEven(double number) {
+  return std::nearbyint(number);
+}
+// To so many decimals.
+double RoundHalfEven(double number, int decimals);
+
+// The whole part. What doesn't fit stays at the limit, and no number gives 0; a plain conversion would be undefined.
+constexpr int32_t TruncateToInt(double number) {
+  if (number != number) return 0;
+  if (number >= 2147483647.0) return std::numeric_limits<int32_t>::max();
+  if (number <= -2147483648.0) return std::numeric_limits<int32_t>::min();
+  return static_cast<int32_t>(number);
+}
+inline int32_t RoundToInt(double number) {
+  return TruncateToInt(RoundHalfEven(number));
+}
+inline int32_t FloorToInt(double number) {
+  return TruncateToInt(std::floor(number));
+}
+inline int32_t CeilToInt(double number) {
+  return TruncateToInt(std::ceil(number));
+}
+
+// 32-bit arithmetic that wraps around, as hashes and old sequences need it.
+constexpr int32_t WrapToInt(int64_t number) {
+  return static_cast<int32_t>(static_cast<uint32_t>(number));
+}
+constexpr int32_t WrapAdd(int32_t a, int32_t b) {
+  return WrapToInt(int64_t{a} + b);
+}
+constexpr int32_t WrapSubtract(int32_t a, int32_t b) {
+  return WrapToInt(int64_t{a} - b);
+}
+constexpr int32_t WrapMultiply(int32_t a, int32_t b) {
+  return WrapToInt(int64_t{a} * b);
+}
+
+}  // namespace engine

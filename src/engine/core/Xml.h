@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// An element of an XML text, which it keeps as a whole. Nothing outside the text is ever read, and entities other than
+// the five of XML and character numbers stay as they are written.
+//
+//   Xml layout;
+//   if (!Xml::Parse(text, layout, &error)) return;
+//   for (const Xml& card : layout.Children("card")) Place(card.Attribute("x"));
+class Xml {
+ public:
+  Xml() = default;  // no element
+  // The outermost element. False, and no change, when the text is broken; the error then says where.
+  static bool Parse(std::string_view text, Xml& root, std::string* error = nullptr);
+
+  explicit operator bool() const { return _node != nullptr; }
+  std::string_view name() const;
+  // All text inside, that of inner elements too.
+  std::string text() const;
+
+  bool Has(std::string_view attribute) const;
+  std::string_view Attribute(std::string_view name, std::string_view otherwise = {}) const;
+  std::vector<std::pair<std::string_view, std::string_view>> attributes() const;
+
+  // The first element of that name directly inside; none when there is none.
+  Xml Child(std::string_view name) const;
+  // Those directly inside, of one name or of every name.
+  std::vector<Xml> Children(std::string_view name = {}) const;
+
+ private:
+  struct Document;
+  Xml(std::shared_ptr<const Document> document, void* node) : _document(std::move(document)), _node(node) {}
+
+  std::shared_ptr<const Document> _document;
+  void* _node = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,222 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <variant>
+#include <vector>
+
+#include "engine/core/Object.h"
+
+namespace engine {
+
+class JavaProxy;
+class JavaValue;
+
+// The phone's system and its libraries are Java classes. Here stand-ins play them (Phone.h), and these classes call
+// them:
+//
+//   const JavaClass utils("com.kestrine.zavnativeandroidutils.ZORUtils");
+//   if (utils.Call<bool>("HasPermission", permission)) ...
+//   const auto country = utils.Call<std::optional<std::string>>("GetUserCountryCode", false);
+//   const JavaObject preferences = CurrentActivity().Call<JavaObject>("getSharedPreferences", "KSAds", 0);
+//
+// Arguments and answers are flags, 32- and 64-bit numbers, floats and doubles, texts, objects, proxies, and vectors of
+// bytes, numbers and texts.
+
+// What the other side throws, and what a missing class or operation gives.
+class JavaError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+// Holds an object of the other side, or none.
+class JavaObject {
+ public:
+  // What a stand-in keeps of an object. Stand-ins with more to keep derive from it.
+  struct Instance {
+    explicit Instance(std::string c) : className(std::move(c)) {}
+    virtual ~Instance() = default;
+    const std::string className;
+  };
+
+  JavaObject() = default;
+  JavaObject(std::nullptr_t) {}
+  explicit JavaObject(std::shared_ptr<Instance> instance) : _instance(std::move(instance)) {}
+  // Makes one by the class's constructor.
+  template <class... Args>
+  static JavaObject New(const std::string& className, const Args&... args);
+
+  explicit operator bool() const { return _instance != nullptr; }
+  bool operator==(const JavaObject&) const = default;
+  const std::string& className() const;
+  const std::shared_ptr<Instance>& instance() const { return _instance; }
+
+  template <class R = void, class... Args>
+  R Call(std::string_view operation, const Args&... args) const;
+  template <class R>
+  R Get(std::string_view field) const;
+
+ private:
+  std::shared_ptr<Instance> _instance;
+};
+
+class JavaClass {
+ public:
+  explicit JavaClass(std::string name) : _name(std::move(name)) {}
+  const std::string& name() const { return _name; }
+
+  // Class operations and class fields.
+  template <class R = void, class... Args>
+  R Call(std::string_view operation, const Args&... args) const;
+  template <class R>
+  R Get(std::string_view field) const;
+
+ private:
+  std::string _name;
+};
+
+// The running activity, first argument of many calls.
+JavaObject CurrentActivity();
+
+// An argument or an answer.
+class JavaValue {
+ public:
+  JavaValue() = default;
+  JavaValue(std::nullptr_t) {}
+  JavaValue(bool flag) : _value(flag) {}
+  JavaValue(int32_t number) : _value(number) {}
+  JavaValue(int64_t number) : _value(number) {}
+  JavaValue(float number) : _value(number) {}
+  JavaValue(double number) : _value(number) {}
+  JavaValue(std::string text) : _value(std::move(text)) {}
+  JavaValue(const char* text) : _value(std::string(text)) {}
+  JavaValue(JavaObject object) {
+    if (object) _value = std::move(object);
+  }
+  template <std::derived_from<JavaProxy> T>
+  JavaValue(const std::shared_ptr<T>& proxy) {
+    if (proxy) _value = std::shared_ptr<JavaProxy>(proxy);
+  }
+  JavaValue(std::vector<uint8_t> bytes) : _value(std::move(bytes)) {}
+  JavaValue(std::vector<int32_t> numbers) : _value(std::move(numbers)) {}
+  JavaValue(std::vector<float> numbers) : _value(std::move(numbers)) {}
+  JavaValue(std::vector<std::string> texts) : _value(std::move(texts)) {}
+  template <class T>
+  JavaValue(const std::optional<T>& value) {
+    if (value) *this = JavaValue(*value);
+  }
+
+  bool isNull() const { return _value.index() == 0; }
+
+  // Throws JavaError when it is of another type. None becomes an empty optional, text, object or vector, 0 or false.
+  template <class T>
+  T As() const {
+    if constexpr (requires { typename T::value_type; } && std::same_as<T, std::optional<typename T::value_type>>) {
+      return isNull() ? T() : T(As<typename T::value_type>());
+    } else {
+      if (isNull()) return T();
+      const T* value = std::get_if<T>(&_value);
+      if (!value) ThrowWrongType();
+      return *value;
+    }
+  }
+
+  // For logs and recorded calls.
+  std::string ToText() const;
+  bool operator==(const JavaValue&) const = default;
+
+ private:
+  [[noreturn]] void ThrowWrongType() const;
+
+  std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string, JavaObject,
+               std::shared_ptr<JavaProxy>, std::vector<uint8_t>, std::vector<int32_t>, std::vector<float>,
+               std::vector<std::string>>
+      _value;
+};
+
+using JavaArguments = std::vector<JavaValue>;
+
+// A C++ object that the other side calls through a named interface. Its constructor says which operations it has. They
+// are called on whatever thread the other side chooses; who holds the proxy there keeps it alive.
+//
+//   SignInAnswer() : JavaProxy("com.kestrine.zavnativeandroidutils.ZORGoogleSignInCallbackInterface") {
+//     On("OnCallback", &SignInAnswer::OnCallback);
+//   }
+class JavaProxy : public Object {
+ public:
+  const std::string& interfaceName() const { return _interfaceName; }
+  // Called by stand-ins. Throws JavaError when there is no such operation.
+  JavaValue Invoke(std::string_view operation, const JavaArguments& arguments);
+
+ protected:
+  explicit JavaProxy(std::string interfaceName) : _interfaceName(std::move(interfaceName)) {}
+
+  template <class Owner, class R, class... Args>
+  void On(std::string operation, R (Owner::*method)(Args...)) {
+    _operations[std::move(operation)] = [this, method](const JavaArguments& arguments) {
+      if (arguments.size() != sizeof...(Args)) throw JavaError("wrong number of arguments");
+      return Run(static_cast<Owner*>(this), method, arguments, std::index_sequence_for<Args...>());
+    };
+  }
+
+ private:
+  template <class Owner, class R, class... Args, size_t... kAt>
+  static JavaValue Run(Owner* owner, R (Owner::*method)(Args...), const JavaArguments& arguments,
+                       std::index_sequence<kAt...>) {
+    if constexpr (std::is_void_v<R>) {
+      (owner->*method)(arguments[kAt].template As<std::remove_cvref_t<Args>>()...);
+      return {};
+    } else {
+      return (owner->*method)(arguments[kAt].template As<std::remove_cvref_t<Args>>()...);
+    }
+  }
+
+  std::string _interfaceName;
+  std::map<std::string, std::function<JavaValue(const JavaArguments&)>, std::less<>> _operations;
+};
+
+namespace java_bridge {
+
+JavaValue Call(const std::string& className, const JavaObject& self, std::string_view operation,
+               JavaArguments arguments);
+JavaValue Get(const std::string& className, const JavaObject& self, std::string_view field);
+
+}  // namespace java_bridge
+
+template <class... Args>
+JavaObject JavaObject::New(const std::string& className, const Args&... args) {
+  return java_bridge::Call(className, {}, "new", {JavaValue(args)...}).template As<JavaObject>();
+}
+
+template <class R, class... Args>
+R JavaObject::Call(std::string_view operation, const Args&... args) const {
+  const JavaValue answer = java_bridge::Call(className(), *this, operation, {JavaValue(args)...});
+  if constexpr (!std::is_void_v<R>) return answer.template As<R>();
+}
+
+template <class R>
+R JavaObject::Get(std::string_view field) const {
+  return java_bridge::Get(className(), *this, field).template As<R>();
+}
+
+template <class R, class... Args>
+R JavaClass::Call(std::string_view operation, const Args&... args) const {
+  const JavaValue answer = java_bridge::Call(_name, {}, operation, {JavaValue(args)...});
+  if constexpr (!std::is_void_v<R>) return answer.template As<R>();
+}
+
+template <class R>
+R JavaClass::Get(std::string_view field) const {
+  return java_bridge::Get(_name, {}, field).template As<R>();
+}
+
+}  // namespace engine

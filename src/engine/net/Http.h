@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Callback.h"
+
+namespace engine {
+
+using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
+
+struct HttpRequest {
+  std::string url;
+  std::string method = "GET";
+  HttpHeaders headers;
+  std::string body;
+  float timeout = 0.0f;     // seconds for the whole transfer; 0 waits as long as it takes
+  std::string file;         // the body goes straight into this file, which is removed when the transfer fails
+  bool allowFiles = false;  // also file:// addresses, for pictures that the player picked
+
+  // Replaces an earlier one of the same name.
+  void SetHeader(std::string_view name, std::string_view value);
+};
+
+enum class HttpResult : int32_t { Success, ErrorStatus, TimedOut, Failed };
+
+struct HttpAnswer {
+  HttpResult result = HttpResult::Failed;
+  int32_t status = 0;  // 0 when no answer came
+  HttpHeaders headers;
+  std::string body;   // also that of an error status
+  std::string error;  // what went wrong, in English; empty after a success
+  std::string url;    // where the answer came from, after redirections
+
+  bool succeeded() const { return result == HttpResult::Success; }
+  // By its name in any letter case; empty when there is none.
+  std::string_view Header(std::string_view name) const;
+};
+
+// A transfer under way. It goes on without this handle.
+class HttpTransfer : public Object {
+ public:
+  virtual bool isRunning() const = 0;
+  virtual float uploadProgress() const = 0;  // 0 to 1
+  virtual float downloadProgress() const = 0;
+  virtual int64_t downloadedBytes() const = 0;
+  // From here on no answer comes.
+  virtual void Abort() = 0;
+};
+
+// Requests to servers. Each gets exactly one answer, on the main thread in a later frame, unless it is aborted.
+// Certificates are checked. Redirections are followed, but headers that may carry credentials only go to the host that
+// the request named.
+class Http {
+ public:
+  static std::shared_ptr<HttpTransfer> Send(HttpRequest request, Callback<const HttpAnswer&> done = {});
+  // An address to which a request can be sent.
+  static bool IsValidAddress(std::string_view url);
+};
+
+}  // namespace engine
