@@ -63,6 +63,8 @@ class Function<R(Args...)> {
   explicit operator bool() const { return _call != nullptr; }
   // Something is set and calling it has an effect.
   bool CanRun() const { return _call && _call->CanRun(); }
+  // It was bound to an object, which may be gone.
+  bool hasTarget() const { return _call && _call->HasTarget(); }
 
   bool operator==(const Function& other) const {
     return _call == other._call || (_call && other._call && _call->Equals(*other._call));
@@ -74,6 +76,7 @@ class Function<R(Args...)> {
     virtual ~Call() = default;
     virtual R Run(Args... args) const = 0;
     virtual bool CanRun() const = 0;
+    virtual bool HasTarget() const = 0;
     virtual bool Equals(const Call&) const { return false; }
   };
 
@@ -88,6 +91,7 @@ class Function<R(Args...)> {
       }
     }
     bool CanRun() const override { return !kHasTarget || target; }
+    bool HasTarget() const override { return kHasTarget; }
     Ref<const Object> target;
     mutable Work work;
   };
@@ -118,6 +122,7 @@ class Function<R(Args...)> {
       }
     }
     bool CanRun() const override { return static_cast<bool>(target); }
+    bool HasTarget() const override { return true; }
     bool Equals(const Call& other) const override {
       const auto* same = dynamic_cast<const Method*>(&other);
       return same && same->target == target && same->method == method;

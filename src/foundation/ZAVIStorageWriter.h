@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "engine/core/DateTime.h"
+
+namespace ZOR {
+
+class ZAVISaveable;
+
+// Takes the values that are saved, by key. Every save starts from nothing: what no component writes any more is gone.
+class ZAVIStorageWriter {
+ public:
+  virtual ~ZAVIStorageWriter() = default;
+
+  virtual void SetBool(std::string_view key, bool value) = 0;
+  virtual void SetFloat(std::string_view key, float value) = 0;
+  virtual void SetInt(std::string_view key, int32_t value) = 0;
+  virtual void SetUInt(std::string_view key, uint32_t value) = 0;
+  virtual void SetLong(std::string_view key, int64_t value) = 0;
+  virtual void SetULong(std::string_view key, uint64_t value) = 0;
+  virtual void SetString(std::string_view key, std::string_view value) = 0;
+  virtual void SetDateTime(std::string_view key, engine::DateTime value) = 0;
+
+  // Lets an object write its values under keys that begin with the prefix. Nested prefixes add up, the outermost first.
+  virtual void SaveMyDataWithPrefix(ZAVISaveable& argSaveable, std::string_view argPrefix) = 0;
+  virtual void AddKeyPrefix(std::string_view argPrefix) = 0;
+  virtual void RemoveKeyPrefix(std::string_view argPrefix) = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Format.h"
+
+namespace ZOR {
+
+// What is worth knowing after the fact: errors, warnings and exceptions. Errors go to the console and the crash
+// reporter's log, exceptions are reported there as well, warnings only stand in its log. There is no logging of what
+// merely happens.
+class ZORLogger {
+ public:
+  static void LogError(std::string_view argMessage);
+  template <class... Args>
+  static void LogErrorFormat(std::string_view argFormat, const Args&... args) {
+    LogError(engine::Format(argFormat, args...));
+  }
+  // Also sent as a report of its own.
+  template <class... Args>
+  static void LogErrorFormatAsException(std::string_view argFormat, const Args&... args) {
+    LogErrorAsException(engine::Format(argFormat, args...));
+  }
+  template <class... Args>
+  static void LogErrorFormatAsExceptionWithCurrentStackTrace(std::string_view argFormat, const Args&... args) {
+    LogErrorAsException(engine::Format(argFormat, args...) + "\n" + CurrentStackTrace());
+  }
+  static void LogWarning(std::string_view argMessage);
+
+  // In a catch block the exception is at hand: LogException("LoadFailed", "Could not read the tips"). Exceptions that
+  // are nested in it are logged one by one.
+  static void LogException(const std::exception_ptr& argException = std::current_exception());
+  static void LogException(std::string_view argName, std::string_view argReason,
+                           const std::exception_ptr& argException = std::current_exception());
+  // For what was no exception: the message takes its place.
+  static void LogException(std::string_view argName, std::string_view argReason, std::string_view argMessage);
+  static void ReportException(std::string_view argName, std::string_view argReason,
+                              const std::exception_ptr& argException);
+
+  static void LogToCrashReporter(std::string_view argMessage);
+  static void LogToCrashReporterCustomException(std::string_view argMessage);
+
+  // Each line or exception that is logged.
+  static engine::CallbackList<const std::string&>& onErrorLogged();
+  static engine::CallbackList<const std::string&>& onWarningLogged();
+  static engine::CallbackList<const std::exception_ptr&>& onExceptionLogged();
+
+ private:
+  static void LogErrorAsException(const std::string& text);
+  static std::string CurrentStackTrace();
+};
+
+// An exception as it is reported: with the place and the reason that the one who caught it gave.
+class KSException : public std::exception {
+ public:
+  KSException(std::string_view argName, std::string_view argReason, std::exception_ptr argOriginal);
+  const char* what() const noexcept override { return _message.c_str(); }
+  const std::exception_ptr& originalException() const { return _originalException; }
+
+ private:
+  std::string _message;
+  std::exception_ptr _originalException;
+};
+
+}  // namespace ZOR
