@@ -1,0 +1,26 @@
+#include "ui/framework/localisation/LocKey.h"
+
+namespace ZOR::LocKey {
+
+// Stored data holds these numbers: the first four bytes of the MD5 of the name, or of "Game" and the name.
+static_assert(static_cast<int32_t>(ZOR::TIME_VALUE_MINUTES) == 570883567);
+
+#define LOC_KEY(name, hash) {#name, Enum::name},
+
+std::span<const engine::EnumName<ZOR>> NamesOf(ZOR) {
+  using Enum = ZOR;
+  static constexpr engine::EnumName<Enum> kNames[] = {
+#include "ZORLocKeys.inc"
+  };
+  return kNames;
+}
+
+std::span<const engine::EnumName<Game>> NamesOf(Game) {
+  using Enum = Game;
+  static constexpr engine::EnumName<Enum> kNames[] = {
+#include "GameLocKeys.inc"
+  };
+  return kNames;
+}
+
+}  // namespace ZOR::LocKey

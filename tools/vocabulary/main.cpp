@@ -1,0 +1,175 @@
+// Makes the vocabulary of texts. EN.txt holds every key with its English: from there come the lists of keys that the
+// code compiles. Each language's file becomes the table that the game reads, with hashes for names.
+//
+//   vocabulary TEXTS_FOLDER MADE_FOLDER
+//
+// A line is "KEY = text", with \n for a new line; a comment right above it tells translators what it is for. In EN.txt
+// "KEY (12) = text" limits the letters of all languages, and a key without text is one that nothing shows yet: it reads
+// like its name. The game's own keys begin with "Game.", all others belong to the framework.
+
+#include <nettle/md5.h>
+
+#include <algorithm>
+#include <cstdint>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <regex>
+#include <set>
+#include <sstream>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "ParsedLocalizationInformation.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using Row = ParsedLocalizationInformation;
+
+const std::string kEnglish = "EN";
+const std::string kGamePrefix = "Game.";
+
+int mistakes = 0;
+
+void Complain(const fs::path& file, int line, const std::string& what) {
+  std::cerr << file.string() << ":" << line << ": " << what << "\n";
+  mistakes++;
+}
+
+bool IsGameKey(const std::string& key) {
+  return key.starts_with(kGamePrefix);
+}
+
+// Framework keys hash their name, the game's hash "Game" and theirs.
+int32_t Hash(const std::string& key) {
+  const std::string text = IsGameKey(key) ? "Game" + key.substr(kGamePrefix.size()) : key;
+  md5_ctx context;
+  md5_init(&context);
+  md5_update(&context, text.size(), reinterpret_cast<const uint8_t*>(text.data()));
+  uint8_t digest[4];
+  md5_digest(&context, sizeof digest, digest);
+  return static_cast<int32_t>(digest[0] | digest[1] << 8 | digest[2] << 16 | static_cast<uint32_t>(digest[3]) << 24);
+}
+
+// WINNING_DEAL to "Winning deal".
+std::string ReadableName(const std::string& key) {
+  std::string text = IsGameKey(key) ? key.substr(kGamePrefix.size()) : key;
+  for (size_t i = 0; i < text.size(); i++) {
+    if (text[i] == '_') {
+      text[i] = ' ';
+    } else if (i > 0 && text[i] >= 'A' && text[i] <= 'Z') {
+      text[i] = static_cast<char>(text[i] - 'A' + 'a');
+    }
+  }
+  return text;
+}
+
+std::set<std::string> Placeholders(const std::string& text) {
+  static const std::regex kPlaceholder(R"(\{\d+)");
+  return {std::sregex_token_iterator(text.begin(), text.end(), kPlaceholder), std::sregex_token_iterator()};
+}
+
+int Letters(const std::string& text) {
+  return static_cast<int>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+class Vocabulary {
+ public:
+  // English comes first: it says which keys there are.
+  void Read(const fs::path& file) {
+    static const std::regex kLine(R"((\S+)(?: \((\d+)\))?(?: = (.+))?)");
+    const std::string code = file.stem().string();
+    std::ifstream in(file);
+    std::string line, comment;
+    for (int number = 1; std::getline(in, line); number++) {
+      if (line.empty() || line[0] == '#') {
+        comment = line.empty() ? "" : line.substr(1);
+        continue;
+      }
+      std::smatch parts;
+      if (!std::regex_match(line, parts, kLine)) {
+        Complain(file, number, "not of the form KEY = text");
+        continue;
+      }
+      const std::string key = parts[1], text = parts[3];
+      if (code == kEnglish && !_places.contains(key)) {
+        _places.emplace(key, _rows.size());
+        _rows.emplace_back(comment, parts[2].matched ? std::stoi(parts[2]) : 0, key);
+      }
+      const auto place = _places.find(key);
+      if (place == _places.end()) {
+        Complain(file, number, "no such key in EN.txt: " + key);
+        continue;
+      }
+      Row& row = _rows[place->second];
+      if (!row.AddLanguageValue(code, text.empty() ? ReadableName(key) : text)) Complain(file, number, "twice: " + key);
+      Check(row, text, file, number);
+    }
+  }
+
+  const std::vector<Row>& rows() const { return _rows; }
+
+ private:
+  void Check(const Row& row, const std::string& text, const fs::path& file, int line) {
+    if (Placeholders(text) != Placeholders(row.LanguageTranslations.at(kEnglish)))
+      Complain(file, line, row.Key + " has other placeholders than in English");
+    if (row.CharacterLimit > 0 && Letters(text) > row.CharacterLimit)
+      Complain(file, line,
+               row.Key + " has more than " + std::to_string(row.CharacterLimit) + " letters." + row.Context);
+  }
+
+  std::vector<Row> _rows;
+  std::unordered_map<std::string, size_t> _places;
+};
+
+// What has not changed keeps its date, so that nothing is compiled anew.
+void Write(const fs::path& file, const std::string& content) {
+  std::stringstream old;
+  old << std::ifstream(file, std::ios::binary).rdbuf();
+  if (old.str() == content && fs::exists(file)) return;
+  fs::create_directories(file.parent_path());
+  std::ofstream(file, std::ios::binary) << content;
+}
+
+void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
+  std::string framework, game;
+  std::unordered_map<int32_t, std::string> hashes{{0, "no key"}};
+  for (const Row& row : vocabulary.rows()) {
+    const int32_t hash = Hash(row.Key);
+    const auto [other, isNew] = hashes.emplace(hash, row.Key);
+    if (!isNew) Complain(kEnglish, 0, row.Key + " has the hash of " + other->second);
+    const bool isGame = IsGameKey(row.Key);
+    const std::string name = isGame ? row.Key.substr(kGamePrefix.size()) : row.Key;
+    (isGame ? game : framework) += "LOC_KEY(" + name + ", " + std::to_string(hash) + ")\n";
+  }
+  Write(folder / "ZORLocKeys.inc", framework);
+  Write(folder / "GameLocKeys.inc", game);
+}
+
+void WriteTable(const Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
+  std::string table;
+  for (const Row& row : vocabulary.rows()) {
+    const auto text = row.LanguageTranslations.find(code);
+    if (text != row.LanguageTranslations.end()) table += std::to_string(Hash(row.Key)) + " " + text->second + "\n";
+  }
+  Write(folder / (code + ".txt"), table);
+}
+
+}  // namespace
+
+int main(int, char** arguments) {
+  const fs::path texts = arguments[1], made = arguments[2];
+  std::vector<std::string> codes;
+  for (const fs::directory_entry& entry : fs::directory_iterator(texts)) codes.push_back(entry.path().stem().string());
+  std::sort(codes.begin(), codes.end(), [](const std::string& a, const std::string& b) {
+    return std::pair(a != kEnglish, a) < std::pair(b != kEnglish, b);
+  });
+
+  Vocabulary vocabulary;
+  for (const std::string& code : codes) vocabulary.Read(texts / (code + ".txt"));
+  WriteKeys(vocabulary, made / "include");
+  for (const std::string& code : codes) WriteTable(vocabulary, code, made / "assets/Localization");
+  return mistakes == 0 ? 0 : 1;
+}
