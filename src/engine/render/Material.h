@@ -1,0 +1,92 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <memory>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Geometry.h"
+#include "engine/render/Shader.h"
+
+namespace engine {
+
+class Texture;
+
+// Values for the properties of a shader.
+class ShaderValues {
+ public:
+  float GetFloat(const ShaderProperty& property) const { return GetVector(property).x; }
+  void SetFloat(const ShaderProperty& property, float value) { SetVector(property, {value, 0.0f, 0.0f, 0.0f}); }
+  glm::vec4 GetVector(const ShaderProperty& property) const;
+  void SetVector(const ShaderProperty& property, glm::vec4 value);
+  Color GetColor(const ShaderProperty& property) const;
+  void SetColor(const ShaderProperty& property, const Color& color);
+  std::shared_ptr<Texture> GetTexture(const ShaderProperty& property) const;
+  void SetTexture(const ShaderProperty& property, std::shared_ptr<Texture> texture);
+  void SetFloatArray(const ShaderProperty& property, std::span<const float> values);
+  bool Has(const ShaderProperty& property) const { return Find(property.id()) != nullptr; }
+
+ private:
+  friend class RenderDevice;
+  struct Value {
+    int property;
+    glm::vec4 vector{0.0f};
+    std::shared_ptr<Texture> texture;
+    std::vector<float> array;
+  };
+  const Value* Find(int property) const;
+  Value& Touch(int property);
+
+  std::vector<Value> _values;
+  uint32_t _version = 1;  // changes with every value
+};
+
+// How a surface looks: a shader and values for its properties. Many may share one; a renderer's material() makes a copy
+// for that renderer alone. From a file assets/materials/NAME.xml, or made by code:
+//
+//   <Material shader="shaders/card" mainTexture="cards/atlas" blend="Add" _Tint="0.68 0.82 0.78" _Mask="ui/mask"/>
+//
+// Attributes that begin with "_" are properties: numbers, or the path of a texture.
+class Material final : public Asset, public ShaderValues {
+ public:
+  static std::shared_ptr<Material> Create(std::shared_ptr<Shader> shader);
+  std::shared_ptr<Material> Copy() const;
+
+  const std::shared_ptr<Shader>& shader() const { return _shader; }
+  void shader(std::shared_ptr<Shader> shader);
+
+  // The property `_MainTex`, and how it lies on the surface.
+  std::shared_ptr<Texture> mainTexture() const;
+  void mainTexture(std::shared_ptr<Texture> texture);
+  glm::vec2 mainTextureOffset() const { return _mainTextureOffset; }
+  void mainTextureOffset(glm::vec2 offset);
+  glm::vec2 mainTextureScale() const { return _mainTextureScale; }
+  void mainTextureScale(glm::vec2 scale);
+
+  // The property `_Color`, by which the usual shaders multiply.
+  Color color() const;
+  void color(const Color& color);
+
+  // In place of the shader's own.
+  void blend(BlendMode blend) { _blend = blend; }
+  void cull(CullMode cull) { _cull = cull; }
+  DrawState state(int pass = 0) const;
+
+  // Values that every material has that doesn't set them itself.
+  static ShaderValues& Globals();
+
+ private:
+  friend class RenderDevice;
+  friend class Painter;
+
+  std::shared_ptr<Shader> _shader;
+  glm::vec2 _mainTextureOffset{0.0f};
+  glm::vec2 _mainTextureScale{1.0f};
+  std::optional<BlendMode> _blend;
+  std::optional<CullMode> _cull;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+class Mesh;
+
+// Which mesh an object shows. It is found by the mesh renderer beside it.
+class MeshFilter final : public Component {
+ public:
+  const std::shared_ptr<Mesh>& sharedMesh() const { return _mesh; }
+  void sharedMesh(std::shared_ptr<Mesh> mesh);
+  // A copy for this object alone, made when it is first asked for.
+  const std::shared_ptr<Mesh>& mesh();
+  void mesh(std::shared_ptr<Mesh> mesh);
+
+  void Fields(FieldVisitor& fields) override;
+
+ private:
+  std::shared_ptr<Mesh> _mesh;
+  bool _ownsMesh = false;
+};
+
+class MeshRenderer final : public Renderer {
+ public:
+  Bounds bounds() const override;
+  void Draw(Painter& painter) override;
+
+ private:
+  MeshFilter* filter() const;
+
+  mutable Ref<MeshFilter> _filter;
+};
+
+// Shows a mesh whose vertices follow the bones: transforms that clips move.
+class SkinnedMeshRenderer final : public Renderer {
+ public:
+  const std::shared_ptr<Mesh>& sharedMesh() const { return _mesh; }
+  void sharedMesh(std::shared_ptr<Mesh> mesh) { _mesh = std::move(mesh); }
+  const std::vector<Ref<Transform>>& bones() const { return _bones; }
+  void bones(std::vector<Ref<Transform>> bones) { _bones = std::move(bones); }
+
+  Bounds bounds() const override;
+  void Draw(Painter& painter) override;
+  void Fields(FieldVisitor& fields) override;
+
+ private:
+  std::shared_ptr<Mesh> _mesh;
+  std::vector<Ref<Transform>> _bones;
+  std::vector<glm::mat4> _placements;  // of the bones, kept for its memory
+};
+
+}  // namespace engine

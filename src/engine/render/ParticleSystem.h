@@ -1,0 +1,176 @@
+#pragma once
+
+#include "engine/animation/Curve.h"
+#include "engine/core/EnumNames.h"
+#include "engine/render/Gradient.h"
+#include "engine/render/Renderer.h"
+
+namespace engine {
+
+enum class WithChildren : uint8_t { No, Yes };
+enum class ParticleStop : int32_t { StopEmitting, StopEmittingAndClear };
+// World: particles stay where they are when the emitter moves on.
+enum class ParticleSpace : int32_t { World, Local };
+// Where particles begin and which way they fly. Cone and circle fly outward; box and point fly along the object's y.
+enum class ParticleShape : int32_t { Point, Circle, Sphere, Cone, Box };
+// Which scales make particles larger: all of the tree, or the object's own.
+enum class ParticleScaling : int32_t { Hierarchy, Local };
+
+constexpr auto NamesOf(ParticleSpace) {
+  return Names<ParticleSpace>({{"World", ParticleSpace::World}, {"Local", ParticleSpace::Local}});
+}
+constexpr auto NamesOf(ParticleShape) {
+  return Names<ParticleShape>({{"Point", ParticleShape::Point},
+                               {"Circle", ParticleShape::Circle},
+                               {"Sphere", ParticleShape::Sphere},
+                               {"Cone", ParticleShape::Cone},
+                               {"Box", ParticleShape::Box}});
+}
+constexpr auto NamesOf(ParticleScaling) {
+  return Names<ParticleScaling>({{"Hierarchy", ParticleScaling::Hierarchy}, {"Local", ParticleScaling::Local}});
+}
+
+// What each particle draws one of at random: two numbers, or one for all.
+struct ParticleRange {
+  float min = 0.0f;
+  float max = 0.0f;
+
+  ParticleRange() = default;
+  ParticleRange(float constant) : min(constant), max(constant) {}
+  ParticleRange(float from, float to) : min(from), max(to) {}
+};
+template <>
+struct FieldText<ParticleRange> {
+  static bool Parse(std::string_view text, ParticleRange& range);
+  static std::string Print(const ParticleRange& range);
+};
+
+struct ParticleColors {
+  Color min;
+  Color max;
+
+  ParticleColors() = default;
+  ParticleColors(const Color& constant) : min(constant), max(constant) {}
+  ParticleColors(const Color& from, const Color& to) : min(from), max(to) {}
+};
+template <>
+struct FieldText<ParticleColors> {
+  static bool Parse(std::string_view text, ParticleColors& colors);
+  static std::string Print(const ParticleColors& colors);
+};
+
+// So many at once, at a time after the start of each loop.
+struct ParticleBurst {
+  float time = 0.0f;
+  ParticleRange count = 10.0f;
+  void Fields(FieldVisitor& fields);
+};
+
+// All that makes an effect what it is. Lengths are in units, angles in degrees, times in seconds.
+struct ParticleSettings {
+  float duration = 5.0f;  // of the emission
+  bool loop = false;
+  bool playOnAwake = true;
+  bool prewarm = false;  // a loop starts as if it had played for a while
+  ParticleRange startDelay;
+  ParticleRange startLifetime = 1.0f;
+  ParticleRange startSpeed = 1.0f;
+  ParticleRange startSize = 1.0f;
+  ParticleRange startRotation;
+  ParticleColors startColor;
+  ParticleRange spin;            // degrees a second
+  float gravity = 0.0f;          // units a second, each second, downwards
+  float gravityModifier = 1.0f;  // by which it is multiplied
+  float drag = 0.0f;             // part of the speed that is lost in a second
+  int maxParticles = 1000;
+  ParticleSpace space = ParticleSpace::World;
+  ParticleScaling scaling = ParticleScaling::Hierarchy;
+  float simulationSpeed = 1.0f;
+  bool useUnscaledTime = false;
+
+  float rateOverTime = 0.0f;      // particles a second
+  float rateOverDistance = 0.0f;  // and for each unit that the emitter moves
+  std::vector<ParticleBurst> bursts;
+
+  ParticleShape shape = ParticleShape::Point;
+  float shapeRadius = 1.0f;
+  float shapeAngle = 25.0f;       // of a cone, from its axis to its side
+  float shapeArc = 360.0f;        // of a circle
+  glm::vec3 shapeScale{1.0f};     // the size of a box; stretches the others
+  bool shapeSurfaceOnly = false;  // begin on the edge instead of inside
+
+  Curve sizeOverLifetime;  // over 0 to 1, times the start size; empty: it stays
+  Gradient colorOverLifetime;
+  int tilesX = 1;  // the texture holds so many pictures; each particle shows one of them
+  int tilesY = 1;
+  float stretch = 0.0f;  // longer along its way, by this many seconds of it
+
+  void Fields(FieldVisitor& fields);
+};
+
+// Many small pictures that fly, turn and fade.
+class ParticleSystem final : public Renderer {
+ public:
+  // May be changed at any time; what is flying keeps the values that it began with.
+  ParticleSettings settings;
+
+  void Play(WithChildren children = WithChildren::Yes);
+  void Pause(WithChildren children = WithChildren::Yes);
+  void Stop(WithChildren children = WithChildren::Yes, ParticleStop behavior = ParticleStop::StopEmitting);
+  void Clear(WithChildren children = WithChildren::Yes);
+  // Runs ahead by so many seconds, from the start or from where it is, and pauses there.
+  enum class From : uint8_t { Start, Now };
+  void Simulate(float seconds, WithChildren children = WithChildren::Yes, From from = From::Start);
+  // So many now, whether it plays or not.
+  void Emit(int count);
+
+  bool isPlaying() const { return _state == State::Playing; }
+  bool isEmitting() const { return _state == State::Playing && _emitting; }
+  bool isPaused() const { return _state == State::Paused; }
+  // It emits or some still fly.
+  bool IsAlive(WithChildren children = WithChildren::Yes) const;
+  int particleCount() const { return static_cast<int>(_particles.size()); }
+  // Seconds since it began to play, in this loop.
+  float time() const { return _time; }
+  void time(float seconds) { _time = seconds; }
+
+  Bounds bounds() const override;
+  glm::vec3 sortingPoint() const override;
+  void Draw(Painter& painter) override;
+  void Fields(FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnEnable() override;
+  void OnLateFrame() override;
+
+ private:
+  enum class State : uint8_t { Stopped, Playing, Paused };
+  struct Particle {
+    glm::vec3 position;
+    glm::vec3 velocity;
+    Color color;
+    float size;
+    float rotation;
+    float spin;
+    float age;
+    float lifetime;
+    int tile;
+  };
+
+  template <class Work>
+  void EachSystem(WithChildren children, Work work);
+  void Advance(float seconds);
+  void EmitFor(float seconds, glm::vec3 from);
+  void Add(glm::vec3 emitter, float age);
+
+  std::vector<Particle> _particles;
+  glm::vec3 _lastPosition{0.0f};
+  float _time = 0.0f;
+  float _delay = 0.0f;
+  float _owed = 0.0f;  // parts of particles that are due
+  State _state = State::Stopped;
+  bool _emitting = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/Bounds.h"
+#include "engine/render/Painter.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Camera;
+class Material;
+
+// The base of all components that show something: meshes, sprites, particles, trails, canvases. Cameras draw those on
+// the layers that they see: by sorting order, then from far to near.
+//
+// A class that overrides OnEnable or OnDisable calls Renderer's.
+class Renderer : public Component {
+ public:
+  // What it is drawn with. The shared one may belong to many: a change shows on all. The other is a copy for this
+  // renderer alone, made when it is first asked for.
+  const std::shared_ptr<Material>& sharedMaterial() const;
+  void sharedMaterial(std::shared_ptr<Material> material);
+  const std::shared_ptr<Material>& material();
+  void material(std::shared_ptr<Material> material);
+  // One for each part of a mesh; the usual renderer has one.
+  const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return _materials; }
+  void sharedMaterials(std::vector<std::shared_ptr<Material>> materials) { _materials = std::move(materials); }
+
+  int sortingOrder() const { return _sortingOrder; }
+  void sortingOrder(int order) { _sortingOrder = order; }
+
+  // The box around it, in the world.
+  virtual Bounds bounds() const = 0;
+  // A camera has it in view and it is drawn.
+  bool isVisible() const { return _lastSeen; }
+
+  // Hands over its triangles. Called for each camera that draws it, in the order of drawing.
+  virtual void Draw(Painter& painter) = 0;
+
+  // Where it stands among those of the same sorting order: the point whose distance counts.
+  virtual glm::vec3 sortingPoint() const { return bounds().center; }
+  // Canvases are drawn by one camera only, or by none.
+  virtual bool IsDrawnBy(const Camera& camera) const { return true; }
+  // Drawn after all cameras, in pixels of the screen, the lower left at 0,0.
+  virtual bool isOverlay() const { return false; }
+
+  void Fields(FieldVisitor& fields) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  friend class RenderDevice;
+
+  std::vector<std::shared_ptr<Material>> _materials;
+  int _sortingOrder = 0;
+  int _index = -1;  // among those that are active
+  bool _ownsMaterial = false;
+  bool _lastSeen = false;
+};
+
+}  // namespace engine

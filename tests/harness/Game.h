@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+#include "engine/render/Screen.h"
+
+namespace engine {
+class SceneObject;
+class Texture;
+}  // namespace engine
+
+// A game as a player has it, for tests: a scene on a screen of any size, without a display, whose time only moves when
+// the test says so. Everything of it is gone when this object ends, state of classes included.
+//
+//   Game game("scenes/Main", {.width = 1080, .height = 1920});
+//   game.Tap({540, 200});
+//   game.Run(1.0);
+//   game.SavePicture("menu");
+class Game {
+ public:
+  // Without a scene the world is empty, for tests that build their own objects.
+  explicit Game(const std::string& scene = {}, const engine::Screen::Device& screen = {});
+  ~Game();
+  Game(const Game&) = delete;
+  Game& operator=(const Game&) = delete;
+
+  // One frame, or as many as fit into some seconds of the game.
+  void Step(double seconds = 1.0 / 60.0);
+  void Run(double seconds);
+  // Frames until it holds. False when it didn't within so many seconds of the game.
+  bool RunUntil(const std::function<bool()>& condition, double seconds = 10.0);
+
+  // Fingers, in pixels from the lower left. Each of these runs the frames that it needs.
+  void Press(glm::vec2 position, int finger = 0);
+  void Move(glm::vec2 position, int finger = 0);
+  void Release(int finger = 0);
+  void Tap(glm::vec2 position);
+  void Drag(glm::vec2 from, glm::vec2 to, double seconds = 0.2);
+  // The middle of an object as its camera shows it, in pixels.
+  glm::vec2 PlaceOf(engine::Ref<engine::SceneObject> object) const;
+  void Tap(engine::Ref<engine::SceneObject> object) { Tap(PlaceOf(object)); }
+
+  // What the screen shows.
+  std::shared_ptr<engine::Texture> Picture();
+  engine::Color PixelAt(glm::vec2 position);
+  // As build/pictures/NAME.png, for looking.
+  void SavePicture(const std::string& name);
+
+ private:
+  glm::vec2 _fingers[10];
+};
