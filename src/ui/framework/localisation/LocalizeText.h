@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/EnumNames.h"
+#include "engine/scene/Component.h"
+#include "ui/framework/localisation/LocString.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+enum class StringModification : int32_t { None = 0, ToUpper = 1, ToLower = 2 };
+constexpr auto NamesOf(StringModification) {
+  using Mod = StringModification;
+  return engine::Names<Mod>({{"None", Mod::None}, {"ToUpper", Mod::ToUpper}, {"ToLower", Mod::ToLower}});
+}
+
+// Puts the text of a key on the label of the same object when it is enabled. Code may give it another key with
+// arguments. Sizes that a designer wrote into the label's own text ("<size=80>") outlive the translation.
+class LocalizeText : public engine::Component {
+ public:
+  void SetOverrideId(LocString argText, std::vector<LocArgument> argParams = {});
+  void RevertOverride();
+  void ApplyLocalizationChange();
+  // Of the text that it shows now: the override, or its own.
+  bool HasValidKey() const { return activeText().IsValid(); }
+
+  // Empties the label, whose letters may come from fonts that the change lets go. For those who listen to the events of
+  // ZORLocalization; the component itself doesn't.
+  void HandleLocalizationWillChange();
+  void HandleLocalizationChanged() { ApplyLocalizationChange(); }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnEnable() override;
+
+ private:
+  const LocString& activeText() const { return isOverriden ? overrideText : text; }
+  void SetText(std::string argText);
+
+  LocString text;
+  bool isSetInCode = false;  // enabling it leaves the label alone until code gives it a text
+  bool alwaysUseEnglish = false;
+  StringModification stringMod = StringModification::None;
+
+  bool isOverriden = false;
+  LocString overrideText;
+  std::vector<LocArgument> overrideParams;
+  std::vector<std::string> origSizeTags;
+  bool hasSizeTags = false;  // they were collected
+  engine::Ref<engine::Label> targetText;
+};
+
+}  // namespace ZOR
