@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+// A typeface by family name, as installed on the machine or shipped below assets/fonts.
+class Font : public Definition {
+ public:
+  const std::string& family() const { return _family; }
+  int weight() const { return _weight; }  // 400 is normal, 700 bold
+  // Figures of one width, so that a running clock stands still.
+  bool tabularFigures() const { return _tabularFigures; }
+
+  // What stands in for letters that a label's own font lacks: that of the present language. Labels are laid out anew.
+  static const std::vector<Ref<Font>>& fallbacks();
+  static void fallbacks(std::vector<Ref<Font>> fonts);
+
+  void Fields(FieldVisitor& fields) override;
+
+ private:
+  std::string _family = "Inter";
+  int _weight = 400;
+  bool _tabularFigures = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Geometry.h"
+
+namespace engine {
+
+// What letters are drawn with, beside their colour: a line round them and a shadow under them. Lengths are shares of
+// the font size, so that one serves all sizes.
+class TextMaterial : public Definition {
+ public:
+  Color outlineColor = Color::Clear;
+  float outlineWidth = 0.0f;
+  Color underlayColor = Color::Clear;
+  glm::vec2 underlayOffset{0.0f, -0.04f};
+  float underlaySoftness = 0.0f;
+
+  void Fields(FieldVisitor& fields) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Fades, locks or lets touches through a whole part of a canvas.
+class CanvasGroup : public Component {
+ public:
+  float alpha() const { return _alpha; }
+  void alpha(float alpha);
+  bool interactable() const { return _interactable; }
+  void interactable(bool interactable);
+  bool blocksTouches() const { return _blocksTouches; }
+  void blocksTouches(bool blocks) { _blocksTouches = blocks; }
+  // Whatever the groups above say.
+  bool ignoresParentGroups() const { return _ignoresParentGroups; }
+  void ignoresParentGroups(bool ignores);
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  float _alpha = 1.0f;
+  bool _interactable = true;
+  bool _blocksTouches = true;
+  bool _ignoresParentGroups = false;
+};
+
+}  // namespace engine

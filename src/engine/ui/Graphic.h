@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <memory>
+
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Canvas;
+class GraphicMesh;
+class Material;
+class Texture;
+
+// Something flat that a canvas draws and that touches can meet: the base of images and labels. A class of its own draws
+// by overriding OnDraw and calls Redraw when the result would be another.
+class Graphic : public Component {
+ public:
+  Color color() const { return _color; }
+  void color(Color color);
+  float alpha() const { return _color.a; }
+  void alpha(float alpha) { color(_color.WithAlpha(alpha)); }
+
+  // A second colour, by which the first one is multiplied: controls show their states with it. The change takes real
+  // time, whatever the time scale.
+  Color tint() const { return _tint; }
+  void FadeTint(Color tint, float seconds);
+
+  // Missing for the usual one.
+  const std::shared_ptr<Material>& material() const { return _material; }
+  void material(std::shared_ptr<Material> material);
+  virtual std::shared_ptr<Texture> mainTexture() const;  // missing for plain colour
+
+  bool takesTouches() const { return _takesTouches; }
+  void takesTouches(bool takes) { _takesTouches = takes; }
+  // Whether masks above it count.
+  bool maskable() const { return _maskable; }
+  void maskable(bool maskable);
+
+  Ref<Canvas> canvas() const;  // the nearest one above; missing when it isn't on one
+  void Redraw();
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  Graphic();
+  ~Graphic() override;
+
+  // Adds its triangles, in its own space and without its colours.
+  virtual void OnDraw(GraphicMesh& mesh) = 0;
+  // Whether a point of its rectangle counts as touched.
+  virtual bool IsTouchedAt(glm::vec2 localPoint) const { return true; }
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnRectChanged() override;
+  void OnParentChanged() override;
+
+ private:
+  friend class CanvasDrawing;
+  friend class TintFades;
+
+  Color _color;
+  Color _tint;
+  std::shared_ptr<Material> _material;
+  bool _takesTouches = true;
+  bool _maskable = true;
+  bool _needsRedraw = true;
+};
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/EnumNames.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+class Sprite;
+
+enum class ImageType : int32_t {
+  Simple = 0,
+  Sliced = 1,  // corners keep their size, edges and middle stretch
+  Tiled = 2,   // the same, but edges and middle repeat
+  Filled = 3,  // only a part shows, see fillAmount
+};
+constexpr auto NamesOf(ImageType) {
+  return Names<ImageType>({{"Simple", ImageType::Simple},
+                           {"Sliced", ImageType::Sliced},
+                           {"Tiled", ImageType::Tiled},
+                           {"Filled", ImageType::Filled}});
+}
+
+enum class FillMethod : int32_t { Horizontal = 0, Vertical = 1, Radial = 2 };
+constexpr auto NamesOf(FillMethod) {
+  return Names<FillMethod>(
+      {{"Horizontal", FillMethod::Horizontal}, {"Vertical", FillMethod::Vertical}, {"Radial", FillMethod::Radial}});
+}
+
+// Shows a sprite, or a plain rectangle without one.
+class Image : public Graphic, public virtual LayoutItem {
+ public:
+  const std::shared_ptr<Sprite>& sprite() const { return _sprite; }
+  void sprite(std::shared_ptr<Sprite> sprite);
+  ImageType type() const { return _type; }
+  void type(ImageType type);
+
+  // Fits the picture into the rectangle without distorting it. Only for simple and filled ones.
+  bool preserveAspect() const { return _preserveAspect; }
+  void preserveAspect(bool preserve);
+  // For sliced and tiled ones: larger values draw finer borders and tiles.
+  float pixelsPerUnitMultiplier() const { return _pixelsPerUnitMultiplier; }
+  void pixelsPerUnitMultiplier(float multiplier);
+  bool fillsCenter() const { return _fillsCenter; }
+  void fillsCenter(bool fills);
+
+  // 0 shows nothing, 1 all.
+  float fillAmount() const { return _fillAmount; }
+  void fillAmount(float amount);
+  FillMethod fillMethod() const { return _fillMethod; }
+  void fillMethod(FillMethod method);
+  // From the right, the top, or against the clock. Radial ones start at the top.
+  bool fillsBackwards() const { return _fillsBackwards; }
+  void fillsBackwards(bool backwards);
+
+  // Takes the size of the picture.
+  void SetNativeSize();
+
+  std::shared_ptr<Texture> mainTexture() const override;
+  LayoutSize layoutSize(Axis axis) const override;
+  void Fields(FieldVisitor& fields) override;
+
+ protected:
+  void OnDraw(GraphicMesh& mesh) override;
+
+ private:
+  std::shared_ptr<Sprite> _sprite;
+  ImageType _type = ImageType::Simple;
+  FillMethod _fillMethod = FillMethod::Horizontal;
+  float _fillAmount = 1.0f;
+  float _pixelsPerUnitMultiplier = 1.0f;
+  bool _preserveAspect = false;
+  bool _fillsCenter = true;
+  bool _fillsBackwards = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Fields.h"
+#include "engine/ui/Alignment.h"
+#include "engine/ui/Layout.h"
+
+namespace engine {
+
+// Room along the inner edges. In files: one number for all, or left, right, top and bottom.
+struct Padding {
+  int left = 0, right = 0, top = 0, bottom = 0;
+
+  int On(Axis axis) const { return axis == Axis::Horizontal ? left + right : top + bottom; }
+  bool operator==(const Padding&) const = default;
+};
+
+template <>
+struct FieldText<Padding> {
+  static bool Parse(std::string_view text, Padding& value);
+  static std::string Print(const Padding& value);
+};
+
+// The base of layouts that arrange their active children. A derived class overrides the two passes: Measure works out
+// what the group asks for, Arrange places the children. Each runs for the width first.
+class LayoutGroup : public Component, public virtual LayoutItem, public virtual LayoutArranger {
+ public:
+  Padding padding() const { return _padding; }
+  void padding(Padding padding) { SetProperty(_padding, padding); }
+  Alignment childAlignment() const { return _childAlignment; }
+  void childAlignment(Alignment alignment) { SetProperty(_childAlignment, alignment); }
+
+  // Gathers the children when called for the width; derived classes call it first.
+  void Measure(Axis axis) override;
+  LayoutSize layoutSize(Axis axis) const override { return _sizes[static_cast<size_t>(axis)]; }
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override { MarkChanged(); }
+
+ protected:
+  // The children that count: active, with a rectangle, and not told to ignore layouts.
+  const std::vector<RectTransform*>& layoutChildren() const { return _layoutChildren; }
+  void SetLayoutSize(Axis axis, LayoutSize size) { _sizes[static_cast<size_t>(axis)] = size; }
+
+  // Where the first child begins, from the left or top edge, when all of them need so much room (without padding).
+  float GetStartOffset(Axis axis, float required) const;
+  float AlignmentOn(Axis axis) const;
+  // Puts a child at a distance from the left or top edge.
+  static void SetChildAlongAxis(RectTransform& child, Axis axis, float position);
+  static void SetChildAlongAxis(RectTransform& child, Axis axis, float position, float size);
+
+  // Changes a field and has the layout rebuilt, if the value is another.
+  template <class T>
+  void SetProperty(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    MarkChanged();
+  }
+  void MarkChanged();
+
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnRectChanged() override;
+  void OnChildrenChanged();
+
+ private:
+  Padding _padding;
+  Alignment _childAlignment = Alignment::TopLeft;
+  std::vector<RectTransform*> _layoutChildren;
+  std::array<LayoutSize, 2> _sizes;
+};
+
+}  // namespace engine

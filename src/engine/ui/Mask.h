@@ -1,0 +1,44 @@
+#pragma once
+
+#include <glm/vec4.hpp>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// Shows what is below its object only inside the object's rectangle, for touches, too.
+class RectMask : public Component {
+ public:
+  // Moves the edges inwards: left, bottom, right, top.
+  glm::vec4 padding() const { return _padding; }
+  void padding(glm::vec4 padding);
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  glm::vec4 _padding{0.0f};
+};
+
+// The same by the shape of the graphic on its object, with that graphic's soft edges. Of several, the innermost counts.
+class Mask : public Component {
+ public:
+  bool showsGraphic() const { return _showsGraphic; }
+  void showsGraphic(bool shows);
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  bool _showsGraphic = true;
+};
+
+}  // namespace engine

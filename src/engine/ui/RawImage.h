@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// Shows a texture, or a part of it: for pictures that are loaded, drawn or photographed at run time.
+class RawImage : public Graphic {
+ public:
+  const std::shared_ptr<Texture>& texture() const { return _texture; }
+  void texture(std::shared_ptr<Texture> texture);
+  // The part that shows, in shares of the texture; beyond 0 to 1 the texture's wrap mode counts.
+  Rect uvRect() const { return _uvRect; }
+  void uvRect(Rect uv);
+
+  void SetNativeSize();
+
+  std::shared_ptr<Texture> mainTexture() const override { return _texture; }
+  void Fields(FieldVisitor& fields) override;
+
+ protected:
+  void OnDraw(GraphicMesh& mesh) override;
+
+ private:
+  std::shared_ptr<Texture> _texture;
+  Rect _uvRect{0.0f, 0.0f, 1.0f, 1.0f};
+};
+
+}  // namespace engine

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/EnumNames.h"
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+class FieldVisitor;
+class Graphic;
+
+enum class ControlState : int32_t { Normal = 0, Highlighted = 1, Pressed = 2, Selected = 3, Disabled = 4 };
+
+// The colours that a control's states lay over a graphic, and how long a change between them takes.
+struct ColorBlock {
+  Color normal = Color::White;
+  Color highlighted = Color::White;
+  Color pressed{0.8f, 0.8f, 0.8f, 1.0f};
+  Color selected = Color::White;
+  Color disabled{1.0f, 1.0f, 1.0f, 0.38f};
+  float multiplier = 1.0f;
+  float fadeDuration = 0.1f;
+
+  // With the multiplier.
+  Color ColorOf(ControlState state) const;
+  void Fields(FieldVisitor& fields);
+  bool operator==(const ColorBlock&) const = default;
+};
+
+// The base of all controls: whether it can be used, and how its state shows.
+class Selectable : public Component,
+                   public virtual PointerDownHandler,
+                   public virtual PointerUpHandler,
+                   public virtual PointerEnterHandler,
+                   public virtual PointerExitHandler {
+ public:
+  // Its own switch.
+  bool interactable() const { return _interactable; }
+  void interactable(bool interactable);
+  // Also none of the groups above forbids it.
+  bool IsInteractable() const { return _interactable && _groupsAllow; }
+
+  const ColorBlock& colors() const { return _colors; }
+  void colors(const ColorBlock& colors);
+  // What the colours are laid over: by default the graphic on its own object.
+  Ref<Graphic> targetGraphic() const { return _targetGraphic; }
+  void targetGraphic(Ref<Graphic> graphic);
+
+  ControlState controlState() const;
+
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override;
+  void OnPointerEnter(PointerEvent& event) override;
+  void OnPointerExit(PointerEvent& event) override;
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  // Called when the state changes and when its look may be another. Derived classes add looks of their own.
+  virtual void DoStateTransition(ControlState state, bool instantly);
+  void ShowState(bool instantly);
+  bool isPressed() const { return _isPressed; }
+
+  void OnWake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnParentChanged() override;
+
+ private:
+  friend class CanvasGroup;
+  void ReadGroups();
+
+  ColorBlock _colors;
+  Ref<Graphic> _targetGraphic;
+  bool _interactable = true;
+  bool _groupsAllow = true;
+  bool _isPressed = false;
+  bool _isInside = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/ui/Selectable.h"
+
+namespace engine {
+
+class ToggleGroup;
+
+// An on/off control with a mark that shows while it is on.
+class Toggle : public Selectable, public virtual PointerClickHandler {
+ public:
+  CallbackList<bool> onValueChanged;  // every real change, made by code, too
+
+  bool isOn() const { return _isOn; }
+  void isOn(bool on) { Set(on, Notice::Send); }
+  void SetIsOnWithoutNotify(bool on) { Set(on, Notice::None); }
+
+  Ref<Graphic> mark() const { return _mark; }
+  void mark(Ref<Graphic> mark);
+  Ref<ToggleGroup> group() const { return _group; }
+  void group(Ref<ToggleGroup> group);
+
+  void OnPointerClick(PointerEvent& event) override;
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  friend class ToggleGroup;
+  enum class Notice : uint8_t { Send, None };
+  void Set(bool on, Notice notice);
+  void ShowMark(bool instantly);
+
+  Ref<Graphic> _mark;
+  Ref<ToggleGroup> _group;
+  bool _isOn = false;
+};
+
+}  // namespace engine

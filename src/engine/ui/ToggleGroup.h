@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class Toggle;
+
+// Of its toggles only one is on at a time.
+class ToggleGroup : public Component {
+ public:
+  // Whether a tap can switch off the one that is on.
+  bool allowsNone() const { return _allowsNone; }
+  void allowsNone(bool allows) { _allowsNone = allows; }
+
+  bool IsAnyOn() const { return static_cast<bool>(GetFirstOn()); }
+  Ref<Toggle> GetFirstOn() const;
+  void SwitchAllOff();
+
+  void Fields(FieldVisitor& fields) override;
+
+ private:
+  friend class Toggle;
+  std::vector<Ref<Toggle>> _toggles;
+  bool _allowsNone = false;
+};
+
+}  // namespace engine
