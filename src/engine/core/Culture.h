@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -20,13 +21,24 @@ struct NumberFormat {
   int percentDecimals = 2;
 };
 
+// How dates are written. The patterns are made of the parts that DateTime::ToText knows.
+struct DateFormat {
+  std::string shortDate, longDate, monthDay, yearMonth, shortTime, longTime;
+  std::array<std::string, 12> months;       // beside a day: "5 marca"
+  std::array<std::string, 12> monthsAlone;  // "marzec"
+  std::array<std::string, 12> shortMonths;
+  std::array<std::string, 7> days;  // from Sunday on
+  std::array<std::string, 7> shortDays;
+  std::string morning, afternoon;  // AM, PM
+};
+
 // The habits of a language in a country: numbers, dates, sorting and letter case. One made by default is the invariant
 // culture, which everything uses unless another is named, and which stored texts rely on. Copies are cheap.
 class Culture {
  public:
   Culture();
   static const Culture& Invariant();
-  // "de-AT", in any letter case. False, and no change, when there is no such language or country.
+  // "de-AT", in any letter case. False, and no change, when that language isn't at home in that country.
   static bool Find(std::string_view name, Culture& culture);
   // A language in its main country: "fr" gives fr-FR. The invariant culture when the language is unknown.
   static Culture OfLanguage(std::string_view language);
@@ -34,6 +46,7 @@ class Culture {
   // "de-AT"; empty for the invariant one.
   const std::string& name() const;
   const NumberFormat& numberFormat() const;
+  const DateFormat& dateFormat() const;
 
   // Below, at or above 0, by the order in which readers of the language expect texts.
   int Compare(std::string_view a, std::string_view b) const;
@@ -45,9 +58,9 @@ class Culture {
   bool operator==(const Culture& other) const { return name() == other.name(); }
 
  private:
-  friend class DatePatterns;
   struct Data;
   explicit Culture(std::shared_ptr<const Data> data);
+  static Culture Load(const std::string& name);
 
   std::shared_ptr<const Data> _data;
 };

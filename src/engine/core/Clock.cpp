@@ -1,0 +1,161 @@
+#include "engine/core/Clock.h"
+
+#include <unicode/basictz.h>
+#include <unicode/timezone.h>
+#include <unicode/unistr.h>
+
+#include <chrono>
+
+#include "engine/core/Log.h"
+#include "engine/core/PerGame.h"
+
+namespace engine {
+
+namespace {
+
+using Steady = std::chrono::steady_clock;
+
+struct Times {
+  float delta = 0.0f;
+  float unscaledDelta = 0.0f;
+  float smoothDelta = 0.0f;
+  float scale = 1.0f;
+  double time = 0.0;
+  double unscaledTime = 0.0;
+  double sceneLoadedAt = 0.0;
+  int64_t frame = 0;
+
+  std::optional<DateTime> heldDate;
+  double heldRealTime = 0.0;
+  Steady::time_point start = Steady::now();
+
+  std::shared_ptr<const icu::BasicTimeZone> zone;
+};
+
+Times& State() {
+  static PerGame<Times> times;
+  return *times;
+}
+
+std::shared_ptr<const icu::BasicTimeZone> Basic(icu::TimeZone* zone) {
+  const std::shared_ptr<icu::TimeZone> owner(zone);
+  return std::dynamic_pointer_cast<const icu::BasicTimeZone>(owner);
+}
+
+const icu::BasicTimeZone& Zone() {
+  auto& zone = State().zone;
+  if (!zone) zone = Basic(icu::TimeZone::detectHostTimeZone());
+  if (!zone) zone = Basic(icu::TimeZone::createTimeZone("UTC"));
+  return *zone;
+}
+
+// The library counts milliseconds since 1970 in a double.
+double ToLibrary(DateTime date) {
+  return static_cast<double>(date.ToUnixMilliseconds());
+}
+
+}  // namespace
+
+float Clock::deltaTime() {
+  return State().delta;
+}
+float Clock::unscaledDeltaTime() {
+  return State().unscaledDelta;
+}
+float Clock::smoothDeltaTime() {
+  return State().smoothDelta;
+}
+double Clock::time() {
+  return State().time;
+}
+double Clock::unscaledTime() {
+  return State().unscaledTime;
+}
+double Clock::timeSinceLevelLoad() {
+  return State().time - State().sceneLoadedAt;
+}
+int64_t Clock::frameCount() {
+  return State().frame;
+}
+float Clock::timeScale() {
+  return State().scale;
+}
+void Clock::timeScale(float scale) {
+  State().scale = scale;
+}
+
+double Clock::realtimeSinceStartup() {
+  const Times& times = State();
+  if (times.heldDate) return times.heldRealTime;
+  return std::chrono::duration<double>(Steady::now() - times.start).count();
+}
+
+DateTime Clock::UtcNow() {
+  if (const auto& held = State().heldDate) return *held;
+  const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+  const int64_t ticks = std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
+  return DateTime::FromUnixSeconds(0).AddTicks(ticks);
+}
+
+DateTime Clock::Now() {
+  return UtcNow().ToLocalTime();
+}
+
+std::string Clock::zone() {
+  icu::UnicodeString id;
+  std::string name;
+  return Zone().getID(id).toUTF8String(name);
+}
+
+void Clock::zone(const std::string& name) {
+  const auto zone = Basic(icu::TimeZone::createTimeZone(icu::UnicodeString::fromUTF8(name)));
+  if (!zone || *zone == icu::TimeZone::getUnknown()) {
+    LogError("Unknown time zone " + name);
+    return;
+  }
+  State().zone = zone;
+}
+
+TimeSpan Clock::UtcOffset(DateTime utc) {
+  int32_t standard = 0, daylight = 0;
+  UErrorCode status = U_ZERO_ERROR;
+  Zone().getOffset(ToLibrary(utc), false, standard, daylight, status);
+  return TimeSpan::FromMilliseconds(standard + daylight);
+}
+
+TimeSpan Clock::LocalOffset(DateTime local) {
+  int32_t standard = 0, daylight = 0;
+  UErrorCode status = U_ZERO_ERROR;
+  Zone().getOffsetFromLocal(ToLibrary(local), UCAL_TZ_LOCAL_STANDARD_FORMER, UCAL_TZ_LOCAL_STANDARD_FORMER, standard,
+                            daylight, status);
+  return TimeSpan::FromMilliseconds(standard + daylight);
+}
+
+void Clock::Advance(double seconds) {
+  Times& times = State();
+  times.unscaledDelta = static_cast<float>(seconds);
+  times.delta = static_cast<float>(seconds * times.scale);
+  times.smoothDelta = times.frame == 0 ? times.delta : times.smoothDelta + (times.delta - times.smoothDelta) * 0.2f;
+  times.unscaledTime += seconds;
+  times.time += seconds * times.scale;
+  ++times.frame;
+  if (times.heldDate) Wait(seconds);
+}
+
+void Clock::OnSceneLoaded() {
+  State().sceneLoadedAt = time();
+}
+
+void Clock::Hold(DateTime utcNow) {
+  State().heldRealTime = realtimeSinceStartup();
+  State().heldDate = utcNow.WithKind(DateTime::Kind::Utc);
+}
+
+void Clock::Wait(double seconds) {
+  Times& times = State();
+  if (!times.heldDate) return;
+  times.heldRealTime += seconds;
+  *times.heldDate += TimeSpan::FromTicks(static_cast<int64_t>(std::llround(seconds * TimeSpan::kTicksPerSecond)));
+}
+
+}  // namespace engine
