@@ -1,32 +1,76 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <iterator>
-#include <list>
+#include <optional>
 #include <unordered_map>
+#include <utility>
+#include <vector>
 
 namespace ZOR {
 
-// A set that remembers the order in which its elements came. Adding, removing and asking take constant time. It must
-// not change while it is walked over.
+// A set that remembers the order in which its elements came. Adding, removing and asking take constant time. While it
+// is walked over, elements may go, and are not met any more; new ones may not come.
 template <class T>
 class OrderedSet {
  public:
-  OrderedSet() = default;
-  OrderedSet(const OrderedSet&) = delete;
-  OrderedSet& operator=(const OrderedSet&) = delete;
+  class Iterator {
+   public:
+    using iterator_category = std::forward_iterator_tag;
+    using value_type = T;
+    using pointer = const T*;
+    using reference = const T&;
+    using difference_type = std::ptrdiff_t;
+
+    Iterator() = default;
+    const T& operator*() const { return *(*_order)[_at]; }
+    const T* operator->() const { return &**this; }
+    Iterator& operator++() {
+      ++_at;
+      SkipGaps();
+      return *this;
+    }
+    Iterator operator++(int) {
+      Iterator before = *this;
+      ++*this;
+      return before;
+    }
+    bool operator==(const Iterator& other) const { return _at == other._at; }
+
+   private:
+    friend class OrderedSet;
+    Iterator(const std::vector<std::optional<T>>& order, size_t at) : _order(&order), _at(at) { SkipGaps(); }
+    void SkipGaps() {
+      while (_at < _order->size() && !(*_order)[_at]) ++_at;
+      if (_at >= _order->size()) _at = kEnd;
+    }
+
+    const std::vector<std::optional<T>>* _order = nullptr;
+    size_t _at = 0;
+  };
 
   // False when it was there already; it then keeps its place.
   bool Add(const T& element) {
-    const auto [entry, isNew] = _places.try_emplace(element);
-    if (isNew) entry->second = _order.insert(_order.end(), element);
-    return isNew;
+    const auto [place, isNew] = _places.try_emplace(element, _order.size());
+    if (!isNew) return false;
+    if (_order.size() > 32 && _order.size() > 2 * _places.size()) {
+      CloseGaps();
+      place->second = _order.size();
+    }
+    _order.emplace_back(element);
+    return true;
   }
   bool Remove(const T& element) {
-    const auto entry = _places.find(element);
-    if (entry == _places.end()) return false;
-    _order.erase(entry->second);
-    _places.erase(entry);
+    const auto place = _places.find(element);
+    if (place == _places.end()) return false;
+    const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);  // its end may look here again
+    _places.erase(place);
+    if (_places.empty()) {
+      _order.clear();
+      _first = 0;
+    }
+    while (_first < _order.size() && !_order[_first]) ++_first;
     return true;
   }
   bool Contains(const T& element) const { return _places.contains(element); }
@@ -34,14 +78,24 @@ class OrderedSet {
   void Clear() {
     _places.clear();
     _order.clear();
+    _first = 0;
   }
 
-  auto begin() const { return _order.cbegin(); }
-  auto end() const { return _order.cend(); }
+  Iterator begin() const { return Iterator(_order, _first); }
+  Iterator end() const { return Iterator(_order, kEnd); }
 
  private:
-  std::unordered_map<T, typename std::list<T>::iterator> _places;
-  std::list<T> _order;
+  static constexpr size_t kEnd = ~size_t{0};
+
+  void CloseGaps() {
+    std::erase(_order, std::nullopt);
+    for (size_t i = 0; i < _order.size(); ++i) _places.find(*_order[i])->second = i;
+    _first = 0;
+  }
+
+  std::vector<std::optional<T>> _order;  // with a gap where an element was taken out
+  std::unordered_map<T, size_t> _places;
+  size_t _first = 0;
 };
 
 }  // namespace ZOR

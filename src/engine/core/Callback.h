@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <tuple>
 #include <type_traits>
@@ -11,6 +12,23 @@
 
 namespace engine {
 
+template <class Work, class Given, size_t... I>
+constexpr bool Takes(std::index_sequence<I...>) {
+  return std::is_invocable_v<Work, std::tuple_element_t<I, Given>...>;
+}
+
+// How many of the given arguments a function takes, counted from the first; -1 when it takes others.
+template <class Work, class Given, int kCount = std::tuple_size_v<Given>>
+constexpr int LeadingArguments() {
+  if constexpr (Takes<Work, Given>(std::make_index_sequence<kCount>())) {
+    return kCount;
+  } else if constexpr (kCount > 0) {
+    return LeadingArguments<Work, Given, kCount - 1>();
+  } else {
+    return -1;
+  }
+}
+
 template <class Signature>
 class Function;
 
@@ -20,7 +38,8 @@ class Function;
 //   Callback<>(this, [this, row] { Show(row); })
 //
 // It does nothing when its target is gone, so bind it to the object that must go on. Callbacks to the same method of the
-// same target are equal; one with a lambda equals only its own copies. A lambda may leave out the arguments altogether.
+// same target are equal; one with a lambda equals only its own copies. What is called may leave out the last
+// arguments or all of them.
 template <class... Args>
 using Callback = Function<void(Args...)>;
 
@@ -44,7 +63,7 @@ class Function<R(Args...)> {
   // Something that stands on its own: a plain function, or a lambda that needs no object.
   template <class Work>
     requires(!std::is_same_v<std::remove_cvref_t<Work>, Function> &&
-             (std::is_invocable_v<Work, Args...> || std::is_invocable_v<Work>))
+             LeadingArguments<Work&, std::tuple<Args...>>() >= 0)
   explicit Function(Work work) {
     if constexpr (std::is_pointer_v<Work>) {
       if (!work) return;
@@ -80,15 +99,18 @@ class Function<R(Args...)> {
     virtual bool Equals(const Call&) const { return false; }
   };
 
+  template <size_t... I, class... Called>
+  static R Invoke(std::index_sequence<I...>, [[maybe_unused]] std::tuple<Args&&...> args, Called&... called) {
+    return static_cast<R>(std::invoke(called..., std::get<I>(std::move(args))...));
+  }
+
   template <class Work, bool kHasTarget>
   struct Closure final : Call {
     Closure(Ref<const Object> t, Work w) : target(t), work(std::move(w)) {}
     R Run(Args... args) const override {
-      if constexpr (std::is_invocable_v<Work&, Args...>) {
-        return static_cast<R>(work(std::forward<Args>(args)...));
-      } else {
-        return static_cast<R>(work());
-      }
+      constexpr int kTaken = LeadingArguments<Work&, std::tuple<Args...>>();
+      static_assert(kTaken >= 0, "this takes other arguments than it will be given");
+      return Invoke(std::make_index_sequence<kTaken>(), {std::forward<Args>(args)...}, work);
     }
     bool CanRun() const override { return !kHasTarget || target; }
     bool HasTarget() const override { return kHasTarget; }
@@ -98,15 +120,15 @@ class Function<R(Args...)> {
 
   template <class Work>
   struct MethodOwner;
-  template <class Result, class Owner, class... Taken>
-  struct MethodOwner<Result (Owner::*)(Taken...)> {
+  template <class Result, class Owner, class... Arguments>
+  struct MethodOwner<Result (Owner::*)(Arguments...)> {
     using Type = Owner;
-    static constexpr bool kTakesNothing = sizeof...(Taken) == 0;
+    using Taken = std::index_sequence_for<Arguments...>;
   };
-  template <class Result, class Owner, class... Taken>
-  struct MethodOwner<Result (Owner::*)(Taken...) const> {
+  template <class Result, class Owner, class... Arguments>
+  struct MethodOwner<Result (Owner::*)(Arguments...) const> {
     using Type = const Owner;
-    static constexpr bool kTakesNothing = sizeof...(Taken) == 0;
+    using Taken = std::index_sequence_for<Arguments...>;
   };
 
   template <class Work>
@@ -115,11 +137,7 @@ class Function<R(Args...)> {
     template <class Target>
     Method(const Target& t, Work m) : target(t), method(m) {}
     R Run(Args... args) const override {
-      if constexpr (MethodOwner<Work>::kTakesNothing) {
-        return static_cast<R>(((*target).*method)());
-      } else {
-        return static_cast<R>(((*target).*method)(std::forward<Args>(args)...));
-      }
+      return Invoke(typename MethodOwner<Work>::Taken(), {std::forward<Args>(args)...}, method, *target);
     }
     bool CanRun() const override { return static_cast<bool>(target); }
     bool HasTarget() const override { return true; }

@@ -6,11 +6,13 @@
 #include <string>
 
 #include "engine/text/TextStyle.h"
+#include "engine/ui/Alignment.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
 
 namespace engine {
 
+class Camera;
 class Font;
 class SpriteSet;
 class TextLayout;

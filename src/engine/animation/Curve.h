@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Fields.h"
+
+namespace engine {
+
+struct CurveKey {
+  float time = 0.0f;
+  float value = 0.0f;
+  // Slopes with which the curve reaches the key and leaves it. An infinite one holds the value until the next key.
+  float inTangent = 0.0f;
+  float outTangent = 0.0f;
+
+  bool operator==(const CurveKey&) const = default;
+};
+
+// A value over time, given by keys with tangents and held beyond the first and the last one.
+//
+// In files: "0 0, 0.3 1.2, 1 1": time and value of each key, which the curve passes smoothly. Two more numbers are the
+// slopes in and out ("0 0 0 2, 1 1 0 0"); "step" after the value holds it until the next key.
+class Curve {
+ public:
+  Curve() = default;
+  // Keys in the order of their times.
+  explicit Curve(std::vector<CurveKey> keys) : _keys(std::move(keys)) {}
+  static Curve Line(float fromTime, float fromValue, float toTime, float toValue);
+
+  // 0 without keys.
+  float Evaluate(float time) const;
+
+  bool empty() const { return _keys.empty(); }
+  const std::vector<CurveKey>& keys() const { return _keys; }
+  float startTime() const { return _keys.empty() ? 0.0f : _keys.front().time; }
+  float endTime() const { return _keys.empty() ? 0.0f : _keys.back().time; }
+
+  bool operator==(const Curve&) const = default;
+
+ private:
+  std::vector<CurveKey> _keys;
+};
+
+template <>
+struct FieldText<Curve> {
+  static bool Parse(std::string_view text, Curve& curve);
+  static std::string Print(const Curve& curve);
+};
+
+}  // namespace engine

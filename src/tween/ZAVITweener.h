@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/animation/Curve.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace ZOR {
+
+// What every tween lets others read and set.
+class ZAVITweener {
+ public:
+  virtual ~ZAVITweener() = default;
+
+  virtual ZORTweenerBasePlayStyle style() const = 0;
+  virtual void style(ZORTweenerBasePlayStyle style) = 0;
+  virtual ZORTweenerBaseTweenEasing easing() const = 0;
+  virtual void easing(ZORTweenerBaseTweenEasing easing) = 0;
+  virtual const engine::Curve& animationCurve() const = 0;
+  virtual void animationCurve(engine::Curve curve) = 0;
+  virtual float delay() const = 0;
+  virtual void delay(float seconds) = 0;
+  virtual float duration() const = 0;
+  virtual void duration(float seconds) = 0;
+  virtual void SetOnTweenCompleted(engine::Callback<> argOnCompletedCallback) = 0;
+};
+
+// A tween between two values that can be read.
+template <class T>
+class ZAVIValueTweener : public virtual ZAVITweener {
+ public:
+  virtual T from() const = 0;
+  virtual void from(T from) = 0;
+  virtual T to() const = 0;
+  virtual void to(T to) = 0;
+  virtual T value() const = 0;  // the one sampled last
+};
+
+// A tween that acts on an object. Through this the tween manager finds the tweens of a target.
+template <class T>
+class ZAVITargetTweener : public virtual ZAVITweener {
+ public:
+  virtual engine::Ref<T> target() const = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "tween/ZORValueTweener.h"
+
+namespace engine {
+class AudioSource;
+}  // namespace engine
+
+namespace ZOR {
+
+// A value that nobody sees: it doesn't keep the full frame rate.
+class ZORUnseenValueTweener : public ZORValueTweener<float> {
+ public:
+  void Init(float argFrom, float argTo, const ZORTweenTiming& timing = {}) {
+    ZORValueTweener::Init(argFrom, argTo, timing);
+    blockFrameRateLimiter(false);
+  }
+};
+
+// Fades a sound.
+class ZORAudioSourceVolumeTweener final
+    : public ZORTargetTweener<ZORAudioSourceVolumeTweener, ZORUnseenValueTweener, engine::AudioSource> {
+ public:
+  using ZORTargetTweener::ZORTargetTweener;
+
+ protected:
+  void Write(engine::AudioSource& target, float value) override;
+};
+
+}  // namespace ZOR

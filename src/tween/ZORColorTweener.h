@@ -1,0 +1,20 @@
+#pragma once
+
+#include "tween/ZORValueTweener.h"
+
+namespace ZOR {
+
+// A colour on its own, and the base of those that colour something.
+class ZORColorTweener : public ZORValueTweener<engine::Color> {
+ public:
+  ZORColorTweener() = default;
+  ZORColorTweener(engine::Color argFrom, engine::Color argTo, const ZORTweenTiming& timing = {}) {
+    Init(argFrom, argTo, timing);
+  }
+  static std::shared_ptr<ZORColorTweener> GetPooledTween(engine::Color argFrom, engine::Color argTo,
+                                                         const ZORTweenTiming& timing = {}) {
+    return MakePooled<ZORColorTweener>(argFrom, argTo, timing);
+  }
+};
+
+}  // namespace ZOR

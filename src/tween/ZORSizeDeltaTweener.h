@@ -1,0 +1,16 @@
+#pragma once
+
+#include "tween/ZORTransformTweenerBase.h"
+
+namespace ZOR {
+
+// Changes the size of a rectangle by its size delta.
+class ZORSizeDeltaTweener final : public ZORRectTransformTweener<ZORSizeDeltaTweener> {
+ public:
+  using ZORRectTransformTweener::ZORRectTransformTweener;
+
+ protected:
+  void Write(engine::Transform& target, glm::vec3 value) override;
+};
+
+}  // namespace ZOR

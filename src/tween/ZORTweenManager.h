@@ -1,0 +1,82 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "foundation/OrderedSet.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "tween/ZORTweenerBase.h"
+
+namespace ZOR {
+
+// Runs every tween: once a frame it takes in those that were started, drops those that ended and updates the rest in
+// the order in which they came. What is started or removed during its pass takes effect at its next update.
+class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManager> {
+ public:
+  using Tween = std::shared_ptr<ZORTweenerBase>;
+
+  // A tween without delay shows its first value at once.
+  void StartTween(Tween argTweenerToAdd);
+  bool IsTweenerWaitingToStart(const Tween& argTweener) const;
+  // Ends the tween now and drops it at the next update. Nothing when it is being dropped already.
+  void RemoveTweener(Tween argTweenerToRemove, bool argTweenValueToEnd = true, bool argCallOnComplete = true);
+  // Ends a tween where it is and forgets it at once, clean-up included. For sequences, which stop all of theirs
+  // together.
+  void DropTweener(Tween argTweener, bool argCallOnComplete);
+  // Plays a tween again that has ended and may still be waiting to be dropped.
+  void ResetTweener(Tween argTweenerToReset);
+
+  // The tweens on an object, running ones first. T is the kind of target that they were made with.
+  template <class T>
+  std::vector<Tween> GetTweenersForTarget(engine::Ref<T> argTarget) const {
+    std::vector<Tween> found;
+    FindTweener([&](const Tween& tween) {
+      if (HasTarget(*tween, argTarget)) found.push_back(tween);
+      return false;
+    });
+    return found;
+  }
+  template <class T>
+  bool HasTweenersForTarget(engine::Ref<T> argTarget) const {
+    return FindTweener([&](const Tween& tween) { return HasTarget(*tween, argTarget); });
+  }
+  template <class T>
+  void RemoveTweenersForTarget(engine::Ref<T> argTarget, bool argTweenValueToEnd = true,
+                               bool argCallOnComplete = true) {
+    for (const Tween& tween : GetTweenersForTarget(argTarget)) {
+      RemoveTweener(tween, argTweenValueToEnd, argCallOnComplete);
+    }
+  }
+
+  // Whether a tween runs that needs the full frame rate.
+  bool AreBlockFrameRateTweenersActive() const { return _blockFrameRateTweenerActive; }
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void SaveMyData(ZAVIStorageWriter&) override {}
+  void LoadMyData(ZAVIStorageReader&) override {}
+
+ private:
+  template <class T>
+  static bool HasTarget(ZORTweenerBase& tween, const engine::Ref<T>& target) {
+    const auto* aimed = target ? dynamic_cast<const ZAVITargetTweener<T>*>(&tween) : nullptr;
+    return aimed && aimed->target() == target;
+  }
+  template <class Test>
+  bool FindTweener(Test test) const {
+    for (const Tween& tween : _managedTweeners) {
+      if (test(tween)) return true;
+    }
+    for (const Tween& tween : _tweenersToAdd) {
+      if (test(tween)) return true;
+    }
+    return false;
+  }
+
+  OrderedSet<Tween> _managedTweeners;
+  OrderedSet<Tween> _tweenersToAdd;
+  OrderedSet<Tween> _tweenersToRemove;
+  bool _blockFrameRateTweenerActive = false;
+};
+
+}  // namespace ZOR
