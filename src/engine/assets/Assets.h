@@ -54,6 +54,9 @@ class Assets {
   // Lets go of pictures, sounds and the like that nobody but the store holds. Answers how many went.
   static int UnloadUnused();
 
+  // Lets go of everything, templates and definitions too. The end of a game.
+  static void ForgetAll();
+
   // The folders that are searched, the first one first. By default those of the project, found from the program's
   // place.
   static std::vector<std::string>& Folders();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -91,7 +92,11 @@ class Component : public Object {
   virtual void OnParentChanged() {}  // the object or one above it has another parent
 
  private:
+  friend class FileReader;
+  friend class Frame;
+  friend class ObjectCopier;
   friend class SceneObject;
+  friend class Transform;
   friend class World;
 
   template <class T>
@@ -109,11 +114,13 @@ class Component : public Object {
   // Stops when the visitor answers true.
   void EachComponent(Scope scope, Among among, bool (*visit)(Component&, void*), void* state) const;
 
+  enum class Life : uint8_t { Asleep, Waking, Awake };
+
   SceneObject* _object = nullptr;
   const ComponentType* _type = nullptr;
+  int32_t _place = -1;  // among the running ones of the world; -1 when disabled
+  Life _life = Life::Asleep;
   bool _enabled = true;
-  bool _woken = false;
-  bool _active = false;  // enable has run, disable hasn't
   bool _started = false;
 };
 

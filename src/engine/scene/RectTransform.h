@@ -43,8 +43,8 @@ class RectTransform : public Transform {
   void offsetMax(glm::vec2 offset);
 
   // In its own space, the pivot at 0,0.
-  Rect rect() const { return {-_size.x * _pivot.x, -_size.y * _pivot.y, _size.x, _size.y}; }
-  glm::vec2 size() const { return _size; }
+  Rect rect() const { return _rect; }
+  glm::vec2 size() const { return _rect.size(); }
   // Gives it this size, whatever the anchors.
   void SetSize(Axis axis, float size);
   void SetSize(glm::vec2 size);
@@ -63,6 +63,8 @@ class RectTransform : public Transform {
   void OnParentRectChanged() override;
 
  private:
+  friend class FileReader;
+
   Rect ParentRect() const;
   glm::vec2 AnchorPoint() const;  // where the pivot is when the anchored position is 0, in the parent's space
   void Update();                  // after any change: size, placement, children, notices
@@ -72,7 +74,7 @@ class RectTransform : public Transform {
   glm::vec2 _pivot{0.5f};
   glm::vec2 _anchoredPosition{0.0f};
   glm::vec2 _sizeDelta{100.0f};
-  glm::vec2 _size{100.0f};
+  Rect _rect{-50.0f, -50.0f, 100.0f, 100.0f};
 };
 
 }  // namespace engine

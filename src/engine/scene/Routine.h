@@ -12,6 +12,7 @@
 namespace engine {
 
 struct RoutineState;
+struct Wait;
 
 // A function that runs over several frames. It is a member function that takes its arguments by value (never a lambda
 // that captures), started with StartRoutine of a component:
@@ -23,7 +24,18 @@ struct RoutineState;
 //   }
 class [[nodiscard]] Routine {
  public:
-  struct promise_type;
+  struct promise_type {
+    RoutineState* state = nullptr;
+
+    Routine get_return_object() { return Routine(std::coroutine_handle<promise_type>::from_promise(*this)); }
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    void return_void() {}
+    void unhandled_exception();
+    std::suspend_always await_transform(Wait wait);
+    std::suspend_always await_transform(Routine inner);
+  };
+
   explicit Routine(std::coroutine_handle<promise_type> frame) : _frame(frame) {}
   Routine(Routine&& other) noexcept : _frame(std::exchange(other._frame, nullptr)) {}
   Routine& operator=(Routine&&) = delete;

@@ -62,8 +62,9 @@ class SceneObject final : public Object {
 
  private:
   friend class Component;
-  friend class ObjectReader;
+  friend class FileReader;
   friend class ObjectCopier;
+  friend class SceneMembers;
   friend class Transform;
   friend class World;
 

@@ -77,8 +77,9 @@ class Transform : public Component {
   glm::vec3 _localPosition{0.0f};
 
  private:
+  friend class Component;
   friend class ObjectCopier;
-  friend class ObjectReader;
+  friend class FileReader;
   friend class RectTransform;
   friend class SceneObject;
   friend class World;
@@ -89,6 +90,7 @@ class Transform : public Component {
 
   glm::quat _localRotation{1.0f, 0.0f, 0.0f, 0.0f};
   glm::vec3 _localScale{1.0f};
+  glm::vec3 _eulerField{0.0f};  // the rotation in degrees, as files and clips have it
   Transform* _parent = nullptr;
   std::vector<Transform*> _children;
   mutable glm::mat4 _localToWorld{1.0f};

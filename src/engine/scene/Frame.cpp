@@ -1,0 +1,60 @@
+#include "engine/scene/Frame.h"
+
+#include "engine/core/Clock.h"
+#include "engine/core/PerGame.h"
+#include "engine/core/WorkQueue.h"
+#include "engine/scene/Routines.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+
+namespace {
+
+WorkQueue& FromOtherThreads() {
+  static WorkQueue queue;
+  return queue;
+}
+
+PerGame<bool> Paused;
+
+}  // namespace
+
+void Frame::Run(double seconds) {
+  World& world = World::Get();
+  Clock::Advance(seconds);
+  FromOtherThreads().RunAll();
+  world.RunStarts();
+  world.RunFrame();
+  Routines::Step();
+  world.RunLateFrame();
+  Routines::EndOfFrame();
+  Leftovers::Free();
+}
+
+void Frame::OnMainThread(Callback<> work) {
+  FromOtherThreads().Add(std::move(work));
+}
+
+void Frame::Pause(bool paused) {
+  if (*Paused == paused) return;
+  *Paused = paused;
+  World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
+}
+
+void Frame::Focus(bool focused) {
+  World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
+}
+
+void Frame::LowMemory() {
+  World::Get().Notify("OnLowMemory", [](Component& component) { component.OnLowMemory(); });
+}
+
+void Frame::Quit() {
+  World::Get().Notify("OnQuit", [](Component& component) { component.OnQuit(); });
+}
+
+bool Frame::isPaused() {
+  return *Paused;
+}
+
+}  // namespace engine

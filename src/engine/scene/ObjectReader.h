@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+class Definition;
+class SceneObject;
+class Transform;
+
+// Reads the XML files that scenes, templates and definitions are.
+//
+//   <object name="Menu" anchors="stretch" active="false">          an object; its attributes are its transform's fields
+//     <ZORMenu title="#title" icons="ui/gear, ui/play">            a component; plain values, references and lists of
+//     them
+//       <rows key="SOUND" icon="2"/> <rows key="MUSIC" icon="3"/>  a list of records: one element each
+//     </ZORMenu>
+//     <object id="title" template="widgets/Title">                 a copy of another file's tree …
+//       <Label key="MENU"/>                                        … whose component is changed
+//       <at path="Shadow/Image"> <Image color="#000000"/> </at>    … also further down
+//     </object>
+//     <include file="areas/table"/>                                the objects of another file, as if they stood here
+//   </object>
+//
+// "#title" names the object with this id (or name) in the same file, "#title/Icon" a child of it, "screens/Menu#ok" one
+// of another file, "screens/Menu" its root. A field takes the component of its own type from the object.
+class ObjectReader {
+ public:
+  // The root of a template file: a tree outside the world. Null, and an error, when it can't be read. `keep` is called
+  // before its references are read, because they may lead back to it.
+  static SceneObject* ReadTemplate(const std::string& path, const std::function<void(SceneObject*)>& keep);
+  // The objects of a scene file, not yet woken. False when it can't be read.
+  static bool ReadScene(const std::string& path, std::vector<SceneObject*>& roots);
+  // Makes the definition that the file's root element names; `keep` as above.
+  static std::shared_ptr<Definition> ReadDefinition(const std::string& path,
+                                                    const std::function<void(std::shared_ptr<Definition>)>& keep);
+};
+
+}  // namespace engine
