@@ -90,6 +90,8 @@ class Component : public Object {
   virtual void OnLowMemory() {}
   virtual void OnRectChanged() {}    // the size of the object's rectangle
   virtual void OnParentChanged() {}  // the object or one above it has another parent
+  // A direct child came, went, moved among its siblings, or changed its own active flag.
+  virtual void OnChildrenChanged() {}
 
  private:
   friend class FileReader;

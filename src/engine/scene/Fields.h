@@ -34,6 +34,8 @@ struct FieldType {
   // Value. Numbers are what clips move: the parts of a vector or colour, a flag as 0 or 1.
   bool (*parse)(std::string_view text, void* value) = nullptr;
   std::string (*print)(const void* value) = nullptr;
+  int64_t (*whole)(const void* value) = nullptr;    // Scalar::Whole
+  double (*fraction)(const void* value) = nullptr;  // Scalar::Fraction
   int numbers = 0;
   float (*number)(const void* value, int part) = nullptr;
   void (*setNumber)(void* value, int part, float number) = nullptr;
@@ -185,6 +187,9 @@ FieldType DescribeValue() {
       else
         return Print(static_cast<int64_t>(*static_cast<const T*>(value)));
     };
+    type.whole = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
+    type.fraction = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
+    type.whole = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
     type.numbers = 1;
     type.number = [](const void* value, int) { return static_cast<float>(*static_cast<const T*>(value)); };
     type.setNumber = [](void* value, int, float number) { *static_cast<T*>(value) = static_cast<T>(number); };

@@ -38,6 +38,7 @@ void SceneObject::SetActive(bool active) {
   if (active == _activeSelf) return;
   _activeSelf = active;
   World::Get().UpdateActivity(*this);
+  if (const Ref<Transform> parent = transform()->parent()) World::NotifyChildrenChanged(*parent->object());
 }
 
 void SceneObject::SetLayerOfTree(int layer) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/quaternion.hpp>
+#include <utility>
 
 #include "engine/scene/Fields.h"
 #include "engine/scene/World.h"
@@ -168,6 +169,10 @@ glm::vec3 Transform::InverseTransformVector(glm::vec3 world) const {
   return worldToLocal() * glm::vec4(world, 0);
 }
 
+uint32_t Transform::treeVersion() {
+  return World::Get().treeVersion;
+}
+
 Ref<Transform> Transform::parent() const {
   return _parent;
 }
@@ -199,11 +204,12 @@ void Transform::Attach(Transform* parent) {
   _moved = false;
   MarkMoved();
   OnParentRectChanged();
+  if (parent) World::NotifyChildrenChanged(*parent->_object);
 }
 
 void Transform::Detach() {
   std::erase(Siblings(), this);
-  _parent = nullptr;
+  if (Transform* parent = std::exchange(_parent, nullptr)) World::NotifyChildrenChanged(*parent->_object);
 }
 
 void Transform::SetParent(Ref<Transform> parent, Keep keep) {
@@ -250,6 +256,7 @@ void Transform::SetSiblingIndex(int index) {
   std::erase(siblings, this);
   const auto at = std::clamp(index, 0, static_cast<int>(siblings.size()));
   siblings.insert(siblings.begin() + at, this);
+  if (_parent) World::NotifyChildrenChanged(*_parent->_object);
 }
 
 void Transform::Fields(FieldVisitor& fields) {

@@ -63,6 +63,10 @@ class Transform : public Component {
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling() { SetSiblingIndex(INT32_MAX); }
 
+  // Changes whenever anything is added, taken away, moved in the tree, or switched on or off, anywhere: an idle screen
+  // compares it and does nothing.
+  static uint32_t treeVersion();
+
   void Fields(FieldVisitor& fields) override;
   void OnFieldsChanged() override;
 

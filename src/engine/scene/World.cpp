@@ -89,6 +89,7 @@ void World::Wake(Component& component) {
 void World::Enable(Component& component) {
   if (!component.isLiving() || component._life != Component::Life::Awake || component._place >= 0) return;
   if (!component._enabled || !component._object->_activeInTree || component._object->_ending) return;
+  ++treeVersion;
   component._place = static_cast<int32_t>(_running.size());
   _running.push_back(&component);
   if (!component._started) _starting.push_back(&component);
@@ -99,6 +100,7 @@ void World::Disable(Component& component) {
   if (component._place < 0) return;
   _running[static_cast<size_t>(component._place)] = nullptr;
   _hasGaps = true;
+  ++treeVersion;
   component._place = -1;
   Run(component, "OnDisable", [](Component& c) { c.OnDisable(); });
 }
@@ -203,20 +205,26 @@ void World::RunLateFrame() {
   }
 }
 
-void World::NotifyRectChanged(SceneObject& object) {
-  if (!object._activeInTree) return;
+template <class Call>
+void World::Tell(SceneObject& object, const char* what, Call call) {
   for (size_t i = 0; i < object._components.size(); ++i) {
     Component* component = object._components[i];
-    if (component->_life == Component::Life::Asleep) continue;
-    Run(*component, "OnRectChanged", [](Component& c) { c.OnRectChanged(); });
+    if (component->_life != Component::Life::Asleep) Run(*component, what, call);
   }
 }
 
+void World::NotifyRectChanged(SceneObject& object) {
+  if (object._activeInTree) Tell(object, "OnRectChanged", [](Component& c) { c.OnRectChanged(); });
+}
+
+void World::NotifyChildrenChanged(SceneObject& parent) {
+  ++Get().treeVersion;
+  if (!parent._ending) Tell(parent, "OnChildrenChanged", [](Component& c) { c.OnChildrenChanged(); });
+}
+
 void World::NotifyParentChanged(SceneObject& tree) {
-  for (Component* component : AllComponents(tree)) {
-    if (component->_life == Component::Life::Asleep) continue;
-    Run(*component, "OnParentChanged", [](Component& c) { c.OnParentChanged(); });
-  }
+  EachObject(tree,
+             [](SceneObject& object) { Tell(object, "OnParentChanged", [](Component& c) { c.OnParentChanged(); }); });
 }
 
 }  // namespace engine

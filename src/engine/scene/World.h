@@ -14,6 +14,7 @@ class World {
   static World& Get();
 
   std::vector<Transform*> roots;
+  uint32_t treeVersion = 0;
 
   // Trees made outside the world join it at the places that they have: all wakes, then all enables.
   void Enter(const std::vector<SceneObject*>& trees);
@@ -52,8 +53,11 @@ class World {
 
   static void NotifyRectChanged(SceneObject& object);
   static void NotifyParentChanged(SceneObject& tree);
+  static void NotifyChildrenChanged(SceneObject& parent);
 
  private:
+  template <class Call>
+  static void Tell(SceneObject& object, const char* what, Call call);
   static void ReportFailure(Component& component, const char* what);
   void Collect(SceneObject& tree, bool parentActive, std::vector<Component*>& changed);
   void Wake(Component& component);
