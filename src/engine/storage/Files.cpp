@@ -1,0 +1,114 @@
+#include "engine/storage/Files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <system_error>
+
+#include "engine/core/PerGame.h"
+
+namespace engine {
+
+namespace {
+
+struct Places {
+  std::string appName = "quarrow";
+  std::string root;
+};
+
+Places& Chosen() {
+  static PerGame<Places> places;
+  return *places;
+}
+
+std::string Folder(const char* variable, const char* usual) {
+  const Places& places = Chosen();
+  std::filesystem::path base = places.root;
+  if (!base.empty()) {
+    base /= std::filesystem::path(usual).filename();
+  } else if (const char* set = std::getenv(variable); set && *set == '/') {  // others are to be ignored
+    base = set;
+  } else {
+    const char* home = std::getenv("HOME");
+    base = std::filesystem::path(home ? home : "/tmp") / usual;
+  }
+  base /= places.appName;
+  std::error_code ignored;  // who writes there will hear of it
+  std::filesystem::create_directories(base, ignored);
+  return base;
+}
+
+// An open file or folder that closes itself.
+class Descriptor {
+ public:
+  Descriptor(const std::string& path, int flags) : _file(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+  ~Descriptor() {
+    if (_file >= 0) ::close(_file);
+  }
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+
+  bool isOpen() const { return _file >= 0; }
+  bool Write(std::string_view bytes) {
+    while (!bytes.empty()) {
+      const ssize_t written = ::write(_file, bytes.data(), bytes.size());
+      if (written < 0 && errno != EINTR) return false;
+      if (written > 0) bytes.remove_prefix(static_cast<size_t>(written));
+    }
+    return true;
+  }
+  bool Flush() { return ::fsync(_file) == 0; }
+
+ private:
+  int _file;
+};
+
+bool WriteWhole(const std::string& path, std::string_view bytes) {
+  Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+  return file.isOpen() && file.Write(bytes) && file.Flush();
+}
+
+}  // namespace
+
+std::string Folders::Data() {
+  return Folder("XDG_DATA_HOME", ".local/share");
+}
+std::string Folders::Config() {
+  return Folder("XDG_CONFIG_HOME", ".config");
+}
+std::string Folders::Cache() {
+  return Folder("XDG_CACHE_HOME", ".cache");
+}
+void Folders::AppName(const std::string& name) {
+  Chosen().appName = name;
+}
+void Folders::MoveTo(const std::string& root) {
+  Chosen().root = root;
+}
+
+bool ReadFile(const std::string& path, std::string& bytes) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) return false;
+  std::string read((std::istreambuf_iterator<char>(file)), {});
+  if (file.bad()) return false;
+  bytes = std::move(read);
+  return true;
+}
+
+void ReplaceFile(const std::string& path, std::string_view bytes) {
+  const std::string temporary = path + ".new";
+  // Flushed first, or the name could point at content that isn't there yet when the power goes.
+  if (!WriteWhole(temporary, bytes) || ::rename(temporary.c_str(), path.c_str()) != 0) {
+    const std::error_code reason(errno, std::generic_category());
+    ::unlink(temporary.c_str());
+    throw std::system_error(reason, path);
+  }
+  const std::string folder = std::filesystem::path(path).parent_path();
+  Descriptor(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY).Flush();
+}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <system_error>
+
+#include "engine/core/PerGame.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+namespace engine {
+namespace {
+
+class StorageTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    root = testing::TempDir() + "storage" + std::to_string(getpid());
+    std::filesystem::create_directories(root);
+    Folders::MoveTo(root);
+  }
+  void TearDown() override {
+    PerGameBase::ResetAll();
+    std::filesystem::remove_all(root);
+  }
+  void Restart() {
+    PerGameBase::ResetAll();
+    Folders::MoveTo(root);
+  }
+
+  std::string root;
+};
+
+TEST_F(StorageTest, ReplacedFileIsWholeWheneverTheProgramEnds) {
+  const std::string path = root + "/save";
+  const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};
+  ReplaceFile(path, contents[0]);
+  for (int round = 0; round < 40; ++round) {
+    const pid_t child = fork();
+    if (child == 0) {
+      for (int i = 0;; ++i) ReplaceFile(path, contents[i % 2]);
+    }
+    usleep(static_cast<useconds_t>(500 + round * 137));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    std::string read;
+    ASSERT_TRUE(ReadFile(path, read));
+    ASSERT_TRUE(read == contents[0] || read == contents[1]) << read.size();
+  }
+}
+
+TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
+  const std::string path = root + "/save";
+  ReplaceFile(path, "old");
+  // The device is full in the middle of the new content.
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit tight{1000, before.rlim_max};
+  signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &tight);
+  EXPECT_THROW(ReplaceFile(path, std::string(5000, 'x')), std::system_error);
+  setrlimit(RLIMIT_FSIZE, &before);
+
+  std::string read;
+  ASSERT_TRUE(ReadFile(path, read));
+  EXPECT_EQ(read, "old");
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(root), {}), 1);
+  EXPECT_THROW(ReplaceFile(root + "/gone/save", "x"), std::system_error);
+  EXPECT_FALSE(ReadFile(root + "/gone/save", read));
+}
+
+TEST_F(StorageTest, PreferencesOutliveTheGameOnceTheyAreSaved) {
+  Preferences::SetString("text", "a\"b\x1E é");
+  Preferences::SetInt("int", -7);
+  Preferences::SetFloat("float", 0.1f);
+  Preferences::Save();
+  Preferences::SetInt("int", 8);
+  Restart();
+  EXPECT_EQ(Preferences::GetString("text"), "a\"b\x1E é");
+  EXPECT_EQ(Preferences::GetInt("int"), -7);
+  EXPECT_EQ(Preferences::GetFloat("float"), 0.1f);
+  EXPECT_EQ(Preferences::GetInt("text", 5), 5);
+  EXPECT_EQ(Preferences::GetString("none", "x"), "x");
+
+  Preferences::DeleteKey("int");
+  Preferences::Save();
+  Restart();
+  EXPECT_FALSE(Preferences::HasKey("int"));
+  EXPECT_TRUE(Preferences::HasKey("text"));
+  Preferences::DeleteAll();
+  Preferences::Save();
+  Restart();
+  EXPECT_FALSE(Preferences::HasKey("text"));
+}
+
+}  // namespace
+}  // namespace engine
