@@ -5,7 +5,8 @@
 //
 // A line is "KEY = text", with \n for a new line; a comment right above it tells translators what it is for. In EN.txt
 // "KEY (12) = text" limits the letters of all languages, and a key without text is one that nothing shows yet: it reads
-// like its name. The game's own keys begin with "Game.", all others belong to the framework.
+// like its name. The game's own keys begin with "Game.", all others belong to the framework. "@font = path" names the
+// font for letters that the main ones lack.
 
 #include <nettle/md5.h>
 
@@ -13,10 +14,12 @@
 #include <cstdint>
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <iterator>
 #include <regex>
 #include <set>
 #include <sstream>
+#include <stdexcept>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -94,6 +97,10 @@ class Vocabulary {
         continue;
       }
       const std::string key = parts[1], text = parts[3];
+      if (key == "@font") {
+        fonts[code] = text;
+        continue;
+      }
       if (code == kEnglish && !_places.contains(key)) {
         _places.emplace(key, _rows.size());
         _rows.emplace_back(comment, parts[2].matched ? std::stoi(parts[2]) : 0, key);
@@ -103,13 +110,17 @@ class Vocabulary {
         Complain(file, number, "no such key in EN.txt: " + key);
         continue;
       }
+      comment.clear();
       Row& row = _rows[place->second];
-      if (!row.AddLanguageValue(code, text.empty() ? ReadableName(key) : text)) Complain(file, number, "twice: " + key);
+      if (text.empty() && code != kEnglish) Complain(file, number, key + " has no text");
+      if (!row.AddLanguageValue(code, text.empty() ? ReadableName(key) : text))
+        Complain(file, number, "another text for " + key);
       Check(row, text, file, number);
     }
   }
 
   const std::vector<Row>& rows() const { return _rows; }
+  std::map<std::string, std::string> fonts;  // by language
 
  private:
   void Check(const Row& row, const std::string& text, const fs::path& file, int line) {
@@ -139,7 +150,7 @@ void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
   for (const Row& row : vocabulary.rows()) {
     const int32_t hash = Hash(row.Key);
     const auto [other, isNew] = hashes.emplace(hash, row.Key);
-    if (!isNew) Complain(kEnglish, 0, row.Key + " has the hash of " + other->second);
+    if (!isNew) throw std::runtime_error(row.Key + " has the hash of " + other->second);
     const bool isGame = IsGameKey(row.Key);
     const std::string name = isGame ? row.Key.substr(kGamePrefix.size()) : row.Key;
     (isGame ? game : framework) += "LOC_KEY(" + name + ", " + std::to_string(hash) + ")\n";
@@ -148,8 +159,9 @@ void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
   Write(folder / "GameLocKeys.inc", game);
 }
 
-void WriteTable(const Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
-  std::string table;
+// The font first, then a line a text.
+void WriteTable(Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
+  std::string table = vocabulary.fonts[code] + "\n";
   for (const Row& row : vocabulary.rows()) {
     const auto text = row.LanguageTranslations.find(code);
     if (text != row.LanguageTranslations.end()) table += std::to_string(Hash(row.Key)) + " " + text->second + "\n";
@@ -169,7 +181,7 @@ int main(int, char** arguments) {
 
   Vocabulary vocabulary;
   for (const std::string& code : codes) vocabulary.Read(texts / (code + ".txt"));
+  if (mistakes > 0) return 1;
   WriteKeys(vocabulary, made / "include");
   for (const std::string& code : codes) WriteTable(vocabulary, code, made / "assets/Localization");
-  return mistakes == 0 ? 0 : 1;
 }

@@ -10,6 +10,7 @@ static_assert(static_cast<int32_t>(ZOR::TIME_VALUE_MINUTES) == 570883567);
 std::span<const engine::EnumName<ZOR>> NamesOf(ZOR) {
   using Enum = ZOR;
   static constexpr engine::EnumName<Enum> kNames[] = {
+      {"INVALID_KEY", Enum::INVALID_KEY},
 #include "ZORLocKeys.inc"
   };
   return kNames;
@@ -18,6 +19,7 @@ std::span<const engine::EnumName<ZOR>> NamesOf(ZOR) {
 std::span<const engine::EnumName<Game>> NamesOf(Game) {
   using Enum = Game;
   static constexpr engine::EnumName<Enum> kNames[] = {
+      {"INVALID_KEY", Enum::INVALID_KEY},
 #include "GameLocKeys.inc"
   };
   return kNames;

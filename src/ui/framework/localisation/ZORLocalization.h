@@ -104,7 +104,6 @@ class ZORLocalization {
   // Adds "01:02:05".
   static void AppendTimeStringHours(int32_t argSeconds, std::string& argBuilder);
   static void NonAllocNumberString(int32_t argNumber, std::string& argBuilder);
-  static const std::string& GetStringForDigit(int32_t argDigit);
 
   // 0 to 20 as a word, others in digits.
   static std::string GetWrittenOutFormForInt(int32_t argNumber, bool argToLower = false, bool argForceEnglish = false);
