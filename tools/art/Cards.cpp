@@ -1,0 +1,247 @@
+#include "Cards.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <pugixml.hpp>
+#include <sstream>
+#include <stdexcept>
+#include <vector>
+
+#include "Lettering.h"
+
+namespace {
+
+// All measures are in these units, whatever the size of the picture.
+constexpr double kWidth = 188;
+constexpr double kHeight = 280;
+constexpr double kCorner = 17;
+
+struct Place {
+  double x, y;
+};
+
+// Pips of the tablet face, as on a die: in steps from their middle.
+constexpr Place kMiddle{94, 182};
+constexpr Place kStep{45, 56};
+struct Pips {
+  double size;
+  std::vector<Place> spots;
+};
+const Pips kPips[] = {
+    {},
+    {120, {{0, 0}}},
+    {66, {{-1, .75}, {1, -.75}}},
+    {60, {{-1, 1}, {0, 0}, {1, -1}}},
+    {58, {{-1, -1}, {1, -1}, {-1, 1}, {1, 1}}},
+    {54, {{-1, -1}, {1, -1}, {0, 0}, {-1, 1}, {1, 1}}},
+    {50, {{-1, -1}, {1, -1}, {-1, 0}, {1, 0}, {-1, 1}, {1, 1}}},
+    {44, {{-1, -1}, {1, -1}, {0, -.5}, {-1, 0}, {1, 0}, {-1, 1}, {1, 1}}},
+    {44, {{-1, -1}, {1, -1}, {0, -.5}, {-1, 0}, {1, 0}, {0, .5}, {-1, 1}, {1, 1}}},
+    {37, {{-1, -1.1}, {1, -1.1}, {-1, -.37}, {1, -.37}, {0, 0}, {-1, .37}, {1, .37}, {-1, 1.1}, {1, 1.1}}},
+    {37, {{-1, -1.1}, {1, -1.1}, {0, -.73}, {-1, -.37}, {1, -.37}, {-1, .37}, {1, .37}, {0, .73}, {-1, 1.1}, {1, 1.1}}},
+};
+
+const char* SuitName(char suit) {
+  switch (suit) {
+    case 's':
+      return "spade";
+    case 'd':
+      return "diamond";
+    case 'c':
+      return "club";
+    case 'h':
+      return "heart";
+  }
+  throw std::invalid_argument("no such suit");
+}
+
+std::string RankText(int rank) {
+  constexpr const char* kCourt[] = {"J", "Q", "K"};
+  return rank == 1 ? "A" : rank > 10 ? kCourt[rank - 11] : std::to_string(rank);
+}
+
+void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
+  for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size())) {
+    text.replace(at, what.size(), with);
+  }
+}
+
+// The top and foot of the rank stand on whole pixels, and so does its left edge: small ranks stay sharp.
+std::string Rank(int rank, double height, Size size) {
+  const double perX = size.width / kWidth, perY = size.height / kHeight;
+  const double left = std::round(16 * perX) / perX;
+  const double top = std::round(18 * perY) / perY;
+  const double foot = std::round((18 + height) * perY) / perY;
+  const Lettering outline = OutlineRank(RankText(rank), rank == 10 ? -.015 : 0);
+  std::ostringstream out;
+  out << "<path fill='url(#rank)' transform='translate(" << left << ' ' << foot << ") scale(" << foot - top << ")' d='"
+      << outline.path << "'/>";
+  return out.str();
+}
+
+std::string Pip(const std::string& suit, double x, double y, double size, const char* ink = "ink") {
+  std::ostringstream out;
+  out << "<use href='#" << suit << "' fill='url(#" << ink << ")' transform='translate(" << x << ' ' << y << ") scale("
+      << size / 100 << ")'/>";
+  return out.str();
+}
+
+constexpr const char* kOpening =
+    "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 188 280' preserveAspectRatio='none'>";
+constexpr const char* kMarkColour = "#FFE3A6";
+
+// A card's outline, with one clear pixel all round.
+std::string Sheet(Size size, double inset, const char* look = "") {
+  const double x = kWidth / size.width + inset, y = kHeight / size.height + inset;
+  std::ostringstream out;
+  out << "<rect x='" << x << "' y='" << y << "' width='" << kWidth - 2 * x << "' height='" << kHeight - 2 * y
+      << "' rx='" << kCorner - inset << "' " << look << "/>";
+  return out.str();
+}
+
+}  // namespace
+
+CardArtist::CardArtist(const std::filesystem::path& vectors) : _colours(vectors / "colours.xml") {
+  pugi::xml_document drawing;
+  if (!drawing.load_file((vectors / "figures.svg").c_str())) throw std::runtime_error("figures.svg can't be read");
+  std::ostringstream out;
+  drawing.child("svg").child("defs").print(out, "", pugi::format_raw);
+  _figures = out.str();
+}
+
+std::string CardArtist::Inks(const std::string& suit, const char* colours) const {
+  pugi::xml_document file;
+  if (!file.load_file(_colours.c_str())) throw std::runtime_error("colours.xml can't be read");
+  const pugi::xml_node own = file.child("colours").child(colours), light = file.child("colours").child("light");
+  if (!own) throw std::runtime_error(std::string("colours.xml has no ") + colours);
+
+  std::ostringstream out;
+  auto add = [&](const pugi::xml_node& ink) {
+    std::istringstream text(ink.attribute(ink.attribute("all") ? "all" : suit.c_str()).value());
+    std::string lit, shade;
+    text >> lit;
+    if (!(text >> shade)) shade = lit;
+    auto fold = [&](const char* kind, const std::string& left, const std::string& right) {
+      out << "<linearGradient id='" << ink.name() << kind << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'>"
+          << "<stop offset='.5' stop-color='" << left << "'/><stop offset='.5' stop-color='" << right
+          << "'/></linearGradient>";
+    };
+    fold("", lit, shade);
+    fold("-turned", shade, lit);
+    fold("-lit", lit, lit);
+    fold("-shade", shade, shade);
+    out << "<linearGradient id='" << ink.name() << "-falling' x2='0' y2='1'><stop offset='.3' stop-color='" << lit
+        << "'/><stop offset='1' stop-color='" << shade << "'/></linearGradient>";
+  };
+  for (const pugi::xml_node& ink : own) add(ink);
+  for (const pugi::xml_node& ink : light) {
+    if (!own.child(ink.name())) add(ink);
+  }
+  return out.str();
+}
+
+std::string CardArtist::Card(std::string_view content, const std::string& suit, const char* colours, Size size) const {
+  std::string figures = _figures;
+  ReplaceAll(figures, "{suit}", suit);
+  std::ostringstream svg;
+  svg << kOpening << figures << "<defs>" << Inks(suit, colours) << "<clipPath id='sheet'>" << Sheet(size, 0)
+      << "</clipPath></defs>" << Sheet(size, 0, "fill='url(#paper-falling)'") << "<g clip-path='url(#sheet)'>"
+      << content << "</g>" << Sheet(size, .7, "fill='none' stroke='url(#edge)' stroke-width='1.4'") << "</svg>";
+  return svg.str();
+}
+
+Picture CardArtist::Face(char suitLetter, int rank, FaceStyle style, Size size) const {
+  const std::string suit = SuitName(suitLetter);
+  std::string content;
+  if (rank > 10) {
+    constexpr const char* kFigures[] = {"jack", "queen", "king"};
+    content = "<use href='#" + std::string(kFigures[rank - 11]) + "' transform='translate(117 22) scale(.94)'/>" +
+              Pip(suit, 35, 109, 34, "rank");
+  } else {
+    const Pips& pips = kPips[rank];
+    const Place middle = style.counted ? kMiddle : Place{116, 200};
+    const double pipSize = style.counted ? pips.size : 114;
+    for (Place spot : style.counted ? pips.spots : std::vector<Place>{{0, 0}}) {
+      content += Pip(suit, middle.x + spot.x * kStep.x, middle.y + spot.y * kStep.y, pipSize);
+    }
+    if (rank == 1) content += Pip("inlay-" + suit, middle.x, middle.y, pipSize);
+  }
+  content += Rank(rank, style.counted && rank <= 10 ? 58 : 64, size);
+  return Picture::Draw(Card(content, suit, style.dark ? "dark" : "light", size), size);
+}
+
+Picture CardArtist::Back(const std::string& colour, Size size) const {
+  const std::string content =
+      "<clipPath id='panel'><rect x='9' y='9' width='170' height='262' rx='10'/></clipPath>"
+      "<g clip-path='url(#panel)'><use href='#lattice'/></g>"
+      "<use href='#medal' transform='translate(94 140)'/>";
+  return Picture::Draw(Card(content, "spade", colour.c_str(), size), size);
+}
+
+Picture CardArtist::Spot(SpotStyle style, Size size) const {
+  const std::string look =
+      style == SpotStyle::Sunk
+          ? Sheet(size, 0, "fill-opacity='.2'") +
+                Sheet(size, .8, "fill='none' stroke='#fff' stroke-opacity='.16' stroke-width='1.6'")
+          : Sheet(size, 2, "fill='none' stroke='#fff' stroke-opacity='.3' stroke-width='3'");
+  return Picture::Draw(kOpening + look + "</svg>", size);
+}
+
+Picture CardArtist::GapMark(int rank, Size size) const {
+  constexpr double kHeight = 66, kMiddleY = 140;
+  const Lettering letter = OutlineRank(RankText(rank));
+  // An Ace comes from anywhere; the others follow the card to their left.
+  const double centre = rank == 1 ? 94 : 114;
+  std::ostringstream svg;
+  svg << kOpening << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kHeight / 2
+      << ' ' << kMiddleY + kHeight / 2 << ") scale(" << kHeight << ")' d='" << letter.path << "'/>";
+  if (rank > 1) {
+    svg << "<path fill='none' stroke='" << kMarkColour
+        << "' stroke-width='10' stroke-linecap='round' stroke-linejoin='round' d='M62,119L41,140L62,161'/>";
+  }
+  svg << "</svg>";
+  return Picture::Draw(svg.str(), size);
+}
+
+Picture CardArtist::DeadGapMark(Size size) const {
+  return Picture::Draw(std::string(kOpening) +
+                           "<path stroke='#fff' stroke-opacity='.28' stroke-width='9' stroke-linecap='round' "
+                           "d='M79,125L109,155M109,125L79,155'/></svg>",
+                       size);
+}
+
+Picture CardArtist::Shadow(Size card) const {
+  // The measures of the mesh that it lies on, seen from a card 280 high and the middle of that mesh.
+  constexpr double kMeshHeight = 1.109375 * 280, kMeshWidth = .6806033 * kMeshHeight, kMeshBelow = 13;
+  const Size size{int(std::lround(card.height * kMeshWidth / 280)), int(std::lround(card.height * kMeshHeight / 280))};
+  std::ostringstream svg;
+  svg << "<svg xmlns='http://www.w3.org/2000/svg' preserveAspectRatio='none' viewBox='" << -kMeshWidth / 2 << ' '
+      << kMeshBelow - kMeshHeight / 2 << ' ' << kMeshWidth << ' ' << kMeshHeight << "'><defs>";
+  struct Layer {
+    double blur, down, strength;
+  };
+  constexpr Layer kLayers[] = {{8.5, 9.2, .33}, {1.8, 2, .38}};
+  for (const Layer& layer : kLayers) {
+    svg << "<filter id='blur" << layer.down << "' x='-.5' width='2' y='-.5' height='2'><feGaussianBlur stdDeviation='"
+        << layer.blur << "'/></filter>";
+  }
+  svg << "</defs>";
+  for (const Layer& layer : kLayers) {
+    svg << "<rect x='-93' y='" << layer.down - 139 << "' width='186' height='278' rx='" << kCorner << "' fill-opacity='"
+        << layer.strength << "' filter='url(#blur" << layer.down << ")'/>";
+  }
+  svg << "</svg>";
+  Picture picture = Picture::Draw(svg.str(), size);
+
+  // The mesh ends before the shadow does: it fades out over the last pixels.
+  const double fade = card.height * 9 / 280.;
+  for (int y = 0; y < size.height; y++) {
+    for (int x = 0; x < size.width; x++) {
+      const int toEdge = std::min({x, y, size.width - 1 - x, size.height - 1 - y});
+      const double left = std::min(1., toEdge / fade);
+      picture.at(x, y) = uint32_t(std::lround((picture.at(x, y) >> 24) * left * (2 - left))) << 24;
+    }
+  }
+  return picture;
+}
