@@ -40,15 +40,20 @@ void Log(LogLevel level, std::string_view text) {
   LogLines().Trigger(level, line);
 }
 
-std::string Describe(const std::exception_ptr& exception) {
+ExceptionText TextOf(const std::exception_ptr& exception) {
   try {
     std::rethrow_exception(exception);
   } catch (const std::exception& e) {
-    return NameOf(typeid(e)) + ": " + e.what();
+    return {NameOf(typeid(e)), e.what()};
   } catch (...) {
     const std::type_info* type = abi::__cxa_current_exception_type();
-    return type ? NameOf(*type) : "unknown exception";
+    return {type ? NameOf(*type) : "unknown exception", ""};
   }
+}
+
+std::string Describe(const std::exception_ptr& exception) {
+  const ExceptionText text = TextOf(exception);
+  return text.message.empty() ? text.type : text.type + ": " + text.message;
 }
 
 void LogException(std::string_view where, const std::exception_ptr& exception) {

@@ -12,13 +12,24 @@ enum class LogLevel { Info, Warning, Error };
 
 // The engine's own log: the console, and whoever listens.
 void Log(LogLevel level, std::string_view text);
-inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
-inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
-inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
+inline void LogInfo(std::string_view text) {
+  Log(LogLevel::Info, text);
+}
+inline void LogWarning(std::string_view text) {
+  Log(LogLevel::Warning, text);
+}
+inline void LogError(std::string_view text) {
+  Log(LogLevel::Error, text);
+}
 
 // Every line that is logged. Tests look here for what should or should not have been said.
 CallbackList<LogLevel, const std::string&>& LogLines();
 
+struct ExceptionText {
+  std::string type;
+  std::string message;
+};
+ExceptionText TextOf(const std::exception_ptr& exception);
 // Type and message of an exception, for logs.
 std::string Describe(const std::exception_ptr& exception);
 void LogException(std::string_view where, const std::exception_ptr& exception);

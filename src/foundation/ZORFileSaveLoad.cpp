@@ -1,0 +1,193 @@
+#include "foundation/ZORFileSaveLoad.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <system_error>
+
+#include "engine/core/Format.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlayerPrefs.h"
+
+namespace ZOR {
+
+namespace fs = std::filesystem;
+using engine::Preferences;
+
+namespace {
+
+bool Exists(const std::string& path) {
+  std::error_code error;
+  return fs::exists(path, error);
+}
+
+void Remove(const std::string& path) {
+  try {
+    fs::remove(path);
+  } catch (...) {
+    ZORLogger::LogException();
+  }
+}
+
+void ReportUnsaved(const std::string& path, const std::error_code& reason) {
+  const char* type = "FileSaveException";
+  const char* text = "ZORPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})";
+  if (reason == std::errc::permission_denied) {
+    type = "FileSaveUnauthorizedAccessException";
+    text = "Access to the save file path was denied. The save file path attempted to use was '{0}'";
+  } else if (reason == std::errc::operation_not_permitted) {
+    type = "FileSaveSecurityException";
+    text = "The user does not have the required permissions. The save file path attempted to use was '{0}'";
+  } else if (reason == std::errc::no_such_file_or_directory) {
+    type = "FileSaveDirectoryNotFoundException";
+    text = "The given path at '{0}' was not valid. The directory could not be found.";
+  } else if (reason == std::errc::no_space_on_device || reason == std::errc::file_too_large ||
+             reason == std::errc::io_error) {
+    type = "FileSaveWriteException";
+    text = "PlayerPrefs was not able to write the encrypted serialized output.";
+  }
+  ZORPlayerPrefs::LogFailure(type, engine::Format(text, path), std::current_exception());
+}
+
+bool SavePrefsToFile(const std::string& path, const std::string& blob) {
+  try {
+    engine::ReplaceFile(path, blob);
+    return true;
+  } catch (const std::system_error& error) {
+    ReportUnsaved(path, error.code());
+    return false;
+  }
+}
+
+bool LoadPrefsFromFile(const std::string& path, ZORPlayerPrefs& prefs) {
+  std::error_code error;
+  if (!fs::exists(path, error)) {
+    if (error) {
+      ZORPlayerPrefs::LogFailure("DirectoryInaccesible",
+                                 engine::Format("Directory could not be accessed or found. File was: [{0}]", path));
+    }
+    return false;
+  }
+  std::string blob;
+  if (!engine::ReadFile(path, blob)) {
+    ZORPlayerPrefs::LogFailure(
+        "DirectoryException",
+        engine::Format("Unknown exception thrown when loading from directory. File was: [{0}]", path));
+    return false;
+  }
+  try {
+    if (prefs.DecryptAndDeserialize(blob)) return true;
+    ZORPlayerPrefs::LogFailure("FileDecryptionFail",
+                               engine::Format("Failed to decrypt the data stored in the file. File was: {0}", path));
+  } catch (...) {
+    ZORPlayerPrefs::LogFailure("FileDecryptionException",
+                               engine::Format("Exception thrown when decrypting file data. File was: {0}", path),
+                               std::current_exception());
+  }
+  return false;
+}
+
+// Where saved games may lie: the latest one, the given folder, the app's data folder and the one that an earlier
+// version had fixed; in each the named file and then its twin.
+std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
+  std::vector<std::string> paths;
+  const auto add = [&paths](const std::string& path) {
+    if (std::find(paths.begin(), paths.end(), path) != paths.end()) return;
+    paths.push_back(path);
+    paths.push_back(ZORFileSaveLoad::GetAlternateFilePath(path));
+  };
+  const fs::path last = ZORFileSaveLoad::GetLastFileSavedPath();
+  if (last.has_parent_path()) add(last);
+  add(fs::path(directory) / fileName);
+  add(fs::path(engine::Folders::Data()) / fileName);
+  add(engine::Format("/data/user/0/{0}/files/", engine::DeviceFacts().packageName) + fileName);
+  return paths;
+}
+
+}  // namespace
+
+std::string ZORFileSaveLoad::GetFilePathA(const std::string& argDirectory) {
+  return fs::path(argDirectory) / FILENAME_A;
+}
+
+std::string ZORFileSaveLoad::GetFilePathB(const std::string& argDirectory) {
+  return fs::path(argDirectory) / FILENAME_B;
+}
+
+std::string ZORFileSaveLoad::GetLastFileSavedPath() {
+  return Preferences::GetString(LAST_SAVE_FILE_KEY);
+}
+
+std::string ZORFileSaveLoad::GetAlternateFilePath(const std::string& argPath) {
+  const fs::path path = argPath;
+  return path.parent_path() / (path.filename() == FILENAME_A ? FILENAME_B : FILENAME_A);
+}
+
+bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
+  // The latest file stays as it is until the other one is complete.
+  const bool isBTurn = fs::path(GetLastFileSavedPath()).filename() == FILENAME_A;
+  const auto saveTo = [&](const std::string& directory) -> std::string {
+    const std::string path = isBTurn ? GetFilePathB(directory) : GetFilePathA(directory);
+    const std::string alternate = GetAlternateFilePath(path);
+    return SavePrefsToFile(path, argBlob) ? path : SavePrefsToFile(alternate, argBlob) ? alternate : "";
+  };
+
+  std::string path = saveTo(_defaultDirectory);
+  const std::string dataFolder = engine::Folders::Data();
+  if (fs::path(_defaultDirectory) != fs::path(dataFolder)) {
+    const std::string second = saveTo(dataFolder);
+    if (path.empty()) path = second;
+  }
+  if (path.empty()) return false;
+
+  try {
+    Preferences::SetString(LAST_SAVE_FILE_KEY, path);
+    Preferences::SetString(ZORPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
+    Preferences::Save();
+    return true;
+  } catch (...) {
+    ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
+                               std::current_exception());
+    return false;
+  }
+}
+
+bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
+  const bool isBLast = fs::path(GetLastFileSavedPath()).filename() == FILENAME_B;
+  const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, isBLast ? FILENAME_B : FILENAME_A);
+  for (const std::string& path : paths) {
+    if (!LoadPrefsFromFile(path, argPrefs)) continue;
+    if (path != paths.front()) {
+      ZORPlayerPrefs::LogFailure("FileFoundInAltLocation",
+                                 engine::Format("File not found in [{0}] but found in [{1}]", paths.front(), path));
+    }
+    argPrefs.SetString(LAST_SAVE_FILE_KEY, path);
+    return true;
+  }
+  if (Preferences::HasKey(LAST_SAVE_FILE_KEY)) {
+    ZORPlayerPrefs::LogFailure(
+        "SavedFileNotFound",
+        engine::Format("File not found but expected. Expected location was: [{0}]", paths.front()));
+  }
+  return false;
+}
+
+bool ZORFileSaveLoad::DoPlayerPrefsFilesExist(const std::string& argDirectory, Where argWhere) {
+  if (argWhere == Where::OnlyThere) return Exists(GetFilePathA(argDirectory)) || Exists(GetFilePathB(argDirectory));
+  const std::vector<std::string> paths = GetPossibleFilePaths(argDirectory, FILENAME_A);
+  return std::any_of(paths.begin(), paths.end(), Exists);
+}
+
+void ZORFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
+  Preferences::DeleteKey(LAST_SAVE_FILE_KEY);
+  Remove(GetFilePathA(argDirectory));
+  Remove(GetFilePathB(argDirectory));
+}
+
+void ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories() {
+  for (const std::string& path : GetPossibleFilePaths(engine::Folders::Data(), FILENAME_A)) Remove(path);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,310 @@
+#include "foundation/ZORPlayerPrefs.h"
+
+#include <array>
+#include <charconv>
+#include <stdexcept>
+#include <system_error>
+
+#include "engine/core/Digest.h"
+#include "engine/core/Encoding.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/ZORFileSaveLoad.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlayerPrefsSaveLoad.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+
+namespace {
+
+using Value = ZORDictionaryStorage::Value;
+
+constexpr std::string_view kBetweenEntries = " ; ";
+constexpr std::string_view kBetweenFields = " : ";
+constexpr std::string_view kEscaped = "\\;:";
+constexpr std::string_view kKey = QUARROW_SAVE_KEY;
+static_assert(kKey.size() == 8, "the save key has 8 characters");
+constexpr size_t kLargestStore = size_t{64} << 20;
+
+void AppendEscaped(std::string& text, std::string_view part) {
+  for (const char c : part) {
+    if (kEscaped.find(c) != std::string_view::npos) text += '\\';
+    text += c;
+  }
+}
+
+std::string Unescaped(std::string_view part) {
+  std::string text;
+  text.reserve(part.size());
+  for (size_t i = 0; i < part.size(); ++i) {
+    const bool isMark = part[i] == '\\' && i + 1 < part.size() && kEscaped.find(part[i + 1]) != std::string_view::npos;
+    text += part[isMark ? ++i : i];
+  }
+  return text;
+}
+
+struct ValueText {
+  std::string& text;
+
+  void operator()(std::monostate) const {}
+  void operator()(const std::string& value) const { AppendEscaped(text, value); }
+  void operator()(bool value) const { text += value ? "True" : "False"; }
+  template <class Number>
+  void operator()(Number value) const {
+    char digits[32];
+    text.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
+  }
+};
+
+bool Parse(std::string_view text, std::string& value) {
+  value = Unescaped(text);
+  return true;
+}
+
+bool Parse(std::string_view text, bool& value) {
+  text = engine::Trim(text);
+  value = engine::EqualsIgnoringCase(text, "True");
+  return value || engine::EqualsIgnoringCase(text, "False");
+}
+
+bool Parse(std::string_view text, float& value) {
+  text = engine::Trim(text);
+  if (text.starts_with('+')) text.remove_prefix(1);
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && end == text.data() + text.size();
+}
+
+template <std::integral T>
+bool Parse(std::string_view text, T& value) {
+  return engine::ParseWhole(text, value);
+}
+
+struct StoredType {
+  std::string_view name;
+  bool (*parse)(std::string_view text, Value& value);
+
+  template <class T>
+  static constexpr StoredType Of(std::string_view name) {
+    return {name, [](std::string_view text, Value& value) { return Parse(text, value.emplace<T>()); }};
+  }
+};
+
+// By the place of the type in Value.
+constexpr StoredType kTypes[] = {{"", nullptr},
+                                 StoredType::Of<std::string>("System.String"),
+                                 StoredType::Of<int32_t>("System.Int32"),
+                                 StoredType::Of<uint32_t>("System.UInt32"),
+                                 StoredType::Of<bool>("System.Boolean"),
+                                 StoredType::Of<float>("System.Single"),
+                                 StoredType::Of<int64_t>("System.Int64"),
+                                 StoredType::Of<uint64_t>("System.UInt64")};
+static_assert(std::size(kTypes) == std::variant_size_v<Value>);
+
+std::string Serialize(const engine::Dictionary<std::string, Value>& dictionary) {
+  std::string text;
+  for (const auto& [key, value] : dictionary) {
+    if (value.index() == 0) continue;
+    if (!text.empty()) text += kBetweenEntries;
+    AppendEscaped(text, key);
+    text += kBetweenFields;
+    std::visit(ValueText{text}, value);
+    text += kBetweenFields;
+    text += kTypes[value.index()].name;
+  }
+  return text;
+}
+
+// Cuts a text at each separator. One at the very end begins no further piece.
+template <class Take>
+void SafeSplit(std::string_view text, std::string_view separator, Take take) {
+  while (!text.empty()) {
+    const size_t at = text.find(separator);
+    take(text.substr(0, at));
+    text.remove_prefix(at == std::string_view::npos ? text.size() : at + separator.size());
+  }
+}
+
+std::string Decrypt(std::string_view blob) {
+  std::string secret, text;
+  if (!engine::FromBase64(blob, secret)) {
+    ZORLogger::LogErrorFormat("A saved text of {0} characters is no Base64", blob.size());
+  } else if (!secret.empty() && !engine::DecryptDes(secret, kKey, kKey, text)) {
+    throw std::runtime_error(engine::Format("A saved text of {0} bytes can't be deciphered", secret.size()));
+  }
+  return text;
+}
+
+std::string Decompress(std::string_view compressed) {
+  std::string gzip, text;
+  if (compressed.empty()) return text;
+  if (!engine::FromBase64(compressed, gzip) || !engine::Gunzip(gzip, kLargestStore, text)) {
+    throw std::runtime_error(engine::Format("A text of {0} characters can't be unpacked", compressed.size()));
+  }
+  return text;
+}
+
+bool IsDiskFull(const std::exception_ptr& exception) {
+  if (!exception) return false;
+  try {
+    std::rethrow_exception(exception);
+  } catch (const std::system_error& error) {
+    return error.code() == std::errc::no_space_on_device;
+  } catch (...) {
+    return false;
+  }
+}
+
+}  // namespace
+
+engine::PerGame<bool> ZORPlayerPrefs::logDiskFullExceptionsToCrashlytics(true);
+
+void ZORPlayerPrefs::SetValue(std::string_view key, Value value) {
+  ZORDictionaryStorage::SetValue(key, std::move(value));
+  _dictionaryChanged = true;
+}
+
+void ZORPlayerPrefs::DeleteKey(std::string_view key) {
+  _dictionaryChanged |= _dictionary.Contains(key);
+  ZORDictionaryStorage::DeleteKey(key);
+}
+
+void ZORPlayerPrefs::DeleteAll() {
+  _dictionaryChanged |= !_dictionary.empty();
+  ZORDictionaryStorage::DeleteAll();
+}
+
+void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work) {
+  engine::Dictionary<std::string, Value> before;
+  before.swap(_dictionary);
+  try {
+    ExecuteWithPrefix("", [&] { work(*this); });
+    _dictionaryChanged |= !before.empty();
+  } catch (...) {
+    _dictionary.swap(before);
+    throw;
+  }
+}
+
+std::string ZORPlayerPrefs::SerializeAndEncrypt() const {
+  const std::string text = Serialize(_dictionary);
+  return text.empty() ? text : engine::ToBase64(engine::EncryptDes(text, kKey, kKey));
+}
+
+std::string ZORPlayerPrefs::SerializeAndCompress() const {
+  const std::string text = Serialize(_dictionary);
+  return text.empty() ? text : engine::ToBase64(engine::Gzip(text));
+}
+
+bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
+  return Deserialize(Decrypt(blob));
+}
+
+bool ZORPlayerPrefs::DecompressAndDeserialize(std::string_view compressed) {
+  return Deserialize(Decompress(compressed));
+}
+
+bool ZORPlayerPrefs::Deserialize(std::string_view text) {
+  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  if (text.empty()) return false;
+
+  engine::Dictionary<std::string, Value> read;
+  std::vector<std::string_view> fields;
+  int index = 0;
+  SafeSplit(text, kBetweenEntries, [&](std::string_view piece) {
+    if (piece.empty()) return;
+    fields.clear();
+    SafeSplit(piece, kBetweenFields, [&fields](std::string_view field) { fields.push_back(field); });
+    if (fields.size() != 3) {
+      LogFailure(
+          "DeserializeFail",
+          engine::Format("PlayerPrefs::Deserialize() parameterContent has {0} elements | Length: {1} | Index: {2}",
+                         fields.size(), piece.size(), index));
+    } else {
+      Value value;
+      const auto type = std::find_if(std::begin(kTypes) + 1, std::end(kTypes),
+                                     [&fields](const StoredType& known) { return known.name == fields[2]; });
+      if (type == std::end(kTypes)) {
+        ZORLogger::LogErrorFormat("Unsupported type at index {0} of the saved values", index);
+      } else if (!type->parse(fields[1], value)) {
+        throw std::runtime_error(engine::Format("Saved value {0} is no {1}", index, type->name));
+      }
+      if (!read.Add(Unescaped(fields[0]), std::move(value))) {
+        throw std::runtime_error(engine::Format("Saved value {0} repeats a key", index));
+      }
+    }
+    ++index;
+  });
+  _dictionary = std::move(read);
+  return true;
+}
+
+void ZORPlayerPrefs::SavePrefs() {
+  if (!_dictionaryChanged) return;
+  if (_dictionary.empty()) DeleteAllFilesOnDisk(_defaultDirectory);
+
+  std::string blob;
+  try {
+    blob = SerializeAndEncrypt();
+  } catch (...) {
+    LogFailure("SaveSerializationException", "Exception thrown when serializing data", std::current_exception());
+    return;
+  }
+
+  const bool isSaved =
+      ZORFileSaveLoad(_defaultDirectory).AttemptSave(blob) || ZORPlayerPrefsSaveLoad().AttemptSave(blob);
+  if (isSaved) {
+    _dictionaryChanged = false;
+  } else {
+    ZORLogger::LogError("All attempts to save has failed!");
+  }
+}
+
+void ZORPlayerPrefs::LoadPrefs() {
+  ZORFileSaveLoad files(_defaultDirectory);
+  ZORPlayerPrefsSaveLoad preferences;
+  std::array<ZORSaveLoadChain*, 2> places = {&files, &preferences};
+  if (engine::Preferences::GetString(LAST_SAVE_METHOD_KEY) == ZORPlayerPrefsSaveLoad::PLAYER_PREFS_METHOD_VALUE) {
+    std::swap(places[0], places[1]);
+  }
+
+  for (ZORSaveLoadChain* place : places) {
+    DeleteAll();
+    if (place->AttemptLoad(*this)) return;
+  }
+  DeleteAll();
+  if (engine::Preferences::HasKey(ZORPlayerPrefsSaveLoad::PLAYER_PREFS_SAVE_KEY)) {
+    LogFailure("FailedToLoadAll", "No file was loaded, and player prefs could not be loaded either.");
+  }
+}
+
+bool ZORPlayerPrefs::DoesPlayerPrefsDataExist(const std::string& argDirectory) {
+  return ZORFileSaveLoad::DoPlayerPrefsFilesExist(argDirectory, ZORFileSaveLoad::Where::InKnownDirectories) ||
+         ZORPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist();
+}
+
+void ZORPlayerPrefs::DeleteAllFilesOnDisk(const std::string& argDirectory) {
+  ZORFileSaveLoad::DeleteAllFilesOnDisk(argDirectory);
+}
+
+void ZORPlayerPrefs::ClearAllPlayerPrefsSaveData(const std::string& argDirectory) {
+  DeleteAllFilesOnDisk(argDirectory);
+  engine::Preferences::DeleteAll();
+}
+
+void ZORPlayerPrefs::LogFailure(std::string_view argType, std::string_view argDescription,
+                                const std::exception_ptr& argException) {
+  if (!*logDiskFullExceptionsToCrashlytics && IsDiskFull(argException)) {
+    ZORLogger::LogError(engine::Describe(argException));
+  } else {
+    ZORLogger::LogException(argType, argDescription, argException);
+  }
+  if (const auto analytics = ZORAnalyticsManager::instance()) {
+    analytics->LogEvent(
+        AnalyticsServices::TreasureData, "load_save_failed",
+        {{"load_save_fail_type", std::string(argType)}, {"load_save_fail_desc", std::string(argDescription)}});
+  }
+}
+
+}  // namespace ZOR

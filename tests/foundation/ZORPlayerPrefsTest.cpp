@@ -1,0 +1,129 @@
+#include "foundation/ZORPlayerPrefs.h"
+
+#include <limits>
+
+#include "engine/core/Digest.h"
+#include "engine/core/Encoding.h"
+#include "engine/core/Log.h"
+#include "foundation/ZORDataMergeReader.h"
+#include "harness/FreshGame.h"
+
+namespace ZOR {
+namespace {
+
+class ZORPlayerPrefsTest : public FreshGame {
+ protected:
+  // A store text in its compressed form, as the cloud may send it.
+  static std::string Packed(const std::string& text) { return engine::ToBase64(engine::Gzip(text)); }
+
+  ZORPlayerPrefs prefs{root};
+  ZORPlayerPrefs other{root};
+};
+
+TEST_F(ZORPlayerPrefsTest, EveryValueComesBackFromBothForms) {
+  const std::string texts[] = {"",   " ",   ";",   ":",      "\\",     " ; ",    " : ",        " ;",
+                               ": ", "\\;", "a\\", "\\\\;:", " both ", "grün 🂡", "line\nbreak"};
+  for (const std::string& text : texts) {
+    prefs.SetString("text" + text, text);
+    prefs.SetString(text, text);
+  }
+  prefs.SetInt("int", std::numeric_limits<int32_t>::min());
+  prefs.SetUInt("uint", std::numeric_limits<uint32_t>::max());
+  prefs.SetLong("long", std::numeric_limits<int64_t>::min());
+  prefs.SetULong("ulong", std::numeric_limits<uint64_t>::max());
+  prefs.SetBool("yes", true);
+  prefs.SetBool("no", false);
+  const float floats[] = {0.1f, -1e-30f, 3.4e38f, 1e-45f, std::numeric_limits<float>::infinity()};
+  for (const float number : floats) prefs.SetFloat("float" + std::to_string(number), number);
+  const engine::DateTime date(2026, 2, 3, 4, 5, 6, 7, engine::DateTimeKind::Utc);
+  prefs.SetDateTime("date", date);
+
+  const std::string blob = prefs.SerializeAndEncrypt();
+  EXPECT_EQ(blob.find("text"), std::string::npos);
+  ASSERT_TRUE(other.DecryptAndDeserialize(blob));
+  EXPECT_EQ(other.GetDictionary(), prefs.GetDictionary());
+  ASSERT_TRUE(other.DecompressAndDeserialize(prefs.SerializeAndCompress()));
+  EXPECT_EQ(other.GetDictionary(), prefs.GetDictionary());
+  EXPECT_EQ(other.GetDateTime("date", {}), date);
+}
+
+TEST_F(ZORPlayerPrefsTest, TheTextIsThatOfEarlierVersions) {
+  prefs.SetString("na;me", "a:b\\");
+  prefs.SetBool("on", true);
+  prefs.SetInt("n", -5);
+  std::string gzip, text;
+  ASSERT_TRUE(engine::FromBase64(prefs.SerializeAndCompress(), gzip));
+  ASSERT_TRUE(engine::Gunzip(gzip, 1000, text));
+  EXPECT_EQ(text, "na\\;me : a\\:b\\\\ : System.String ; on : True : System.Boolean ; n : -5 : System.Int32");
+}
+
+TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {
+  EXPECT_FALSE(prefs.DecryptAndDeserialize(""));
+  EXPECT_FALSE(prefs.DecompressAndDeserialize(""));
+
+  ASSERT_TRUE(prefs.DecompressAndDeserialize(
+      Packed("a : 1 : System.Int32 ; lost : System.Int32 ; x : y : z : System.String ; b : tRUE : System.Boolean ; "
+             "c : 5 : System.Decimal")));
+  EXPECT_EQ(prefs.GetInt("a", 0), 1);
+  EXPECT_TRUE(prefs.GetBool("b", false));
+  EXPECT_EQ(prefs.GetString("c", "default"), "");
+  EXPECT_EQ(prefs.GetDictionary().size(), 3u);
+
+  for (const char* text : {"a : 1 : System.Int32 ; a : 2 : System.Int32", "a : 12a : System.Int32",
+                           "a : 2147483648 : System.Int32", "a : -1 : System.UInt32", "a : yes : System.Boolean"}) {
+    EXPECT_ANY_THROW(prefs.DecompressAndDeserialize(Packed(text))) << text;
+  }
+  EXPECT_ANY_THROW(prefs.DecompressAndDeserialize("no gzip"));
+  EXPECT_EQ(prefs.GetInt("a", 0), 1);
+}
+
+TEST_F(ZORPlayerPrefsTest, ReportsNeverQuoteWhatIsStored) {
+  std::string said;
+  engine::LogLines() += engine::CallbackList<engine::LogLevel, const std::string&>::Listener(
+      [&said](engine::LogLevel, const std::string& line) { said += line; });
+  const std::string secret = "player@example.com";
+  prefs.DecompressAndDeserialize(Packed("Email : " + secret));
+  prefs.DecompressAndDeserialize(Packed("Email : " + secret + " : " + secret));
+  EXPECT_ANY_THROW(prefs.DecompressAndDeserialize(Packed("Email : " + secret + " : System.Int32")));
+  prefs.DecryptAndDeserialize(secret);
+  EXPECT_NE(said, "");
+  EXPECT_EQ(said.find(secret), std::string::npos) << said;
+}
+
+TEST_F(ZORPlayerPrefsTest, PrefixesAndTypes) {
+  prefs.AddKeyPrefix("A.");
+  prefs.SetInt("x", 3);
+  EXPECT_TRUE(prefs.HasKey("x"));
+  EXPECT_EQ(prefs.GetLong("x", 9), 9);  // nothing is converted
+  prefs.DeleteKey("x");
+  EXPECT_TRUE(prefs.HasKey("x"));
+  prefs.RemoveKeyPrefix("B.");
+  EXPECT_TRUE(prefs.HasKey("x"));
+  prefs.RemoveKeyPrefix("A.");
+  EXPECT_EQ(prefs.GetInt("A.x", 0), 3);
+  EXPECT_EQ(prefs.GetDateTime("A.x", engine::DateTime(2000, 1, 1)), engine::DateTime::MinValue);
+  prefs.SetString("A.x", "now a text");
+  EXPECT_EQ(prefs.GetString("A.x", ""), "now a text");
+  prefs.DeleteKey("A.x");
+  EXPECT_FALSE(prefs.HasKey("A.x"));
+}
+
+TEST_F(ZORPlayerPrefsTest, MergesWithTheCloud) {
+  prefs.SetInt("wins", 15);
+  prefs.SetBool("left", true);
+  other.SetInt("wins", 12);
+  const ZORDataMergeReader merge(&prefs, &other);
+  const ZORDataMergeReader first(&prefs, nullptr);
+  EXPECT_EQ(merge.GetMergedInt(MergeStrategy::Delta, 10, "wins", 0), 13);
+  EXPECT_EQ(first.GetMergedInt(MergeStrategy::Delta, 10, "wins", 0), 25);
+  EXPECT_EQ(merge.GetMergedInt(MergeStrategy::Delta, 10, "absent", 5), 10);
+  EXPECT_EQ(merge.GetMergedInt(MergeStrategy::Selection, 10, "wins", 0), 15);
+  EXPECT_EQ(merge.GetMergedInt(MergeStrategy::Custom, 10, "wins", 0), 10);
+  EXPECT_TRUE(merge.GetMergedBool(false, "left", false));
+  EXPECT_FALSE(merge.GetMergedBool(false, "left", true));
+  prefs.SetInt("wins", std::numeric_limits<int32_t>::max());
+  EXPECT_EQ(merge.GetMergedInt(MergeStrategy::Delta, 13, "wins", 0), std::numeric_limits<int32_t>::min());
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,184 @@
+#include <signal.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+#include "engine/core/Log.h"
+#include "engine/storage/Preferences.h"
+#include "foundation/ZORFileSaveLoad.h"
+#include "foundation/ZORStorageManager.h"
+#include "harness/FreshGame.h"
+
+namespace ZOR {
+namespace {
+
+// What a player has after so many games: the number tells whether all of it belongs together.
+struct Progress : ZAVISaveable {
+  void SaveMyData(ZAVIStorageWriter& argWriter) override {
+    argWriter.SetInt("Games", games);
+    for (int i = 0; i < 50; ++i) argWriter.SetString("Deal_" + std::to_string(i), std::to_string(games * i));
+    if (throwsInside) throw std::runtime_error("save");
+    argWriter.SetInt("Check", games);
+  }
+  void LoadMyData(ZAVIStorageReader& argReader) override {
+    games = argReader.GetInt("Games", -1);
+    if (throwsInside) throw std::runtime_error("load");
+    for (int i = 0; i < 50; ++i) {
+      if (argReader.GetString("Deal_" + std::to_string(i), "") != std::to_string(games * i)) games = -2;
+    }
+    if (argReader.GetInt("Check", -1) != games) games = -3;
+  }
+  int games = 0;
+  bool throwsInside = false;
+};
+
+class ZORSavingTest : public FreshGame {
+ protected:
+  void SetUp() override { Add<ZORStorageManager>(); }
+
+  void Save(int games) {
+    Progress progress;
+    progress.games = games;
+    Save(progress);
+  }
+  void Save(Progress& progress) {
+    const auto storage = ZORStorageManager::instance();
+    storage->RewriteStorage(engine::Folders::Data(),
+                            [&](ZAVIStorageWriter& writer) { writer.SaveMyDataWithPrefix(progress, "Player."); });
+    storage->WriteStorageValues(engine::Folders::Data());
+  }
+  int LoadInNewGame() {
+    Restart();
+    Add<ZORStorageManager>();
+    Progress progress;
+    ZORStorageManager::instance()
+        ->GetAndReloadStorageReader(engine::Folders::Data())
+        .LoadMyDataWithPrefix(progress, "Player.");
+    return progress.games;
+  }
+  std::string LastFile() { return ZORFileSaveLoad::GetLastFileSavedPath(); }
+};
+
+TEST_F(ZORSavingTest, TwoFilesTakeTurns) {
+  Save(1);
+  const std::string first = LastFile();
+  Save(2);
+  const std::string second = LastFile();
+  EXPECT_EQ(first, ZORFileSaveLoad::GetFilePathA(engine::Folders::Data()));
+  EXPECT_EQ(second, ZORFileSaveLoad::GetFilePathB(engine::Folders::Data()));
+  Save(3);
+  EXPECT_EQ(LastFile(), first);
+  EXPECT_EQ(LoadInNewGame(), 3);
+}
+
+TEST_F(ZORSavingTest, KilledAtAnyMomentLeavesAWholeGame) {
+  Save(1);
+  int last = 1;
+  for (int round = 0; round < 25; ++round) {
+    int told[2];
+    ASSERT_EQ(pipe(told), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+      for (int games = last + 1;; ++games) {
+        Save(games);
+        if (write(told[1], &games, sizeof games) < 0) _exit(1);
+      }
+    }
+    close(told[1]);
+    usleep(static_cast<useconds_t>(2000 + round * 731));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int games; read(told[0], &games, sizeof games) == sizeof games;) last = games;
+    close(told[0]);
+    const int loaded = LoadInNewGame();
+    ASSERT_GE(loaded, last);
+    ASSERT_LE(loaded, last + 1);
+    last = loaded;
+  }
+  EXPECT_GT(last, 1);
+}
+
+TEST_F(ZORSavingTest, FullDiskKeepsTheLastGameAndTheNextSaveTriesAgain) {
+  Save(1);
+  Save(2);
+  rlimit before{};
+  getrlimit(RLIMIT_FSIZE, &before);
+  const auto oldHandler = signal(SIGXFSZ, SIG_IGN);
+  const rlimit full{100, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &full);
+  Save(3);
+  setrlimit(RLIMIT_FSIZE, &before);
+  signal(SIGXFSZ, oldHandler);
+
+  const pid_t child = fork();  // the game is killed while the disk is full
+  if (child == 0) _exit(LoadInNewGame());
+  int status = 0;
+  waitpid(child, &status, 0);
+  EXPECT_EQ(WEXITSTATUS(status), 2);
+
+  ZORStorageManager::instance()->WriteStorageValues(engine::Folders::Data());
+  EXPECT_EQ(LoadInNewGame(), 3);
+}
+
+TEST_F(ZORSavingTest, DamagedNewestFileGivesWayToTheOneBefore) {
+  const std::string damages[] = {"", "no base64 at all!", "AAAA", "QUFBQUFBQUE="};
+  Save(1);
+  for (const std::string& damage : damages) {
+    Save(2);
+    Save(3);
+    engine::ReplaceFile(LastFile(), damage);
+    EXPECT_EQ(LoadInNewGame(), 2) << damage;
+  }
+  Save(2);
+  Save(3);
+  std::string half;
+  ASSERT_TRUE(engine::ReadFile(LastFile(), half));
+  engine::ReplaceFile(LastFile(), half.substr(0, half.size() / 2 / 4 * 4));
+  EXPECT_EQ(LoadInNewGame(), 2);
+}
+
+TEST_F(ZORSavingTest, AThrowingComponentLeavesTheSavedGameAndTheKeysOfOthers) {
+  Save(5);
+  Progress broken;
+  broken.games = 6;
+  broken.throwsInside = true;
+  EXPECT_THROW(Save(broken), std::runtime_error);
+  ZORStorageManager::instance()->WriteStorageValues(engine::Folders::Data());
+  EXPECT_EQ(LoadInNewGame(), 5);
+
+  // One that throws while it loads leaves no prefix behind: the store would look new.
+  ZAVIStorageReader& reader = ZORStorageManager::instance()->GetStorageReader(engine::Folders::Data());
+  EXPECT_THROW(reader.LoadMyDataWithPrefix(broken, "Player."), std::runtime_error);
+  EXPECT_TRUE(reader.HasKey("Player.Games"));
+}
+
+TEST_F(ZORSavingTest, WhenNoFileCanBeWrittenThePreferencesHoldTheGame) {
+  Save(1);
+  const std::filesystem::path parent = std::filesystem::path(engine::Folders::Data()).parent_path();
+  const std::filesystem::path aside = root + "/aside";
+  std::filesystem::rename(parent, aside);
+  engine::ReplaceFile(parent, "a file where the folder was");
+  Save(2);
+  EXPECT_EQ(LoadInNewGame(), 2);
+
+  // The older files are back, but the preferences know better, until a file is written again.
+  std::filesystem::remove(parent);
+  std::filesystem::rename(aside, parent);
+  EXPECT_EQ(LoadInNewGame(), 2);
+  Save(3);
+  EXPECT_EQ(LoadInNewGame(), 3);
+}
+
+TEST_F(ZORSavingTest, AFirstRunIsSilentAndEmpty) {
+  int lines = 0;
+  engine::LogLines() += {ZORStorageManager::instance(), [&lines] { ++lines; }};
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  prefs.LoadPrefs();
+  EXPECT_TRUE(prefs.GetDictionary().empty());
+  EXPECT_EQ(lines, 0);
+}
+
+}  // namespace
+}  // namespace ZOR

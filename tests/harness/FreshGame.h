@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <string>
+
+#include "engine/core/PerGame.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+
+// For tests of what needs scene objects or files but no screen: an empty world and folders of its own, both gone after
+// each test. Game.h has the whole game.
+class FreshGame : public testing::Test {
+ protected:
+  FreshGame() : root(testing::TempDir() + "quarrow" + std::to_string(getpid())) { engine::Folders::MoveTo(root); }
+  ~FreshGame() override {
+    Close();
+    std::filesystem::remove_all(root);
+  }
+
+  // The game ends and begins anew with the files that it left.
+  void Restart() {
+    Close();
+    engine::Folders::MoveTo(root);
+  }
+
+  template <class T>
+  engine::Ref<T> Add(std::string name = "Object") {
+    return engine::SceneObject::Create(std::move(name))->template AddComponent<T>();
+  }
+
+  const std::string root;
+
+ private:
+  static void Close() {
+    engine::Scenes::CloseAll();
+    engine::Leftovers::Free();
+    engine::PerGameBase::ResetAll();
+  }
+};
