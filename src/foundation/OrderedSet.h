@@ -64,7 +64,8 @@ class OrderedSet {
   bool Remove(const T& element) {
     const auto place = _places.find(element);
     if (place == _places.end()) return false;
-    const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);  // its end may look here again
+    // Its end may look here again, so it comes last.
+    [[maybe_unused]] const std::optional<T> removed = std::exchange(_order[place->second], std::nullopt);
     _places.erase(place);
     if (_places.empty()) {
       _order.clear();

@@ -13,6 +13,8 @@ namespace ZOR {
 // Names an asset that is loaded only when it is needed. In files it is the asset's path: tips="loading/Tips".
 class ZORStringBackedAsset {
  public:
+  static constexpr std::string_view RESOURCES_PREFIX = "Resources/";
+
   ZORStringBackedAsset() = default;
   explicit ZORStringBackedAsset(std::string path) : _assetPath(std::move(path)) {}
 

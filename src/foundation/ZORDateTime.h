@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Clock.h"
+
+namespace ZOR {
+
+// The one clock of the system: the device's, also when the player changes it. What must not be fooled asks
+// ZORServerTimeManager.
+class ZORDateTime {
+ public:
+  static engine::DateTime Now() { return engine::Clock::Now(); }
+  static engine::DateTime UtcNow() { return engine::Clock::UtcNow(); }
+  static engine::DateTime Today() { return Now().date(); }
+};
+
+}  // namespace ZOR

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/DateTime.h"
+
+namespace ZOR {
+
+struct ZORDayMonth {
+  int32_t day = 0;
+  int32_t month = 0;
+
+  ZORDayMonth() = default;
+  ZORDayMonth(int32_t argDay, int32_t argMonth) : day(argDay), month(argMonth) {}
+  explicit ZORDayMonth(engine::DateTime date) : day(date.day()), month(date.month()) {}
+};
+
+// A season that comes back every year, such as 20 December to 5 January, both days included. Shorter ones inside it may
+// be cut out.
+class ZOREventPeriod {
+ public:
+  enum class Embedded { CutOut, Ignored };
+
+  std::string title;
+  int32_t yearLastHandled = 0;
+  ZORDayMonth startDate;
+  ZORDayMonth endDate;
+
+  ZOREventPeriod() = default;
+  ZOREventPeriod(int32_t argStartMonth, int32_t argStartDay, int32_t argEndMonth, int32_t argEndDay)
+      : startDate(argStartDay, argStartMonth), endDate(argEndDay, argEndMonth) {}
+
+  const std::vector<ZOREventPeriod>& embeddedPeriods() const { return _embeddedPeriods; }
+  // Cuts out a period as it is now. One that isn't shorter or doesn't lie whole inside this one is left alone: two that
+  // hold each other's ends would otherwise cut out each other.
+  void AddEmbeddedPeriod(const ZOREventPeriod& argPeriod);
+
+  bool ContainsDayMonth(ZORDayMonth argDayMonth, Embedded argEmbedded = Embedded::CutOut) const;
+  bool ContainsDate(engine::DateTime argDate, Embedded argEmbedded = Embedded::CutOut) const;
+  // Both ends of the other one.
+  bool ContainsEventPeriod(const ZOREventPeriod& argPeriod) const;
+  // The year in which the season that holds the date began; 1 when none does.
+  int32_t GetStartYearForDate(engine::DateTime argDate) const;
+
+ private:
+  std::vector<ZOREventPeriod> _embeddedPeriods;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/Fields.h"
+
+namespace ZOR {
+
+// A named value that a designer sets.
+template <class T>
+struct ZORSerializableProperty {
+  std::string key;
+  T value{};
+
+  void Fields(engine::FieldVisitor& fields) {
+    fields("key", key);
+    fields("value", value);
+  }
+};
+
+using ZORSerializablePropertyString = ZORSerializableProperty<std::string>;
+
+}  // namespace ZOR

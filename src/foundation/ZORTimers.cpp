@@ -1,0 +1,47 @@
+#include "foundation/ZORTimers.h"
+
+namespace ZOR {
+
+ZORCountdownTimer::ZORCountdownTimer(float argStartingSeconds, OnTimerCompleteCallback argOnComplete)
+    : ZORTimerBase(0.0f, argStartingSeconds, std::move(argOnComplete)) {}
+
+void ZORCountdownTimer::DoUpdate(ZORTimeVals argTimeVals) {
+  _time -= argTimeVals.deltaRealTime();
+  if (_time > 0.0f) return;
+  _time = 0.0f;
+  StopAndCallCompleteDelegate();
+}
+
+ZORCountupTimer::ZORCountupTimer(float argTargetSeconds, float argStartingSeconds,
+                                 OnTimerCompleteCallback argOnComplete)
+    : ZORTimerBase(argTargetSeconds, argStartingSeconds, std::move(argOnComplete)) {}
+
+void ZORCountupTimer::DoUpdate(ZORTimeVals argTimeVals) {
+  _time += argTimeVals.deltaRealTime();
+  if (_targetTime == INFINITE_COUNT_UP_TIME || _time < _targetTime) return;
+  _time = _targetTime;
+  StopAndCallCompleteDelegate();
+}
+
+ZORFrameTimer::ZORFrameTimer(int32_t argFrameCount, OnTimerCompleteCallback argOnComplete)
+    : ZORTimerBase(0.0f, 0.0f, std::move(argOnComplete)), _targetFrameCount(argFrameCount) {}
+
+void ZORFrameTimer::DoUpdate(ZORTimeVals) {
+  if (++_currentFrameCount >= _targetFrameCount) StopAndCallCompleteDelegate();
+}
+
+ZORIntervalTimer::ZORIntervalTimer(float argInterval, OnTimerCompleteCallback argOnTick)
+    : ZORTimerBase(argInterval, 0.0f, std::move(argOnTick)), _nextIntervalTime(argInterval) {}
+
+void ZORIntervalTimer::DoUpdate(ZORTimeVals argTimeVals) {
+  _time += argTimeVals.deltaRealTime();
+  // The callback may move both times, and stop or pause the timer.
+  while (isRunning() && _time >= _nextIntervalTime) {
+    _nextIntervalTime += _targetTime;
+    CallCompleteDelegate();
+  }
+}
+
+ZORMockTimer::ZORMockTimer(float argStartingSeconds) : ZORTimerBase(-1.0f, argStartingSeconds, nullptr) {}
+
+}  // namespace ZOR

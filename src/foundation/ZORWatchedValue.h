@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "foundation/ZOREvent.h"
+
+namespace ZOR {
+
+// A value that tells when it is set, also to what it was. Copies share the event but not the value, so it stays in one
+// place, and whoever follows it refers to it there.
+template <class T>
+class ZORWatchedValue {
+ public:
+  ZORWatchedValue() = default;
+  explicit ZORWatchedValue(T argValue) : _value(std::move(argValue)) {}
+
+  const T& value() const { return _value; }
+  void value(T value) {
+    _value = std::move(value);
+    _onValueChanged->Trigger(_value);
+  }
+  operator const T&() const { return _value; }
+
+  ZOREvent<T>& onValueChanged() const { return *_onValueChanged; }
+
+ private:
+  T _value{};
+  std::shared_ptr<ZOREvent<T>> _onValueChanged = std::make_shared<ZOREvent<T>>();
+};
+
+}  // namespace ZOR
