@@ -11,6 +11,9 @@
 
 namespace engine {
 
+class Texture;
+enum class Pixels : uint8_t;
+
 using HttpHeaders = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpRequest {
@@ -58,8 +61,16 @@ class HttpTransfer : public Object {
 class Http {
  public:
   static std::shared_ptr<HttpTransfer> Send(HttpRequest request, Callback<const HttpAnswer&> done = {});
+  // A picture, also from a file:// address. The callback gets none, and what went wrong, when it can't be had.
+  using TextureLoaded = Callback<const std::shared_ptr<Texture>&, const std::string&>;
+  static std::shared_ptr<HttpTransfer> LoadTexture(const std::string& url, Pixels pixels, TextureLoaded done);
+
   // An address to which a request can be sent.
   static bool IsValidAddress(std::string_view url);
+
+  // For tests: waits until everything that was sent is through; the next frame brings the answers. False when it took
+  // too long.
+  static bool Settle(double seconds = 10.0);
 };
 
 }  // namespace engine

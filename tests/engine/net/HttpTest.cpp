@@ -1,0 +1,151 @@
+#include "engine/net/Http.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/core/PerGame.h"
+#include "engine/scene/Frame.h"
+#include "engine/storage/Files.h"
+#include "harness/HttpServer.h"
+
+namespace engine {
+namespace {
+
+class HttpTest : public testing::Test {
+ protected:
+  void TearDown() override { PerGameBase::ResetAll(); }
+
+  std::shared_ptr<HttpTransfer> Send(HttpRequest request) {
+    return Http::Send(std::move(request),
+                      Callback<const HttpAnswer&>([this](const HttpAnswer& a) { answers.push_back(a); }));
+  }
+  // The answer to one request.
+  HttpAnswer Ask(HttpRequest request) {
+    answers.clear();
+    Send(std::move(request));
+    EXPECT_TRUE(Http::Settle());
+    EXPECT_TRUE(answers.empty());  // never before the next frame
+    Frame::Run(0.1);
+    Frame::Run(0.1);
+    EXPECT_EQ(answers.size(), 1u);
+    return answers.empty() ? HttpAnswer() : answers[0];
+  }
+
+  HttpServer server;
+  std::vector<HttpAnswer> answers;
+};
+
+TEST_F(HttpTest, SendsMethodHeadersAndBody) {
+  server.Answer("/echo", [](const HttpServer::Request& request) {
+    return HttpServer::Reply{.status = 201,
+                             .body = request.method + " " + request.query + " " + request.body,
+                             .headers = {{"X-Kind", "echo"}}};
+  });
+  HttpRequest post{.url = server.url("/echo?a=1"), .method = "POST", .body = "{\"é\":1}"};
+  post.SetHeader("Content-Type", "text/plain");
+  post.SetHeader("content-type", "application/json");
+  const HttpAnswer answer = Ask(post);
+  EXPECT_TRUE(answer.succeeded());
+  EXPECT_EQ(answer.status, 201);
+  EXPECT_EQ(answer.body, "POST a=1 {\"é\":1}");
+  EXPECT_EQ(answer.Header("x-kind"), "echo");
+  EXPECT_EQ(server.requests()[0].Header("Content-Type"), "application/json");
+
+  for (const char* method : {"GET", "PUT", "DELETE"}) {
+    EXPECT_EQ(Ask({.url = server.url("/echo"), .method = method}).body, std::string(method) + "  ");
+  }
+  const HttpAnswer head = Ask({.url = server.url("/echo"), .method = "HEAD"});
+  EXPECT_EQ(head.Header("Content-Length"), "6");
+  EXPECT_EQ(head.body, "");
+}
+
+TEST_F(HttpTest, TellsKindsOfFailureApart) {
+  server.Answer("/error", {.status = 500, .body = "reason", .headers = {{"X-Code", "7"}}});
+  server.Answer("/slow", {.delay = 5.0});
+  server.Answer("/broken", {.body = std::string(1000, 'x'), .hangUp = true});
+
+  const HttpAnswer error = Ask({.url = server.url("/error")});
+  EXPECT_EQ(error.result, HttpResult::ErrorStatus);
+  EXPECT_EQ(error.status, 500);
+  EXPECT_EQ(error.body, "reason");
+  EXPECT_EQ(error.Header("X-Code"), "7");
+  EXPECT_NE(error.error, "");
+  EXPECT_EQ(Ask({.url = server.url("/slow"), .timeout = 0.2f}).result, HttpResult::TimedOut);
+  EXPECT_EQ(Ask({.url = server.url("/broken")}).result, HttpResult::Failed);
+  EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).result, HttpResult::Failed);
+  EXPECT_EQ(Ask({.url = "no address"}).result, HttpResult::Failed);
+  EXPECT_FALSE(Http::IsValidAddress("no address"));
+  EXPECT_FALSE(Http::IsValidAddress("/path"));
+  EXPECT_TRUE(Http::IsValidAddress("https://example.com/a?b=c"));
+}
+
+TEST_F(HttpTest, NoAnswerComesAfterAnAbortOrTheEndOfTheGame) {
+  server.Answer("/slow", {.delay = 5.0});
+  const auto slow = Send({.url = server.url("/slow")});
+  const auto quick = Send({.url = server.url("/quick")});
+  EXPECT_TRUE(slow->isRunning());
+  slow->Abort();
+  EXPECT_FALSE(slow->isRunning());
+  EXPECT_TRUE(Http::Settle());
+  quick->Abort();  // its answer waits for the frame already
+  Frame::Run(0.1);
+
+  Send({.url = server.url("/quick")});
+  EXPECT_TRUE(Http::Settle());
+  Send({.url = server.url("/slow")});
+  PerGameBase::ResetAll();
+  Frame::Run(0.1);
+  EXPECT_TRUE(answers.empty());
+}
+
+TEST_F(HttpTest, CredentialsStayWithTheirHost) {
+  HttpServer other;
+  other.Answer("/", {.body = "other"});
+  server.Answer("/away", {.status = 302, .headers = {{"Location", other.url("/")}}});
+  server.Answer("/near", {.status = 307, .headers = {{"Location", "/away"}}});
+  HttpRequest request{.url = server.url("/near"), .method = "POST", .body = "secret"};
+  request.headers = {
+      {"ApplicationToken", "secret"}, {"Authorization", "secret"}, {"Cookie", "secret"}, {"User-Agent", "phone"}};
+  const HttpAnswer answer = Ask(request);
+  EXPECT_EQ(answer.body, "other");
+  EXPECT_EQ(answer.url, other.url("/"));
+  EXPECT_EQ(server.requests()[1].Header("ApplicationToken"), "secret");
+  EXPECT_EQ(server.requests()[1].body, "secret");
+  const HttpServer::Request away = other.requests().at(0);
+  EXPECT_EQ(away.method, "GET");
+  EXPECT_EQ(away.Header("User-Agent"), "phone");
+  for (const auto& [name, value] : away.headers) EXPECT_NE(value, "secret") << name;
+  EXPECT_EQ(away.body, "");
+
+  server.Answer("/round", {.status = 302, .headers = {{"Location", "/round"}}});
+  EXPECT_EQ(Ask({.url = server.url("/round")}).result, HttpResult::Failed);
+}
+
+TEST_F(HttpTest, WritesIntoAFileOrLeavesNone) {
+  const std::string path = testing::TempDir() + "download" + std::to_string(getpid());
+  const std::string picture(200'000, 'p');
+  server.Answer("/picture", {.body = picture});
+  server.Answer("/broken", {.body = picture, .hangUp = true});
+  server.Answer("/empty", HttpServer::Reply());
+  EXPECT_TRUE(Ask({.url = server.url("/picture"), .file = path}).succeeded());
+  std::string read;
+  ASSERT_TRUE(ReadFile(path, read));
+  EXPECT_EQ(read, picture);
+
+  // A file is read from this machine only where that was asked for, and never by a redirection.
+  EXPECT_EQ(Ask({.url = "file://" + path, .allowFiles = true}).body, picture);
+  EXPECT_FALSE(Ask({.url = "file://" + path}).succeeded());
+  server.Answer("/inside", {.status = 302, .headers = {{"Location", "file://" + path}}});
+  EXPECT_FALSE(Ask({.url = server.url("/inside"), .allowFiles = true}).succeeded());
+
+  EXPECT_EQ(Ask({.url = server.url("/gone"), .file = path}).body, "nothing here");
+  EXPECT_FALSE(Ask({.url = server.url("/broken"), .file = path}).succeeded());
+  EXPECT_FALSE(std::filesystem::exists(path));
+  EXPECT_TRUE(Ask({.url = server.url("/empty"), .file = path}).succeeded());
+  EXPECT_TRUE(std::filesystem::remove(path));
+  EXPECT_FALSE(Ask({.url = server.url("/picture"), .file = "/gone/file"}).succeeded());
+}
+
+}  // namespace
+}  // namespace engine

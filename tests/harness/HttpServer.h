@@ -1,0 +1,66 @@
+#pragma once
+
+#include <atomic>
+#include <condition_variable>
+#include <functional>
+#include <map>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "engine/net/Http.h"
+
+// A server on this machine that answers what a test tells it to, and keeps what it was asked. Answers reach the game in
+// the frame after Http::Settle.
+//
+//   HttpServer server;
+//   server.Answer("/time", {.body = "<string>1700000000</string>"});
+//   ... the game asks server.url("/time") ...
+//   EXPECT_EQ(server.requests().size(), 1u);
+class HttpServer {
+ public:
+  struct Request {
+    std::string method;
+    std::string path;   // without the query
+    std::string query;  // as it was sent, without "?"
+    engine::HttpHeaders headers;
+    std::string body;
+
+    std::string_view Header(std::string_view name) const;
+  };
+  struct Reply {
+    int status = 200;
+    std::string body;
+    engine::HttpHeaders headers;
+    double delay = 0.0;   // real seconds
+    bool hangUp = false;  // in the middle of the body
+  };
+
+  HttpServer();
+  ~HttpServer();
+  HttpServer(const HttpServer&) = delete;
+  HttpServer& operator=(const HttpServer&) = delete;
+
+  std::string url(std::string_view path) const;
+  // Other paths are answered with status 404.
+  void Answer(const std::string& path, Reply reply);
+  // The work runs on the server's thread.
+  void Answer(const std::string& path, std::function<Reply(const Request&)> work);
+  std::vector<Request> requests() const;
+
+ private:
+  void Accept();
+  void Serve(int connection);
+
+  int _listener = -1;
+  int _port = 0;
+  mutable std::mutex _lock;
+  std::condition_variable _ended;
+  std::atomic<bool> _ending = false;
+  std::map<std::string, std::function<Reply(const Request&)>> _answers;
+  std::vector<Request> _requests;
+  std::vector<std::thread> _serving;
+  std::thread _accepting;
+};
