@@ -1,0 +1,232 @@
+// Makes all sounds of the game from the table below, each as loud as it says, and refuses those that would click,
+// crackle, sound shrill, or vanish on a phone.
+//
+//   sounds OUTPUT_FOLDER [measure]
+//
+// All of it was tuned by measuring: let a person listen before it ships.
+
+#include <sndfile.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <string>
+#include <vector>
+
+#include "Filter.h"
+#include "Synth.h"
+
+namespace {
+
+struct Sound {
+  const char* name;
+  double loudness;  // of the loudest 50 ms, in decibels below full scale
+  Score score;
+  double loop = 0.0;  // seconds after which it starts over; 0 for sounds that end
+};
+
+const Sound kSounds[] = {
+    // Cards
+    {"slide1", -23, Slide(0.26, 900, 2600)},
+    {"slide2", -23, Slide(0.24, 980, 2450)},
+    {"slide3", -23, Slide(0.28, 840, 2700)},
+    {"slideBack", -23, Slide(0.22, 2300, 900)},
+    {"drop", -21, Knock(430) + Soft(0.4, Slide(0.05))},
+    {"shuffle", -22, Repeat(Flip(450), 11, 0.028)},
+    {"deal", -23, Repeat(Slide(0.09, 1100, 2600), 24, 0.02)},
+    {"flipRow1", -21, Repeat(Flip(420), 7, 0.06)},
+    {"flipRow2", -21, Repeat(Flip(433), 7, 0.06)},
+    {"flipRow3", -21, Repeat(Flip(446), 7, 0.06)},
+    {"flipRow4", -21, Repeat(Flip(460), 7, 0.06)},
+    {"sweep1", -22, Repeat(Slide(0.16, 900, 2200), 9, 0.045)},
+    {"sweep2", -22, Repeat(Slide(0.16, 1000, 2400), 9, 0.045)},
+    {"cards4", -21, Repeat(Flip(440), 4, 0.075)},
+    {"cards9", -21, Repeat(Flip(440), 9, 0.075)},
+    {"cards14", -21, Repeat(Flip(440), 14, 0.075)},
+    {"cards20", -21, Repeat(Flip(440), 20, 0.075)},
+    {"lock1", -18, Mallets("C5")},
+    {"lock2", -18, Mallets("D5")},
+    {"lock3", -18, Mallets("E5")},
+    {"row1", -16, Mallets("C5 E5 G5 C6")},
+    {"row2", -16, Mallets("D5 F5 A5 D6")},
+    {"row3", -16, Mallets("E5 G5 B5 E6")},
+    {"row4", -16, Mallets("G5 B5 D6 G6")},
+    {"win", -14,
+     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.34) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)))},
+    {"winPerfect", -14,
+     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.34) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34))) +
+         At(0.68, Soft(0.3, Mallets("C6 E6 G6 C7 E6 G6 C7", 0.06, 0.13)))},
+
+    // Buttons and screens
+    {"tap", -27, Mallets("C6", 0, 0.02)},
+    {"toggle", -27, Mallets("G5 C6", 0.05, 0.03)},
+    {"tick", -29, Knock(880)},
+    {"refusal", -20, Mallets("D5 A4", 0.09, 0.05)},
+    {"hint", -23, Mallets("E5 B5", 0.07, 0.13)},
+    {"open", -26, Slide(0.2, 800, 2000) + At(0.08, Soft(0.08, Mallets("G5", 0, 0.13)))},
+    {"close", -27, Slide(0.18, 1900, 800)},
+    {"closeFar", -25, Slide(0.42, 2400, 700)},
+    {"flourish", -26, At(0.2, Mallets("G5 D6", 0.08, 0.16))},
+    {"offer", -22, Mallets("G5 C6 E6", 0.055, 0.13)},
+    {"notice", -22, Mallets("C6 G5", 0.1, 0.2)},
+
+    // Things that move, appear and are earned
+    {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
+    {"fly", -24, Slide(0.45, 800, 2600)},
+    {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
+    {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
+    {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
+    {"shake", -24, Repeat(Knock(480), 5, 0.055)},
+    {"crack", -20, Repeat(Flip(430), 4, 0.024)},
+    {"count", -22, Mallets("E6", 0, 0.13)},
+    {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
+    {"earn", -19, Mallets("E5 G5 C6", 0.07, 0.2)},
+    {"earnSmall", -21, Mallets("G5 C6", 0.06, 0.16)},
+    {"earnBig", -17, Mallets("C5 G5 C6 E6", 0.08, 0.28) + At(0.34, Soft(0.4, Mallets("G5+C6", 0, 0.34)))},
+    {"bonus", -18, Mallets("G5 A5 B5 D6 G6", 0.055, 0.2)},
+    {"unlock", -19, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
+    {"sparkle", -24, Mallets("C6 G6 E6 C7 G6", 0.05, 0.13)},
+    {"levelUp", -15, Mallets("C5+E5 D5+F5 E5+G5 G5+C6", 0.1, 0.24) + At(0.42, Soft(0.6, Mallets("C6+E6+G6", 0, 0.34)))},
+    {"celebrate", -15,
+     Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
+         At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
+
+    // While something fills or empties
+    {"fillLoop", -27, Mallets("C6 E6 G6 E6", 0.08, 0.08), 0.32},
+    {"drainLoop", -27, Mallets("G5 E5 C5 E5", 0.08, 0.08), 0.32},
+    {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
+};
+
+double Decibels(double energy) {
+  return 10.0 * std::log10(energy + 1e-12);
+}
+
+// Over both channels.
+template <class Visit>
+void ForEach(const Stereo& sound, Visit visit) {
+  for (const std::vector<float>* side : {&sound.left, &sound.right}) {
+    for (const float sample : *side) visit(sample);
+  }
+}
+
+double Loudest50ms(const Stereo& sound) {
+  constexpr size_t kWindow = kRate / 20;
+  double sum = 0.0, loudest = 0.0;
+  for (size_t i = 0; i < sound.left.size(); i++) {
+    sum += std::pow(sound.left[i], 2.0) + std::pow(sound.right[i], 2.0);
+    if (i >= kWindow) sum -= std::pow(sound.left[i - kWindow], 2.0) + std::pow(sound.right[i - kWindow], 2.0);
+    loudest = std::max(loudest, sum);
+  }
+  return Decibels(loudest / (2 * kWindow));
+}
+
+void Scale(Stereo& sound, double factor) {
+  for (float& sample : sound.left) sample *= static_cast<float>(factor);
+  for (float& sample : sound.right) sample *= static_cast<float>(factor);
+}
+
+// What rings on after the end of a loop sounds in its next round.
+void Wrap(std::vector<float>& samples, size_t length) {
+  for (size_t i = length; i < samples.size(); i++) samples[i % length] += samples[i];
+  samples.resize(length);
+}
+
+// Cuts the silence after the last audible sample and fades the rest away.
+void End(Stereo& sound) {
+  constexpr float kSilence = 0.0005f;
+  constexpr size_t kFade = kRate / 30;
+  size_t end = sound.left.size();
+  while (end > kFade && std::abs(sound.left[end - 1]) < kSilence && std::abs(sound.right[end - 1]) < kSilence) end--;
+  for (std::vector<float>* side : {&sound.left, &sound.right}) {
+    side->resize(end);
+    for (size_t i = 0; i < kFade; i++) (*side)[end - 1 - i] *= static_cast<float>(i) / kFade;
+  }
+}
+
+struct Measure {
+  double peak = 0.0;
+  double shrill = 0.0;  // share of the energy above 6 kHz
+  double deep = 0.0;    // and below 350 Hz
+  double edge = 0.0;    // the jump from silence, or from the end of a loop, into the sound
+};
+
+Measure MeasureSound(const Stereo& sound, bool isLoop) {
+  Measure result;
+  Filter shrill[4], deep[4];
+  double all = 0.0;
+  for (int i = 0; i < 4; i++) {
+    shrill[i].HighPass(6000.0);
+    deep[i].LowPass(350.0);
+  }
+  ForEach(sound, [&](double sample) {
+    double high = sample, low = sample;
+    for (Filter& filter : shrill) high = filter(high);
+    for (Filter& filter : deep) low = filter(low);
+    all += sample * sample;
+    result.shrill += high * high;
+    result.deep += low * low;
+    result.peak = std::max(result.peak, std::abs(sample));
+  });
+  result.shrill /= all;
+  result.deep /= all;
+  for (const std::vector<float>* side : {&sound.left, &sound.right}) {
+    const double jump =
+        isLoop ? std::abs(side->front() - side->back()) : std::max(std::abs(side->front()), std::abs(side->back()));
+    result.edge = std::max(result.edge, jump);
+  }
+  return result;
+}
+
+bool Write(const std::string& path, const Stereo& sound) {
+  SF_INFO info{};
+  info.samplerate = kRate;
+  info.channels = 2;
+  info.format = SF_FORMAT_FLAC | SF_FORMAT_PCM_16;
+  SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
+  if (!file) return false;
+  std::vector<float> frames;
+  for (size_t i = 0; i < sound.left.size(); i++) {
+    frames.push_back(sound.left[i]);
+    frames.push_back(sound.right[i]);
+  }
+  const auto count = static_cast<sf_count_t>(sound.left.size());
+  const bool isWritten = sf_writef_float(file, frames.data(), count) == count;
+  return sf_close(file) == 0 && isWritten;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const std::string folder = arguments[1];
+  const bool isTalking = count > 2 && std::strcmp(arguments[2], "measure") == 0;
+  int mistakes = 0;
+  uint32_t seed = 1;
+  for (const Sound& sound : kSounds) {
+    Stereo samples = Render(sound.score, seed++);
+    if (sound.loop > 0.0) {
+      Wrap(samples.left, static_cast<size_t>(sound.loop * kRate));
+      Wrap(samples.right, static_cast<size_t>(sound.loop * kRate));
+    }
+    Scale(samples, std::pow(10.0, (sound.loudness - Loudest50ms(samples)) / 20.0));
+    if (sound.loop <= 0.0) End(samples);
+
+    const Measure measure = MeasureSound(samples, sound.loop > 0.0);
+    if (isTalking) {
+      std::printf("%-12s %5.2f s  peak %.2f  above 6 kHz %4.1f%%  below 350 Hz %4.1f%%  edge %.4f\n", sound.name,
+                  double(samples.left.size()) / kRate, measure.peak, 100 * measure.shrill, 100 * measure.deep,
+                  measure.edge);
+    }
+    const auto refuse = [&](bool isWrong, const char* fault) {
+      if (!isWrong) return;
+      std::fprintf(stderr, "%s %s\n", sound.name, fault);
+      mistakes++;
+    };
+    refuse(measure.peak > 0.98, "crackles: it is louder than full scale");
+    refuse(measure.shrill > 0.05, "is shrill: more than 5% above 6 kHz");
+    refuse(measure.deep > 0.1, "is lost on a phone: more than 10% below 350 Hz");
+    refuse(measure.edge > 0.01, "clicks at its ends");
+    refuse(!Write(folder + "/" + sound.name + ".flac", samples), "can't be written");
+  }
+  return mistakes > 0 ? 1 : 0;
+}
