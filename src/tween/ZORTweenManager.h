@@ -22,7 +22,7 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
   void RemoveTweener(Tween argTweenerToRemove, bool argTweenValueToEnd = true, bool argCallOnComplete = true);
   // Ends a tween where it is and forgets it at once, clean-up included. For sequences, which stop all of theirs
   // together.
-  void DropTweener(Tween argTweener, bool argCallOnComplete);
+  void DropTweener(Tween argTweener, bool argTweenValueToEnd, bool argCallOnComplete);
   // Plays a tween again that has ended and may still be waiting to be dropped.
   void ResetTweener(Tween argTweenerToReset);
 

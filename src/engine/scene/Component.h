@@ -33,6 +33,7 @@ class Component : public Object {
   // Missing when the object has a plain transform.
   Ref<RectTransform> rectTransform() const;
   const std::string& name() const;  // the object's
+  const ComponentType* componentType() const { return _type; }
 
   // Its own switch. Enable and disable follow it and the object's activity in the tree.
   bool enabled() const { return _enabled; }

@@ -1,5 +1,8 @@
 #include "engine/scene/Frame.h"
 
+#include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
@@ -26,6 +29,9 @@ void Frame::Run(double seconds) {
   world.RunStarts();
   world.RunFrame();
   Routines::Step();
+  ClipPlayer::StepAll(Clock::deltaTime());
+  Animator::StepAll(Clock::deltaTime());
+  Audio::Step(seconds);
   world.RunLateFrame();
   Routines::EndOfFrame();
   Leftovers::Free();
@@ -38,6 +44,7 @@ void Frame::OnMainThread(Callback<> work) {
 void Frame::Pause(bool paused) {
   if (*Paused == paused) return;
   *Paused = paused;
+  Audio::Pause(paused);
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
 }
 

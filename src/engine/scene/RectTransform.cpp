@@ -163,6 +163,7 @@ void RectTransform::Fields(FieldVisitor& fields) {
 }
 
 void RectTransform::OnFieldsChanged() {
+  Transform::OnFieldsChanged();
   Update();
 }
 

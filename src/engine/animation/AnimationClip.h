@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/Curve.h"
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+// What comes after the end of a clip.
+enum class WrapMode : int32_t {
+  Once = 0,      // it stops and stays on its last pose
+  Loop = 1,      // again from the beginning
+  PingPong = 2,  // back, and there again
+  Hold = 3,      // it stays on its last pose and still counts as playing
+};
+constexpr auto NamesOf(WrapMode) {
+  return Names<WrapMode>(
+      {{"Once", WrapMode::Once}, {"Loop", WrapMode::Loop}, {"PingPong", WrapMode::PingPong}, {"Hold", WrapMode::Hold}});
+}
+
+// Curves that move fields of an object and of the objects below it. From a file:
+//
+//   <AnimationClip wrapMode="Loop">
+//     <curves field="scale" keys="0 1, 0.2 1.15, 0.5 1"/>                      all parts of a field at once
+//     <curves object="Crown/Glow" field="Image.color.a" keys="0 0, 0.5 1"/>    one part of another component's field
+//   </AnimationClip>
+class AnimationClip final : public Definition {
+ public:
+  struct FieldCurve {
+    std::string object;  // path from the object that plays the clip; empty for itself
+    // Component, field and part (x, y, z, w or r, g, b, a), parted by points. Without a component it is the transform,
+    // without a part every part gets the value.
+    std::string field;
+    Curve keys;
+
+    void Fields(FieldVisitor& fields);
+  };
+
+  WrapMode wrapMode = WrapMode::Once;
+  std::vector<FieldCurve> curves;
+
+  // By which players know it: the last part of its path.
+  std::string_view clipName() const;
+  // In seconds, up to the last key.
+  float length() const { return _length; }
+  // The place inside the clip for a time since its start, as the wrap mode has it.
+  float TimeInside(float time) const;
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ private:
+  float _length = 0.0f;
+};
+
+}  // namespace engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/animation/AnimationClip.h"
+
+namespace engine {
+
+// The states that an animator can be in, and how one leads to another:
+//
+//   <AnimatorController>
+//     <parameters name="isOpen" value="0"/>
+//     <layers start="Closed">
+//       <states name="Closed" clip="clips/lid_rest"><next state="Opening" when="isOpen"/></states>
+//       <states name="Opening" clip="clips/lid_open"><next state="Open" atEnd="true"/></states>
+//       <states name="Open" behaviour="ZORPuppetBehavior"><next state="Closed" when="!isOpen"/></states>
+//     </layers>
+//   </AnimatorController>
+class AnimatorController final : public Definition {
+ public:
+  struct Parameter {
+    std::string name;
+    float value = 0.0f;  // for a flag 0 or 1
+    void Fields(FieldVisitor& fields);
+  };
+  struct Next {
+    std::string state;
+    std::string when;    // a flag, or one with "!" before it; empty: always
+    bool atEnd = false;  // only once the clip is over
+    void Fields(FieldVisitor& fields);
+  };
+  struct State {
+    std::string name;
+    Ref<AnimationClip> clip;  // missing: it only stands
+    float speed = 1.0f;
+    std::string behaviour;  // who is told of it: a registered StateBehaviour
+    std::vector<Next> next;
+    void Fields(FieldVisitor& fields);
+  };
+  // Each layer is in a state of its own; later ones write over earlier ones.
+  struct Layer {
+    std::string start;  // empty: the first one
+    std::vector<State> states;
+    void Fields(FieldVisitor& fields);
+  };
+
+  std::vector<Parameter> parameters;
+  std::vector<Layer> layers;
+
+  bool hasClips() const;
+  void Fields(FieldVisitor& fields) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,81 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/AnimationClip.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+class ClipPose;
+
+// Plays named clips on its object, one at a time, in game time.
+//
+//   <ClipPlayer clip="clips/hint_hand" clips="clips/hint_tap" playsAtStart="true"/>
+class ClipPlayer final : public Component {
+ public:
+  ClipPlayer();
+  ~ClipPlayer() override;
+
+  // The default clip: what Play without a name plays. Setting it adds it.
+  Ref<AnimationClip> clip() const { return _clip; }
+  void clip(Ref<AnimationClip> clip);
+  bool playsAtStart() const { return _playsAtStart; }
+  void playsAtStart(bool plays) { _playsAtStart = plays; }
+  float speed() const { return _speed; }
+  void speed(float speed) { _speed = speed; }
+
+  // Under its own name, or another one. One of the same name makes way.
+  void AddClip(Ref<AnimationClip> clip, std::string name = {});
+  Ref<AnimationClip> GetClip(std::string_view name) const;  // missing when there is none
+
+  // An empty name means the default clip. False when there is no such clip.
+  bool Play(std::string_view name = {}, float fromTime = 0.0f);
+  // After the one that plays, and those that wait already.
+  bool PlayQueued(std::string_view name);
+  // Stays in its present pose.
+  void Stop();
+  bool isPlaying() const { return _playing >= 0; }
+  bool isPlaying(std::string_view name) const;
+  float time() const { return _time; }  // since the start of the clip that plays
+
+  // Takes the pose of a clip at a time, or at a share of its length, without playing it.
+  bool Pose(std::string_view name, float time);
+  bool PoseNormalized(std::string_view name, float share);
+
+  // Moves all that play. A step of the frame.
+  static void StepAll(float seconds);
+
+  void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
+
+ protected:
+  void OnStart() override;
+  void OnDisable() override;
+
+ private:
+  struct NamedClip {
+    std::string name;
+    Ref<AnimationClip> clip;
+    std::unique_ptr<ClipPose> pose;  // made when it is first needed
+  };
+
+  int Find(std::string_view name) const;  // -1 when there is none
+  void Show(int clip, float time);
+  void PlayClip(int clip, float fromTime);
+  void Step(float seconds);
+
+  Ref<AnimationClip> _clip;
+  std::vector<Ref<AnimationClip>> _clips;  // as the file has them
+  std::vector<NamedClip> _named;
+  std::vector<int> _queue;
+  int _playing = -1;
+  float _time = 0.0f;
+  float _speed = 1.0f;
+  bool _playsAtStart = false;
+};
+
+}  // namespace engine

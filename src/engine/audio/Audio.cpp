@@ -1,0 +1,129 @@
+#define AL_ALEXT_PROTOTYPES
+#include "engine/audio/Audio.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdint>
+#include <string_view>
+
+#include "engine/audio/AudioData.h"
+#include "engine/audio/AudioSource.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kSilentFrequency = 11025;
+
+class Mixer {
+ public:
+  static Mixer& Get() {
+    static Mixer mixer;
+    return mixer;
+  }
+  ~Mixer() {
+    alcMakeContextCurrent(nullptr);
+    if (_context) alcDestroyContext(_context);
+    if (_device) alcCloseDevice(_device);
+  }
+
+  bool Open() {
+    if (_device) return !_isSilent;
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return false;
+    // Without a device the library offers one that plays to nobody, in its own time.
+    if (alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) == std::string_view("No Output")) {
+      alcCloseDevice(device);
+      return false;
+    }
+    _isSilent = false;
+    Use(device, nullptr);
+    return true;
+  }
+
+  void Prepare() {
+    if (_device) return;
+    const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                             ALC_MONO_SOFT,
+                             ALC_FORMAT_TYPE_SOFT,
+                             ALC_SHORT_SOFT,
+                             ALC_FREQUENCY,
+                             kSilentFrequency,
+                             0};
+    Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+  }
+
+  void Advance(double seconds, bool isAnythingPlaying) {
+    if (_isPaused) return;
+    clock += seconds;
+    if (!_isSilent || !isAnythingPlaying) return;
+    std::array<int16_t, 1024> unheard;
+    _due += seconds * kSilentFrequency;
+    while (_due >= 1.0) {
+      const int count = static_cast<int>(std::min<double>(_due, unheard.size()));
+      alcRenderSamplesSOFT(_device, unheard.data(), count);
+      _due -= count;
+    }
+  }
+
+  void Pause(bool paused) {
+    _isPaused = paused;
+    if (_isSilent) return;
+    if (paused) {
+      alcDevicePauseSOFT(_device);
+    } else {
+      alcDeviceResumeSOFT(_device);
+    }
+  }
+
+  double clock = 0.0;
+
+ private:
+  void Use(ALCdevice* device, const ALCint* format) {
+    _device = device;
+    _context = alcCreateContext(device, format);
+    alcMakeContextCurrent(_context);
+  }
+
+  ALCdevice* _device = nullptr;
+  ALCcontext* _context = nullptr;
+  double _due = 0.0;  // samples that are yet to be mixed
+  bool _isSilent = true;
+  bool _isPaused = false;
+};
+
+}  // namespace
+
+bool Audio::OpenDevice() {
+  return Mixer::Get().Open();
+}
+
+double Audio::clock() {
+  return Mixer::Get().clock;
+}
+
+void Audio::Step(double seconds) {
+  Mixer::Get().Advance(seconds, AudioSource::IsAnyActive());
+  AudioSource::StepAll();
+}
+
+void Audio::Pause(bool paused) {
+  Mixer::Get().Pause(paused);
+}
+
+AudioData::AudioData(const std::vector<int16_t>& samples, int channels, int frequency) {
+  Mixer::Get().Prepare();
+  alGenBuffers(1, &_buffer);
+  alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+               static_cast<ALsizei>(samples.size() * sizeof(int16_t)), frequency);
+}
+
+AudioData::~AudioData() {
+  alDeleteBuffers(1, &_buffer);
+}
+
+}  // namespace engine

@@ -1,0 +1,21 @@
+#pragma once
+
+namespace engine {
+
+// The sound device. Until one opens, and where none does, sounds are mixed silently in step with the frames, so that
+// all of them still take their time.
+class Audio {
+ public:
+  // Before the first sound. False when there is none.
+  static bool OpenDevice();
+
+  // Seconds of sound since the start. What must begin at an exact moment is given in this time.
+  static double clock();
+
+  // Starts what is due, notices what has ended, and without a device lets the time pass. A step of the frame.
+  static void Step(double seconds);
+  // While the app is in the background.
+  static void Pause(bool paused);
+};
+
+}  // namespace engine

@@ -1,0 +1,75 @@
+#include "engine/audio/AudioClip.h"
+
+#include <sndfile.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/audio/AudioData.h"
+#include "engine/core/Log.h"
+
+namespace engine {
+
+// An open sound file.
+struct AudioClipFile {
+  explicit AudioClipFile(const std::string& path) : file(sf_open(path.c_str(), SFM_READ, &info)) {
+    if (!file) LogError("Can't read the sound " + path + ": " + sf_strerror(nullptr));
+  }
+  ~AudioClipFile() {
+    if (file) sf_close(file);
+  }
+  AudioClipFile(const AudioClipFile&) = delete;
+  AudioClipFile& operator=(const AudioClipFile&) = delete;
+
+  static std::shared_ptr<Asset> Load(const std::string& path) {
+    for (const char* extension : {".ogg", ".wav", ".flac"}) {
+      const std::string fullPath = Assets::FullPath(path + extension);
+      if (fullPath.empty()) continue;
+      const AudioClipFile open(fullPath);
+      if (!open.file) return nullptr;
+      if (open.info.channels > 2) {
+        LogError("The sound " + fullPath + " has more than two channels");
+        return nullptr;
+      }
+      auto clip = Make<AudioClip>();
+      clip->_file = fullPath;
+      clip->_samples = static_cast<int>(open.info.frames);
+      clip->_channels = open.info.channels;
+      clip->_frequency = open.info.samplerate;
+      return clip;
+    }
+    return nullptr;
+  }
+
+  SF_INFO info{};
+  SNDFILE* file;
+};
+
+ENGINE_ASSET_LOADER(AudioClip, AudioClipFile::Load, ".ogg", ".wav", ".flac")
+
+std::shared_ptr<AudioClip> AudioClip::Create(std::string name, std::vector<int16_t> samples, int channels,
+                                             int frequency) {
+  auto clip = Make<AudioClip>();
+  clip->name(std::move(name));
+  clip->_samples = static_cast<int>(samples.size()) / channels;
+  clip->_channels = channels;
+  clip->_frequency = frequency;
+  clip->_made = std::move(samples);
+  return clip;
+}
+
+bool AudioClip::LoadData() {
+  if (_data) return true;
+  if (_file.empty()) {
+    _data = std::make_shared<AudioData>(_made, _channels, _frequency);
+    return true;
+  }
+  const AudioClipFile open(_file);
+  if (!open.file) return false;
+  std::vector<int16_t> samples(static_cast<size_t>(_samples) * _channels);
+  // Compressed sounds may swing beyond the full range.
+  sf_command(open.file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
+  samples.resize(static_cast<size_t>(sf_readf_short(open.file, samples.data(), _samples)) * _channels);
+  _data = std::make_shared<AudioData>(samples, _channels, _frequency);
+  return true;
+}
+
+}  // namespace engine

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+class AudioData;
+
+// A sound: assets/sounds/NAME.ogg, .wav or .flac, with one channel or two. Its length is known at once; the samples are
+// read when it first plays, or on request.
+class AudioClip final : public Asset {
+ public:
+  // From samples; of two channels the left and the right one in turn.
+  static std::shared_ptr<AudioClip> Create(std::string name, std::vector<int16_t> samples, int channels, int frequency);
+
+  float length() const { return static_cast<float>(_samples) / static_cast<float>(_frequency); }  // in seconds
+  int samples() const { return _samples; }                                                        // of each channel
+  int channels() const { return _channels; }
+  int frequency() const { return _frequency; }
+
+  // False, and an error, when the file can't be read.
+  bool LoadData();
+  // What plays it goes on to its end.
+  void UnloadData() { _data = nullptr; }
+  bool isLoaded() const { return _data != nullptr; }
+
+ private:
+  friend class AudioSource;
+  friend struct AudioClipFile;
+
+  std::string _file;
+  std::vector<int16_t> _made;  // without a file
+  std::shared_ptr<AudioData> _data;
+  int _samples = 0;
+  int _channels = 1;
+  int _frequency = 44100;
+};
+
+}  // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+// The samples of a sound inside the mixer. Shared by its clip and by all that play it.
+class AudioData {
+ public:
+  AudioData(const std::vector<int16_t>& samples, int channels, int frequency);
+  ~AudioData();
+  AudioData(const AudioData&) = delete;
+  AudioData& operator=(const AudioData&) = delete;
+
+  unsigned buffer() const { return _buffer; }
+
+ private:
+  unsigned _buffer = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <vector>
+
+namespace engine {
+
+// Those that one step of the frame moves. They may come and go while it runs: who goes isn't called any more, who comes
+// waits for the next frame.
+template <class T>
+class StepList {
+ public:
+  bool empty() const { return _members.empty(); }
+  void Add(T* one) { _members.push_back(one); }
+  void Remove(T* one) { std::replace(_members.begin(), _members.end(), one, static_cast<T*>(nullptr)); }
+
+  template <class Work>
+  void Run(Work work) {
+    for (size_t i = 0, count = _members.size(); i < count; ++i) {
+      if (T* one = _members[i]) work(*one);
+    }
+    std::erase(_members, nullptr);
+  }
+
+ private:
+  std::vector<T*> _members;
+};
+
+}  // namespace engine

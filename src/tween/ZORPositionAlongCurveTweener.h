@@ -1,0 +1,31 @@
+#pragma once
+
+#include "tween/ZORPositionTweener.h"
+
+namespace ZOR {
+
+// Moves an object along the line between two points, while a curve pushes it sideways by that many units. Without a
+// curve it is pushed from 0 to 1.
+class ZORPositionAlongCurveTweener final : public ZORPositionTweener {
+ public:
+  ZORPositionAlongCurveTweener() = default;
+  ZORPositionAlongCurveTweener(glm::vec3 argFrom, glm::vec3 argTo, engine::Ref<engine::Transform> argTarget,
+                               engine::Curve argPositionCurve, bool argTweenInWorldSpace = false,
+                               const ZORTweenTiming& timing = {});
+  static std::shared_ptr<ZORPositionAlongCurveTweener> GetPooledTween(glm::vec3 argFrom, glm::vec3 argTo,
+                                                                      engine::Ref<engine::Transform> argTarget,
+                                                                      engine::Curve argPositionCurve,
+                                                                      bool argTweenInWorldSpace = false,
+                                                                      const ZORTweenTiming& timing = {}) {
+    return MakePooled<ZORPositionAlongCurveTweener>(argFrom, argTo, argTarget, std::move(argPositionCurve),
+                                                    argTweenInWorldSpace, timing);
+  }
+
+ protected:
+  void PerformTween(float argTweenFactor, bool isFinished) override;
+
+ private:
+  engine::Curve _positionCurve;
+};
+
+}  // namespace ZOR

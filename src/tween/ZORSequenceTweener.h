@@ -1,0 +1,29 @@
+#pragma once
+
+#include "tween/ZORTweenSequenceController.h"
+#include "tween/ZORTweenerBase.h"
+
+namespace ZOR {
+
+// Plays a whole sequence as one tween, so that it can be delayed, timed or part of another sequence. It ends when its
+// own time has passed and the sequence is over.
+class ZORSequenceTweener final : public ZORTweenerBase {
+ public:
+  explicit ZORSequenceTweener(std::shared_ptr<ZORTweenSequenceController> argSequence, float argDelay = 0.0f);
+
+  void CancelSequenceTweener(bool isUndoCancel = false, bool callTweenersOnComplete = false);
+
+  void OnTweenScheduledToStart() override;
+  void CleanupTweenForReuse() override;
+
+ protected:
+  void PerformTween(float argTweenFactor, bool isFinished) override {}
+  bool IsTweenReadyToEnd() override;
+
+ private:
+  void StartSequence();
+
+  std::shared_ptr<ZORTweenSequenceController> _tweenSequence;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Object.h"
+
+namespace ZOR {
+
+class ZORTweenerBase;
+
+// Tells once when all tweens that it was given, and all trackers below it, are done. Lighter than a sequence; who wants
+// to hear from it holds it.
+class ZORTweenTracker final : public engine::Object {
+ public:
+  using Tween = std::shared_ptr<ZORTweenerBase>;
+
+  explicit ZORTweenTracker(const std::vector<Tween>& argTweeners = {}) { TrackTweeners(argTweeners); }
+
+  engine::CallbackList<> onAllTweensComplete;
+
+  // Missing and completed ones are passed over.
+  void TrackTweeners(const std::vector<Tween>& argTweeners);
+  void TrackTweener(Tween argTween);
+  void TrackOtherTracker(std::shared_ptr<ZORTweenTracker> argOtherTracker);
+
+  bool HasActiveTweeners() const { return !_activeTweeners.empty(); }
+  bool AreAllTweensComplete() const;
+  void StartAllTweens(bool argStartNestedTrackers = false);
+  void StopAllTweens(bool argCallOnAllTweensComplete = false, bool argTweenValuesToEnd = true,
+                     bool argCallTweenersOnComplete = false);
+
+ private:
+  template <class T>
+  void Forget(std::vector<std::shared_ptr<T>>& tracked, const engine::Ref<T>& done);
+  void Complete();
+
+  std::vector<Tween> _activeTweeners;
+  std::vector<std::shared_ptr<ZORTweenTracker>> _nestedTweenTrackers;
+};
+
+}  // namespace ZOR
