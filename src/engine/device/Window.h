@@ -1,17 +1,28 @@
 #pragma once
 
-#include <string>
+#include <glm/vec2.hpp>
 
 namespace engine {
 
-// The program's window on the screen, or without a display (SDL_VIDEODRIVER=offscreen), and what happens to it.
+// The program's window, on the screen or without a display (SDL_VIDEODRIVER=offscreen), and what happens to it.
 class Window {
  public:
-  // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT, or Quit); the
-  // components' quit callbacks have run when it returns. False when no window could be opened.
-  static bool Run(const std::string& title);
+  // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). Being hidden is
+  // pause, losing the keyboard is losing the focus.
+  static void Run();
   // Ends Run after this frame.
   static void Quit();
+
+  // Opens it, and the graphics device behind it, if that hasn't happened yet. Throws when there is none.
+  static void Open();
+  // Shows what was drawn.
+  static void Show();
+
+  static glm::ivec2 size();  // in pixels
+  static void Resize(glm::ivec2 size);
+  static void FullScreen(bool fullScreen);
+  static float dpi();
+  static double refreshRate();
 };
 
 }  // namespace engine

@@ -4,7 +4,8 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
-#include <optional>
+#include <string>
+#include <vector>
 
 #include "engine/core/Bounds.h"
 #include "engine/core/Callback.h"
@@ -31,48 +32,49 @@ constexpr auto NamesOf(ClearFlags) {
 // from 0 to 1. All conversions work through a camera that is switched off, too.
 class Camera final : public Component {
  public:
-  // The first active camera that draws to the screen, by depth, whose object is named "Main Camera", or else any.
+  // The active camera named "Main Camera", or else the first that draws to the screen.
   static Ref<Camera> main();
 
-  bool orthographic() const { return _orthographic; }
-  void orthographic(bool orthographic) { _orthographic = orthographic; }
-  float orthographicSize() const { return _orthographicSize; }
-  void orthographicSize(float halfHeight) { _orthographicSize = halfHeight; }
+  bool orthographic() const { return _settings.orthographic; }
+  void orthographic(bool orthographic) { _settings.orthographic = orthographic; }
+  float orthographicSize() const { return _settings.orthographicSize; }
+  void orthographicSize(float halfHeight) { _settings.orthographicSize = halfHeight; }
   float fieldOfView() const;  // degrees from bottom to top
   void fieldOfView(float degrees);
-  float nearClipPlane() const { return _near; }
-  void nearClipPlane(float distance) { _near = distance; }
-  float farClipPlane() const { return _far; }
-  void farClipPlane(float distance) { _far = distance; }
+  float nearClipPlane() const { return _settings.near; }
+  void nearClipPlane(float distance) { _settings.near = distance; }
+  float farClipPlane() const { return _settings.far; }
+  void farClipPlane(float distance) { _settings.far = distance; }
 
-  // A lens: focal length and sensor size in millimetres, from which the field of view follows. The lens shift moves the
-  // picture by fractions of the sensor.
-  bool usePhysicalProperties() const { return _usePhysicalProperties; }
-  void usePhysicalProperties(bool use) { _usePhysicalProperties = use; }
-  float focalLength() const { return _focalLength; }
-  void focalLength(float length) { _focalLength = length; }
-  glm::vec2 sensorSize() const { return _sensorSize; }
-  void sensorSize(glm::vec2 size) { _sensorSize = size; }
-  glm::vec2 lensShift() const { return _lensShift; }
-  void lensShift(glm::vec2 shift) { _lensShift = shift; }
+  // A lens: focal length and sensor size in millimetres, from which the field of view follows. All that the sensor
+  // takes is seen, on screens of another shape more. The lens shift moves what is seen against it, in halves of the
+  // picture.
+  bool usePhysicalProperties() const { return _settings.usePhysicalProperties; }
+  void usePhysicalProperties(bool use) { _settings.usePhysicalProperties = use; }
+  float focalLength() const { return _settings.focalLength; }
+  void focalLength(float length) { _settings.focalLength = length; }
+  glm::vec2 sensorSize() const { return _settings.sensorSize; }
+  void sensorSize(glm::vec2 size) { _settings.sensorSize = size; }
+  glm::vec2 lensShift() const { return _settings.lensShift; }
+  void lensShift(glm::vec2 shift) { _settings.lensShift = shift; }
 
-  float depth() const { return _depth; }
-  void depth(float depth) { _depth = depth; }
-  uint32_t cullingMask() const { return _cullingMask; }  // a bit for each layer
-  void cullingMask(uint32_t layers) { _cullingMask = layers; }
-  ClearFlags clearFlags() const { return _clearFlags; }
-  void clearFlags(ClearFlags flags) { _clearFlags = flags; }
-  const Color& backgroundColor() const { return _backgroundColor; }
-  void backgroundColor(const Color& color) { _backgroundColor = color; }
+  float depth() const { return _settings.depth; }
+  void depth(float depth) { _settings.depth = depth; }
+  uint32_t cullingMask() const { return _settings.cullingMask; }  // a bit for each layer
+  void cullingMask(uint32_t layers) { _settings.cullingMask = layers; }
+  ClearFlags clearFlags() const { return _settings.clearFlags; }
+  void clearFlags(ClearFlags flags) { _settings.clearFlags = flags; }
+  const Color& backgroundColor() const { return _settings.backgroundColor; }
+  void backgroundColor(const Color& color) { _settings.backgroundColor = color; }
   // The part of the target that it fills, in fractions.
-  const Rect& rect() const { return _rect; }
-  void rect(const Rect& rect) { _rect = rect; }
+  const Rect& rect() const { return _settings.rect; }
+  void rect(const Rect& rect) { _settings.rect = rect; }
   // None: the screen.
-  const std::shared_ptr<RenderTarget>& targetTexture() const { return _targetTexture; }
-  void targetTexture(std::shared_ptr<RenderTarget> target) { _targetTexture = std::move(target); }
-  // Orders what has the same sorting order: by its place along this axis instead of the distance, highest first.
-  const std::optional<glm::vec3>& transparencySortAxis() const { return _sortAxis; }
-  void transparencySortAxis(std::optional<glm::vec3> axis) { _sortAxis = axis; }
+  const std::shared_ptr<RenderTarget>& targetTexture() const { return _settings.targetTexture; }
+  void targetTexture(std::shared_ptr<RenderTarget> target) { _settings.targetTexture = std::move(target); }
+  // Orders what has the same sorting order by its place along this axis, the highest first. 0: by distance.
+  glm::vec3 transparencySortAxis() const { return _settings.sortAxis; }
+  void transparencySortAxis(glm::vec3 axis) { _settings.sortAxis = axis; }
 
   int pixelWidth() const;
   int pixelHeight() const;
@@ -105,30 +107,37 @@ class Camera final : public Component {
   CallbackList<Camera&> beforeDraw;
 
   void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
 
  protected:
   void OnEnable() override;
   void OnDisable() override;
 
  private:
-  friend class RenderDevice;
+  friend class Stage;
 
-  std::shared_ptr<RenderTarget> _targetTexture;
-  std::optional<glm::vec3> _sortAxis;
-  Color _backgroundColor = Color::Black;
-  Rect _rect{0.0f, 0.0f, 1.0f, 1.0f};
-  glm::vec2 _sensorSize{36.0f, 24.0f};
-  glm::vec2 _lensShift{0.0f};
-  float _orthographicSize = 5.0f;
-  float _fieldOfView = 60.0f;
-  float _near = 0.3f;
-  float _far = 1000.0f;
-  float _focalLength = 50.0f;
-  float _depth = 0.0f;
-  uint32_t _cullingMask = ~uint32_t{0};
-  ClearFlags _clearFlags = ClearFlags::Color;
-  bool _orthographic = true;
-  bool _usePhysicalProperties = false;
+  struct Settings {
+    std::shared_ptr<RenderTarget> targetTexture;
+    Color backgroundColor = Color::Black;
+    Rect rect{0.0f, 0.0f, 1.0f, 1.0f};
+    glm::vec3 sortAxis{0.0f};
+    glm::vec2 sensorSize{36.0f, 24.0f};
+    glm::vec2 lensShift{0.0f};
+    float orthographicSize = 5.0f;
+    float fieldOfView = 60.0f;
+    float near = 0.3f;
+    float far = 1000.0f;
+    float focalLength = 50.0f;
+    float depth = 0.0f;
+    uint32_t cullingMask = ~uint32_t{0};
+    ClearFlags clearFlags = ClearFlags::Color;
+    bool orthographic = true;
+    bool usePhysicalProperties = false;
+  };
+
+  Settings _settings;
+  std::vector<std::string> _layers;  // as a file names them
+  int _index = -1;                   // among those that are active
 };
 
 }  // namespace engine

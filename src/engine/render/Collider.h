@@ -42,7 +42,9 @@ class Collider : public Component {
   void OnDisable() override;
 
  private:
-  int _index = -1;
+  friend class Stage;
+
+  int _index = -1;  // among those that are active
   bool _isTrigger = false;
 };
 

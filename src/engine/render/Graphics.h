@@ -25,7 +25,7 @@ class Graphics {
   static void DrawTexture(RenderTarget* target, const Rect& rect, const std::shared_ptr<Texture>& texture,
                           const std::shared_ptr<Material>& material = nullptr, int pass = 0);
   // The same over the whole target.
-  static void Blit(const std::shared_ptr<Texture>& texture, RenderTarget* target,
+  static void Blit(const std::shared_ptr<Texture>& texture, RenderTarget& target,
                    const std::shared_ptr<Material>& material = nullptr, int pass = 0);
   // Draws a mesh as a camera sees it into a target, which keeps its picture.
   static void DrawMesh(RenderTarget& target, const Camera& camera, const Mesh& mesh, const glm::mat4& placement,

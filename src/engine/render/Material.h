@@ -15,7 +15,7 @@ namespace engine {
 
 class Texture;
 
-// Values for the properties of a shader.
+// Values for the properties of a shader. What isn't set is 0, and no texture is white.
 class ShaderValues {
  public:
   float GetFloat(const ShaderProperty& property) const { return GetVector(property).x; }
@@ -31,6 +31,7 @@ class ShaderValues {
 
  private:
   friend class RenderDevice;
+
   struct Value {
     int property;
     glm::vec4 vector{0.0f};
@@ -38,7 +39,7 @@ class ShaderValues {
     std::vector<float> array;
   };
   const Value* Find(int property) const;
-  Value& Touch(int property);
+  Value& Change(int property);
 
   std::vector<Value> _values;
   uint32_t _version = 1;  // changes with every value
@@ -49,11 +50,14 @@ class ShaderValues {
 //
 //   <Material shader="shaders/card" mainTexture="cards/atlas" blend="Add" _Tint="0.68 0.82 0.78" _Mask="ui/mask"/>
 //
-// Attributes that begin with "_" are properties: numbers, or the path of a texture.
+// Attributes that begin with "_" are properties: numbers, a colour, or the path of a texture.
 class Material final : public Asset, public ShaderValues {
  public:
-  static std::shared_ptr<Material> Create(std::shared_ptr<Shader> shader);
+  // With the standard shader when none is given.
+  static std::shared_ptr<Material> Create(std::shared_ptr<Shader> shader = nullptr);
   std::shared_ptr<Material> Copy() const;
+  // What renderers without a material are drawn with.
+  static const std::shared_ptr<Material>& Standard();
 
   const std::shared_ptr<Shader>& shader() const { return _shader; }
   void shader(std::shared_ptr<Shader> shader);
@@ -61,30 +65,25 @@ class Material final : public Asset, public ShaderValues {
   // The property `_MainTex`, and how it lies on the surface.
   std::shared_ptr<Texture> mainTexture() const;
   void mainTexture(std::shared_ptr<Texture> texture);
-  glm::vec2 mainTextureOffset() const { return _mainTextureOffset; }
+  glm::vec2 mainTextureOffset() const;
   void mainTextureOffset(glm::vec2 offset);
-  glm::vec2 mainTextureScale() const { return _mainTextureScale; }
+  glm::vec2 mainTextureScale() const;
   void mainTextureScale(glm::vec2 scale);
 
-  // The property `_Color`, by which the usual shaders multiply.
+  // The property `_Color`, by which vertex colours are multiplied.
   Color color() const;
   void color(const Color& color);
 
   // In place of the shader's own.
-  void blend(BlendMode blend) { _blend = blend; }
-  void cull(CullMode cull) { _cull = cull; }
+  void blend(std::optional<BlendMode> blend) { _blend = blend; }
+  void cull(std::optional<CullMode> cull) { _cull = cull; }
   DrawState state(int pass = 0) const;
 
-  // Values that every material has that doesn't set them itself.
+  // Values for every material that doesn't set them itself.
   static ShaderValues& Globals();
 
  private:
-  friend class RenderDevice;
-  friend class Painter;
-
   std::shared_ptr<Shader> _shader;
-  glm::vec2 _mainTextureOffset{0.0f};
-  glm::vec2 _mainTextureScale{1.0f};
   std::optional<BlendMode> _blend;
   std::optional<CullMode> _cull;
 };

@@ -28,7 +28,7 @@ class MeshRenderer final : public Renderer {
   void Draw(Painter& painter) override;
 
  private:
-  MeshFilter* filter() const;
+  const Mesh* mesh() const;
 
   mutable Ref<MeshFilter> _filter;
 };
@@ -48,7 +48,9 @@ class SkinnedMeshRenderer final : public Renderer {
  private:
   std::shared_ptr<Mesh> _mesh;
   std::vector<Ref<Transform>> _bones;
-  std::vector<glm::mat4> _placements;  // of the bones, kept for its memory
+  // Kept for their memory.
+  std::vector<glm::mat4> _placements;
+  std::shared_ptr<Mesh> _posed;
 };
 
 }  // namespace engine

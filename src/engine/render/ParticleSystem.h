@@ -2,6 +2,7 @@
 
 #include "engine/animation/Curve.h"
 #include "engine/core/EnumNames.h"
+#include "engine/core/Random.h"
 #include "engine/render/Gradient.h"
 #include "engine/render/Renderer.h"
 
@@ -99,18 +100,20 @@ struct ParticleSettings {
   glm::vec3 shapeScale{1.0f};     // the size of a box; stretches the others
   bool shapeSurfaceOnly = false;  // begin on the edge instead of inside
 
-  Curve sizeOverLifetime;  // over 0 to 1, times the start size; empty: it stays
-  Gradient colorOverLifetime;
-  int tilesX = 1;  // the texture holds so many pictures; each particle shows one of them
+  Curve sizeOverLifetime;      // from 0 to 1, times the start size; empty: it stays
+  Gradient colorOverLifetime;  // times the start colour
+  int tilesX = 1;              // the texture holds so many pictures; each particle shows one of them
   int tilesY = 1;
   float stretch = 0.0f;  // longer along its way, by this many seconds of it
 
   void Fields(FieldVisitor& fields);
 };
 
-// Many small pictures that fly, turn and fade.
+// Many small pictures that fly, turn and fade. Children with a system of their own belong to the same effect.
 class ParticleSystem final : public Renderer {
  public:
+  ParticleSystem();
+
   // May be changed at any time; what is flying keeps the values that it began with.
   ParticleSettings settings;
 
@@ -127,6 +130,7 @@ class ParticleSystem final : public Renderer {
   bool isPlaying() const { return _state == State::Playing; }
   bool isEmitting() const { return _state == State::Playing && _emitting; }
   bool isPaused() const { return _state == State::Paused; }
+  bool isStopped() const { return _state == State::Stopped; }
   // It emits or some still fly.
   bool IsAlive(WithChildren children = WithChildren::Yes) const;
   int particleCount() const { return static_cast<int>(_particles.size()); }
@@ -140,13 +144,13 @@ class ParticleSystem final : public Renderer {
   void Fields(FieldVisitor& fields) override;
 
  protected:
-  void OnWake() override;
   void OnEnable() override;
+  void OnDisable() override;
   void OnLateFrame() override;
 
  private:
   enum class State : uint8_t { Stopped, Playing, Paused };
-  struct Particle {
+  struct Particle {  // places are in the space of the settings
     glm::vec3 position;
     glm::vec3 velocity;
     Color color;
@@ -158,14 +162,17 @@ class ParticleSystem final : public Renderer {
     int tile;
   };
 
-  template <class Work>
-  void EachSystem(WithChildren children, Work work);
+  void Restart();
+  void Run(float seconds);
   void Advance(float seconds);
-  void EmitFor(float seconds, glm::vec3 from);
+  void EmitDuring(float seconds, glm::vec3 from, glm::vec3 to);
   void Add(glm::vec3 emitter, float age);
+  float scale() const;
+  glm::mat4 placement(glm::vec3 emitter) const;
 
   std::vector<Particle> _particles;
-  glm::vec3 _lastPosition{0.0f};
+  Random _random;
+  glm::vec3 _emitter{0.0f};  // where the object was last
   float _time = 0.0f;
   float _delay = 0.0f;
   float _owed = 0.0f;  // parts of particles that are due

@@ -20,21 +20,23 @@ class Renderer : public Component {
  public:
   // What it is drawn with. The shared one may belong to many: a change shows on all. The other is a copy for this
   // renderer alone, made when it is first asked for.
-  const std::shared_ptr<Material>& sharedMaterial() const;
+  //
+  // Nobody need set one: the standard material shows textures by the vertex colour.
+  const std::shared_ptr<Material>& sharedMaterial() const { return _materials.front(); }
   void sharedMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& material();
-  void material(std::shared_ptr<Material> material);
-  // One for each part of a mesh; the usual renderer has one.
+  void material(std::shared_ptr<Material> material) { sharedMaterial(std::move(material)); }
+  // The list always holds one at least, and the first is what is drawn with.
   const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return _materials; }
-  void sharedMaterials(std::vector<std::shared_ptr<Material>> materials) { _materials = std::move(materials); }
+  void sharedMaterials(std::vector<std::shared_ptr<Material>> materials);
 
   int sortingOrder() const { return _sortingOrder; }
   void sortingOrder(int order) { _sortingOrder = order; }
 
   // The box around it, in the world.
   virtual Bounds bounds() const = 0;
-  // A camera has it in view and it is drawn.
-  bool isVisible() const { return _lastSeen; }
+  // A camera had it in view in the last frame.
+  bool isVisible() const;
 
   // Hands over its triangles. Called for each camera that draws it, in the order of drawing.
   virtual void Draw(Painter& painter) = 0;
@@ -53,13 +55,15 @@ class Renderer : public Component {
   void OnDisable() override;
 
  private:
-  friend class RenderDevice;
+  friend class SpriteMask;
+  friend class Stage;
 
-  std::vector<std::shared_ptr<Material>> _materials;
+  std::vector<std::shared_ptr<Material>> _materials{nullptr};
   int _sortingOrder = 0;
   int _index = -1;  // among those that are active
+  int _seenInFrame = -1;
   bool _ownsMaterial = false;
-  bool _lastSeen = false;
+  bool _shapesMask = false;  // is not seen itself
 };
 
 }  // namespace engine

@@ -4,7 +4,6 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <optional>
-#include <string>
 
 #include "engine/core/EnumNames.h"
 #include "engine/core/Geometry.h"
@@ -28,7 +27,8 @@ constexpr auto NamesOf(ScreenOrientation) {
                                    {"AutoRotation", ScreenOrientation::AutoRotation}});
 }
 
-// What the screen is like: the window's, or that of a device that is being tried.
+// What the screen is like: the window's, or that of a device that is being tried. The window stands for a phone or
+// tablet whose player turns it by pulling it into another shape.
 class Screen {
  public:
   static int width();  // pixels
@@ -38,8 +38,8 @@ class Screen {
   // Free of notches and rounded corners; in pixels from the lower left.
   static Rect safeArea();
 
-  // How the device is held. Setting one turns the screen that way; AutoRotation lets it follow the device within what
-  // the switches allow. A window has no way to be held: it turns by changing its shape.
+  // How the screen stands at the moment. Setting one turns it that way, where it then stays; AutoRotation lets it
+  // follow the player again, as far as the four switches allow.
   static ScreenOrientation orientation();
   static void orientation(ScreenOrientation orientation);
   static bool autorotateToPortrait();
@@ -58,17 +58,18 @@ class Screen {
   static int targetFrameRate();
   static void targetFrameRate(int rate);
 
-  // A device to be tried in place of the window's screen.
+  // A device that is tried in place of the window, as it is held at first.
   struct Device {
-    int width = 1080;  // as it is held
+    int width = 1080;
     int height = 1920;
     float dpi = 420.0f;
     float refreshRate = 60.0f;
-    // What notches and corners take: left, bottom, right, top, in pixels, when it is held upright.
+    // What notches and corners take: left, bottom, right, top, in pixels, when it stands upright.
     std::array<float, 4> insets{};
   };
   static void Simulate(const std::optional<Device>& device);
-  // The player turns the simulated device. Nothing happens when the switches forbid it.
+  static bool isSimulated();
+  // The player turns the simulated device. The screen follows where that is allowed.
   static void Turn(ScreenOrientation heldAs);
 };
 

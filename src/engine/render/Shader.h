@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/assets/Asset.h"
@@ -39,47 +40,53 @@ class ShaderProperty {
  public:
   template <class Name>
   requires std::is_convertible_v<const Name&, std::string_view> ShaderProperty(const Name& name) : _id(IdOf(name)) {}
+
   int id() const { return _id; }
   const std::string& name() const;
   bool operator==(const ShaderProperty&) const = default;
 
  private:
   static int IdOf(std::string_view name);
+
   int _id;
 };
 
 // A program for the graphics device, from assets/shaders/NAME.glsl (Assets::Load<Shader>("shaders/card")), in GLSL ES
-// 3.00. What a file holds, in this order, parted by lines that begin with a mark:
+// 3.00. Lines that begin with a mark part a file:
 //
-//   #state cull=Back blend=Alpha      how it is drawn, see DrawState: also "depth", "alphaOnly"; left out: as above
+//   #state cull=Back blend=Add depth  see DrawState; left out: blended by alpha, both sides shown
 //   uniform float _Glow;              what both stages know
 //   #vertex                           left out: the usual placement of vertices
 //   void main() { Place(); }
 //   #fragment
 //   void main() { color = texture(_MainTex, uv) * tint; }
 //
-// Further passes repeat the marks. Every uniform is a property of the material. Given are: `_MainTex`, `_Time`
-// (seconds, also in vec4 of other paces), and between the stages `uv`, `uv2`, `tint` (the vertex colour, times alpha)
-// and `vertexColor` (plain). Vertex stages read `vertex`, `vertexUv` … `vertexUv4`, `vertexNormal`. All colours are
-// multiplied by alpha, those of textures too.
+// What stands before the first #vertex or #fragment belongs to all passes; each #fragment ends a pass. Every uniform is
+// a property of the material. Given are `_MainTex`, `_Time` (seconds) and between the stages `uv`, `uv2`, `tint` (the
+// vertex colour times `_Color`, multiplied by alpha) and `plainTint` (the same, not multiplied). Vertex stages read
+// `vertex`, `vertexUv`, `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All colours that go in
+// and out are multiplied by alpha, those of textures too.
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);
+  // Draws textures by the vertex colour: sprites, meshes and particles without a material of their own.
+  static const std::shared_ptr<Shader>& Standard();
   ~Shader() override;
 
   int passCount() const { return static_cast<int>(_passes.size()); }
   const DrawState& state(int pass = 0) const { return _passes[pass].state; }
-  // False when the device could not build it; the error was logged and nothing is drawn with it.
-  bool isSupported();
+  // False when the device can't build it: the error was logged and it draws nothing.
+  bool isSupported() const;
 
  private:
   friend class RenderDevice;
+
   struct Uniform {
     int property;
     int location;
-    int type;
+    uint32_t type;
     int count;
-    int unit;  // of textures
+    int unit;  // of a texture
   };
   struct Pass {
     DrawState state;
@@ -87,10 +94,12 @@ class Shader final : public Asset {
     uint32_t program = 0;
     bool isBroken = false;
     bool usesTime = false;
+    bool usesExtras = false;  // the vertex values that few meshes have
     int viewProjection = -1;
+    int time = -1;
     std::vector<Uniform> uniforms;
-    uint64_t lastMaterial = 0;  // whose values it holds
-    uint32_t lastVersion = 0;
+    uint64_t material = 0;  // whose values it holds at the moment
+    uint64_t values = 0;
   };
 
   std::vector<Pass> _passes;

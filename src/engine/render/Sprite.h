@@ -41,8 +41,6 @@ class Sprite final : public Asset {
   glm::vec2 size() const { return rect().size() / _options.pixelsPerUnit; }
 
  private:
-  friend class TextureLoader;
-
   std::shared_ptr<Texture> _texture;
   Rect _rect;  // empty: the whole texture, whose size is known once it is decoded
   Options _options;

@@ -72,8 +72,15 @@ class SpriteMask final : public Component {
   void OnDisable() override;
 
  private:
+  friend class Stage;
+
+  void Draw(Painter& painter);
+
   std::shared_ptr<Sprite> _sprite;
   float _alphaCutoff = 0.5f;
+  std::shared_ptr<Material> _material;
+  Ref<Renderer> _shape;
+  int _index = -1;
 };
 
 }  // namespace engine

@@ -42,17 +42,17 @@ struct TextureOptions {
   FilterMode filter = FilterMode::Bilinear;
 };
 
-// What a picture that was read keeps in memory: nothing once it is drawn, or a copy that code can read.
+// What a texture keeps in memory besides what is drawn: nothing, or a copy that code can read and write.
 enum class Pixels : uint8_t { Drop, Keep };
 
 // A picture that can be drawn: from a PNG or JPEG file (Assets::Load<Texture>("cards/back")), from the bytes of one, or
-// from pixels. Files are decoded when the picture is first needed. A broken one is logged and draws nothing.
+// from pixels. Asset files are decoded when the picture is first needed. A broken one is logged and draws nothing.
 //
 // Rows run from the bottom up, like texture coordinates: 0,0 is the lower left. The colour channels are stored
 // multiplied by alpha, which keeps edges clean when a picture is scaled; Color values here are plain.
 class Texture : public Asset {
  public:
-  // Clear until pixels are written. Its copy in memory can be read and written, and is shown after Apply.
+  // Clear until pixels are written into its copy in memory and applied.
   static std::shared_ptr<Texture> Create(int width, int height, const TextureOptions& options = {});
   // PNG or JPEG. Nothing, and a logged error, when the bytes are broken.
   static std::shared_ptr<Texture> FromImage(std::string_view bytes, const TextureOptions& options = {},
@@ -65,52 +65,51 @@ class Texture : public Asset {
   int width() const;
   int height() const;
   glm::vec2 size() const { return {width(), height()}; }
-  TextureFormat format() const { return _options.format; }
+  const TextureOptions& options() const { return _options; }
 
   WrapMode wrapMode() const { return _options.wrap; }
   void wrapMode(WrapMode wrap);
   FilterMode filterMode() const { return _options.filter; }
   void filterMode(FilterMode filter);
-  // Below 0 sharper, above 0 softer.
+  // Below 0 sharper, above 0 softer, where the texture has mip-maps.
   float mipMapBias() const { return _mipMapBias; }
   void mipMapBias(float bias) { _mipMapBias = bias; }
 
-  // There is a copy in memory. Only then do the operations below work; else they log an error.
-  bool isReadable() const;
-  // As they are stored, row by row without gaps. Written ones are shown after Apply.
+  // There is a copy in memory. The operations from here to Apply need it; without it they log an error.
+  bool isReadable() const { return _readable; }
+  // As they are stored, row by row without gaps.
   std::span<uint8_t> pixels();
-  std::span<const uint8_t> pixels() const;
   Color GetPixel(int x, int y) const;
   void SetPixel(int x, int y, const Color& color);
   void Fill(const Color& color);
   // Shows what was written. Dropping the copy makes the texture no longer readable.
   void Apply(Pixels pixels = Pixels::Keep);
-  // New size, old format; the pixels are clear.
+  // New size, old format; the pixels are clear and can be written.
   void Resize(int width, int height);
 
-  // Changes a part of what is shown, at once and without the copy in memory.
+  // Changes a part of what is shown, at once; a copy in memory is left as it is.
   void Upload(int x, int y, int width, int height, const void* pixels);
 
-  // Empty, and a logged error, when there is nothing to read. Works without the copy in memory too.
-  std::string EncodeToPng();
-  std::string EncodeToJpeg(int quality = 90);
+  // With or without the copy in memory. Empty, and a logged error, when that fails.
+  std::string EncodeToPng() const;
+  std::string EncodeToJpeg(int quality = 90) const;
 
   // Frees its memory now, whoever still holds it. It draws nothing from then on.
-  void Destroy();
+  virtual void Destroy();
 
-  // What it costs to hold, in bytes.
+  // What it takes on the graphics device, in bytes.
   size_t memorySize() const;
 
  protected:
-  friend class TextureLoader;
   friend class RenderDevice;
-  friend class Graphics;
+  friend class TextureFiles;
 
   explicit Texture(const TextureOptions& options) : _options(options) {}
 
-  void Load() const;  // decodes the file, if that is still to be done
-  bool Decode(std::string_view bytes, Pixels pixels);
-  void Upload();
+  void Decode() const;  // the file, if that is still to be done
+  bool Decode(std::string_view bytes);
+  size_t PlaceOf(int x, int y) const;
+  bool CanRead(const char* what) const;
 
   TextureOptions _options;
   int _width = 0;
@@ -118,8 +117,13 @@ class Texture : public Asset {
   float _mipMapBias = 0.0f;
   std::string _file;  // still to be decoded
   std::vector<uint8_t> _pixels;
+  bool _readable = false;
+  bool _changed = false;  // pixels that the graphics device hasn't yet
+  bool _sampling = true;  // the same for wrap and filter
   uint32_t _handle = 0;   // of the graphics device
   uint32_t _version = 0;  // changes with the picture
+  int _shownWidth = 0;    // what the graphics device has
+  int _shownHeight = 0;
 };
 
 // A texture that cameras and Graphics draw into. What was drawn stays until it is cleared.
@@ -132,6 +136,8 @@ class RenderTarget final : public Texture {
   static bool IsSupported(TextureFormat format);
   ~RenderTarget() override;
 
+  void Destroy() override;
+
   bool hasDepth() const { return _depth == Depth::WithDepth; }
 
  private:
@@ -140,7 +146,7 @@ class RenderTarget final : public Texture {
   explicit RenderTarget(const TextureOptions& options) : Texture(options) {}
 
   Depth _depth = Depth::None;
-  uint32_t _frame = 0;
+  uint32_t _frame = 0;  // of the graphics device
   uint32_t _depthBuffer = 0;
 };
 

@@ -6,6 +6,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
+#include "engine/device/Input.h"
+#include "engine/render/Graphics.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/World.h"
 
@@ -26,6 +28,7 @@ void Frame::Run(double seconds) {
   World& world = World::Get();
   Clock::Advance(seconds);
   FromOtherThreads().RunAll();
+  Input::Step();
   world.RunStarts();
   world.RunFrame();
   Routines::Step();
@@ -33,6 +36,7 @@ void Frame::Run(double seconds) {
   Animator::StepAll(Clock::deltaTime());
   Audio::Step(seconds);
   world.RunLateFrame();
+  Graphics::DrawFrame();
   Routines::EndOfFrame();
   Leftovers::Free();
 }

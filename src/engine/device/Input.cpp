@@ -1,0 +1,187 @@
+#include "engine/device/Input.h"
+
+#include <SDL.h>
+
+#include <array>
+
+#include "engine/core/PerGame.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t kKeys = static_cast<size_t>(Key::Count);
+
+struct State {
+  std::vector<Touch> touches;  // of this frame
+  std::vector<Touch> coming;   // reported since
+  glm::vec2 mouse{0.0f};
+  glm::vec2 scroll{0.0f}, comingScroll{0.0f};
+  std::array<bool, kKeys> held{}, down{}, up{};
+  std::vector<Key> typed, comingKeys, released;
+  std::string text, comingText;
+  bool multiTouch = true;
+};
+PerGame<State> Now;
+
+Touch* Find(std::vector<Touch>& touches, int fingerId) {
+  for (Touch& touch : touches) {
+    if (touch.fingerId == fingerId) return &touch;
+  }
+  return nullptr;
+}
+
+bool HasEnded(const Touch& touch) {
+  return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled;
+}
+
+// One step of a finger. What can't be told together with the step before waits for the next frame.
+bool Take(const Touch& step) {
+  Touch* touch = Find(Now->touches, step.fingerId);
+  if (step.phase == TouchPhase::Began) {
+    if (touch) return false;
+    if (Now->multiTouch || Now->touches.empty()) Now->touches.push_back(step);
+    return true;
+  }
+  if (!touch) return true;  // a mouse without its button, or a finger that doesn't count
+  if (HasEnded(*touch)) return false;
+  if (touch->phase == TouchPhase::Began) return false;
+  touch->deltaPosition += step.position - touch->position;
+  touch->position = step.position;
+  touch->phase = step.phase;
+  return true;
+}
+
+}  // namespace
+
+const std::vector<Touch>& Input::touches() {
+  return Now->touches;
+}
+
+bool Input::multiTouchEnabled() {
+  return Now->multiTouch;
+}
+
+void Input::multiTouchEnabled(bool enabled) {
+  Now->multiTouch = enabled;
+}
+
+glm::vec2 Input::mousePosition() {
+  return Now->mouse;
+}
+
+bool Input::mouseButton() {
+  return !Now->touches.empty() && !HasEnded(Now->touches.front());
+}
+
+glm::vec2 Input::scrollDelta() {
+  return Now->scroll;
+}
+
+bool Input::GetKey(Key key) {
+  return Now->held[static_cast<size_t>(key)];
+}
+
+bool Input::GetKeyDown(Key key) {
+  return Now->down[static_cast<size_t>(key)];
+}
+
+bool Input::GetKeyUp(Key key) {
+  return Now->up[static_cast<size_t>(key)];
+}
+
+const std::vector<Key>& Input::keysTyped() {
+  return Now->typed;
+}
+
+const std::string& Input::textTyped() {
+  return Now->text;
+}
+
+void Input::WantText(bool want) {
+  (want ? SDL_StartTextInput : SDL_StopTextInput)();
+}
+
+void Input::Step() {
+  State& now = *Now;
+  std::erase_if(now.touches, HasEnded);
+  for (Touch& touch : now.touches) {
+    touch.phase = TouchPhase::Stationary;
+    touch.deltaPosition = glm::vec2(0.0f);
+  }
+  size_t waiting = 0;
+  for (size_t i = 0; i < now.coming.size(); ++i) {
+    const Touch step = now.coming[i];
+    // A finger's steps keep their order.
+    const bool isBehind = std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
+                                      [&](const Touch& earlier) { return earlier.fingerId == step.fingerId; });
+    if (isBehind || !Take(step)) now.coming[waiting++] = step;
+  }
+  now.coming.resize(waiting);
+  if (!now.touches.empty()) now.mouse = now.touches.front().position;
+
+  now.scroll = std::exchange(now.comingScroll, glm::vec2(0.0f));
+  now.text.swap(now.comingText);
+  now.comingText.clear();
+  now.typed.swap(now.comingKeys);
+  now.comingKeys.clear();
+  now.down.fill(false);
+  now.up.fill(false);
+  for (const Key key : now.typed) {
+    const auto place = static_cast<size_t>(key);
+    now.down[place] = !now.held[place];
+    now.held[place] = true;
+  }
+  // A key that went down and up between two frames is held for one.
+  std::vector<Key>& released = now.released;
+  std::erase_if(released, [&now](Key key) {
+    const auto place = static_cast<size_t>(key);
+    if (now.down[place]) return false;
+    now.up[place] = now.held[place];
+    now.held[place] = false;
+    return true;
+  });
+}
+
+void Input::TouchBegan(int fingerId, glm::vec2 position) {
+  Now->mouse = position;
+  Now->coming.push_back({fingerId, TouchPhase::Began, position});
+}
+
+void Input::TouchMoved(int fingerId, glm::vec2 position) {
+  if (fingerId == 0) Now->mouse = position;
+  // A fast mouse reports many steps a frame.
+  if (Touch* last = Now->coming.empty() ? nullptr : &Now->coming.back();
+      last && last->fingerId == fingerId && last->phase == TouchPhase::Moved) {
+    last->position = position;
+    return;
+  }
+  Now->coming.push_back({fingerId, TouchPhase::Moved, position});
+}
+
+void Input::TouchEnded(int fingerId, glm::vec2 position) {
+  Now->coming.push_back({fingerId, TouchPhase::Ended, position});
+}
+
+void Input::TouchCanceled(int fingerId) {
+  const Touch* touch = Find(Now->touches, fingerId);
+  Now->coming.push_back({fingerId, TouchPhase::Canceled, touch ? touch->position : Now->mouse});
+}
+
+void Input::Scrolled(glm::vec2 lines) {
+  Now->comingScroll += lines;
+}
+
+void Input::KeyPressed(Key key) {
+  Now->comingKeys.push_back(key);
+}
+
+void Input::KeyReleased(Key key) {
+  Now->released.push_back(key);
+}
+
+void Input::TextTyped(const std::string& text) {
+  Now->comingText += text;
+}
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/render/DrawList.h"
+#include "engine/render/Material.h"
+#include "engine/render/Shader.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+// Speaks to the graphics device, and nothing else does: textures, programs, targets, and lists of triangles.
+class RenderDevice {
+ public:
+  // Opens the window, with the device behind it, when that hasn't happened yet.
+  static RenderDevice& Get();
+
+  // Draws a list into a target; none: to the screen.
+  void Submit(const DrawList& list, RenderTarget* target);
+  void Clear(RenderTarget& target, const Color& color);
+
+  // Names all that a material or texture would draw at the moment. A shader that follows the time is never still.
+  static uint64_t LookOf(const Material& material, bool& isStill);
+  static uint64_t LookOf(const Texture& texture);
+
+  bool Build(Shader& shader, int pass);
+  bool UsesExtras(Shader& shader, int pass);
+  static void Free(Shader& shader);
+
+  void Upload(Texture& texture, int x, int y, int width, int height, const void* pixels);
+  static void Free(Texture& texture);
+  static void Free(RenderTarget& target);
+  // Four bytes a pixel; from its copy in memory where there is one.
+  static std::vector<uint8_t> PixelsOf(const Texture& texture);
+  std::vector<uint8_t> ReadPixels(const RenderTarget& target, int x, int y, int width, int height);
+
+  int maxTextureSize() const { return _maxTextureSize; }
+  bool CanDrawInto(TextureFormat format);
+
+ private:
+  RenderDevice();
+
+  void Draw(const DrawView& view, const DrawCall& call);
+  void SetValues(Shader::Pass& pass, const DrawCall& call);
+  void Set(const DrawState& state);
+  void Set(DrawCall::Stencil stencil);
+  void Bind(int unit, Texture* texture);
+  void Prepare(Texture& texture);
+  void Allocate(Texture& texture, const void* pixels);
+  // Answers its size.
+  glm::ivec2 Bind(RenderTarget* target);
+
+  uint32_t _arrays = 0;
+  uint32_t _vertices = 0;
+  uint32_t _extras = 0;
+  uint32_t _corners = 0;
+  uint32_t _white = 0;
+  int _maxTextureSize = 0;
+
+  // What the device was told last.
+  DrawState _state;
+  DrawCall::Stencil _stencil = DrawCall::Stencil::None;
+  uint32_t _program = 0;
+  uint32_t _bound[16] = {};
+  bool _hasExtras = false;
+};
+
+}  // namespace engine

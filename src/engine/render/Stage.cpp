@@ -1,0 +1,182 @@
+#include "engine/render/Stage.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/core/Log.h"
+#include "engine/device/Window.h"
+#include "engine/render/Camera.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Screen.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
+
+namespace engine {
+
+namespace {
+
+bool IsInView(const Bounds& bounds, const glm::mat4& viewProjection) {
+  // Outside when the whole box lies beyond one of the sides of what is seen.
+  const glm::vec4 center = viewProjection * glm::vec4(bounds.center, 1.0f);
+  const glm::vec4 x = viewProjection[0] * bounds.extents.x;
+  const glm::vec4 y = viewProjection[1] * bounds.extents.y;
+  const glm::vec4 z = viewProjection[2] * bounds.extents.z;
+  for (int axis = 0; axis < 3; ++axis) {
+    for (const float side : {1.0f, -1.0f}) {
+      // How far within the side the nearest corner of the box is.
+      const auto within = [axis, side](const glm::vec4& v) { return v.w + side * v[axis]; };
+      if (within(center) + std::abs(within(x)) + std::abs(within(y)) + std::abs(within(z)) < 0.0f) return false;
+    }
+  }
+  return true;
+}
+
+}  // namespace
+
+Stage& Stage::Get() {
+  static auto* stage = new Stage;
+  return *stage;
+}
+
+Stage::Borrowed::Borrowed() {
+  std::vector<std::unique_ptr<DrawList>>& spare = Stage::Get()._spare;
+  if (spare.empty()) {
+    _list = std::make_unique<DrawList>();
+    return;
+  }
+  _list = std::move(spare.back());
+  spare.pop_back();
+  _list->Clear();
+}
+
+Stage::Borrowed::~Borrowed() {
+  Stage::Get()._spare.push_back(std::move(_list));
+}
+
+const std::shared_ptr<RenderTarget>& Stage::simulatedScreen() {
+  if (!Screen::isSimulated()) {
+    _screen = nullptr;
+  } else if (!_screen || _screen->width() != Screen::width() || _screen->height() != Screen::height()) {
+    _screen = RenderTarget::Create(Screen::width(), Screen::height(), RenderTarget::Depth::WithDepth);
+    _isValid = false;
+  }
+  return _screen;
+}
+
+void Stage::DrawFrame() {
+  ++_frame;
+  RenderTarget* screen = simulatedScreen().get();
+  DrawList& list = _lists[_frame & 1];
+  const DrawList& last = _lists[~_frame & 1];
+  list.Clear();
+  CollectScreen(list);
+  if (list.views.size() == 0) return;
+  const bool isStill = list.Finish();
+  if (isStill && _isValid && list.Equals(last)) return;
+  RenderDevice::Get().Submit(list, screen);
+  if (!screen) Window::Show();
+  _isValid = true;
+}
+
+void Stage::DrawScreen(RenderTarget& target) {
+  const Borrowed list;
+  CollectScreen(*list);
+  RenderDevice::Get().Submit(*list, &target);
+}
+
+void Stage::DrawCamera(Camera& camera, Shader* replacement) {
+  const Borrowed list;
+  Collect(*list, camera, replacement);
+  RenderTarget* target = camera.targetTexture() ? camera.targetTexture().get() : simulatedScreen().get();
+  RenderDevice::Get().Submit(*list, target);
+}
+
+void Stage::CollectScreen(DrawList& list) {
+  _order = cameras;
+  std::sort(_order.begin(), _order.end(), [](const Camera* a, const Camera* b) {
+    return a->depth() != b->depth() ? a->depth() < b->depth() : a->instanceId() < b->instanceId();
+  });
+  for (Camera* camera : _order) {
+    if (!camera->isLiving() || camera->_index < 0) continue;  // a listener ended it
+    if (camera->targetTexture()) {
+      DrawCamera(*camera, nullptr);
+    } else {
+      Collect(list, *camera, nullptr);
+    }
+  }
+  CollectOverlays(list);
+}
+
+void Stage::Collect(DrawList& list, Camera& camera, Shader* replacement) {
+  DrawView& first = list.BeginView(glm::mat4(1.0f));
+  first.area = camera.rect();
+  first.clearColor = camera.backgroundColor();
+  first.clearsColor = camera.clearFlags() == ClearFlags::Color;
+  first.clearsDepth = camera.clearFlags() != ClearFlags::Nothing;
+  first.clearsStencil = !masks.empty();
+  if (!camera.beforeDraw.empty()) {
+    DrawList* outer = std::exchange(_current, &list);
+    Guard("beforeDraw", [&camera] { camera.beforeDraw.Trigger(camera); });
+    _current = outer;
+  }
+
+  DrawView& view = list.BeginView(camera.viewProjection());
+  view.area = camera.rect();
+  view.replacement = replacement;
+  if (!masks.empty()) CollectMasks(list, camera);
+
+  const glm::vec3 eye = camera.transform()->position();
+  const glm::vec3 forward = camera.transform()->forward();
+  const glm::vec3 sortAxis = camera.transparencySortAxis();
+  const glm::mat4 viewProjection = view.viewProjection;
+  _seen.clear();
+  for (Renderer* renderer : renderers) {
+    if (!(camera.cullingMask() >> renderer->object()->layer() & 1) || renderer->_shapesMask || renderer->isOverlay() ||
+        !renderer->IsDrawnBy(camera) || !IsInView(renderer->bounds(), viewProjection)) {
+      continue;
+    }
+    const glm::vec3 point = renderer->sortingPoint();
+    const float distance = sortAxis != glm::vec3(0.0f) ? glm::dot(point, sortAxis)
+                           : camera.orthographic()     ? glm::dot(point - eye, forward)
+                                                       : glm::distance(point, eye);
+    _seen.push_back({renderer->sortingOrder(), distance, renderer->instanceId(), renderer});
+  }
+  DrawSeen(list, &camera);
+}
+
+void Stage::DrawSeen(DrawList& list, const Camera* camera) {
+  std::sort(_seen.begin(), _seen.end(), [](const Seen& a, const Seen& b) {
+    if (a.sortingOrder != b.sortingOrder) return a.sortingOrder < b.sortingOrder;
+    return a.distance != b.distance ? a.distance > b.distance : a.id < b.id;
+  });
+  Painter painter(list, camera);
+  for (const Seen& seen : _seen) {
+    seen.renderer->_seenInFrame = _frame;
+    painter.mask(Painter::Mask::None);
+    Guard("Draw", [&] { seen.renderer->Draw(painter); });
+  }
+}
+
+void Stage::CollectMasks(DrawList& list, const Camera& camera) {
+  Painter painter(list, &camera);
+  for (SpriteMask* mask : masks) {
+    if (camera.cullingMask() >> mask->object()->layer() & 1) mask->Draw(painter);
+  }
+}
+
+void Stage::CollectOverlays(DrawList& list) {
+  _seen.clear();
+  for (Renderer* renderer : renderers) {
+    if (renderer->isOverlay()) _seen.push_back({renderer->sortingOrder(), 0.0f, renderer->instanceId(), renderer});
+  }
+  if (_seen.empty()) return;
+  constexpr float kDepth = 10000.0f;
+  list.BeginView(glm::ortho(0.0f, static_cast<float>(Screen::width()), 0.0f, static_cast<float>(Screen::height()),
+                            -kDepth, kDepth));
+  DrawSeen(list, nullptr);
+}
+
+}  // namespace engine

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/render/DrawList.h"
+
+namespace engine {
+
+class Camera;
+class Renderer;
+class RenderTarget;
+class SpriteMask;
+
+// All that can be seen, and all that sees: makes lists of triangles for the graphics device of what stands before the
+// cameras.
+class Stage {
+ public:
+  static Stage& Get();
+
+  // Cameras, renderers and masks come and go with their components.
+  template <class T>
+  static void Enter(std::vector<T*>& all, T* one) {
+    one->_index = static_cast<int>(all.size());
+    all.push_back(one);
+  }
+  template <class T>
+  static void Leave(std::vector<T*>& all, T* one) {
+    if (one->_index < 0) return;
+    all[one->_index] = all.back();
+    all[one->_index]->_index = one->_index;
+    all.pop_back();
+    one->_index = -1;
+  }
+  std::vector<Camera*> cameras;
+  std::vector<Renderer*> renderers;
+  std::vector<SpriteMask*> masks;
+
+  // The frame's picture, on the screen or into the simulated one. Nothing is done when it would look like the last one.
+  void DrawFrame();
+  // The window's picture was lost: the next frame is drawn in any case.
+  void Invalidate() { _isValid = false; }
+  // The whole screen, drawn anew.
+  void DrawScreen(RenderTarget& target);
+  // What one camera sees, at once.
+  void DrawCamera(Camera& camera, Shader* replacement);
+  const std::shared_ptr<RenderTarget>& simulatedScreen();
+  int frame() const { return _frame; }
+
+  // The list that a camera's listeners may add to.
+  DrawList* current() const { return _current; }
+  static Painter PainterOf(DrawList& list, const Camera& camera) { return {list, &camera}; }
+  // A list for one picture apart from the frame. They are kept, so that this needs no memory.
+  class Borrowed {
+   public:
+    Borrowed();
+    ~Borrowed();
+    Borrowed(const Borrowed&) = delete;
+    DrawList& operator*() const { return *_list; }
+    DrawList* operator->() const { return _list.get(); }
+
+   private:
+    std::unique_ptr<DrawList> _list;
+  };
+
+ private:
+  struct Seen {
+    int sortingOrder;
+    float distance;
+    uint64_t id;
+    Renderer* renderer;
+  };
+
+  void CollectScreen(DrawList& list);
+  void Collect(DrawList& list, Camera& camera, Shader* replacement);
+  void CollectMasks(DrawList& list, const Camera& camera);
+  void CollectOverlays(DrawList& list);
+  void DrawSeen(DrawList& list, const Camera* camera);
+
+  DrawList _lists[2];  // of this frame and the last one
+  std::vector<std::unique_ptr<DrawList>> _spare;
+  std::vector<Camera*> _order;
+  std::vector<Seen> _seen;
+  std::shared_ptr<RenderTarget> _screen;
+  DrawList* _current = nullptr;
+  int _frame = 0;
+  bool _isValid = false;
+};
+
+}  // namespace engine

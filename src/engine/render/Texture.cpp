@@ -1,0 +1,286 @@
+#include "engine/render/Texture.h"
+
+#include <SDL_image.h>
+
+#include <cstring>
+
+#include "engine/core/Log.h"
+#include "engine/render/RenderDevice.h"
+#include "engine/render/TextureFormats.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+namespace {
+
+// Larger ones are broken files or attempts to exhaust the memory.
+constexpr int kMaxSide = 16384;
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+// SDL writes to files or fixed memory only; a growing piece of memory behind its file interface serves both encoders.
+struct MemoryFile {
+  std::string bytes;
+  size_t place = 0;
+};
+
+SDL_RWops* OpenMemory(MemoryFile& memory) {
+  SDL_RWops* file = SDL_AllocRW();
+  file->type = SDL_RWOPS_UNKNOWN;
+  file->hidden.unknown.data1 = &memory;
+  file->size = [](SDL_RWops* f) {
+    return static_cast<Sint64>(static_cast<MemoryFile*>(f->hidden.unknown.data1)->bytes.size());
+  };
+  file->seek = [](SDL_RWops* f, Sint64 offset, int whence) {
+    auto& m = *static_cast<MemoryFile*>(f->hidden.unknown.data1);
+    const Sint64 base =
+        whence == RW_SEEK_SET ? 0 : static_cast<Sint64>(whence == RW_SEEK_CUR ? m.place : m.bytes.size());
+    m.place = static_cast<size_t>(std::max<Sint64>(0, base + offset));
+    return static_cast<Sint64>(m.place);
+  };
+  file->read = [](SDL_RWops*, void*, size_t, size_t) { return size_t{0}; };
+  file->write = [](SDL_RWops* f, const void* from, size_t size, size_t count) {
+    auto& m = *static_cast<MemoryFile*>(f->hidden.unknown.data1);
+    m.bytes.resize(std::max(m.bytes.size(), m.place + size * count));
+    std::memcpy(m.bytes.data() + m.place, from, size * count);
+    m.place += size * count;
+    return count;
+  };
+  file->close = [](SDL_RWops* f) {
+    SDL_FreeRW(f);
+    return 0;
+  };
+  return file;
+}
+
+template <class Write>
+std::string Encode(const Texture& texture, std::vector<uint8_t> rgba, const char* kind, Write write) {
+  if (rgba.empty()) {
+    LogError("There is no picture to save in " + texture.name());
+    return {};
+  }
+  const int width = texture.width(), height = texture.height();
+  DivideByAlpha(rgba.data(), rgba.size() / 4);
+  for (int y = 0; y < height / 2; ++y) {
+    const auto row = rgba.begin() + static_cast<std::ptrdiff_t>(y) * width * 4;
+    std::swap_ranges(row, row + width * 4, rgba.begin() + static_cast<std::ptrdiff_t>(height - 1 - y) * width * 4);
+  }
+  const Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
+      SDL_FreeSurface);
+  MemoryFile memory;
+  if (!surface || write(surface.get(), OpenMemory(memory)) != 0) {
+    LogError(std::string("A picture could not be saved as ") + kind + ": " + SDL_GetError());
+    return {};
+  }
+  return std::move(memory.bytes);
+}
+
+}  // namespace
+
+std::shared_ptr<Texture> Texture::Create(int width, int height, const TextureOptions& options) {
+  std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
+  texture->Resize(width, height);
+  return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromImage(std::string_view bytes, const TextureOptions& options, Pixels pixels) {
+  std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
+  if (!texture->Decode(bytes)) return nullptr;
+  texture->_readable = pixels == Pixels::Keep;
+  return texture;
+}
+
+std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const TextureOptions& options, Pixels pixels) {
+  std::string bytes;
+  if (!ReadFile(fullPath, bytes)) {
+    LogError("Could not read the picture " + fullPath);
+    return nullptr;
+  }
+  std::shared_ptr<Texture> texture = FromImage(bytes, options, pixels);
+  if (texture) {
+    texture->name(fullPath);
+  } else {
+    LogError("The picture is broken: " + fullPath);
+  }
+  return texture;
+}
+
+Texture::~Texture() {
+  RenderDevice::Free(*this);
+}
+
+void Texture::Decode() const {
+  if (_file.empty()) return;
+  auto& self = const_cast<Texture&>(*this);
+  const std::string file = std::exchange(self._file, {});
+  std::string bytes;
+  if (!ReadFile(file, bytes) || !self.Decode(bytes)) {
+    LogError("Could not read the picture " + file);
+    self._width = self._height = 1;
+    self._pixels.assign(BytesPerPixel(_options.format), 0);
+    self._changed = true;
+  }
+}
+
+bool Texture::Decode(std::string_view bytes) {
+  const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1), SDL_FreeSurface);
+  if (!read || read->w > kMaxSide || read->h > kMaxSide) {
+    LogError(std::string("A picture could not be read: ") + (read ? "too large" : SDL_GetError()));
+    return false;
+  }
+  const Surface rgba(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  if (!rgba) return false;
+  _width = rgba->w;
+  _height = rgba->h;
+  const int pixelBytes = BytesPerPixel(_options.format);
+  _pixels.resize(static_cast<size_t>(_width) * _height * pixelBytes);
+  for (int y = 0; y < _height; ++y) {
+    auto* row = static_cast<uint8_t*>(rgba->pixels) + static_cast<size_t>(_height - 1 - y) * rgba->pitch;
+    MultiplyByAlpha(row, _width);
+    PackPixels(row, _width, _options.format, _pixels.data() + static_cast<size_t>(y) * _width * pixelBytes);
+  }
+  _changed = true;
+  ++_version;
+  return true;
+}
+
+int Texture::width() const {
+  Decode();
+  return _width;
+}
+
+int Texture::height() const {
+  Decode();
+  return _height;
+}
+
+void Texture::wrapMode(WrapMode wrap) {
+  if (_options.wrap == wrap) return;
+  _options.wrap = wrap;
+  _sampling = true;
+  ++_version;
+}
+
+void Texture::filterMode(FilterMode filter) {
+  if (_options.filter == filter) return;
+  _options.filter = filter;
+  _sampling = true;
+  ++_version;
+}
+
+bool Texture::CanRead(const char* what) const {
+  if (_readable) return true;
+  LogError(std::string(what) + ": the texture is not readable: " + name());
+  return false;
+}
+
+std::span<uint8_t> Texture::pixels() {
+  if (!CanRead("pixels")) return {};
+  return _pixels;
+}
+
+size_t Texture::PlaceOf(int x, int y) const {
+  x = std::clamp(x, 0, _width - 1);
+  y = std::clamp(y, 0, _height - 1);
+  return (static_cast<size_t>(y) * _width + x) * BytesPerPixel(_options.format);
+}
+
+Color Texture::GetPixel(int x, int y) const {
+  if (!CanRead("GetPixel")) return Color::Clear;
+  uint8_t rgba[4];
+  UnpackPixels(&_pixels[PlaceOf(x, y)], 1, _options.format, rgba);
+  DivideByAlpha(rgba, 1);
+  return Color32(rgba[0], rgba[1], rgba[2], rgba[3]);
+}
+
+void Texture::SetPixel(int x, int y, const Color& color) {
+  if (!CanRead("SetPixel")) return;
+  const Color32 plain(color);
+  uint8_t rgba[4] = {plain.r, plain.g, plain.b, plain.a};
+  MultiplyByAlpha(rgba, 1);
+  PackPixels(rgba, 1, _options.format, &_pixels[PlaceOf(x, y)]);
+}
+
+void Texture::Fill(const Color& color) {
+  if (!CanRead("Fill")) return;
+  SetPixel(0, 0, color);
+  const size_t bytes = BytesPerPixel(_options.format);
+  for (size_t i = bytes; i < _pixels.size(); ++i) _pixels[i] = _pixels[i - bytes];
+}
+
+void Texture::Apply(Pixels pixels) {
+  if (!CanRead("Apply")) return;
+  _changed = true;
+  _readable = pixels == Pixels::Keep;
+  ++_version;
+}
+
+void Texture::Resize(int width, int height) {
+  _file.clear();
+  _width = std::clamp(width, 1, kMaxSide);
+  _height = std::clamp(height, 1, kMaxSide);
+  _pixels.assign(static_cast<size_t>(_width) * _height * BytesPerPixel(_options.format), 0);
+  _readable = _changed = true;
+  ++_version;
+}
+
+void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
+  Decode();
+  if (x < 0 || y < 0 || width <= 0 || height <= 0 || x + width > _width || y + height > _height) {
+    LogError("Upload: outside of the texture " + name());
+    return;
+  }
+  RenderDevice::Get().Upload(*this, x, y, width, height, pixels);
+  ++_version;
+}
+
+std::string Texture::EncodeToPng() const {
+  return Encode(*this, RenderDevice::PixelsOf(*this), "PNG",
+                [](SDL_Surface* surface, SDL_RWops* file) { return IMG_SavePNG_RW(surface, file, 1); });
+}
+
+std::string Texture::EncodeToJpeg(int quality) const {
+  return Encode(*this, RenderDevice::PixelsOf(*this), "JPEG", [quality](SDL_Surface* surface, SDL_RWops* file) {
+    return IMG_SaveJPG_RW(surface, file, 1, std::clamp(quality, 1, 100));
+  });
+}
+
+void Texture::Destroy() {
+  RenderDevice::Free(*this);
+  _file.clear();
+  _pixels = {};
+  _width = _height = 0;
+  _readable = _changed = false;
+  ++_version;
+  MarkGone();
+}
+
+size_t Texture::memorySize() const {
+  const size_t bytes = static_cast<size_t>(width()) * height() * BytesPerPixel(_options.format);
+  return _options.mipMaps ? bytes * 4 / 3 : bytes;
+}
+
+std::shared_ptr<RenderTarget> RenderTarget::Create(int width, int height, Depth depth, const TextureOptions& options) {
+  std::shared_ptr<RenderTarget> target(new RenderTarget(options), LetGo{});
+  target->_width = std::clamp(width, 1, kMaxSide);
+  target->_height = std::clamp(height, 1, kMaxSide);
+  target->_depth = depth;
+  target->_changed = true;
+  return target;
+}
+
+RenderTarget::~RenderTarget() {
+  RenderDevice::Free(*this);
+}
+
+void RenderTarget::Destroy() {
+  RenderDevice::Free(*this);
+  Texture::Destroy();
+}
+
+bool RenderTarget::IsSupported(TextureFormat format) {
+  return RenderDevice::Get().CanDrawInto(format);
+}
+
+}  // namespace engine

@@ -1,0 +1,99 @@
+#include "engine/render/TextureFormats.h"
+
+#include <cstring>
+#include <glm/gtc/packing.hpp>
+
+namespace engine {
+
+namespace {
+
+uint8_t FromHalf(const uint8_t* half) {
+  uint16_t bits;
+  std::memcpy(&bits, half, sizeof(bits));
+  return static_cast<uint8_t>(std::clamp(glm::unpackHalf1x16(bits), 0.0f, 1.0f) * 255.0f + 0.5f);
+}
+
+void ToHalf(uint8_t byte, uint8_t* half) {
+  const uint16_t bits = glm::packHalf1x16(static_cast<float>(byte) / 255.0f);
+  std::memcpy(half, &bits, sizeof(bits));
+}
+
+}  // namespace
+
+void PackPixels(const uint8_t* rgba, size_t count, TextureFormat format, uint8_t* packed) {
+  const int bytes = BytesPerPixel(format);
+  if (format == TextureFormat::RGBA8) {
+    std::memcpy(packed, rgba, count * 4);
+    return;
+  }
+  for (size_t i = 0; i < count; ++i, rgba += 4, packed += bytes) {
+    switch (format) {
+      case TextureFormat::Alpha8:
+        packed[0] = rgba[3];
+        break;
+      case TextureFormat::BGRA8:
+        packed[0] = rgba[2];
+        packed[1] = rgba[1];
+        packed[2] = rgba[0];
+        packed[3] = rgba[3];
+        break;
+      case TextureFormat::RGBAHalf:
+      case TextureFormat::RGHalf:
+        for (int part = 0; part < bytes / 2; ++part) ToHalf(rgba[part], packed + part * 2);
+        break;
+      default:
+        std::memcpy(packed, rgba, bytes);
+    }
+  }
+}
+
+void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uint8_t* rgba) {
+  const int bytes = BytesPerPixel(format);
+  if (format == TextureFormat::RGBA8) {
+    std::memcpy(rgba, packed, count * 4);
+    return;
+  }
+  for (size_t i = 0; i < count; ++i, rgba += 4, packed += bytes) {
+    rgba[0] = rgba[1] = rgba[2] = 0;
+    rgba[3] = 255;
+    switch (format) {
+      case TextureFormat::Alpha8:
+        std::memset(rgba, packed[0], 4);
+        break;
+      case TextureFormat::BGRA8:
+        rgba[0] = packed[2];
+        rgba[1] = packed[1];
+        rgba[2] = packed[0];
+        rgba[3] = packed[3];
+        break;
+      case TextureFormat::RGBAHalf:
+      case TextureFormat::RGHalf:
+        for (int part = 0; part < bytes / 2; ++part) rgba[part] = FromHalf(packed + part * 2);
+        break;
+      default:
+        std::memcpy(rgba, packed, bytes);
+    }
+  }
+}
+
+void MultiplyByAlpha(uint8_t* rgba, size_t count) {
+  for (size_t i = 0; i < count; ++i, rgba += 4) {
+    const uint32_t alpha = rgba[3];
+    for (int part = 0; part < 3; ++part) {
+      const uint32_t product = rgba[part] * alpha + 128;
+      rgba[part] = static_cast<uint8_t>((product + (product >> 8)) >> 8);
+    }
+  }
+}
+
+void DivideByAlpha(uint8_t* rgba, size_t count) {
+  for (size_t i = 0; i < count; ++i, rgba += 4) {
+    const uint32_t alpha = rgba[3];
+    if (alpha == 0 || alpha == 255) continue;
+    for (int part = 0; part < 3; ++part) {
+      rgba[part] = static_cast<uint8_t>(std::min<uint32_t>((rgba[part] * 255 + alpha / 2) / alpha, 255));
+    }
+  }
+}
+
+}  // namespace engine

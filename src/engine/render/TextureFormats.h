@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstddef>
+
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+constexpr int BytesPerPixel(TextureFormat format) {
+  switch (format) {
+    case TextureFormat::RGB8:
+      return 3;
+    case TextureFormat::RG8:
+      return 2;
+    case TextureFormat::R8:
+    case TextureFormat::Alpha8:
+      return 1;
+    case TextureFormat::RGBAHalf:
+      return 8;
+    case TextureFormat::RGBA8:
+    case TextureFormat::BGRA8:
+    case TextureFormat::RGHalf:
+      return 4;
+  }
+  return 4;
+}
+
+// Pixels between a texture's own form and four bytes of red, green, blue and alpha, the colours multiplied by alpha.
+void PackPixels(const uint8_t* rgba, size_t count, TextureFormat format, uint8_t* packed);
+void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uint8_t* rgba);
+
+void MultiplyByAlpha(uint8_t* rgba, size_t count);
+void DivideByAlpha(uint8_t* rgba, size_t count);
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#include "harness/Game.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/Clock.h"
+#include "engine/core/PerGame.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Renderer.h"
+#include "engine/render/Stage.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scenes.h"
+
+using engine::Input;
+
+Game::Game(const std::string& scene, const engine::Screen::Device& screen) {
+  engine::PerGameBase::ResetAll();
+  engine::Screen::Simulate(screen);
+  EXPECT_TRUE(scene.empty() || engine::Scenes::Load(scene)) << scene;
+}
+
+Game::~Game() {
+  engine::Scenes::CloseAll();
+  engine::PerGameBase::ResetAll();
+}
+
+void Game::Step(double seconds) {
+  engine::Frame::Run(seconds);
+}
+
+void Game::Run(double seconds) {
+  RunUntil([] { return false; }, seconds);
+}
+
+bool Game::RunUntil(const std::function<bool()>& condition, double seconds) {
+  constexpr double kFrame = 1.0 / 60.0;
+  for (double passed = 0.0; passed < seconds - kFrame * 0.5; passed += kFrame) {
+    if (condition()) return true;
+    Step(kFrame);
+  }
+  return condition();
+}
+
+void Game::Press(glm::vec2 position, int finger) {
+  _fingers[finger] = position;
+  Input::TouchBegan(finger, position);
+  Step();
+}
+
+void Game::Move(glm::vec2 position, int finger) {
+  _fingers[finger] = position;
+  Input::TouchMoved(finger, position);
+  Step();
+}
+
+void Game::Release(int finger) {
+  Input::TouchEnded(finger, _fingers[finger]);
+  Step();
+}
+
+void Game::Tap(glm::vec2 position) {
+  Press(position);
+  Release();
+}
+
+void Game::Drag(glm::vec2 from, glm::vec2 to, double seconds) {
+  Press(from);
+  const int steps = std::max(1, static_cast<int>(seconds * 60.0));
+  for (int i = 1; i <= steps; ++i) Move(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(steps)));
+  Release();
+}
+
+glm::vec2 Game::PlaceOf(engine::Ref<engine::SceneObject> object) const {
+  const auto renderer = object->GetComponent<engine::Renderer>();
+  const glm::vec3 middle = renderer ? renderer->bounds().center : object->transform()->position();
+  return engine::Camera::main()->WorldToScreenPoint(middle);
+}
+
+std::shared_ptr<engine::Texture> Game::Picture() {
+  const auto& screen = engine::Stage::Get().simulatedScreen();
+  return engine::Graphics::Snapshot(*screen);
+}
+
+engine::Color Game::PixelAt(glm::vec2 position) {
+  return Picture()->GetPixel(static_cast<int>(position.x), static_cast<int>(position.y));
+}
+
+void Game::SavePicture(const std::string& name) {
+  std::filesystem::create_directories("build/pictures");
+  std::ofstream("build/pictures/" + name + ".png", std::ios::binary) << Picture()->EncodeToPng();
+}
