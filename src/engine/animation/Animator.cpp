@@ -89,7 +89,7 @@ bool Animator::Play(int32_t stateHash, int layer, float normalizedTime) {
 void Animator::Enter(int layer, int state, float time) {
   const AnimatorStateInfo leftInfo = GetState(layer);
   const int left = std::exchange(_layers[layer].current, -1);
-  if (left >= 0) Tell(layer, left, leftInfo, &StateBehaviour::OnStateExit);
+  if (left >= 0 && left != state) Tell(layer, left, leftInfo, &StateBehaviour::OnStateExit);
   // Who heard of it may have sent the animator elsewhere or taken its controller.
   if (layer >= static_cast<int>(_layers.size()) || _layers[layer].current >= 0) return;
   _layers[layer].current = state;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <limits>
 
 namespace engine {
@@ -15,9 +16,14 @@ float Slope(const CurveKey& from, const CurveKey& to) {
   return time > 0.0f ? (to.value - from.value) / time : 0.0f;
 }
 
-// The slope of a key without tangents of its own: that between its neighbours.
-float SmoothSlope(const std::vector<CurveKey>& keys, size_t i) {
-  return Slope(keys[i > 0 ? i - 1 : 0], keys[std::min(i + 1, keys.size() - 1)]);
+// Tangents for a key that has none of its own: the slope between its neighbours, or from the one before it to a step.
+void Smooth(std::vector<CurveKey>& keys, size_t i) {
+  const CurveKey& last = keys[i > 0 ? i - 1 : 0];
+  if (keys[i].outTangent == kStep) {
+    keys[i].inTangent = Slope(last, keys[i]);
+  } else {
+    keys[i].inTangent = keys[i].outTangent = Slope(last, keys[std::min(i + 1, keys.size() - 1)]);
+  }
 }
 
 std::vector<std::string_view> Words(std::string_view text) {
@@ -80,16 +86,16 @@ bool FieldText<Curve>::Parse(std::string_view text, Curve& curve) {
     CurveKey key;
     if (words.size() < 2 || !ParseFloat(words[0], key.time) || !ParseFloat(words[1], key.value)) return false;
     if (!keys.empty() && !(key.time > keys.back().time)) return false;
-    if (words.size() == 2) {
+    if (!std::isfinite(key.time) || !std::isfinite(key.value)) return false;
+    if (words.size() == 2 || (words.size() == 3 && words[2] == "step")) {
+      if (words.size() == 3) key.outTangent = kStep;
       smooth.push_back(keys.size());
-    } else if (words.size() == 3 && words[2] == "step") {
-      key.outTangent = kStep;
     } else if (words.size() != 4 || !ParseFloat(words[2], key.inTangent) || !ParseFloat(words[3], key.outTangent)) {
       return false;
     }
     keys.push_back(key);
   }
-  for (const size_t i : smooth) keys[i].inTangent = keys[i].outTangent = SmoothSlope(keys, i);
+  for (const size_t i : smooth) Smooth(keys, i);
   curve = Curve(std::move(keys));
   return true;
 }

@@ -35,11 +35,9 @@ class PerGame final : public PerGameBase {
     if constexpr (std::is_copy_constructible_v<T>) {
       T fresh = _first;
       std::swap(fresh, _value);  // what the old value lets go may look here again
-    } else if constexpr (std::is_move_constructible_v<T>) {
+    } else {
       T fresh{};
       std::swap(fresh, _value);
-    } else {
-      _value.Clear();
     }
   }
 
