@@ -6,6 +6,8 @@
 
 namespace ZOR {
 
+class ZORUserSettings;
+
 // The app root: starts, updates, saves and loads all managers in their fixed order.
 class ZORGameManagerBase : public ZORSingletonBehaviour<ZORGameManagerBase> {
  public:
@@ -14,6 +16,9 @@ class ZORGameManagerBase : public ZORSingletonBehaviour<ZORGameManagerBase> {
 
   // The deltas of the latest frame.
   virtual const ZORTimeVals& lastDoUpdateTimeVals() const = 0;
+
+  virtual ZORUserSettings& baseSettings() const = 0;
+  virtual bool isLoadingScreenVisible() const = 0;
 };
 
 }  // namespace ZOR

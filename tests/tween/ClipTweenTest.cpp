@@ -1,21 +1,14 @@
-#include "app/ZORGameManagerBase.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
+#include "harness/StillApp.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "tween/ZORPuppetAnimation.h"
 
 namespace ZOR {
 namespace {
-
-class StillGameManager : public ZORGameManagerBase {
- public:
-  void AddFrameRateLimiterBlocker(engine::Function<bool()>) override {}
-  const ZORTimeVals& lastDoUpdateTimeVals() const override { return step; }
-  ZORTimeVals step{0.2f, 0.2f};
-};
 
 class ClipTweenTest : public FreshGame {
  protected:
@@ -45,7 +38,7 @@ TEST_F(ClipTweenTest, PlaysAClipAsATween) {
 }
 
 TEST_F(ClipTweenTest, APuppetCompletesWhatItPlayedOnce) {
-  Add<StillGameManager>();
+  Add<StillApp>();
   std::vector<std::string> done;
   const auto say = [&done](std::string what) { return engine::Callback<>([&done, what] { done.push_back(what); }); };
 

@@ -6,6 +6,7 @@
 #include "tween/ZORTweenTracker.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORAudioRequest.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 
 namespace ZOR {
 namespace {
@@ -16,6 +17,7 @@ using Ends = std::vector<std::string>;
 class SilentAudioManager : public ZORAudioManager {
  public:
   void StopRequest(std::shared_ptr<ZORAudioRequest> argRequest, bool) override { stopped.push_back(argRequest); }
+  engine::Ref<ZORCoreAudioHooks> coreAudioHooks() const override { return nullptr; }
   std::vector<std::shared_ptr<ZORAudioRequest>> stopped;
 };
 

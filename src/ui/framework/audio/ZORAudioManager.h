@@ -1,17 +1,70 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <utility>
+#include <vector>
 
-#include "foundation/ZORSingletonBehaviour.h"
+#include "engine/audio/AudioSource.h"
+#include "foundation/ArrayExtensions.h"
+#include "foundation/ZORPool.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "ui/framework/audio/ZORAudioHook.h"
+#include "ui/framework/audio/ZORAudioRequest.h"
 
 namespace ZOR {
 
-class ZORAudioRequest;
+class ZORCoreAudioHooks;
 
-// Plays the sounds of the game.
-class ZORAudioManager : public ZORSingletonBehaviour<ZORAudioManager> {
+// Plays the cues of the game. It decides whether anything is heard at all, and lets go of sounds that were not used for
+// a while.
+class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
  public:
-  virtual void StopRequest(std::shared_ptr<ZORAudioRequest> argRequest, bool argCallComplete = true) = 0;
+  static constexpr float audioUnloadTimeoutDuration = 5.0f;
+
+  virtual engine::Ref<ZORCoreAudioHooks> coreAudioHooks() const = 0;
+
+  // The player's setting; never while the loading screen shows.
+  static bool isAudioEnabled();
+
+  // The callback runs when the cue has ended, or at once when there is nothing to play: then the answer is missing too.
+  std::shared_ptr<ZORAudioRequest> PlayAudioHook(const ZORAudioHook& argHook,
+                                                 engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f,
+                                                 int32_t argTimesToPlay = 1, float argPitch = 1.0f);
+  // Each of the list once, in random order, before any comes again.
+  std::shared_ptr<ZORAudioRequest> PlayNextRandomAudioHook(
+      const std::vector<ZORAudioHook>& argHooks,
+      ArrayExtensions::OnRestart argOnRestart = ArrayExtensions::OnRestart::Reshuffle,
+      engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f, int32_t argTimesToPlay = 1);
+
+  // Any of the list; nothing for an empty one.
+  static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
+
+  void PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff = false);
+  void UnloadAudioHook(const ZORAudioHook& argHook);
+
+  virtual void StopRequest(std::shared_ptr<ZORAudioRequest> argRequestToStop, bool argCallComplete = true);
+  void StopRequestsForAudioHook(const ZORAudioHook& argHook, bool argCallComplete = true);
+  void StopAllAudio(bool argCallComplete = true);
+
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter&) override {}
+  void LoadMyData(ZAVIStorageReader&) override {}
+
+ protected:
+  void OnWake() override;
+
+ private:
+  void DoPlayRequest(ZORAudioRequest& request);
+  void UpdateRequest(const std::shared_ptr<ZORAudioRequest>& request, float delta);
+  void OnRequestCompleted(ZORAudioRequest& request, bool callComplete);
+  bool IsPlaying(const std::shared_ptr<engine::AudioClip>& clip) const;
+
+  ZORPool<engine::Ref<engine::AudioSource>> audioSourcePool;
+  std::vector<std::shared_ptr<ZORAudioRequest>> activeRequests;  // ended ones leave at the next update
+  // Sounds that nobody plays any more, with the seconds since then.
+  std::vector<std::pair<std::shared_ptr<engine::AudioClip>, float>> pendingTimeouts;
 };
 
 }  // namespace ZOR

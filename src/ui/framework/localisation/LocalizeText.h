@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,14 +25,15 @@ constexpr auto NamesOf(StringModification) {
 // arguments. Sizes that a designer wrote into the label's own text ("<size=80>") outlive the translation.
 class LocalizeText : public engine::Component {
  public:
-  void SetOverrideId(LocString argText, std::vector<LocArgument> argParams = {});
+  void SetOverrideId(LocString argId, std::vector<LocArgument> argParams = {});
   void RevertOverride();
+  // Throws engine::FormatError when the places of an override's text don't fit its arguments.
   void ApplyLocalizationChange();
   // Of the text that it shows now: the override, or its own.
-  bool HasValidKey() const { return activeText().IsValid(); }
+  bool HasValidKey() const { return activeId().IsValid(); }
 
-  // Empties the label, whose letters may come from fonts that the change lets go. For those who listen to the events of
-  // ZORLocalization; the component itself doesn't.
+  // For those who listen to the events of ZORLocalization; the component itself doesn't. The label is empty while the
+  // fonts change.
   void HandleLocalizationWillChange();
   void HandleLocalizationChanged() { ApplyLocalizationChange(); }
 
@@ -41,20 +43,22 @@ class LocalizeText : public engine::Component {
   void OnEnable() override;
 
  private:
-  const LocString& activeText() const { return isOverriden ? overrideText : text; }
-  void SetText(std::string argText);
+  const LocString& activeId() const { return isOverriden ? overrideId : localizeId; }
+  std::string GetText() const;
+  std::string WithLabelSizes(std::string argText);
+  engine::Ref<engine::Label> FindLabel();
 
-  LocString text;
+  LocString localizeId;
   bool isSetInCode = false;  // enabling it leaves the label alone until code gives it a text
   bool alwaysUseEnglish = false;
   StringModification stringMod = StringModification::None;
 
   bool isOverriden = false;
-  LocString overrideText;
+  LocString overrideId;
   std::vector<LocArgument> overrideParams;
-  std::vector<std::string> origSizeTags;
-  bool hasSizeTags = false;  // they were collected
+
   engine::Ref<engine::Label> targetText;
+  std::optional<std::vector<std::string>> origSizeTags;  // none until they are first needed
 };
 
 }  // namespace ZOR

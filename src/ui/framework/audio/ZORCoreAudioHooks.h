@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "ui/framework/audio/ZORAudioHook.h"
+
+namespace ZOR {
+
+// The shared cues by name: ZORCoreAudioHooks::instance()->victorySound.Play(). Which sounds they have stands in the
+// game's own definition, which derives from this one.
+class ZORCoreAudioHooks : public engine::Definition {
+ public:
+  // Those of the audio manager. Missing while there is none.
+  static engine::Ref<ZORCoreAudioHooks> instance();
+
+#define HOOK(name) ZORAudioHook name;
+#define HOOKS(name) std::vector<ZORAudioHook> name;
+#include "ui/framework/audio/CoreAudioHooks.inc"
+#undef HOOK
+#undef HOOKS
+
+  // Whether progressionBarXpAdded sounds on until it is stopped.
+  bool shouldProgressionBarXpAddedLoop = false;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

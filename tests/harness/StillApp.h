@@ -1,0 +1,28 @@
+#pragma once
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+
+namespace ZOR {
+
+// Stands in for the app root where a test needs only a few answers of it. It drives nothing.
+class StillApp : public ZORGameManagerBase {
+ public:
+  struct Settings : ZORUserSettings {
+    bool isAudioEnabled() const override { return hasAudio; }
+    bool isReducedAudioEnabled() const override { return hasReducedAudio; }
+    bool isReducedAnimationsEnabled() const override { return hasReducedAnimations; }
+    bool hasAudio = true, hasReducedAudio = false, hasReducedAnimations = false;
+  };
+
+  void AddFrameRateLimiterBlocker(engine::Function<bool()>) override {}
+  const ZORTimeVals& lastDoUpdateTimeVals() const override { return step; }
+  ZORUserSettings& baseSettings() const override { return settings; }
+  bool isLoadingScreenVisible() const override { return isLoading; }
+
+  mutable Settings settings;
+  ZORTimeVals step{0.2f, 0.2f};
+  bool isLoading = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,130 @@
+#include "engine/assets/Assets.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/Fields.h"
+#include "foundation/ZORTimerManager.h"
+#include "harness/FreshGame.h"
+#include "harness/StillApp.h"
+#include "quarrow/QuarrowAudioHooks.h"
+#include "quarrow/QuarrowAudioManager.h"
+
+namespace ZOR {
+
+class AudioManagerTest : public FreshGame {
+ protected:
+  AudioManagerTest() : app(Add<StillApp>()), timers(Add<ZORTimerManager>()), manager(Add<QuarrowAudioManager>()) {
+    const engine::FieldList fields(*manager);
+    const engine::Field* hooks = fields.Find("audioHooks");
+    hooks->type->load(hooks->value, "audio/QuarrowAudioHooks");
+  }
+
+  void Run(double seconds) {
+    constexpr float kStep = 0.02f;
+    for (double time = 0.0; time < seconds; time += kStep) {
+      engine::Audio::Step(kStep);
+      timers->DoUpdate({kStep, kStep});
+      manager->DoUpdate({kStep, kStep});
+    }
+  }
+
+  // What sounds right now.
+  std::string Playing() const {
+    std::string names;
+    for (const auto& source : manager->GetComponents<engine::AudioSource>()) {
+      if (source->isPlaying()) names += source->clip()->name() + " ";
+    }
+    return names;
+  }
+
+  static std::shared_ptr<engine::AudioClip> Sound(float seconds) {
+    return engine::AudioClip::Create("made", std::vector<int16_t>(static_cast<size_t>(seconds * 8000)), 1, 8000);
+  }
+
+  const engine::Ref<StillApp> app;
+  const engine::Ref<ZORTimerManager> timers;
+  const engine::Ref<QuarrowAudioManager> manager;
+};
+
+TEST_F(AudioManagerTest, PlaysAsOftenAsAskedAndCallsBackOnce) {
+  const ZORAudioHook hook(Sound(0.4f), false);
+  int calls = 0;
+  hook.Play({manager, [&calls] { ++calls; }}, 0.2f, 3);
+  Run(0.1);
+  EXPECT_EQ(Playing(), "");
+  Run(1.1);  // 0.2 of silence and two and a half times 0.4
+  EXPECT_EQ(calls, 0);
+  Run(0.4);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(Playing(), "");
+}
+
+TEST_F(AudioManagerTest, AnswersAtOnceWhenNothingCanBeHeard) {
+  const ZORAudioHook hook(Sound(0.4f), false), silent;
+  int calls = 0;
+  const auto expectSilence = [&](const ZORAudioHook& one) { EXPECT_FALSE(one.Play({manager, [&calls] { ++calls; }})); };
+  expectSilence(silent);
+  app->isLoading = true;
+  expectSilence(hook);
+  app->isLoading = false;
+  app->settings.hasAudio = false;
+  expectSilence(hook);
+  app->settings.hasAudio = true;
+  app->settings.hasReducedAudio = true;  // the hook has no reduced sound
+  expectSilence(hook);
+  EXPECT_EQ(calls, 4);
+}
+
+// A callback may start the same cue anew, and stop everything.
+TEST_F(AudioManagerTest, CallsBackWhenTheRequestIsOver) {
+  const ZORAudioHook hook(Sound(0.4f), false);
+  int calls = 0;
+  std::shared_ptr<ZORAudioRequest> second;
+  const auto first = hook.Play({manager, [&] {
+                                  ++calls;
+                                  manager->StopAllAudio();
+                                  second = hook.Play({manager, [&calls] { ++calls; }});
+                                }});
+  manager->StopRequest(first);
+  manager->StopRequest(first);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(Playing(), "made ");
+  manager->StopRequestsForAudioHook(hook, false);
+  Run(0.1);
+  EXPECT_EQ(calls, 1);
+  EXPECT_EQ(Playing(), "");
+}
+
+TEST_F(AudioManagerTest, LetsGoOfSoundsThatWereNotUsedForAWhile) {
+  const ZORAudioHook brief(Sound(0.1f), false), kept(Sound(0.1f), true);
+  brief.Play();
+  kept.Play();
+  Run(4.0);
+  brief.Play();
+  Run(4.0);
+  EXPECT_TRUE(brief.clip()->isLoaded());
+  Run(2.0);
+  EXPECT_FALSE(brief.clip()->isLoaded());
+  EXPECT_TRUE(kept.clip()->isLoaded());
+}
+
+TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
+  const struct {
+    int cards;
+    bool isReduced;
+    std::string sound;
+  } cases[] = {{24, false, "cards20"}, {17, false, "cards20"}, {17, true, "cards14"}, {13, false, "cards14"},
+               {8, false, "cards9"},   {8, true, "cards4"},    {3, false, "cards4"},  {0, false, ""}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.cards);
+    app->settings.hasReducedAnimations = one.isReduced;
+    manager->PlayMiniShuffleCardDealSound(one.cards);
+    EXPECT_EQ(Playing(), one.sound.empty() ? "" : "sounds/" + one.sound + " ");
+    manager->StopAllAudio();
+  }
+  manager->PlayMiniShuffleCardDealSound(2);
+  Run(0.1);  // two cards fly, one after the other
+  const std::string playing = Playing();
+  EXPECT_EQ(std::count(playing.begin(), playing.end(), ' '), 2) << playing;
+}
+
+}  // namespace ZOR
