@@ -1,16 +1,36 @@
 #include <cstdio>
 #include <exception>
+#include <filesystem>
+#include <span>
+#include <string>
 
+#include "engine/core/PerGame.h"
+#include "engine/device/Device.h"
+#include "engine/device/Phone.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
 
-// Opens the scene that the first argument names, or the game's.
+// Opens the scene that an argument names, or the game's. An argument that is a link is what the game was launched with.
 int main(int argc, char** argv) {
   try {
+    std::string scene = "scenes/Test";
+    for (const std::string argument : std::span(argv, static_cast<size_t>(argc)).subspan(1)) {
+      if (argument.find("://") == std::string::npos) {
+        scene = argument;
+      } else {
+        engine::Device::ReceiveAddress(argument);
+      }
+    }
+    engine::Device::UseThisMachine();
+    const std::string answers = engine::Folders::Config() + "/phone.json";
+    if (std::filesystem::exists(answers)) engine::Phone::LoadAnswers(answers);
+
     engine::Window::Open();
-    if (!engine::Scenes::Load(argc > 1 ? argv[1] : "scenes/Test")) return 1;
+    if (!engine::Scenes::Load(scene)) return 1;
     engine::Window::Run();
     engine::Scenes::CloseAll();
+    engine::PerGameBase::ResetAll();
     return 0;
   } catch (const std::exception& failure) {
     std::fprintf(stderr, "%s\n", failure.what());

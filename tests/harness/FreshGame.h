@@ -15,7 +15,10 @@
 // each test. Game.h has the whole game.
 class FreshGame : public testing::Test {
  protected:
-  FreshGame() : root(testing::TempDir() + "quarrow" + std::to_string(getpid())) { engine::Folders::MoveTo(root); }
+  FreshGame() : root(testing::TempDir() + "quarrow" + std::to_string(getpid())) {
+    std::filesystem::create_directories(root);
+    engine::Folders::MoveTo(root);
+  }
   ~FreshGame() override {
     Close();
     std::filesystem::remove_all(root);

@@ -1,6 +1,7 @@
 #include "harness/Game.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -15,11 +16,17 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
 
 using engine::Input;
 
-Game::Game(const std::string& scene, const engine::Screen::Device& screen) {
+Game::Game(const std::string& scene, const engine::Screen::Device& screen)
+    : _folder(testing::TempDir() + "quarrow" + std::to_string(getpid())),
+      _ownsFolder(!std::filesystem::exists(_folder)) {
   engine::PerGameBase::ResetAll();
+  engine::Folders::MoveTo(_folder);
+  engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12));
+  engine::Clock::zone("UTC");
   engine::Screen::Simulate(screen);
   EXPECT_TRUE(scene.empty() || engine::Scenes::Load(scene)) << scene;
 }
@@ -27,6 +34,7 @@ Game::Game(const std::string& scene, const engine::Screen::Device& screen) {
 Game::~Game() {
   engine::Scenes::CloseAll();
   engine::PerGameBase::ResetAll();
+  if (_ownsFolder) std::filesystem::remove_all(_folder);
 }
 
 void Game::Step(double seconds) {

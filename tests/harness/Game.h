@@ -15,7 +15,8 @@ class Texture;
 }  // namespace engine
 
 // A game as a player has it, for tests: a scene on a screen of any size, without a display, whose time only moves when
-// the test says so. Everything of it is gone when this object ends, state of classes included.
+// the test says so: it begins on 4 June 2025 at noon, UTC. Everything of it is gone when this object ends, state of
+// classes included. Its files go too, unless the test derives from FreshGame, which keeps them for the next game.
 //
 //   Game game("scenes/Main", {.width = 1080, .height = 1920});
 //   game.Tap({540, 200});
@@ -52,5 +53,7 @@ class Game {
   void SavePicture(const std::string& name);
 
  private:
+  const std::string _folder;
+  const bool _ownsFolder;
   glm::vec2 _fingers[10];
 };

@@ -35,9 +35,11 @@ class PerGame final : public PerGameBase {
     if constexpr (std::is_copy_constructible_v<T>) {
       T fresh = _first;
       std::swap(fresh, _value);  // what the old value lets go may look here again
-    } else {
+    } else if constexpr (std::is_move_constructible_v<T>) {
       T fresh{};
       std::swap(fresh, _value);
+    } else {
+      _value.Clear();
     }
   }
 

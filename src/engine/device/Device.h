@@ -97,23 +97,30 @@ struct DeviceFacts {
   int32_t appVersionCode = 1;
   std::string packageName = "com.kestrine.quarrow";
 
-  std::string brand = "Quarrow";
+  std::string brand = "Kestrine";
   std::string model = "Desktop";
   int32_t systemLevel = 34;          // the number of the phone system's interface
   std::string systemVersion = "14";  // what players call it
-  std::string processor;             // read from the machine, as are the next two
-  int32_t memoryMegabytes = 0;
+  std::string processor = "x86_64";
+  int32_t memoryMegabytes = 8192;
+  std::string graphics = "OpenGLES3";
   SystemLanguage language = SystemLanguage::English;
   std::string country = "US";
-  std::string graphics = "OpenGLES3";
 
-  std::optional<Reachability> reachability;  // asked of the machine unless set
-  bool opensLinks = false;                   // the real game sets it; elsewhere links are only recorded
+  std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: asks the machine
+  bool opensLinks = false;                                                // else they are only recorded
+
+  // "Android 14 (34)"
+  std::string systemDescription() const;
 };
 
 class Device {
  public:
   static DeviceFacts& facts();
+  // The real game takes its facts from the machine that it runs on, and opens links there.
+  static void UseThisMachine();
+  // "de"; "zh" for all kinds of Chinese.
+  static std::string languageCode();
   static Reachability reachability();
 
   // The address that launched the app; empty when it was started by hand.

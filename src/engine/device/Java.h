@@ -58,7 +58,13 @@ class JavaObject {
   explicit operator bool() const { return _instance != nullptr; }
   bool operator==(const JavaObject&) const = default;
   const std::string& className() const;
-  const std::shared_ptr<Instance>& instance() const { return _instance; }
+  // What its stand-in keeps of it. Throws JavaError when that is something else.
+  template <std::derived_from<Instance> T>
+  T& As() const {
+    T* own = dynamic_cast<T*>(_instance.get());
+    if (!own) throw JavaError("An object of another class: " + className());
+    return *own;
+  }
 
   template <class R = void, class... Args>
   R Call(std::string_view operation, const Args&... args) const;
@@ -73,6 +79,8 @@ class JavaClass {
  public:
   explicit JavaClass(std::string name) : _name(std::move(name)) {}
   const std::string& name() const { return _name; }
+  // The other side has this operation or field; for an empty name, the class itself.
+  bool Has(std::string_view operation = {}) const;
 
   // Class operations and class fields.
   template <class R = void, class... Args>
@@ -92,7 +100,8 @@ class JavaValue {
  public:
   JavaValue() = default;
   JavaValue(std::nullptr_t) {}
-  JavaValue(bool flag) : _value(flag) {}
+  template <std::same_as<bool> T>  // or any pointer would be a flag
+  JavaValue(T flag) : _value(flag) {}
   JavaValue(int32_t number) : _value(number) {}
   JavaValue(int64_t number) : _value(number) {}
   JavaValue(float number) : _value(number) {}
@@ -106,6 +115,7 @@ class JavaValue {
   JavaValue(const std::shared_ptr<T>& proxy) {
     if (proxy) _value = std::shared_ptr<JavaProxy>(proxy);
   }
+  JavaValue(std::vector<JavaObject> objects) : _value(std::move(objects)) {}
   JavaValue(std::vector<uint8_t> bytes) : _value(std::move(bytes)) {}
   JavaValue(std::vector<int32_t> numbers) : _value(std::move(numbers)) {}
   JavaValue(std::vector<float> numbers) : _value(std::move(numbers)) {}
@@ -120,7 +130,7 @@ class JavaValue {
   // Throws JavaError when it is of another type. None becomes an empty optional, text, object or vector, 0 or false.
   template <class T>
   T As() const {
-    if constexpr (requires { typename T::value_type; } && std::same_as<T, std::optional<typename T::value_type>>) {
+    if constexpr (requires(T value) { value.has_value(); }) {  // an optional
       return isNull() ? T() : T(As<typename T::value_type>());
     } else {
       if (isNull()) return T();
@@ -138,8 +148,8 @@ class JavaValue {
   [[noreturn]] void ThrowWrongType() const;
 
   std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string, JavaObject,
-               std::shared_ptr<JavaProxy>, std::vector<uint8_t>, std::vector<int32_t>, std::vector<float>,
-               std::vector<std::string>>
+               std::shared_ptr<JavaProxy>, std::vector<JavaObject>, std::vector<uint8_t>, std::vector<int32_t>,
+               std::vector<float>, std::vector<std::string>>
       _value;
 };
 
@@ -184,39 +194,35 @@ class JavaProxy : public Object {
   std::map<std::string, std::function<JavaValue(const JavaArguments&)>, std::less<>> _operations;
 };
 
-namespace java_bridge {
-
-JavaValue Call(const std::string& className, const JavaObject& self, std::string_view operation,
-               JavaArguments arguments);
-JavaValue Get(const std::string& className, const JavaObject& self, std::string_view field);
-
-}  // namespace java_bridge
+// Where all of the above ends up.
+JavaValue CallJava(const std::string& className, const JavaObject& self, std::string_view operation,
+                   JavaArguments arguments);
 
 template <class... Args>
 JavaObject JavaObject::New(const std::string& className, const Args&... args) {
-  return java_bridge::Call(className, {}, "new", {JavaValue(args)...}).template As<JavaObject>();
+  return CallJava(className, {}, "new", {JavaValue(args)...}).template As<JavaObject>();
 }
 
 template <class R, class... Args>
 R JavaObject::Call(std::string_view operation, const Args&... args) const {
-  const JavaValue answer = java_bridge::Call(className(), *this, operation, {JavaValue(args)...});
+  const JavaValue answer = CallJava(className(), *this, operation, {JavaValue(args)...});
   if constexpr (!std::is_void_v<R>) return answer.template As<R>();
 }
 
 template <class R>
 R JavaObject::Get(std::string_view field) const {
-  return java_bridge::Get(className(), *this, field).template As<R>();
+  return CallJava(className(), *this, field, {}).template As<R>();
 }
 
 template <class R, class... Args>
 R JavaClass::Call(std::string_view operation, const Args&... args) const {
-  const JavaValue answer = java_bridge::Call(_name, {}, operation, {JavaValue(args)...});
+  const JavaValue answer = CallJava(_name, {}, operation, {JavaValue(args)...});
   if constexpr (!std::is_void_v<R>) return answer.template As<R>();
 }
 
 template <class R>
 R JavaClass::Get(std::string_view field) const {
-  return java_bridge::Get(_name, {}, field).template As<R>();
+  return CallJava(_name, {}, field, {}).template As<R>();
 }
 
 }  // namespace engine

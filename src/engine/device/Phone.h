@@ -22,6 +22,11 @@ struct JavaCall {
     if (at >= arguments.size()) throw JavaError(className + "." + operation + ": too few arguments");
     return arguments[at].As<T>();
   }
+  // What the stand-in keeps of the object that was called.
+  template <class T>
+  T& Own() const {
+    return self.As<T>();
+  }
 };
 
 // Plays the phone's system and its libraries: one table from class and operation to what happens there. The usual
@@ -33,27 +38,51 @@ class Phone {
  public:
   using Operation = std::function<JavaValue(const JavaCall& call)>;
 
+  // One row of the table.
+  struct Entry {
+    template <class T>  // a value, or what works it out
+    Entry(std::string operation, T answer) : name(std::move(operation)) {
+      if constexpr (std::is_invocable_v<T, const JavaCall&>) {
+        run = std::move(answer);
+      } else {
+        run = [value = JavaValue(std::move(answer))](const JavaCall&) { return value; };
+      }
+    }
+    std::string name;
+    Operation run;
+  };
+
   // A field is answered the same way.
-  static void Answer(std::string_view className, std::string_view operation, JavaValue answer);
-  static void Answer(std::string_view className, std::string_view operation, Operation work);
+  template <class T>
+  static void Answer(const std::string& className, std::string operation, T answer) {
+    Set(className, Entry(std::move(operation), std::move(answer)));
+  }
   // Each call throws this, as a failing library would.
-  static void Fail(std::string_view className, std::string_view operation, const std::string& message);
-  // Class names with an object of operations and their answers:
-  //   {"com.kestrine.zavnativeandroidutils.ZORUtils": {"GetUserCountryCode": "DE"}}
-  // False, with a logged error, when the file can't be read.
+  static void Fail(const std::string& className, const std::string& operation, const std::string& message);
+  // A settings file: class names with their operations and answers. An object answers by the first argument, and leaves
+  // others to the usual answer.
+  //   {"com.kestrine.zavnativeandroidutils.ZORUtils": {"GetUserCountryCode": "DE"},
+  //    "com.kestrine.advertising.EngineAdControl": {"getAdparamInt": {"Hints": 3}}}
+  // False, with a logged error, when it can't be read.
   static bool LoadAnswers(const std::string& path);
 
   // The latest calls, the oldest first; of one class or of one operation when they are named.
   static std::vector<JavaCall> Calls(std::string_view className = {}, std::string_view operation = {});
   static void ForgetCalls();
 
-  // Does work on another thread, as libraries answer. Settle waits until all of it is done.
-  static void OnOwnThread(std::function<void()> work);
+  // For tests: waits until everything that libraries do on their own threads is done.
   static void Settle();
 
-  // How a stand-in enters its usual answers, in its source file:
-  //   static const bool kKnown = Phone::Register("android.os.Build", {{"MODEL", [](const JavaCall&) { ... }}});
-  static bool Register(const std::string& className, std::vector<std::pair<std::string, Operation>> operations);
+  // For stand-ins. Their usual answers, entered once by a static object of their source file; another one of the same
+  // class adds to them.
+  static bool Register(const std::string& className, std::vector<Entry> operations);
+  // Does work on another thread, as libraries answer.
+  static void OnOwnThread(std::function<void()> work);
+  // Calls an operation of whatever component in the scene offers it, in a later frame.
+  static void SendToApp(const std::string& operation, const std::string& text);
+
+ private:
+  static void Set(const std::string& className, Entry entry);
 };
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Text.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Frame.h"
 
 namespace engine {
@@ -402,6 +403,15 @@ std::shared_ptr<HttpTransfer> Http::Send(HttpRequest request, Callback<const Htt
   const auto transfer = Make<Transfer>(std::move(request), std::move(done), network);
   network->Add(transfer);
   return transfer;
+}
+
+std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels pixels, TextureLoaded done) {
+  const auto decode = [pixels, done](const HttpAnswer& answer) {
+    std::shared_ptr<Texture> texture;
+    if (answer.succeeded()) texture = Texture::FromImage(answer.body, {}, pixels);
+    done(texture, answer.succeeded() && !texture ? "This is no picture" : answer.error);
+  };
+  return Send({.url = url, .allowFiles = true}, Callback<const HttpAnswer&>(decode));
 }
 
 bool Http::IsValidAddress(std::string_view url) {

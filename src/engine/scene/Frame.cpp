@@ -4,22 +4,20 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
 #include "engine/device/Input.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Preferences.h"
 
 namespace engine {
 
 namespace {
 
-WorkQueue& FromOtherThreads() {
-  static WorkQueue queue;
-  return queue;
-}
-
+PerGame<WorkQueue> FromOtherThreads;
 PerGame<bool> Paused;
 
 }  // namespace
@@ -27,7 +25,7 @@ PerGame<bool> Paused;
 void Frame::Run(double seconds) {
   World& world = World::Get();
   Clock::Advance(seconds);
-  FromOtherThreads().RunAll();
+  FromOtherThreads->RunAll();
   Input::Step();
   world.RunStarts();
   world.RunFrame();
@@ -42,7 +40,7 @@ void Frame::Run(double seconds) {
 }
 
 void Frame::OnMainThread(Callback<> work) {
-  FromOtherThreads().Add(std::move(work));
+  FromOtherThreads->Add(std::move(work));
 }
 
 void Frame::Pause(bool paused) {
@@ -50,6 +48,7 @@ void Frame::Pause(bool paused) {
   *Paused = paused;
   Audio::Pause(paused);
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
+  if (paused) Guard("Saving the preferences", Preferences::Save);
 }
 
 void Frame::Focus(bool focused) {
@@ -62,6 +61,7 @@ void Frame::LowMemory() {
 
 void Frame::Quit() {
   World::Get().Notify("OnQuit", [](Component& component) { component.OnQuit(); });
+  Guard("Saving the preferences", Preferences::Save);
 }
 
 bool Frame::isPaused() {

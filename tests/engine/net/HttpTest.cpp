@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/PerGame.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/Frame.h"
 #include "engine/storage/Files.h"
 #include "harness/HttpServer.h"
@@ -145,6 +146,22 @@ TEST_F(HttpTest, WritesIntoAFileOrLeavesNone) {
   EXPECT_TRUE(Ask({.url = server.url("/empty"), .file = path}).succeeded());
   EXPECT_TRUE(std::filesystem::remove(path));
   EXPECT_FALSE(Ask({.url = server.url("/picture"), .file = "/gone/file"}).succeeded());
+}
+
+TEST_F(HttpTest, LoadsPictures) {
+  const std::string png = Texture::Create(2, 3)->EncodeToPng();
+  server.Answer("/picture", {.body = png});
+  server.Answer("/text", {.body = "text"});
+  std::string heard;
+  for (const char* path : {"/picture", "/text", "/gone"}) {
+    Http::LoadTexture(server.url(path), Pixels::Keep, Http::TextureLoaded([&](const auto& texture, const auto& error) {
+                        heard += texture && texture->isReadable() ? std::to_string(texture->height()) : "none";
+                        EXPECT_EQ(error.empty(), texture != nullptr);
+                      }));
+    EXPECT_TRUE(Http::Settle());
+  }
+  Frame::Run(0.1);
+  EXPECT_EQ(heard, "3nonenone");
 }
 
 }  // namespace

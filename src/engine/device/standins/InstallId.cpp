@@ -1,0 +1,17 @@
+#include "engine/device/standins/InstallId.h"
+
+#include "engine/core/Encoding.h"
+#include "engine/storage/Preferences.h"
+
+namespace engine {
+
+std::string InstallId(const std::string& name) {
+  const std::string key = "InstallId." + name;
+  if (!Preferences::HasKey(key)) {
+    Preferences::SetString(key, NewGuid());
+    Preferences::Save();
+  }
+  return Preferences::GetString(key);
+}
+
+}  // namespace engine

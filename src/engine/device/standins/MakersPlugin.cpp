@@ -1,0 +1,83 @@
+// The maker's native plug-in: what the app asks of the phone through its maker's own classes.
+
+#include "engine/core/Format.h"
+#include "engine/device/Device.h"
+#include "engine/device/Phone.h"
+
+namespace engine {
+
+namespace {
+
+std::string Plugin(const char* className) {
+  return std::string("com.kestrine.zavnativeandroidutils.") + className;
+}
+
+std::string UserAgent(const JavaCall&) {
+  const DeviceFacts& facts = Device::facts();
+  return Format("Mozilla/5.0 (Linux; Android {0}; {1}) Mobile", facts.systemVersion, facts.model);
+}
+
+// The player of a desktop game counts as one who doesn't want to be tracked.
+const char* const kNoAdvertisingId = "00000000-0000-0000-0000-000000000000";
+
+const bool kKnowsUtilities = Phone::Register(
+    Plugin("ZORUtils"), {{"HasPermission", true},
+                         {"ShouldAskForPermission", false},
+                         {"IsSoftNavigationBar", false},
+                         {"IsDontKeepActivitiesOn", false},
+                         {"isDeviceGo", false},
+                         {"IsRunningOnChromeOS", false},
+                         {"GetWindowInsets", ""},
+                         {"GetUserAgentString", UserAgent},
+                         {"GetUserCountryCode", [](const JavaCall&) { return Device::facts().country; }},
+                         {"OpenAppSettingsPage", nullptr},
+                         {"OpenAppNotificationsPage", nullptr},
+                         {"OpenDeveloperOptionsScreen", nullptr},
+                         {"IsLimitAdTrackingEnabled", true},
+                         {"RequestDeviceAdvertisingId",
+                          [](const JavaCall&) {
+                            Phone::SendToApp("OnDeviceAdvertisingId", kNoAdvertisingId);
+                            return nullptr;
+                          }},
+                         {"DebugCrashApp", [](const JavaCall&) -> JavaValue { std::abort(); }}});
+
+const bool kKnowsLaunch =
+    Phone::Register(Plugin("ZORLaunchActivity"), {{"GetLaunchURL", [](const JavaCall&) -> JavaValue {
+                                                     const std::string address = Device::launchAddress();
+                                                     return address.empty() ? JavaValue() : JavaValue(address);
+                                                   }}});
+
+// No earlier edition has left anything behind.
+const bool kKnowsDatabases =
+    Phone::Register(Plugin("ZORDatabaseQuery"), {{"GetDatabaseQueryData", ""}, {"DeleteDatabase", nullptr}});
+
+const bool kKnowsProcessKiller = Phone::Register(
+    Plugin("ZORProcessKiller"),
+    {{"new", [](const JavaCall& call) { return JavaObject(std::make_shared<JavaObject::Instance>(call.className)); }}});
+
+// There is no store that knows where the player came from.
+const bool kKnowsReferrer = Phone::Register(
+    Plugin("ZORInstallReferrer"),
+    {{"getInstallReferrer", [](const JavaCall& call) {
+        constexpr int32_t kNotSupported = 2;
+        const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
+        Phone::OnOwnThread([listener] {
+          listener->Invoke("OnInstallReferrerDataReceived", {nullptr, kNotSupported, "Not supported on this device"});
+        });
+        return nullptr;
+      }}});
+
+const bool kKnowsSignIn = Phone::Register(
+    Plugin("ZORGoogleSignIn"), {{"StartGoogleSignInFlow",
+                                 [](const JavaCall& call) {
+                                   const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(2);
+                                   Phone::OnOwnThread([listener] {
+                                     listener->Invoke("OnCallback", {false, "", "", "Not available on this device"});
+                                   });
+                                   return nullptr;
+                                 }},
+                                {"StartGoogleSignOutFlow", nullptr}});
+
+}  // namespace
+
+}  // namespace engine
