@@ -3,6 +3,7 @@
 #include <functional>
 #include <glm/vec2.hpp>
 #include <memory>
+#include <ostream>
 #include <string>
 
 #include "engine/core/Geometry.h"
@@ -12,6 +13,11 @@
 namespace engine {
 class SceneObject;
 class Texture;
+// How failed tests show a colour.
+inline void PrintTo(const Color& color, std::ostream* out) {
+  *out << color.ToText();
+}
+
 }  // namespace engine
 
 // A game as a player has it, for tests: a scene on a screen of any size, without a display, whose time only moves when

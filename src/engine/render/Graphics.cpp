@@ -45,15 +45,15 @@ void Graphics::DrawTexture(RenderTarget* target, const Rect& rect, const std::sh
                            const std::shared_ptr<Material>& material, int pass) {
   const Material& look = material ? *material : *Copying();
   if (!target) {
-    DrawList* list = Stage::Get().current();
-    if (!list) {
+    const Camera* camera = Stage::Get().currentCamera();
+    if (!camera) {
       LogError("DrawTexture without a target works only before a camera draws");
       return;
     }
-    const Rect area = list->views[list->views.size() - 1].area;
-    const glm::vec2 size = area.size() * Screen::size();
-    list->BeginView(glm::ortho(0.0f, size.x, 0.0f, size.y)).area = area;
-    AddQuad(*list, rect, texture.get(), look, pass);
+    DrawList& list = *Stage::Get().currentList();
+    const glm::vec2 size = camera->pixelRect().size();
+    list.BeginView(glm::ortho(0.0f, size.x, 0.0f, size.y)).area = camera->rect();
+    AddQuad(list, rect, texture.get(), look, pass);
     return;
   }
   const Stage::Borrowed list;

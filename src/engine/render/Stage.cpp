@@ -118,9 +118,11 @@ void Stage::Collect(DrawList& list, Camera& camera, Shader* replacement) {
   first.clearsDepth = camera.clearFlags() != ClearFlags::Nothing;
   first.clearsStencil = !masks.empty();
   if (!camera.beforeDraw.empty()) {
-    DrawList* outer = std::exchange(_current, &list);
+    DrawList* outerList = std::exchange(_currentList, &list);
+    const Camera* outerCamera = std::exchange(_currentCamera, &camera);
     Guard("beforeDraw", [&camera] { camera.beforeDraw.Trigger(camera); });
-    _current = outer;
+    _currentList = outerList;
+    _currentCamera = outerCamera;
   }
 
   DrawView& view = list.BeginView(camera.viewProjection());

@@ -47,8 +47,9 @@ class Stage {
   const std::shared_ptr<RenderTarget>& simulatedScreen();
   int frame() const { return _frame; }
 
-  // The list that a camera's listeners may add to.
-  DrawList* current() const { return _current; }
+  // The camera whose beforeDraw runs, and the list that its listeners may add to.
+  const Camera* currentCamera() const { return _currentCamera; }
+  DrawList* currentList() const { return _currentList; }
   static Painter PainterOf(DrawList& list, const Camera& camera) { return {list, &camera}; }
   // A list for one picture apart from the frame. They are kept, so that this needs no memory.
   class Borrowed {
@@ -82,7 +83,8 @@ class Stage {
   std::vector<Camera*> _order;
   std::vector<Seen> _seen;
   std::shared_ptr<RenderTarget> _screen;
-  DrawList* _current = nullptr;
+  const Camera* _currentCamera = nullptr;
+  DrawList* _currentList = nullptr;
   int _frame = 0;
   bool _isValid = false;
 };

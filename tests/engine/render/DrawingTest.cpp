@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
@@ -8,53 +10,242 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TrailRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/Game.h"
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
+                                                         void (*freed)(const volatile void*));
 
 namespace engine {
 namespace {
 
 const Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 
-Ref<Camera> AddCamera(float halfHeight = 50.0f) {
-  const auto object = SceneObject::Create("Main Camera");
-  object->transform()->position({0, 0, -100});
-  const Ref<Camera> camera = object->AddComponent<Camera>();
-  camera->orthographicSize(halfHeight);
-  return camera;
-}
+// A square of 100 units on a screen of 100 pixels, its middle at 0,0.
+struct Drawing : testing::Test {
+  Game game{{}, {.width = 100, .height = 100}};
+  Ref<Camera> camera = AddCamera();
 
-std::shared_ptr<Sprite> Plain(const Color& color, int size = 8) {
-  const auto texture = Texture::Create(size, size);
-  texture->Fill(color);
-  texture->Apply(Pixels::Drop);
-  return Sprite::Create(texture);
-}
+  static Ref<Camera> AddCamera() {
+    const auto object = SceneObject::Create("Main Camera");
+    object->transform()->position({0, 0, -100});
+    const Ref<Camera> camera = object->AddComponent<Camera>();
+    camera->orthographicSize(50);
+    camera->backgroundColor(kBlue);
+    return camera;
+  }
 
-Ref<SpriteRenderer> AddSprite(const Color& color, glm::vec3 place, int size = 8) {
-  const auto object = SceneObject::Create("Sprite");
-  object->transform()->position(place);
-  const Ref<SpriteRenderer> renderer = object->AddComponent<SpriteRenderer>();
-  renderer->sprite(Plain(color, size));
-  return renderer;
-}
+  static std::shared_ptr<Texture> Plain(const Color& color, int size = 8) {
+    const auto texture = Texture::Create(size, size);
+    texture->Fill(color);
+    texture->Apply();
+    return texture;
+  }
 
-TEST(Drawing, FartherThingsLieBehindUnlessTheirOrderSaysOtherwise) {
-  Game game({}, {.width = 100, .height = 100});
-  const Ref<Camera> camera = AddCamera();
-  camera->backgroundColor(kBlue);
+  static Ref<SpriteRenderer> AddSprite(const Color& color, glm::vec3 place, int size = 8) {
+    const auto object = SceneObject::Create("Sprite");
+    object->transform()->position(place);
+    const Ref<SpriteRenderer> renderer = object->AddComponent<SpriteRenderer>();
+    renderer->sprite(Sprite::Create(Plain(color, size)));
+    return renderer;
+  }
+
+  // The colour at a place of the world.
+  Color At(float x, float y) { return game.PixelAt({50.0f + x, 50.0f + y}); }
+};
+
+TEST_F(Drawing, FartherThingsLieBehindUnlessTheirOrderSaysOtherwise) {
   AddSprite(kRed, {0, 0, 1});
   const auto far = AddSprite(kGreen, {2, 0, 5});
   game.Step();
-  EXPECT_EQ(game.PixelAt({50, 50}), kRed);
-  EXPECT_EQ(game.PixelAt({55, 50}), kGreen);
-  EXPECT_EQ(game.PixelAt({70, 50}), kBlue);
+  EXPECT_EQ(At(0, 0), kRed);
+  EXPECT_EQ(At(5, 0), kGreen);
+  EXPECT_EQ(At(20, 0), kBlue);
   far->sortingOrder(1);
   game.Step();
-  EXPECT_EQ(game.PixelAt({50, 50}), kGreen);
+  EXPECT_EQ(At(0, 0), kGreen);
+  far->sortingOrder(0);
+  camera->transparencySortAxis({-1, 0, 0});
+  game.Step();
+  EXPECT_EQ(At(0, 0), kGreen);
   camera->cullingMask(0);
   game.Step();
-  EXPECT_EQ(game.PixelAt({50, 50}), kBlue);
+  EXPECT_EQ(At(0, 0), kBlue);
+}
+
+// A still frame isn't drawn again, so everything that can change a picture must count as a change.
+TEST_F(Drawing, ShowsEveryChangeOfWhatIsDrawn) {
+  const auto sprite = AddSprite(kRed, {0, 0, 0});
+  const auto material = Material::Create();
+  sprite->sharedMaterial(material);
+  game.Step();
+  EXPECT_EQ(At(0, 0), kRed);
+
+  const std::shared_ptr<Texture> texture = sprite->sprite()->texture();
+  texture->Fill(Color::White);
+  texture->Apply();
+  game.Step();
+  EXPECT_EQ(At(0, 0), Color::White) << "pixels";
+
+  const uint32_t green = 0xff00ff00;
+  texture->Upload(4, 4, 1, 1, &green);
+  game.Step();
+  EXPECT_EQ(At(0, 0), kGreen) << "a part of a texture";
+
+  material->color(kRed);
+  game.Step();
+  EXPECT_EQ(At(-2, 0), kRed) << "a shared material's value";
+
+  const auto target = RenderTarget::Create(4, 4);
+  material->color(Color::White);
+  sprite->sprite(Sprite::Create(target));
+  Graphics::Clear(*target, kRed);
+  game.Step();
+  Graphics::Clear(*target, kGreen);
+  game.Step();
+  EXPECT_EQ(At(0, 0), kGreen) << "the picture in a target";
+}
+
+TEST_F(Drawing, AllocatesNothingWhileNothingHappens) {
+  static int allocations;
+  for (int i = 0; i < 20; ++i) AddSprite(kRed, {i, 0, i});
+  for (int i = 0; i < 3; ++i) game.Step();
+  allocations = 0;
+  ASSERT_GT(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
+                                                      [](const volatile void*) {}),
+            0);
+  for (int i = 0; i < 10; ++i) game.Step();
+  const int counted = allocations;
+  EXPECT_EQ(counted, 0);
+}
+
+TEST_F(Drawing, ShowsOneSideOfACardAtATime) {
+  const auto card = SceneObject::Create("Card");
+  const auto mesh = Mesh::Create();
+  for (const float side : {-10.0f, 10.0f}) {  // the back is mirrored
+    for (const auto& [x, y] : {std::pair{1, -1}, std::pair{1, 1}, std::pair{-1, 1}, std::pair{-1, -1}}) {
+      mesh->vertices().push_back({side * static_cast<float>(x), y * 10, 0});
+      mesh->colors().push_back(side < 0 ? kRed : kGreen);
+    }
+  }
+  mesh->triangles({0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7});
+  mesh->RecalculateBounds();
+  card->AddComponent<MeshFilter>()->sharedMesh(mesh);
+  card->AddComponent<MeshRenderer>()->sharedMaterial(Assets::Load<Material>("materials/card"));
+  game.Step();
+  EXPECT_EQ(At(0, 0), kRed);
+  card->transform()->localEulerAngles({0, 180, 0});
+  game.Step();
+  EXPECT_EQ(At(0, 0), kGreen);
+}
+
+TEST_F(Drawing, KeepsTheBordersOfSlicedSprites) {
+  const auto texture = Texture::Create(6, 6);
+  texture->Fill(kRed);
+  for (int y = 2; y < 4; ++y) {
+    for (int x = 2; x < 4; ++x) texture->SetPixel(x, y, kGreen);
+  }
+  texture->Apply();
+  texture->filterMode(FilterMode::Point);
+  const auto sprite = AddSprite(kRed, {0, 0, 0});
+  sprite->sprite(Sprite::Create(texture, {0, 0, 6, 6}, {.borders = glm::vec4(2)}));
+  sprite->size({40, 20});
+  for (const SpriteDrawMode mode : {SpriteDrawMode::Sliced, SpriteDrawMode::Tiled}) {
+    sprite->drawMode(mode);
+    game.Step();
+    EXPECT_EQ(At(-19, 0), kRed);
+    EXPECT_EQ(At(-17, 0), kGreen);
+    EXPECT_EQ(At(16, 7), kGreen);
+    EXPECT_EQ(At(16, 9), kRed);
+    EXPECT_EQ(At(21, 0), kBlue);
+  }
+}
+
+TEST_F(Drawing, MasksBySpritesAndTrails) {
+  const auto inside = AddSprite(kRed, {0, 0, 0}, 40), outside = AddSprite(kGreen, {0, 0, 1}, 60);
+  inside->maskInteraction(SpriteMaskInteraction::VisibleInsideMask);
+  outside->maskInteraction(SpriteMaskInteraction::VisibleOutsideMask);
+  const auto mask = SceneObject::Create("Mask");
+  mask->AddComponent<SpriteMask>()->sprite(Sprite::Create(Plain(Color::White, 10)));
+  game.Step();
+  EXPECT_EQ(At(0, 0), kRed);
+  EXPECT_EQ(At(10, 0), kGreen);
+
+  mask->GetComponent<SpriteMask>()->sprite(nullptr);
+  const auto trail = mask->AddComponent<TrailRenderer>();
+  trail->startWidth(8);
+  trail->endWidth(8);
+  trail->endColor(Color::White);
+  mask->transform()->position({-15, 10, 0});
+  game.Step();
+  trail->Clear();
+  game.Step();
+  mask->transform()->position({15, 10, 0});
+  game.Step();
+  EXPECT_EQ(At(0, 10), kRed);
+  EXPECT_EQ(At(0, 0), kGreen);
+}
+
+TEST_F(Drawing, CamerasDrawIntoTargetsAndBehindThemselves) {
+  AddSprite(kRed, {0, 0, 0});
+  const auto target = RenderTarget::Create(50, 50);
+  camera->enabled(false);
+  camera->targetTexture(target);
+  camera->beforeDraw += Callback<Camera&>([picture = Plain(kGreen)] {
+    Graphics::DrawTexture(nullptr, {0, 0, 25, 50}, picture);
+  });
+  camera->Render();
+  const auto seen = Graphics::Snapshot(*target);
+  EXPECT_EQ(seen->GetPixel(25, 25), kRed);
+  EXPECT_EQ(seen->GetPixel(10, 25), kGreen);
+  EXPECT_EQ(seen->GetPixel(40, 25), kBlue);
+
+  const auto white =
+      Shader::Create("white", "#state alphaOnly blend=None\n#fragment\nvoid main() { color = vec4(0.0); }");
+  camera->clearFlags(ClearFlags::Nothing);
+  camera->beforeDraw.Clear();
+  camera->RenderWithShader(white);
+  const auto after = Graphics::Snapshot(*target);
+  EXPECT_EQ(after->pixels()[(25 * 50 + 25) * 4], 255) << "the colour stays";
+  EXPECT_EQ(after->pixels()[(25 * 50 + 25) * 4 + 3], 0) << "the alpha changes";
+}
+
+TEST_F(Drawing, PacksTexturesAndReadsThemBack) {
+  const auto target = RenderTarget::Create(8, 4);
+  Graphics::Clear(*target);
+  const auto half = Plain({1, 1, 1, 0.5f}, 2), red = Plain(kRed, 2);
+  Graphics::DrawTexture(target.get(), {0, 0, 2, 2}, half);
+  Graphics::DrawTexture(target.get(), {0, 0, 2, 2}, half);  // replaces, doesn't blend
+  Graphics::DrawTexture(target.get(), {6, 2, 2, 2}, red);
+  const auto atlas = Texture::Create(1, 1);
+  atlas->Resize(8, 4);
+  Graphics::ReadPixels(*target, {0, 0, 8, 4}, *atlas);
+  atlas->Apply(Pixels::Drop);
+  EXPECT_FALSE(atlas->isReadable());
+
+  const auto copy = Texture::FromImage(atlas->EncodeToPng(), {}, Pixels::Keep);
+  ASSERT_TRUE(copy);
+  EXPECT_NEAR(copy->GetPixel(1, 1).a, 0.5f, 0.01f);
+  EXPECT_NEAR(copy->GetPixel(1, 1).r, 1.0f, 0.01f);
+  EXPECT_EQ(copy->GetPixel(7, 3), kRed);
+  EXPECT_EQ(copy->GetPixel(3, 1), Color::Clear);
+}
+
+TEST(Textures, BrokenOnesAreReportedAndNeverFatal) {
+  const Game game;
+  int errors = 0;
+  LogLines() +=
+      Callback<LogLevel, const std::string&>([&errors](LogLevel level) { errors += level == LogLevel::Error; });
+  EXPECT_FALSE(Texture::FromImage("not a picture"));
+  EXPECT_FALSE(Texture::FromFile("/nowhere.png"));
+  const auto shader = Shader::Create("broken", "#fragment\nvoid main() { color = nothing; }");
+  ASSERT_TRUE(shader);
+  EXPECT_FALSE(shader->isSupported());
+  const auto texture = Texture::Create(2, 2);
+  texture->Apply(Pixels::Drop);
+  texture->SetPixel(0, 0, kRed);
+  EXPECT_EQ(errors, 4);
 }
 
 }  // namespace
