@@ -30,6 +30,10 @@ inline int32_t CeilToInt(double number) {
   return TruncateToInt(std::ceil(number));
 }
 
+// One frame of a value that goes to a target like a damped spring, without overshooting: in about so many seconds, and
+// no faster than a largest speed. The velocity is kept by the caller.
+float SmoothDamp(float current, float target, float& velocity, float smoothTime, float maxSpeed, float deltaTime);
+
 // 32-bit arithmetic that wraps around, as hashes and old sequences need it.
 constexpr int32_t WrapToInt(int64_t number) {
   return static_cast<int32_t>(static_cast<uint32_t>(number));

@@ -12,6 +12,8 @@
 #include "engine/scene/Routines.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/PointerSystem.h"
 
 namespace engine {
 
@@ -27,6 +29,7 @@ void Frame::Run(double seconds) {
   Clock::Advance(seconds);
   FromOtherThreads->RunAll();
   Input::Step();
+  PointerSystem::Step();
   world.RunStarts();
   world.RunFrame();
   Routines::Step();
@@ -34,6 +37,8 @@ void Frame::Run(double seconds) {
   Animator::StepAll(Clock::deltaTime());
   Audio::Step(seconds);
   world.RunLateFrame();
+  Canvas::ForceUpdateCanvases();
+  Canvas::DrawChanges();
   Graphics::DrawFrame();
   Routines::EndOfFrame();
   Leftovers::Free();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/core/Ref.h"
 
 namespace engine {
 
@@ -15,9 +16,14 @@ class Font : public Definition {
   // Figures of one width, so that a running clock stands still.
   bool tabularFigures() const { return _tabularFigures; }
 
-  // What stands in for letters that a label's own font lacks: that of the present language. Labels are laid out anew.
+  // fonts/Standard: for labels that have none.
+  static Ref<Font> standard();
+
+  // What stands in for letters that a font lacks: that of the present language. Labels are laid out anew when it
+  // changes.
   static const std::vector<Ref<Font>>& fallbacks();
   static void fallbacks(std::vector<Ref<Font>> fonts);
+  static uint32_t fallbacksVersion();
 
   void Fields(FieldVisitor& fields) override;
 

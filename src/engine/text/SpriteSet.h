@@ -19,9 +19,9 @@ class SpriteSet : public Definition {
   struct Entry {
     std::string name;
     std::shared_ptr<Sprite> sprite;
-    float scale = 1.0f;     // of a picture as high as the capitals
-    float bearingY = 1.0f;  // its top above the line, as a share of its height
-    float advance = 1.0f;   // the room it takes, as a share of its width
+    float scale = 1.0f;     // at 1 it is as high as the font's tallest letters
+    float bearingY = 0.8f;  // how much of it stands above the base line
+    float advance = 1.0f;   // the room that it takes, as a share of its width
 
     void Fields(FieldVisitor& fields);
   };
@@ -31,10 +31,10 @@ class SpriteSet : public Definition {
   const Entry* Find(std::string_view name) const;
   void Fields(FieldVisitor& fields) override;
 
-  // Those of labels that name none.
+  // fonts/Pictures: for labels that have none.
   static Ref<SpriteSet> standard();
-  static void standard(Ref<SpriteSet> set);
-  // Asked for sets that no file has, by name, until one answers: <sprite="name" index=0>.
+  // One of the folder fonts/ or, when there is no such file, what the first of those who were asked answers.
+  static Ref<SpriteSet> Named(const std::string& name);
   using Request = Function<Ref<SpriteSet>(const std::string& name)>;
   static std::vector<Request>& requests();
 };

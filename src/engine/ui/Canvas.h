@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <vector>
@@ -49,12 +50,14 @@ class Canvas : public Renderer {
   Ref<Canvas> rootCanvas() const;  // the topmost one above, or itself
 
   // Screen pixels for one unit. A CanvasScaler sets it.
-  float scaleFactor() const { return _scaleFactor; }
+  float scaleFactor() const;
   void scaleFactor(float factor);
 
   // Fits every canvas to its camera and lays out all that waits for it, at once. The frame does the same before it
   // draws.
   static void ForceUpdateCanvases();
+  // The frame's step after that: what changed is drawn anew.
+  static void DrawChanges();
 
   Bounds bounds() const override;
   void Draw(Painter& painter) override;
@@ -71,10 +74,18 @@ class Canvas : public Renderer {
 
  private:
   friend class CanvasDrawing;
+  friend class Mask;
   friend class PointerSystem;
+
+  static const std::vector<Canvas*>& all();  // enabled ones
+  static void MarkShapeChanged();
+  bool DrawsItself() const;  // not as a part of the one above
+  void Refresh() const;
   void Fit();
+  void StandAt(glm::vec3 position, glm::quat rotation, float scale);
+  float PixelsPerUnit() const;
   // Graphics that take touches at a point of the screen, the topmost first.
-  void FindGraphicsAt(glm::vec2 screenPoint, std::vector<Graphic*>& graphics) const;
+  void FindGraphicsAt(glm::vec2 screenPoint, std::vector<Graphic*>& found) const;
 
   Ref<Camera> _camera;
   CanvasMode _mode = CanvasMode::Camera;

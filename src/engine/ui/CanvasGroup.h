@@ -8,7 +8,7 @@ namespace engine {
 class CanvasGroup : public Component {
  public:
   float alpha() const { return _alpha; }
-  void alpha(float alpha);
+  void alpha(float alpha) { _alpha = alpha; }
   bool interactable() const { return _interactable; }
   void interactable(bool interactable);
   bool blocksTouches() const { return _blocksTouches; }
@@ -25,6 +25,8 @@ class CanvasGroup : public Component {
   void OnDisable() override;
 
  private:
+  void TellControls();
+
   float _alpha = 1.0f;
   bool _interactable = true;
   bool _blocksTouches = true;

@@ -40,6 +40,7 @@ class CanvasScaler : public Component {
 
  private:
   friend class Canvas;
+  static void UpdateAll();
 
   glm::vec2 _referenceResolution{1080.0f, 1920.0f};
   float _match = 0.0f;

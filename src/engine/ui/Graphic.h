@@ -18,15 +18,15 @@ class Texture;
 // by overriding OnDraw and calls Redraw when the result would be another.
 class Graphic : public Component {
  public:
-  Color color() const { return _color; }
-  void color(Color color);
+  const Color& color() const { return _color; }
+  void color(const Color& color);
   float alpha() const { return _color.a; }
   void alpha(float alpha) { color(_color.WithAlpha(alpha)); }
 
   // A second colour, by which the first one is multiplied: controls show their states with it. The change takes real
   // time, whatever the time scale.
-  Color tint() const { return _tint; }
-  void FadeTint(Color tint, float seconds);
+  const Color& tint() const { return _tint; }
+  void FadeTint(const Color& tint, float seconds);
 
   // Missing for the usual one.
   const std::shared_ptr<Material>& material() const { return _material; }
@@ -40,7 +40,7 @@ class Graphic : public Component {
   void maskable(bool maskable);
 
   Ref<Canvas> canvas() const;  // the nearest one above; missing when it isn't on one
-  void Redraw();
+  void Redraw() { _needsRedraw = true; }
 
   void Fields(FieldVisitor& fields) override;
   void OnFieldsChanged() override;
@@ -51,24 +51,35 @@ class Graphic : public Component {
 
   // Adds its triangles, in its own space and without its colours.
   virtual void OnDraw(GraphicMesh& mesh) = 0;
+  virtual void OnColorChanged() {}
   // Whether a point of its rectangle counts as touched.
   virtual bool IsTouchedAt(glm::vec2 localPoint) const { return true; }
 
   void OnEnable() override;
-  void OnDisable() override;
   void OnRectChanged() override;
-  void OnParentChanged() override;
+
+  // For what is drawn in pixels of the screen, like text: so many make a unit. OnDraw is called again when it changes
+  // for good.
+  void DrawInPixels() { _drawsInPixels = true; }
+  float pixelsPerUnit() const { return _pixelsPerUnit; }
 
  private:
+  friend class Canvas;
   friend class CanvasDrawing;
-  friend class TintFades;
+
+  static void StepTintFades();
+  void SetTint(const Color& tint);
 
   Color _color;
   Color _tint;
   std::shared_ptr<Material> _material;
+  std::unique_ptr<GraphicMesh> _mesh;
+  float _pixelsPerUnit = 1.0f;
   bool _takesTouches = true;
   bool _maskable = true;
+  bool _drawsInPixels = false;
   bool _needsRedraw = true;
+  bool _isRecolored = false;
 };
 
 }  // namespace engine

@@ -44,6 +44,8 @@ class GridLayout : public LayoutGroup {
   void Fields(FieldVisitor& fields) override;
 
  private:
+  int CellsThatFit(Axis axis) const;
+
   glm::vec2 _cellSize{100.0f};
   glm::vec2 _spacing{0.0f};
   Corner _startCorner = Corner::UpperLeft;

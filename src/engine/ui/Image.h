@@ -35,25 +35,25 @@ class Image : public Graphic, public virtual LayoutItem {
   const std::shared_ptr<Sprite>& sprite() const { return _sprite; }
   void sprite(std::shared_ptr<Sprite> sprite);
   ImageType type() const { return _type; }
-  void type(ImageType type);
+  void type(ImageType type) { Change(_type, type); }
 
   // Fits the picture into the rectangle without distorting it. Only for simple and filled ones.
   bool preserveAspect() const { return _preserveAspect; }
-  void preserveAspect(bool preserve);
+  void preserveAspect(bool preserve) { Change(_preserveAspect, preserve); }
   // For sliced and tiled ones: larger values draw finer borders and tiles.
   float pixelsPerUnitMultiplier() const { return _pixelsPerUnitMultiplier; }
-  void pixelsPerUnitMultiplier(float multiplier);
+  void pixelsPerUnitMultiplier(float multiplier) { Change(_pixelsPerUnitMultiplier, multiplier); }
   bool fillsCenter() const { return _fillsCenter; }
-  void fillsCenter(bool fills);
+  void fillsCenter(bool fills) { Change(_fillsCenter, fills); }
 
   // 0 shows nothing, 1 all.
   float fillAmount() const { return _fillAmount; }
-  void fillAmount(float amount);
+  void fillAmount(float amount) { Change(_fillAmount, amount); }
   FillMethod fillMethod() const { return _fillMethod; }
-  void fillMethod(FillMethod method);
+  void fillMethod(FillMethod method) { Change(_fillMethod, method); }
   // From the right, the top, or against the clock. Radial ones start at the top.
   bool fillsBackwards() const { return _fillsBackwards; }
-  void fillsBackwards(bool backwards);
+  void fillsBackwards(bool backwards) { Change(_fillsBackwards, backwards); }
 
   // Takes the size of the picture.
   void SetNativeSize();
@@ -66,6 +66,18 @@ class Image : public Graphic, public virtual LayoutItem {
   void OnDraw(GraphicMesh& mesh) override;
 
  private:
+  template <class T>
+  void Change(T& field, T value) {
+    if (field == value) return;
+    field = value;
+    Redraw();
+  }
+  void MarkSizeChanged();
+  float PixelsPerUnit() const;
+  Rect Place() const;
+  void DrawSliced(GraphicMesh& mesh, const Rect& uv) const;
+  void DrawFilled(GraphicMesh& mesh, const Rect& place, const Rect& uv) const;
+
   std::shared_ptr<Sprite> _sprite;
   ImageType _type = ImageType::Simple;
   FillMethod _fillMethod = FillMethod::Horizontal;

@@ -10,6 +10,7 @@
 namespace engine {
 
 class Label;
+enum class Key : int32_t;
 
 enum class ContentType : int32_t {
   Standard = 0,
@@ -58,6 +59,7 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   Ref<Label> placeholder() const { return _placeholder; }
 
   bool isFocused() const { return _isFocused; }
+  ControlState controlState() const override;  // selected while it has the keyboard
   void ActivateInputField();
   void DeactivateInputField();
 
@@ -75,7 +77,9 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   enum class Notice : uint8_t { Send, None };
   void Set(const std::string& text, Notice notice);
   char32_t Accept(const std::string& text, int position, char32_t character) const;
-  void Insert(char32_t character);
+  void Insert(const std::string& characters);
+  void Press(Key key);
+  void PlaceCaret(const PointerEvent& event);
   void Show();
 
   std::string _text;
@@ -86,8 +90,8 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   int _characterLimit = 0;
   bool _isMultiLine = false;
   bool _isFocused = false;
-  int _caretPosition = 0;
-  double _caretShownAt = 0.0;
+  size_t _caretPlace = 0;  // in bytes
+  double _caretMovedAt = 0.0;
 };
 
 }  // namespace engine

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/text/TextStyle.h"
 #include "engine/ui/Alignment.h"
@@ -18,8 +20,9 @@ class SpriteSet;
 class TextLayout;
 class TextMaterial;
 
-// Text. Its marks are listed in text/RichText.h. Sizes and lines are right as soon as it was changed; it is drawn anew
-// once, before the next picture. One that is on no canvas stands in the world, on one that it makes for itself.
+// Text. Its marks, such as <color=#FF0016>, are listed in text/RichText.h. Sizes and lines are right as soon as it was
+// changed; it is drawn once, before the next picture. One that is on no canvas stands in the world, on a canvas that it
+// makes for itself.
 class Label : public Graphic, public virtual LayoutItem {
  public:
   Label();
@@ -27,60 +30,62 @@ class Label : public Graphic, public virtual LayoutItem {
 
   const std::string& text() const { return _text; }
   void text(std::string text);
-  // Whether marks such as <color=…> count or show.
+  // Whether marks count, or show.
   bool richText() const { return _richText; }
-  void richText(bool rich);
+  void richText(bool rich) { Change(_richText, rich); }
 
+  // Missing: fonts/Standard.
   Ref<Font> font() const { return _font; }
-  void font(Ref<Font> font);
-  // What the letters are drawn with: outline and underlay.
+  void font(Ref<Font> font) { Change(_font, font); }
+  // What the letters are drawn with: outline and shadow.
   Ref<TextMaterial> textMaterial() const { return _textMaterial; }
-  void textMaterial(Ref<TextMaterial> material);
-  // Where <sprite name="…"> finds its pictures.
+  void textMaterial(Ref<TextMaterial> material) { Change(_textMaterial, material); }
+  // Where <sprite name="…"> finds its pictures. Missing: fonts/Pictures.
   Ref<SpriteSet> spriteSet() const { return _spriteSet; }
-  void spriteSet(Ref<SpriteSet> set);
+  void spriteSet(Ref<SpriteSet> set) { Change(_spriteSet, set); }
   TextStyle style() const { return _style; }
-  void style(TextStyle style);
+  void style(TextStyle style) { Change(_style, style); }
 
-  // With automatic size: the one that was found.
+  // With automatic size it is the one that was found.
   float fontSize() const;
-  void fontSize(float size);
+  void fontSize(float size) { Change(_fontSize, size); }
   // The largest size between the limits at which the text fits into the rectangle.
   bool autoSize() const { return _autoSize; }
-  void autoSize(bool automatic);
+  void autoSize(bool automatic) { Change(_autoSize, automatic); }
   float minFontSize() const { return _minFontSize; }
-  void minFontSize(float size);
+  void minFontSize(float size) { Change(_minFontSize, size); }
   float maxFontSize() const { return _maxFontSize; }
-  void maxFontSize(float size);
+  void maxFontSize(float size) { Change(_maxFontSize, size); }
 
   Alignment alignment() const { return _alignment; }
-  void alignment(Alignment alignment);
+  void alignment(Alignment alignment) { Change(_alignment, alignment); }
   bool wrapping() const { return _wrapping; }
-  void wrapping(bool wraps);
+  void wrapping(bool wraps) { Change(_wrapping, wraps); }
   TextOverflow overflow() const { return _overflow; }
-  void overflow(TextOverflow overflow);
-  float characterSpacing() const { return _characterSpacing; }  // hundredths of the font size
-  void characterSpacing(float spacing);
-  float lineSpacing() const { return _lineSpacing; }  // hundredths of the font size, added
-  void lineSpacing(float spacing);
+  void overflow(TextOverflow overflow) { Change(_overflow, overflow); }
+  // Hundredths of the font size, added between characters or lines.
+  float characterSpacing() const { return _characterSpacing; }
+  void characterSpacing(float spacing) { Change(_characterSpacing, spacing); }
+  float lineSpacing() const { return _lineSpacing; }
+  void lineSpacing(float spacing) { Change(_lineSpacing, spacing); }
   // Room inside the rectangle: left, bottom, right, top.
   glm::vec4 margins() const { return _margins; }
-  void margins(glm::vec4 margins);
+  void margins(glm::vec4 margins) { Change(_margins, margins); }
 
-  // Without wrapping by width, or wrapped at a given one.
-  float preferredWidth() const;
-  float preferredHeight() const;  // at its present width
-  glm::vec2 GetPreferredSize(float width) const;
+  // The size that would hold the text: in one line, and wrapped at its present or another width.
+  float preferredWidth() const { return GetPreferredSize().x; }
+  float preferredHeight() const;
+  glm::vec2 GetPreferredSize(float width = -1.0f) const;
   int lineCount() const;
   bool isTruncated() const;
-  // Round the letters, in the label's space.
+  // Round the letters as they stand, in the label's space. Its width is that of the longest line.
   Rect textBounds() const;
 
-  // The id of the link under a point of the screen; nothing when there is none.
+  // The id of the link under a point of the screen.
   std::optional<std::string> FindLink(glm::vec2 screenPoint, const Ref<Camera>& camera) const;
-  // For carets: characters are counted, not bytes, and not the marks.
-  int CharacterAt(glm::vec2 localPoint) const;
-  Rect CaretAt(int character) const;
+  // For carets: the place between characters next to a point, as bytes of a text without marks, and where it is.
+  int PlaceAt(glm::vec2 localPoint) const;
+  Rect CaretAt(int place) const;
 
   void Measure(Axis axis) override;
   LayoutSize layoutSize(Axis axis) const override;
@@ -89,13 +94,27 @@ class Label : public Graphic, public virtual LayoutItem {
 
  protected:
   void OnDraw(GraphicMesh& mesh) override;
+  void OnColorChanged() override;
   void OnEnable() override;
   void OnDisable() override;
   void OnRectChanged() override;
 
  private:
-  void ChangeText();
-  const TextLayout& Laid() const;
+  struct Lines;  // the text laid out, and what was drawn of it
+
+  template <class T>
+  void Change(T& field, const T& value) {
+    if (field == value) return;
+    field = value;
+    MarkChanged();
+  }
+  void MarkChanged();
+  glm::vec2 Room() const;
+  void Lay(TextLayout& layout, glm::vec2 room, float fontSize) const;
+  float FindFontSize(TextLayout& layout, glm::vec2 room) const;
+  const TextLayout& Laid() const;  // as it shows now
+  glm::vec2 Corner() const;        // the upper left one of the lines
+  void DrawLetters(const TextLayout& layout);
 
   std::string _text;
   Ref<Font> _font;
@@ -113,7 +132,7 @@ class Label : public Graphic, public virtual LayoutItem {
   bool _richText = true;
   bool _autoSize = false;
   bool _wrapping = true;
-  mutable std::unique_ptr<TextLayout> _layout;
+  std::unique_ptr<Lines> _lines;
 };
 
 }  // namespace engine

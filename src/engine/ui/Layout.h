@@ -27,6 +27,8 @@ class LayoutItem {
   virtual LayoutSize layoutSize(Axis axis) const = 0;
   // Where several components of one object ask for something, the highest priority counts, and the largest value of it.
   virtual int layoutPriority() const { return 0; }
+  // The layout above passes the object over.
+  virtual bool ignoresLayout() const { return false; }
 };
 
 // A component that sets sizes and places: of its children, or its own.

@@ -21,7 +21,7 @@ class LayoutElement : public Component, public virtual LayoutItem {
   float flexibleHeight() const { return _flexibleHeight; }
   void flexibleHeight(float share) { Set(_flexibleHeight, share); }
   // The layout above passes it over.
-  bool ignoresLayout() const { return _ignoresLayout; }
+  bool ignoresLayout() const override { return _ignoresLayout; }
   void ignoresLayout(bool ignores) { Set(_ignoresLayout, ignores); }
 
   LayoutSize layoutSize(Axis axis) const override;

@@ -65,7 +65,7 @@ class LayoutGroup : public Component, public virtual LayoutItem, public virtual 
   void OnEnable() override;
   void OnDisable() override;
   void OnRectChanged() override;
-  void OnChildrenChanged();
+  void OnChildrenChanged() override;
 
  private:
   Padding _padding;

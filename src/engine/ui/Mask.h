@@ -11,14 +11,9 @@ class RectMask : public Component {
  public:
   // Moves the edges inwards: left, bottom, right, top.
   glm::vec4 padding() const { return _padding; }
-  void padding(glm::vec4 padding);
+  void padding(glm::vec4 padding) { _padding = padding; }
 
   void Fields(FieldVisitor& fields) override;
-  void OnFieldsChanged() override;
-
- protected:
-  void OnEnable() override;
-  void OnDisable() override;
 
  private:
   glm::vec4 _padding{0.0f};
@@ -31,11 +26,6 @@ class Mask : public Component {
   void showsGraphic(bool shows);
 
   void Fields(FieldVisitor& fields) override;
-  void OnFieldsChanged() override;
-
- protected:
-  void OnEnable() override;
-  void OnDisable() override;
 
  private:
   bool _showsGraphic = true;

@@ -16,23 +16,16 @@ struct Touch;
 // The first active one works; the next takes over when it goes.
 class PointerSystem : public Component {
  public:
+  PointerSystem();
+  ~PointerSystem() override;
+
   static Ref<PointerSystem> current();
 
   // Pixels that a finger moves before it drags.
   int dragThreshold() const { return _dragThreshold; }
   void dragThreshold(int pixels) { _dragThreshold = pixels; }
 
-  // Some control is under this point of the screen.
-  bool IsOverControl(glm::vec2 screenPoint) const;
-  // What a finger would meet there, the topmost first.
-  struct Hit {
-    Ref<SceneObject> object;
-    Ref<Camera> camera;
-    glm::vec3 worldPosition{0.0f};
-  };
-  void FindHits(glm::vec2 screenPoint, std::vector<Hit>& hits) const;
-
-  // The frame's step for pointers and keys.
+  // The frame's step, after the input's own.
   static void Step();
 
   void Fields(FieldVisitor& fields) override;
@@ -42,14 +35,18 @@ class PointerSystem : public Component {
   void OnDisable() override;
 
  private:
+  struct Pointer;
+  struct Hit;
+
   void Handle(const Touch& touch);
-  void Press(PointerEvent& event);
-  void Move(PointerEvent& event);
-  void Release(PointerEvent& event, bool canceled);
-  void Hover(PointerEvent& event, Ref<SceneObject> now);
+  void FindHit(PointerEvent& event);
+  void Press(Pointer& pointer);
+  void Move(Pointer& pointer);
+  void Release(Pointer& pointer, bool isCanceled);
+  void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
 
   int _dragThreshold = 10;
-  std::vector<std::unique_ptr<PointerEvent>> _pointers;
+  std::vector<std::unique_ptr<Pointer>> _pointers;
 };
 
 }  // namespace engine

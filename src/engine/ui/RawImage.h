@@ -12,8 +12,8 @@ class RawImage : public Graphic {
   const std::shared_ptr<Texture>& texture() const { return _texture; }
   void texture(std::shared_ptr<Texture> texture);
   // The part that shows, in shares of the texture; beyond 0 to 1 the texture's wrap mode counts.
-  Rect uvRect() const { return _uvRect; }
-  void uvRect(Rect uv);
+  const Rect& uvRect() const { return _uvRect; }
+  void uvRect(const Rect& uv);
 
   void SetNativeSize();
 

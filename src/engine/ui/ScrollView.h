@@ -55,6 +55,8 @@ class ScrollView : public Component, public virtual DragHandler {
   glm::vec2 velocity() const { return _velocity; }
   void velocity(glm::vec2 velocity) { _velocity = velocity; }
   void StopMovement() { _velocity = glm::vec2(0.0f); }
+  // Moves the content without speed or notice, also under a finger: for contents that repeat.
+  void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
 
   void OnPossibleDrag(PointerEvent& event) override;
@@ -72,10 +74,13 @@ class ScrollView : public Component, public virtual DragHandler {
   void OnLateFrame() override;
 
  private:
-  struct Reach;  // how far the content can go
-  Reach FindReach() const;
-  glm::vec2 Overshoot(glm::vec2 position) const;
+  struct Reach;  // of the content on an axis, in the viewport's space
+  Reach FindReach(int axis) const;
+  glm::vec2 Overshoot(glm::vec2 move) const;
+  void SetNormalizedPosition(int axis, float position);
+  void MoveOn(float seconds);
   void ShowScrollbars();
+  void OnScrollbarMoved();
 
   Ref<RectTransform> _content;
   Ref<RectTransform> _viewport;
@@ -90,10 +95,9 @@ class ScrollView : public Component, public virtual DragHandler {
 
   glm::vec2 _velocity{0.0f};
   bool _isDragging = false;
-  glm::vec2 _pressLocal{0.0f};
-  glm::vec2 _pressContent{0.0f};
-  glm::vec2 _lastContent{0.0f};
-  glm::vec2 _lastNotified{0.0f};
+  glm::vec2 _dragStart{0.0f};     // where the finger was, in the viewport
+  glm::vec2 _contentStart{0.0f};  // and the content
+  glm::vec2 _lastPosition{0.0f};
 };
 
 }  // namespace engine

@@ -49,7 +49,7 @@ class Selectable : public Component,
   Ref<Graphic> targetGraphic() const { return _targetGraphic; }
   void targetGraphic(Ref<Graphic> graphic);
 
-  ControlState controlState() const;
+  virtual ControlState controlState() const;
 
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;

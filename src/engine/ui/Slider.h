@@ -14,6 +14,14 @@ constexpr auto NamesOf(Direction) {
                            {"TopToBottom", Direction::TopToBottom}});
 }
 
+constexpr Axis AxisOf(Direction direction) {
+  return static_cast<int>(direction) < 2 ? Axis::Horizontal : Axis::Vertical;
+}
+// Whether the value grows against the axis.
+constexpr bool IsReversed(Direction direction) {
+  return direction == Direction::RightToLeft || direction == Direction::TopToBottom;
+}
+
 // A value that is set by moving a handle along a bar. The fill stretches, the handle moves between their parents'
 // edges.
 class Slider : public Selectable, public virtual DragHandler {
@@ -45,7 +53,7 @@ class Slider : public Selectable, public virtual DragHandler {
   enum class Notice : uint8_t { Send, None };
   void Set(float value, Notice notice);
   void Show();
-  void Follow(const PointerEvent& event);
+  Ref<RectTransform> Track() const;
 
   Ref<RectTransform> _fill;
   Ref<RectTransform> _handle;
@@ -54,7 +62,7 @@ class Slider : public Selectable, public virtual DragHandler {
   float _minValue = 0.0f;
   float _maxValue = 1.0f;
   bool _wholeNumbers = false;
-  glm::vec2 _grip{0.0f};  // from the handle's middle to the finger
+  float _grip = 0.0f;  // from the value to the finger, as a share of the track
 };
 
 }  // namespace engine

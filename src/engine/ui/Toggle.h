@@ -30,7 +30,6 @@ class Toggle : public Selectable, public virtual PointerClickHandler {
   void OnDisable() override;
 
  private:
-  friend class ToggleGroup;
   enum class Notice : uint8_t { Send, None };
   void Set(bool on, Notice notice);
   void ShowMark(bool instantly);

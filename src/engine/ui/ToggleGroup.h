@@ -23,6 +23,10 @@ class ToggleGroup : public Component {
 
  private:
   friend class Toggle;
+  void Join(Toggle& toggle);
+  void Leave(const Toggle& toggle);
+  void SwitchOthersOff(const Toggle& on, bool tells);
+
   std::vector<Ref<Toggle>> _toggles;
   bool _allowsNone = false;
 };

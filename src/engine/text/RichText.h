@@ -1,0 +1,59 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+#include "engine/text/SpriteSet.h"
+#include "engine/text/TextMaterial.h"
+#include "engine/text/TextStyle.h"
+
+namespace engine {
+
+// A text without its marks, and what they said. The marks of labels are:
+//
+//   <b> <i> <u> <s>                 bold, italic, underlined, struck through
+//   <size=80> <size=120%>           in units, or as a share of the label's size
+//   <color=#FF0016> <#FF0016>       also by name: white, black, red, green, blue, yellow, orange, purple, grey
+//   <link="id">                     found under a point by Label::FindLink
+//   <material="Outlined">           a TextMaterial of the folder fonts/
+//   <sprite name="Hearts" color=#FF0016>   a picture of the label's sprite set; also by index=0
+//   <sprite="FontSuitsGold" name="Hearts"> one of another set of the folder fonts/
+//   <br>                            a new line
+//
+// Each ends with </…> or with the text. What isn't a mark is shown as it stands.
+struct RichText {
+  struct Run {
+    uint32_t start = 0;  // in bytes; it ends where the next one starts
+    float size = 0.0f;   // in units; 0 is the label's
+    float scale = 1.0f;  // times that size
+    TextStyle style = TextStyle::Normal;
+    std::optional<Color> color;
+    std::optional<Ref<TextMaterial>> material;
+    int link = -1;  // of the links
+  };
+  struct Picture {
+    uint32_t at = 0;  // the byte of its stand-in character, U+FFFC
+    Ref<SpriteSet> set;
+    SpriteSet::Entry entry;
+    Color color;
+  };
+
+  std::string text;
+  std::vector<Run> runs;  // the first one starts at 0
+  std::vector<Picture> pictures;
+  std::vector<std::string> links;
+
+  // Takes the place of what it held; memory is kept.
+  void Parse(std::string_view marked, const Ref<SpriteSet>& pictureSet);
+  void TakePlain(std::string_view plain);
+  static std::string ToUpperCase(std::string_view marked);  // but for the marks
+  const Run& RunAt(uint32_t byte) const;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+namespace engine {
+
+class Texture;
+
+// Shares a few large textures among all labels, so that a screen's texts are drawn together. What doesn't fit gets a
+// texture of its own.
+class TextAtlas {
+ public:
+  // Room in a texture. Giving it up makes it free again.
+  class Room {
+   public:
+    Room() = default;
+    ~Room() { Free(); }
+    Room(Room&& other) noexcept { *this = std::move(other); }
+    Room& operator=(Room&& other) noexcept;
+
+    const std::shared_ptr<Texture>& texture() const { return _texture; }
+    Rect uvRect() const;  // its rows run from the top, so that the height is negative
+    void Free();
+
+   private:
+    friend class TextAtlas;
+    std::shared_ptr<Texture> _texture;
+    int _page = -1;  // -1 has the texture for itself
+    int _x = 0, _y = 0, _width = 0, _height = 0;
+  };
+
+  static constexpr int kLargest = 2048;  // pixels, on each side
+
+  // Copies pixels of four bytes (blue, green, red, alpha), rows from the top.
+  static Room Add(const uint8_t* pixels, int width, int height);
+};
+
+}  // namespace engine

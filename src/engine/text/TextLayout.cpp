@@ -1,0 +1,417 @@
+#include "engine/text/TextLayout.h"
+
+#include <pango/pangocairo.h>
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <utility>
+
+#include "engine/core/Color32.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Font.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kUnderlinePlace = 0.12f;  // below the base line, as shares of the font size
+constexpr float kStrikePlace = -0.27f;
+constexpr float kLineThickness = 0.06f;
+
+float FromPango(int units) {
+  return static_cast<float>(units) / PANGO_SCALE;
+}
+
+int ToPango(float units) {
+  return static_cast<int>(std::lround(units * PANGO_SCALE));
+}
+
+PangoContext* Context() {
+  static PangoContext* context = [] {
+    PangoContext* made = pango_font_map_create_context(pango_cairo_font_map_get_default());
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+    // Letters stand where they would at any size, so that one layout serves every screen.
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    pango_cairo_context_set_font_options(made, options);
+    cairo_font_options_destroy(options);
+    pango_context_set_round_glyph_positions(made, FALSE);
+    return made;
+  }();
+  return context;
+}
+
+// A typeface with those that stand in for it, and the height of its letters as shares of the font size.
+struct Face {
+  std::string family;
+  int weight;
+  uint32_t version;
+  std::string families;
+  float ascent, descent;
+};
+
+const Face& FaceOf(const Ref<Font>& font) {
+  static std::vector<std::unique_ptr<Face>> faces;
+  const std::string family = font ? font->family() : "Inter";
+  const int weight = font ? font->weight() : 400;
+  const uint32_t version = Font::fallbacksVersion();
+  for (const std::unique_ptr<Face>& face : faces) {
+    if (face->version == version && face->weight == weight && face->family == family) return *face;
+  }
+  auto face = std::make_unique<Face>(Face{family, weight, version, family, 0.0f, 0.0f});
+  PangoFontDescription* description = pango_font_description_new();
+  pango_font_description_set_family(description, family.c_str());
+  pango_font_description_set_absolute_size(description, 1000.0 * PANGO_SCALE);
+  PangoFontMetrics* metrics = pango_context_get_metrics(Context(), description, nullptr);
+  face->ascent = FromPango(pango_font_metrics_get_ascent(metrics)) / 1000.0f;
+  face->descent = FromPango(pango_font_metrics_get_descent(metrics)) / 1000.0f;
+  pango_font_metrics_unref(metrics);
+  pango_font_description_free(description);
+  for (const Ref<Font>& fallback : Font::fallbacks()) {
+    if (fallback) face->families += "," + fallback->family();
+  }
+  std::erase_if(faces, [version](const std::unique_ptr<Face>& old) { return old->version != version; });
+  faces.push_back(std::move(face));
+  return *faces.back();
+}
+
+Rect Join(const Rect& a, const Rect& b) {
+  if (a.width <= 0.0f) return b;
+  if (b.width <= 0.0f) return a;
+  return Rect::FromCorners(glm::min(a.min(), b.min()), glm::max(a.max(), b.max()));
+}
+
+bool HasUnderlay(const Ref<TextMaterial>& material) {
+  return material && material->underlayColor.a > 0.0f;
+}
+
+bool HasOutline(const Ref<TextMaterial>& material) {
+  return material && material->outlineColor.a > 0.0f && material->outlineWidth > 0.0f;
+}
+
+// How far a material reaches beyond the letters, in font sizes: left, top, right, bottom.
+glm::vec4 ReachOf(const Ref<TextMaterial>& material) {
+  glm::vec4 reach(0.0f);
+  const float line = HasOutline(material) ? material->outlineWidth : 0.0f;
+  reach = glm::vec4(line);
+  if (HasUnderlay(material)) {
+    const glm::vec2 offset = material->underlayOffset;
+    const float soft = line + material->underlaySoftness;
+    reach = glm::max(reach, glm::vec4(soft - offset.x, soft + offset.y, soft + offset.x, soft - offset.y));
+  }
+  return reach;
+}
+
+template <class Visit>
+void EachGlyphItem(PangoLayoutLine* line, Visit visit) {
+  int x = 0;
+  for (GSList* at = line->runs; at; at = at->next) {
+    auto* item = static_cast<PangoGlyphItem*>(at->data);
+    x += item->start_x_offset;
+    visit(*item, FromPango(x));
+    x += pango_glyph_string_get_width(item->glyphs) + item->end_x_offset;
+  }
+}
+
+void SetColor(cairo_t* cairo, const Color& color) {
+  cairo_set_source_rgba(cairo, color.r, color.g, color.b, color.a);
+}
+
+// Sums of neighbours, along rows or columns. Three of them come near to a soft round blur.
+void Blur(std::vector<uint8_t>& pixels, int width, int height, int stride, int radius) {
+  std::vector<uint8_t> line(static_cast<size_t>(std::max(width, height)));
+  const auto run = [&](uint8_t* first, int count, int step) {
+    for (int i = 0; i < count; ++i) line[static_cast<size_t>(i)] = first[i * step];
+    int sum = 0;
+    const auto at = [&](int i) { return i < 0 || i >= count ? 0 : line[static_cast<size_t>(i)]; };
+    for (int i = -radius; i <= radius; ++i) sum += at(i);
+    for (int i = 0; i < count; ++i) {
+      first[i * step] = static_cast<uint8_t>(sum / (2 * radius + 1));
+      sum += at(i + radius + 1) - at(i - radius);
+    }
+  };
+  for (int pass = 0; pass < 3; ++pass) {
+    for (int y = 0; y < height; ++y) run(pixels.data() + y * stride, width, 1);
+    for (int x = 0; x < width; ++x) run(pixels.data() + x, height, stride);
+  }
+}
+
+}  // namespace
+
+TextLayout::TextLayout() : _layout(pango_layout_new(Context())) {}
+
+TextLayout::~TextLayout() {
+  g_object_unref(_layout);
+}
+
+float TextLayout::SizeOf(const RichText::Run& run) const {
+  return (run.size > 0.0f ? run.size : _fontSize) * run.scale;
+}
+
+Ref<TextMaterial> TextLayout::MaterialOf(const RichText::Run& run) const {
+  return run.material ? *run.material : _material;
+}
+
+void TextLayout::SetAttributes(const TextSpec& spec) {
+  const Face& face = FaceOf(spec.font);
+  PangoAttrList* attributes = pango_attr_list_new();
+  PangoFontDescription* description = pango_font_description_new();
+  pango_font_description_set_family_static(description, face.families.c_str());
+  const auto add = [attributes](PangoAttribute* attribute, uint32_t start, uint32_t end) {
+    attribute->start_index = start;
+    attribute->end_index = end;
+    pango_attr_list_insert(attributes, attribute);
+  };
+  for (size_t i = 0; i < _text.runs.size(); ++i) {
+    const RichText::Run& run = _text.runs[i];
+    const uint32_t end = i + 1 < _text.runs.size() ? _text.runs[i + 1].start : PANGO_ATTR_INDEX_TO_TEXT_END;
+    const TextStyle style = run.style | spec.style;
+    const float size = SizeOf(run);
+    const int weight = Has(style, TextStyle::Bold) ? std::max(700, face.weight) : face.weight;
+    pango_font_description_set_weight(description, static_cast<PangoWeight>(weight));
+    pango_font_description_set_style(description,
+                                     Has(style, TextStyle::Italic) ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
+    pango_font_description_set_absolute_size(description, size * PANGO_SCALE);
+    add(pango_attr_font_desc_new(description), run.start, end);
+    // Runs of other colours must not be shaped into one, and a letter never goes to two of them.
+    if (run.color) {
+      const Color32 color = *run.color;
+      add(pango_attr_foreground_new(color.r * 257, color.g * 257, color.b * 257), run.start, end);
+    }
+    if (spec.characterSpacing != 0.0f) {
+      add(pango_attr_letter_spacing_new(ToPango(spec.characterSpacing * 0.01f * size)), run.start, end);
+    }
+  }
+  if (spec.font && spec.font->tabularFigures()) {
+    add(pango_attr_font_features_new("tnum=1"), 0, PANGO_ATTR_INDEX_TO_TEXT_END);
+  }
+  for (const RichText::Picture& picture : _text.pictures) {
+    const float height = face.ascent * SizeOf(_text.RunAt(picture.at)) * picture.entry.scale;
+    const glm::vec2 pixels = picture.entry.sprite ? picture.entry.sprite->size() : glm::vec2(1.0f);
+    const float width = pixels.y > 0.0f ? height * pixels.x / pixels.y : height;
+    const PangoRectangle nothing{0, 0, 0, 0};
+    const PangoRectangle room{0, ToPango(-height * picture.entry.bearingY), ToPango(width * picture.entry.advance),
+                              ToPango(height)};
+    add(pango_attr_shape_new(&nothing, &room), picture.at, picture.at + 3);
+  }
+  pango_layout_set_attributes(_layout, attributes);
+  pango_attr_list_unref(attributes);
+  pango_font_description_free(description);
+}
+
+void TextLayout::Lay(const TextSpec& spec) {
+  _material = spec.material;
+  _style = spec.style;
+  _fontSize = spec.fontSize;
+  const bool cuts = spec.overflow == TextOverflow::Ellipsis && spec.room.x >= 0.0f;
+  pango_layout_set_text(_layout, _text.text.data(), static_cast<int>(_text.text.size()));
+  SetAttributes(spec);
+  pango_layout_set_width(_layout, (spec.wrapping || cuts) && spec.room.x >= 0.0f ? ToPango(spec.room.x) : -1);
+  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
+  pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
+  // A height below 0 counts lines of each paragraph.
+  pango_layout_set_height(_layout, spec.wrapping && cuts && spec.room.y >= 0.0f ? ToPango(spec.room.y)
+                                   : spec.wrapping                              ? -1000
+                                                                                : -1);
+  TakeLines(spec);
+}
+
+void TextLayout::TakeLines(const TextSpec& spec) {
+  const Face& face = FaceOf(spec.font);
+  _lines.clear();
+  _pictures.clear();
+  _size = glm::vec2(0.0f);
+  _drawnBounds = _letterBounds = Rect{};
+  _isTruncated = pango_layout_is_ellipsized(_layout);
+  _hasBrokenWord = false;
+  _hasOwnColors = HasOutline(_material) || HasUnderlay(_material);
+
+  const int count = pango_layout_get_line_count(_layout);
+  for (int i = 0; i < count; ++i) {
+    PangoLayoutLine* line = pango_layout_get_line_readonly(_layout, i);
+    float largest = 0.0f;
+    EachGlyphItem(line, [&](PangoGlyphItem& item, float) {
+      largest = std::max(largest, SizeOf(_text.RunAt(static_cast<uint32_t>(item.item->offset))));
+    });
+    if (largest == 0.0f) largest = SizeOf(_text.RunAt(static_cast<uint32_t>(line->start_index)));
+    const float spacing = i > 0 ? spec.lineSpacing * 0.01f * spec.fontSize : 0.0f;
+    const float top = _size.y + spacing;
+    const float bottom = top + largest * (face.ascent + face.descent);
+    if (spec.overflow == TextOverflow::Truncate && spec.room.y >= 0.0f && i > 0 && bottom > spec.room.y + 0.01f) {
+      _isTruncated = true;
+      break;
+    }
+    PangoRectangle ink, logical;
+    pango_layout_line_get_extents(line, &ink, &logical);
+    _lines.push_back({line, 0.0f, top, top + largest * face.ascent, bottom, FromPango(logical.width)});
+    _size = {std::max(_size.x, _lines.back().width), bottom};
+    if (!line->is_paragraph_start && spec.wrapping) {
+      int attributeCount = 0;
+      const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(_layout, &attributeCount);
+      const long character = g_utf8_pointer_to_offset(_text.text.data(), _text.text.data() + line->start_index);
+      if (character < attributeCount && !attributes[character].is_line_break) _hasBrokenWord = true;
+    }
+  }
+
+  for (Line& line : _lines) {
+    line.x = (_size.x - line.width) * spec.alignment;
+    PangoRectangle ink, logical;
+    pango_layout_line_get_extents(line.line, &ink, &logical);
+    const Rect letters{line.x + FromPango(ink.x), line.baseline + FromPango(ink.y), FromPango(ink.width),
+                       FromPango(ink.height)};
+    _letterBounds = Join(_letterBounds, letters);
+    Rect drawn = letters;
+    EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+      const auto at = static_cast<uint32_t>(item.item->offset);
+      const RichText::Run& run = _text.RunAt(at);
+      const float size = SizeOf(run);
+      for (const RichText::Picture& picture : _text.pictures) {
+        if (picture.at != at) continue;
+        const float height = face.ascent * size * picture.entry.scale;
+        const float room = FromPango(pango_glyph_string_get_width(item.glyphs));
+        const float width = picture.entry.advance > 0.0f ? room / picture.entry.advance : room;
+        const Rect place{line.x + x + (room - width) * 0.5f, line.baseline - height * picture.entry.bearingY, width,
+                         height};
+        _pictures.push_back({place, &picture});
+        _letterBounds = Join(_letterBounds, place);
+        return;
+      }
+      const Ref<TextMaterial> material = MaterialOf(run);
+      _hasOwnColors |= run.color.has_value() || HasOutline(material) || HasUnderlay(material);
+      const glm::vec4 reach = ReachOf(material) * size;
+      drawn =
+          Join(drawn, Rect::FromCorners(letters.min() - glm::vec2(reach), letters.max() + glm::vec2(reach.z, reach.w)));
+      if (Has(run.style | _style, TextStyle::Underline)) {
+        drawn = Join(drawn, {line.x, line.baseline, line.width, size * (kUnderlinePlace + kLineThickness)});
+      }
+    });
+    if (letters.width > 0.0f || drawn.width > 0.0f) _drawnBounds = Join(_drawnBounds, drawn);
+  }
+}
+
+void TextLayout::Draw(uint8_t* pixels, int width, int height, glm::vec2 origin, float pixelsPerUnit,
+                      const Color& color) const {
+  cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, width, height, width * 4);
+  cairo_t* cairo = cairo_create(surface);
+
+  // Calls with the pen at the start of each piece of text, in units, and its lines standing on whole pixels.
+  const auto eachPiece = [&](cairo_t* pen, auto draw) {
+    for (const Line& line : _lines) {
+      const float baseline = std::round(origin.y + line.baseline * pixelsPerUnit);
+      EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+        const auto at = static_cast<uint32_t>(item.item->offset);
+        for (const RichText::Picture& picture : _text.pictures) {
+          if (picture.at == at) return;
+        }
+        cairo_save(pen);
+        cairo_translate(pen, origin.x + (line.x + x) * pixelsPerUnit, baseline);
+        cairo_scale(pen, pixelsPerUnit, pixelsPerUnit);
+        cairo_move_to(pen, 0.0, 0.0);
+        draw(item, _text.RunAt(at));
+        cairo_restore(pen);
+      });
+    }
+  };
+  const auto outline = [&](cairo_t* pen, PangoGlyphItem& item, float thickness) {
+    pango_cairo_glyph_string_path(pen, item.item->analysis.font, item.glyphs);
+    cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
+    cairo_set_line_width(pen, thickness);
+    cairo_stroke(pen);
+  };
+
+  if (_hasOwnColors) {
+    std::vector<Ref<TextMaterial>> materials;
+    for (const RichText::Run& run : _text.runs) {
+      const Ref<TextMaterial> material = MaterialOf(run);
+      if (HasUnderlay(material) && std::find(materials.begin(), materials.end(), material) == materials.end()) {
+        materials.push_back(material);
+      }
+    }
+    for (const Ref<TextMaterial>& material : materials) {
+      const int stride = cairo_format_stride_for_width(CAIRO_FORMAT_A8, width);
+      std::vector<uint8_t> shape(static_cast<size_t>(stride) * static_cast<size_t>(height));
+      cairo_surface_t* shapeSurface =
+          cairo_image_surface_create_for_data(shape.data(), CAIRO_FORMAT_A8, width, height, stride);
+      cairo_t* pen = cairo_create(shapeSurface);
+      float softness = 0.0f;
+      eachPiece(pen, [&](PangoGlyphItem& item, const RichText::Run& run) {
+        if (MaterialOf(run) != material) return;
+        const float size = SizeOf(run);
+        cairo_translate(pen, material->underlayOffset.x * size, -material->underlayOffset.y * size);
+        if (HasOutline(material)) outline(pen, item, 2.0f * material->outlineWidth * size);
+        cairo_move_to(pen, 0.0, 0.0);
+        pango_cairo_show_glyph_string(pen, item.item->analysis.font, item.glyphs);
+        softness = std::max(softness, material->underlaySoftness * size * pixelsPerUnit);
+      });
+      cairo_destroy(pen);
+      cairo_surface_flush(shapeSurface);
+      const int radius = static_cast<int>(std::lround(softness / 3.0f));
+      if (radius > 0) Blur(shape, width, height, stride, radius);
+      cairo_surface_mark_dirty(shapeSurface);
+      SetColor(cairo, material->underlayColor);
+      cairo_mask_surface(cairo, shapeSurface, 0.0, 0.0);
+      cairo_surface_destroy(shapeSurface);
+    }
+    eachPiece(cairo, [&](PangoGlyphItem& item, const RichText::Run& run) {
+      const Ref<TextMaterial> material = MaterialOf(run);
+      if (!HasOutline(material)) return;
+      SetColor(cairo, material->outlineColor);
+      outline(cairo, item, 2.0f * material->outlineWidth * SizeOf(run));
+    });
+  }
+
+  eachPiece(cairo, [&](PangoGlyphItem& item, const RichText::Run& run) {
+    SetColor(cairo, run.color.value_or(color));
+    pango_cairo_show_glyph_string(cairo, item.item->analysis.font, item.glyphs);
+    const TextStyle style = run.style | _style;
+    const float length = FromPango(pango_glyph_string_get_width(item.glyphs));
+    const float size = SizeOf(run);
+    for (const auto& [mark, place] :
+         {std::pair(TextStyle::Underline, kUnderlinePlace), std::pair(TextStyle::Strikethrough, kStrikePlace)}) {
+      if (!Has(style, mark)) continue;
+      cairo_rectangle(cairo, 0.0, place * size, length, kLineThickness * size);
+      cairo_fill(cairo);
+    }
+  });
+  cairo_destroy(cairo);
+  cairo_surface_destroy(surface);
+}
+
+const TextLayout::Line* TextLayout::LineAt(float y) const {
+  if (_lines.empty()) return nullptr;
+  const auto below = std::find_if(_lines.begin(), _lines.end(), [y](const Line& line) { return y < line.bottom; });
+  return below == _lines.end() ? &_lines.back() : &*below;
+}
+
+int TextLayout::LinkAt(glm::vec2 point) const {
+  const Line* line = LineAt(point.y);
+  if (!line || point.y < line->top || point.y >= line->bottom) return -1;
+  int byte = 0, trailing = 0;
+  if (!pango_layout_line_x_to_index(line->line, ToPango(point.x - line->x), &byte, &trailing)) return -1;
+  return _text.RunAt(static_cast<uint32_t>(byte)).link;
+}
+
+int TextLayout::ByteAt(glm::vec2 point) const {
+  const Line* line = LineAt(point.y);
+  if (!line) return 0;
+  int byte = 0, trailing = 0;
+  pango_layout_line_x_to_index(line->line, ToPango(point.x - line->x), &byte, &trailing);
+  const char* place = _text.text.data() + byte;
+  for (; trailing > 0 && *place; --trailing) place = g_utf8_next_char(place);
+  return static_cast<int>(place - _text.text.data());
+}
+
+Rect TextLayout::CaretAt(int byte) const {
+  if (_lines.empty()) return {};
+  const Line* line = &_lines.front();
+  for (const Line& next : _lines) {
+    if (next.line->start_index <= byte) line = &next;
+  }
+  int x = 0;
+  pango_layout_line_index_to_x(line->line, byte, FALSE, &x);
+  return {line->x + FromPango(x), line->top, 0.0f, line->bottom - line->top};
+}
+
+}  // namespace engine

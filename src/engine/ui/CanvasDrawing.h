@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/render/Painter.h"
+
+namespace engine {
+
+class Canvas;
+class CanvasGroup;
+class Component;
+class Graphic;
+class GraphicMesh;
+class Mask;
+class Material;
+class RectMask;
+class RectTransform;
+class Texture;
+class Transform;
+
+// Keeps what a canvas shows as triangles in the canvas's own space, and makes them anew only when something changed.
+class CanvasDrawing {
+ public:
+  explicit CanvasDrawing(Canvas& canvas) : _canvas(canvas) {}
+
+  void Update();
+  void ForgetTree() { --_treeVersion; }
+  void Draw(Painter& painter) const;
+  Rect bounds() const { return _bounds; }
+  // Graphics that take touches at a point of the canvas, the topmost first.
+  void FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found) const;
+
+ private:
+  struct Group {
+    const CanvasGroup* group;
+    int parent;  // -1 for none
+    float alpha;
+    bool blocksTouches;
+  };
+  // What masks leave open.
+  struct Opening {
+    const RectMask* rectMask;
+    const Mask* mask;
+    RectTransform* rectangle;
+    int parent;
+    int item;  // the graphic whose shape a mask takes
+    uint32_t placement;
+    glm::vec4 padding;
+    glm::vec2 corners[4];
+    Rect area;
+    bool isStraight;  // its sides are those of the canvas
+    std::shared_ptr<Material> material;
+    std::vector<glm::vec4> shape;  // a mask's triangles: places on the canvas and in its texture
+  };
+  struct Item {
+    Graphic* graphic;
+    int group;
+    int opening;
+    bool isHidden;  // only its shape counts
+    uint32_t placement;
+    int64_t movedAt;
+    glm::mat4 toCanvas;
+    float drawnAt;  // pixels for a unit
+  };
+  struct Batch {
+    std::shared_ptr<Material> material;
+    std::shared_ptr<Texture> texture;
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> triangles;
+    Rect bounds;
+  };
+  void Gather();
+  void GatherFrom(const Transform& transform, int group, int opening);
+  bool UpdateGroups();
+  bool UpdateOpenings();
+  bool UpdateItems();
+  bool UpdateSharpness(Item& item, bool isResting);
+  void Build();
+  void BuildShape(Opening& opening);
+  void BuildItem(const Item& item);
+  void AddPart(const Item& item, const std::shared_ptr<Texture>& texture, std::span<const uint32_t> triangles);
+  Batch& BatchFor(const std::shared_ptr<Material>& material, const std::shared_ptr<Texture>& texture,
+                  const Rect& bounds);
+  glm::vec3 PixelShift(const Item& item) const;
+
+  Canvas& _canvas;
+  std::vector<Group> _groups;
+  std::vector<Opening> _openings;
+  std::vector<Item> _items;
+  std::vector<Batch> _batches;  // the first ones are in use, the rest keep their memory
+  size_t _batchCount = 0;
+  Rect _bounds;
+  uint32_t _treeVersion = 0;
+  float _pixelsPerUnit = 0.0f;
+  std::vector<Vertex> _vertices;  // of the part in work
+};
+
+}  // namespace engine

@@ -1,0 +1,311 @@
+#include "engine/ui/InputField.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScreenSpace.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(InputField)
+
+namespace {
+
+constexpr double kBlink = 0.53;  // seconds that the caret shows, and hides
+constexpr std::string_view kDot = "•";
+
+bool IsDigit(char32_t c) {
+  return c >= '0' && c <= '9';
+}
+
+bool IsLatinLetter(char32_t c) {
+  return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
+}
+
+int CountCharacters(std::string_view text) {
+  int count = 0;
+  for (size_t place = 0; place < text.size(); ++count) NextCharacter(text, place);
+  return count;
+}
+
+size_t PlaceBefore(std::string_view text, size_t place) {
+  if (place == 0) return 0;
+  do {
+    --place;
+  } while (place > 0 && (static_cast<uint8_t>(text[place]) & 0xC0) == 0x80);
+  return place;
+}
+
+size_t PlaceAfter(std::string_view text, size_t place) {
+  if (place < text.size()) NextCharacter(text, place);
+  return place;
+}
+
+std::string OneCharacter(char32_t character) {
+  std::string text;
+  Append(text, character);
+  return text;
+}
+
+bool IsHidden(ContentType type) {
+  return type == ContentType::Password || type == ContentType::Pin;
+}
+
+}  // namespace
+
+void InputField::Set(const std::string& text, Notice notice) {
+  if (_text == text) return;
+  _text = text;
+  if (_characterLimit > 0 && CountCharacters(_text) > _characterLimit) {
+    size_t end = 0;
+    for (int i = 0; i < _characterLimit; ++i) NextCharacter(_text, end);
+    _text.resize(end);
+  }
+  _caretPlace = _isFocused ? std::min(_caretPlace, _text.size()) : _text.size();
+  Show();
+  if (notice == Notice::Send) onValueChanged.Trigger(_text);
+}
+
+void InputField::contentType(ContentType type) {
+  _contentType = type;
+  Show();
+}
+
+void InputField::characterLimit(int limit) {
+  _characterLimit = limit;
+  Set(std::string(_text), Notice::Send);
+}
+
+char32_t InputField::Accept(const std::string& text, int position, char32_t c) const {
+  if (c == '\n') return _isMultiLine ? c : 0;
+  if (c < ' ' || c == 0x7F) return 0;
+  const auto wide = [&text] {
+    std::u32string characters;
+    for (size_t place = 0; place < text.size();) characters += NextCharacter(text, place);
+    return characters;
+  };
+  switch (_contentType) {
+    case ContentType::IntegerNumber:
+      return IsDigit(c) || (c == '-' && position == 0 && !text.starts_with('-')) ? c : 0;
+    case ContentType::DecimalNumber:
+      if (c == ',') c = '.';
+      if (c == '.' && text.find('.') != std::string::npos) return 0;
+      return IsDigit(c) || c == '.' || (c == '-' && position == 0 && !text.starts_with('-')) ? c : 0;
+    case ContentType::Pin:
+      return IsDigit(c) ? c : 0;
+    case ContentType::Alphanumeric:
+      return IsDigit(c) || IsLatinLetter(c) ? c : 0;
+    case ContentType::Name: {
+      const std::u32string before = wide().substr(0, static_cast<size_t>(position));
+      if (c == ' ') return before.empty() || before.back() == ' ' ? 0 : c;
+      const std::string one = OneCharacter(c);
+      const std::string cased = before.empty() || before.back() == ' ' ? ToUpper(one) : one;
+      size_t place = 0;
+      return NextCharacter(cased, place);
+    }
+    case ContentType::EmailAddress:
+      if (c == '@' && text.find('@') != std::string::npos) return 0;
+      return c < 0x80 && (IsDigit(c) || IsLatinLetter(c) ||
+                          std::string_view("@!#$%&'*+-/=?^_`{|}~.").find(static_cast<char>(c)) != std::string::npos)
+                 ? c
+                 : 0;
+    default:
+      return c;
+  }
+}
+
+void InputField::Insert(const std::string& characters) {
+  std::string text = _text;
+  size_t caret = std::min(_caretPlace, text.size());
+  for (size_t place = 0; place < characters.size();) {
+    char32_t character = NextCharacter(characters, place);
+    if (_characterLimit > 0 && CountCharacters(text) >= _characterLimit) break;
+    const int position = CountCharacters(std::string_view(text).substr(0, caret));
+    character = onValidateInput ? onValidateInput(text, position, character) : Accept(text, position, character);
+    if (character == 0) continue;
+    const std::string one = OneCharacter(character);
+    text.insert(caret, one);
+    caret += one.size();
+  }
+  _caretPlace = caret;
+  _caretMovedAt = Clock::unscaledTime();
+  Set(text, Notice::Send);
+}
+
+void InputField::Press(Key key) {
+  _caretMovedAt = Clock::unscaledTime();
+  std::string text = _text;
+  const size_t before = PlaceBefore(text, _caretPlace);
+  const size_t after = PlaceAfter(text, _caretPlace);
+  switch (key) {
+    case Key::Backspace:
+      text.erase(before, _caretPlace - before);
+      _caretPlace = before;
+      break;
+    case Key::Delete:
+      text.erase(_caretPlace, after - _caretPlace);
+      break;
+    case Key::Left:
+      _caretPlace = before;
+      break;
+    case Key::Right:
+      _caretPlace = after;
+      break;
+    case Key::Home:
+      _caretPlace = 0;
+      break;
+    case Key::End:
+      _caretPlace = text.size();
+      break;
+    case Key::Return:
+      if (_isMultiLine) {
+        Insert("\n");
+      } else {
+        const std::string entered = _text;
+        DeactivateInputField();
+        onSubmit.Trigger(entered);
+      }
+      return;
+    case Key::Escape:
+      DeactivateInputField();
+      return;
+    default:
+      return;
+  }
+  Set(text, Notice::Send);
+  Show();
+}
+
+void InputField::ActivateInputField() {
+  if (_isFocused || !isActiveAndEnabled() || !IsInteractable()) return;
+  _isFocused = true;
+  _caretPlace = _text.size();
+  _caretMovedAt = Clock::unscaledTime();
+  Input::WantText(true);
+  ShowState(false);
+  Show();
+}
+
+void InputField::DeactivateInputField() {
+  if (!std::exchange(_isFocused, false)) return;
+  Input::WantText(false);
+  ShowState(false);
+  Show();
+  onEndEdit.Trigger(std::string(_text));
+}
+
+ControlState InputField::controlState() const {
+  const ControlState state = Selectable::controlState();
+  return state == ControlState::Normal && _isFocused ? ControlState::Selected : state;
+}
+
+void InputField::OnPointerClick(PointerEvent& event) {
+  ActivateInputField();
+  PlaceCaret(event);
+}
+
+void InputField::OnDrag(PointerEvent& event) {
+  PlaceCaret(event);
+}
+
+void InputField::PlaceCaret(const PointerEvent& event) {
+  if (!_isFocused || !_textLabel) return;
+  const std::optional<glm::vec2> local = ScreenPointToLocal(*_textLabel->rectTransform(), event.position, event.camera);
+  if (!local) return;
+  auto place = static_cast<size_t>(_textLabel->PlaceAt(*local));
+  if (IsHidden(_contentType)) {
+    const size_t characters = place / kDot.size();
+    place = 0;
+    for (size_t i = 0; i < characters; ++i) place = PlaceAfter(_text, place);
+  }
+  _caretPlace = std::min(place, _text.size());
+  _caretMovedAt = Clock::unscaledTime();
+  Show();
+}
+
+void InputField::Show() {
+  if (_placeholder) _placeholder->enabled(_text.empty());
+  if (!_textLabel) return;
+  size_t caretInLabel = _caretPlace;
+  if (IsHidden(_contentType)) {
+    std::string dots;
+    for (int i = CountCharacters(_text); i > 0; --i) dots += kDot;
+    caretInLabel = kDot.size() * static_cast<size_t>(CountCharacters(std::string_view(_text).substr(0, _caretPlace)));
+    _textLabel->text(dots);
+  } else {
+    _textLabel->text(_text);
+  }
+  if (!_isMultiLine) {
+    // A text longer than its field slides along, so that the caret stays in it.
+    glm::vec4 margins = _textLabel->margins();
+    const Rect inside = _textLabel->rectTransform()->rect();
+    const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
+    const float slide =
+        _isFocused ? std::clamp(margins.x, inside.x - caret, std::max(inside.x - caret, inside.xMax() - caret)) : 0.0f;
+    margins.x = std::min(0.0f, slide);
+    _textLabel->margins(margins);
+  }
+  if (!_caret) return;
+  const Rect place = _textLabel->CaretAt(static_cast<int>(caretInLabel));
+  const glm::vec3 middle = _textLabel->transform()->TransformPoint({place.x, place.center().y, 0.0f});
+  _caret->transform()->position(middle);
+  _caret->rectTransform()->SetSize(Axis::Vertical, place.height);
+}
+
+void InputField::OnFrame() {
+  if (_caret) {
+    const double sinceMove = Clock::unscaledTime() - _caretMovedAt;
+    _caret->enabled(_isFocused && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
+  }
+  if (!_isFocused) return;
+  const Ref<Canvas> canvas = _textLabel ? _textLabel->canvas() : nullptr;
+  const Ref<Camera> camera = canvas && !canvas->isOverlay() ? canvas->rootCanvas()->worldCamera() : nullptr;
+  for (const Touch& touch : Input::touches()) {
+    if (touch.phase == TouchPhase::Began && !ContainsScreenPoint(*rectTransform(), touch.position, camera)) {
+      DeactivateInputField();
+      return;
+    }
+  }
+  const std::string typed = Input::textTyped();
+  if (!typed.empty()) Insert(typed);
+  for (const Key key : std::vector(Input::keysTyped())) {
+    if (_isFocused) Press(key);
+  }
+}
+
+void InputField::OnEnable() {
+  Selectable::OnEnable();
+  Show();
+}
+
+void InputField::OnDisable() {
+  DeactivateInputField();
+  Selectable::OnDisable();
+}
+
+void InputField::OnFieldsChanged() {
+  Selectable::OnFieldsChanged();
+  Show();
+}
+
+void InputField::Fields(FieldVisitor& fields) {
+  Selectable::Fields(fields);
+  fields("text", _text);
+  fields("textLabel", _textLabel);
+  fields("placeholder", _placeholder);
+  fields("caret", _caret);
+  fields("contentType", _contentType);
+  fields("characterLimit", _characterLimit);
+  fields("isMultiLine", _isMultiLine);
+}
+
+}  // namespace engine

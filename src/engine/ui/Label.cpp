@@ -1,0 +1,318 @@
+#include "engine/ui/Label.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/core/Text.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Font.h"
+#include "engine/text/SpriteSet.h"
+#include "engine/text/TextAtlas.h"
+#include "engine/text/TextLayout.h"
+#include "engine/text/TextMaterial.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/GraphicMesh.h"
+#include "engine/ui/ScreenSpace.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(Label)
+
+namespace {
+
+constexpr int kBorder = 1;          // clear pixels round a picture, so that its edges stay soft
+constexpr int kStripHeight = 1024;  // pixels; a long text is drawn in several
+
+}  // namespace
+
+struct Label::Lines {
+  TextLayout layout;
+  bool isParsed = false;
+  bool isLaid = false;
+  glm::vec2 room{0.0f};  // for which it was laid
+  float fontSize = 0.0f;
+  uint32_t fallbacks = 0;
+
+  // Sizes that layouts ask for, until the text changes. They need lines of their own.
+  std::unique_ptr<TextLayout> other;
+  glm::vec2 oneLine{-1.0f};
+  float wrappedWidth = -1.0f;
+  glm::vec2 wrapped{0.0f};
+
+  struct Strip {
+    TextAtlas::Room room;
+    Rect place;  // from the corner of the lines, y down
+  };
+  std::vector<Strip> strips;
+  bool isDrawn = false;
+  float drawnAt = 0.0f;
+  bool hasOwnColors = false;
+  Color color;  // that was drawn with them
+};
+
+Label::Label() : _lines(std::make_unique<Lines>()) {
+  DrawInPixels();
+}
+
+Label::~Label() = default;
+
+void Label::text(std::string text) {
+  if (_text == text) return;
+  _text = std::move(text);
+  MarkChanged();
+}
+
+void Label::MarkChanged() {
+  _lines->isParsed = _lines->isLaid = _lines->isDrawn = false;
+  _lines->oneLine = glm::vec2(-1.0f);
+  _lines->wrappedWidth = -1.0f;
+  Redraw();
+  if (!isActiveAndEnabled()) return;
+  if (const Ref<RectTransform> own = rectTransform()) Layout::MarkForRebuild(*own);
+}
+
+glm::vec2 Label::Room() const {
+  const glm::vec2 size = rectTransform()->size();
+  return glm::max(glm::vec2(0.0f), size - glm::vec2(_margins.x + _margins.z, _margins.y + _margins.w));
+}
+
+void Label::Lay(TextLayout& layout, glm::vec2 room, float fontSize) const {
+  layout.Lay({.font = _font ? _font : Font::standard(),
+              .material = _textMaterial,
+              .style = _style,
+              .fontSize = fontSize,
+              .characterSpacing = _characterSpacing,
+              .lineSpacing = _lineSpacing,
+              .alignment = SharesOf(_alignment).x,
+              .wrapping = _wrapping,
+              .overflow = _overflow,
+              .room = room});
+}
+
+float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
+  const auto fits = [&](float size) {
+    Lay(layout, {room.x, -1.0f}, size);
+    return layout.size().x <= room.x + 0.5f && layout.size().y <= room.y + 0.5f && !layout.hasBrokenWord();
+  };
+  if (fits(_maxFontSize)) return _maxFontSize;
+  // Whole sizes, so that texts of about one length get the same.
+  float low = _minFontSize, high = _maxFontSize;
+  while (high - low > 1.0f) {
+    const float middle = std::floor((low + high) * 0.5f);
+    (fits(middle) ? low : high) = middle;
+    if (middle <= _minFontSize) break;
+  }
+  return low;
+}
+
+const TextLayout& Label::Laid() const {
+  Lines& lines = *_lines;
+  const glm::vec2 room = Room();
+  if (lines.fallbacks != Font::fallbacksVersion()) lines.isLaid = lines.isDrawn = false;
+  if (lines.isLaid && lines.room == room) return lines.layout;
+  if (!lines.isParsed) {
+    lines.isParsed = true;
+    const std::string text = Has(_style, TextStyle::UpperCase) ? RichText::ToUpperCase(_text) : _text;
+    if (_richText) {
+      lines.layout.text().Parse(text, _spriteSet);
+    } else {
+      lines.layout.text().TakePlain(text);
+    }
+  }
+  // Lines that needn't change keep what was drawn.
+  const bool dependsOnRoom = _autoSize || _overflow != TextOverflow::Overflow || (_wrapping && lines.room.x != room.x);
+  if (!lines.isLaid || dependsOnRoom) {
+    lines.fontSize = _autoSize ? FindFontSize(lines.layout, room) : _fontSize;
+    Lay(lines.layout, room, lines.fontSize);
+    lines.isDrawn = false;
+  }
+  lines.isLaid = true;
+  lines.room = room;
+  lines.fallbacks = Font::fallbacksVersion();
+  return lines.layout;
+}
+
+float Label::fontSize() const {
+  if (!_autoSize || !rectTransform()) return _fontSize;
+  Laid();
+  return _lines->fontSize;
+}
+
+glm::vec2 Label::GetPreferredSize(float width) const {
+  Lines& lines = *_lines;
+  const bool isOneLine = width < 0.0f || !_wrapping;
+  if (isOneLine && lines.oneLine.x >= 0.0f) return lines.oneLine;
+  if (!isOneLine && lines.wrappedWidth == width) return lines.wrapped;
+  if (!lines.isParsed) Laid();
+  if (!lines.other) lines.other = std::make_unique<TextLayout>();
+  lines.other->text() = lines.layout.text();
+  const float inner = width - _margins.x - _margins.z;
+  lines.other->Lay({.font = _font ? _font : Font::standard(),
+                    .style = _style,
+                    .fontSize = _autoSize ? _maxFontSize : _fontSize,
+                    .characterSpacing = _characterSpacing,
+                    .lineSpacing = _lineSpacing,
+                    .wrapping = !isOneLine,
+                    .room = {isOneLine ? -1.0f : std::max(0.0f, inner), -1.0f}});
+  // A little more than the letters take, or rounding would break the line that just fits.
+  const glm::vec2 size =
+      glm::ceil(lines.other->size() * 8.0f) / 8.0f + glm::vec2(_margins.x + _margins.z, _margins.y + _margins.w);
+  if (isOneLine) return lines.oneLine = size;
+  lines.wrappedWidth = width;
+  return lines.wrapped = size;
+}
+
+float Label::preferredHeight() const {
+  return GetPreferredSize(rectTransform()->size().x).y;
+}
+
+int Label::lineCount() const {
+  return Laid().lineCount();
+}
+
+bool Label::isTruncated() const {
+  return Laid().isTruncated();
+}
+
+void Label::Measure(Axis axis) {
+  if (axis == Axis::Horizontal) {
+    preferredWidth();
+  } else {
+    preferredHeight();
+  }
+}
+
+LayoutSize Label::layoutSize(Axis axis) const {
+  if (axis == Axis::Horizontal) return {0.0f, preferredWidth(), -1.0f};
+  return {0.0f, preferredHeight(), -1.0f};
+}
+
+glm::vec2 Label::Corner() const {
+  const Rect all = rectTransform()->rect();
+  const glm::vec2 spare = Room() - Laid().size();
+  const glm::vec2 shares = SharesOf(_alignment);
+  return {all.x + _margins.x + spare.x * shares.x, all.yMax() - _margins.w - spare.y * shares.y};
+}
+
+Rect Label::textBounds() const {
+  const Rect letters = Laid().letterBounds();
+  const glm::vec2 corner = Corner();
+  return {corner.x + letters.x, corner.y - letters.yMax(), letters.width, letters.height};
+}
+
+void Label::DrawLetters(const TextLayout& layout) {
+  Lines& lines = *_lines;
+  lines.isDrawn = true;
+  lines.drawnAt = pixelsPerUnit();
+  lines.hasOwnColors = layout.hasOwnColors();
+  lines.color = color().WithAlpha(1.0f);
+  lines.strips.clear();
+  const Rect bounds = layout.drawnBounds();
+  if (bounds.width <= 0.0f || bounds.height <= 0.0f) return;
+  const float scale = pixelsPerUnit();
+  const glm::ivec2 first = glm::ivec2(glm::floor(bounds.min() * scale)) - kBorder;
+  const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
+  const int width = std::min(last.x - first.x, TextAtlas::kLargest);
+  static std::vector<uint8_t> pixels;  // keeps its memory
+  for (int top = first.y; top < last.y; top += kStripHeight) {
+    const int height = std::min(last.y - top, kStripHeight);
+    pixels.assign(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 0);
+    layout.Draw(pixels.data(), width, height, -glm::vec2(first.x, top), scale,
+                lines.hasOwnColors ? lines.color : Color::White);
+    const glm::vec2 corner = glm::vec2(first.x, top) / scale;
+    lines.strips.push_back(
+        {TextAtlas::Add(pixels.data(), width, height),
+         {corner.x, corner.y, static_cast<float>(width) / scale, static_cast<float>(height) / scale}});
+  }
+}
+
+void Label::OnDraw(GraphicMesh& mesh) {
+  const TextLayout& layout = Laid();
+  if (!_lines->isDrawn || _lines->drawnAt != pixelsPerUnit()) DrawLetters(layout);
+  const glm::vec2 corner = Corner();
+  const auto placed = [corner](const Rect& r) { return Rect{corner.x + r.x, corner.y - r.yMax(), r.width, r.height}; };
+  const auto colors = _lines->hasOwnColors ? GraphicMesh::Colors::Own : GraphicMesh::Colors::OfGraphic;
+  for (const Lines::Strip& strip : _lines->strips) {
+    mesh.Begin(strip.room.texture(), colors);
+    mesh.AddQuad(placed(strip.place), strip.room.uvRect());
+  }
+  for (const TextLayout::PlacedPicture& picture : layout.pictures()) {
+    const std::shared_ptr<Sprite>& sprite = picture.picture->entry.sprite;
+    if (!sprite) continue;
+    mesh.Begin(sprite->texture(), GraphicMesh::Colors::Own);
+    mesh.AddQuad(placed(picture.place), sprite->uvRect(), picture.picture->color);
+  }
+}
+
+void Label::OnColorChanged() {
+  if (!_lines->hasOwnColors || _lines->color == color().WithAlpha(1.0f)) return;
+  _lines->isDrawn = false;
+  Redraw();
+}
+
+std::optional<std::string> Label::FindLink(glm::vec2 screenPoint, const Ref<Camera>& camera) const {
+  const std::optional<glm::vec2> local = ScreenPointToLocal(*rectTransform(), screenPoint, camera);
+  if (!local) return std::nullopt;
+  const glm::vec2 corner = Corner();
+  const int link = Laid().LinkAt({local->x - corner.x, corner.y - local->y});
+  if (link < 0) return std::nullopt;
+  return Laid().text().links[static_cast<size_t>(link)];
+}
+
+int Label::PlaceAt(glm::vec2 localPoint) const {
+  const glm::vec2 corner = Corner();
+  return Laid().ByteAt({localPoint.x - corner.x, corner.y - localPoint.y});
+}
+
+Rect Label::CaretAt(int place) const {
+  const Rect caret = Laid().CaretAt(place);
+  const glm::vec2 corner = Corner();
+  return {corner.x + caret.x, corner.y - caret.yMax(), caret.width, caret.height};
+}
+
+void Label::OnEnable() {
+  Graphic::OnEnable();
+  if (!canvas()) object()->AddComponent<Canvas>()->mode(CanvasMode::World);
+  MarkChanged();
+}
+
+void Label::OnDisable() {
+  _lines->strips.clear();
+  _lines->isDrawn = false;
+  if (const Ref<RectTransform> own = rectTransform()) Layout::MarkForRebuild(*own);
+}
+
+void Label::OnRectChanged() {
+  Redraw();
+}
+
+void Label::OnFieldsChanged() {
+  Graphic::OnFieldsChanged();
+  MarkChanged();
+}
+
+void Label::Fields(FieldVisitor& fields) {
+  Graphic::Fields(fields);
+  fields("text", _text);
+  fields("richText", _richText);
+  fields("font", _font);
+  fields("textMaterial", _textMaterial);
+  fields("spriteSet", _spriteSet);
+  fields("style", _style);
+  fields("fontSize", _fontSize);
+  fields("autoSize", _autoSize);
+  fields("minFontSize", _minFontSize);
+  fields("maxFontSize", _maxFontSize);
+  fields("alignment", _alignment);
+  fields("wrapping", _wrapping);
+  fields("overflow", _overflow);
+  fields("characterSpacing", _characterSpacing);
+  fields("lineSpacing", _lineSpacing);
+  fields("margins", _margins);
+}
+
+}  // namespace engine

@@ -1,0 +1,227 @@
+#include "engine/ui/PointerSystem.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/core/Log.h"
+#include "engine/core/PerGame.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Collider.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/PointerTrigger.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(PointerSystem)
+
+namespace {
+
+struct Systems {
+  std::vector<PointerSystem*> enabled;
+};
+PerGame<Systems> TheSystems;
+
+template <class Handler>
+Handler* AsHandler(Component* component, PointerKind kind) {
+  if (!component->isActiveAndEnabled()) return nullptr;
+  auto* handler = dynamic_cast<Handler*>(component);
+  if (!handler) return nullptr;
+  const auto* trigger = dynamic_cast<const PointerTrigger*>(component);
+  return trigger && !trigger->Handles(kind) ? nullptr : handler;
+}
+
+// The object itself or the nearest one above that handles a kind of event.
+template <class Handler>
+Ref<SceneObject> FindHandler(const Ref<SceneObject>& from, PointerKind kind) {
+  if (!from) return nullptr;
+  for (Ref<Transform> at = from->transform(); at; at = at->parent()) {
+    for (Component* component : at->object()->components()) {
+      if (AsHandler<Handler>(component, kind)) return at->object();
+    }
+  }
+  return nullptr;
+}
+
+template <class Handler>
+void Send(const Ref<SceneObject>& object, PointerKind kind, void (Handler::*call)(PointerEvent&), PointerEvent& event) {
+  if (!object) return;
+  std::vector<Ref<Component>> hearers;  // they may add, take away and destroy
+  for (Component* component : object->components()) {
+    if (AsHandler<Handler>(component, kind)) hearers.push_back(component);
+  }
+  for (const Ref<Component>& hearer : hearers) {
+    if (!hearer) continue;
+    if (Handler* handler = AsHandler<Handler>(hearer.get(), kind)) {
+      Guard("a pointer event of '" + hearer->name() + "'", [&] { (handler->*call)(event); });
+    }
+  }
+}
+
+// Overlays over what cameras draw, later cameras over earlier ones, then by sorting order, the nearer over the farther.
+bool IsOver(const Canvas* a, const Canvas* b) {
+  if (a->isOverlay() != b->isOverlay()) return a->isOverlay();
+  const Ref<Camera> cameraA = a->rootCanvas()->worldCamera(), cameraB = b->rootCanvas()->worldCamera();
+  const float depthA = cameraA ? cameraA->depth() : 0.0f, depthB = cameraB ? cameraB->depth() : 0.0f;
+  if (depthA != depthB) return depthA > depthB;
+  if (a->sortingOrder() != b->sortingOrder()) return a->sortingOrder() > b->sortingOrder();
+  return a->rootCanvas()->planeDistance() < b->rootCanvas()->planeDistance();
+}
+
+}  // namespace
+
+struct PointerSystem::Pointer {
+  PointerEvent event;
+  Ref<SceneObject> clickable;             // what a release would click
+  std::vector<Ref<SceneObject>> entered;  // the innermost first
+};
+
+PointerSystem::PointerSystem() = default;
+
+PointerSystem::~PointerSystem() = default;
+
+Ref<PointerSystem> PointerSystem::current() {
+  return TheSystems->enabled.empty() ? nullptr : TheSystems->enabled.front();
+}
+
+void PointerSystem::Step() {
+  // A copy: what is touched may close the scene.
+  static std::vector<Touch> touches;
+  touches = Input::touches();
+  for (const Touch& touch : touches) {
+    if (const Ref<PointerSystem> system = current()) system->Handle(touch);
+  }
+}
+
+void PointerSystem::Handle(const Touch& touch) {
+  auto known = std::find_if(_pointers.begin(), _pointers.end(),
+                            [&](const auto& pointer) { return pointer->event.fingerId == touch.fingerId; });
+  if (touch.phase == TouchPhase::Began) {
+    if (known != _pointers.end()) return;
+    _pointers.push_back(std::make_unique<Pointer>());
+    Pointer& pointer = *_pointers.back();
+    pointer.event.fingerId = touch.fingerId;
+    pointer.event.position = pointer.event.pressPosition = touch.position;
+    Press(pointer);
+    return;
+  }
+  if (known == _pointers.end()) return;  // it was put down while nobody listened
+  Pointer& pointer = **known;
+  pointer.event.delta = touch.position - pointer.event.position;
+  pointer.event.position = touch.position;
+  Move(pointer);
+  if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
+  known = std::find_if(_pointers.begin(), _pointers.end(), [&](const auto& one) { return one.get() == &pointer; });
+  if (known == _pointers.end()) return;
+  const std::unique_ptr<Pointer> last = std::move(*known);
+  _pointers.erase(known);
+  Release(*last, touch.phase == TouchPhase::Canceled);
+}
+
+void PointerSystem::FindHit(PointerEvent& event) {
+  event.hit = nullptr;
+  std::vector<Canvas*> canvases = Canvas::all();
+  std::stable_sort(canvases.begin(), canvases.end(), IsOver);
+  std::vector<Graphic*> graphics;
+  for (const Canvas* canvas : canvases) {
+    canvas->FindGraphicsAt(event.position, graphics);
+    if (graphics.empty()) continue;
+    event.hit = graphics.front()->object();
+    event.camera = canvas->isOverlay() ? nullptr : canvas->rootCanvas()->worldCamera();
+    return;
+  }
+  std::vector<Ref<Camera>> cameras = Scenes::FindComponents<Camera>(Among::Active);
+  std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->enabled() || camera->targetTexture(); });
+  std::stable_sort(cameras.begin(), cameras.end(),
+                   [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->depth() > b->depth(); });
+  std::vector<RaycastHit> hits;
+  for (const Ref<Camera>& camera : cameras) {
+    Collider::RaycastAll(camera->ScreenPointToRay(event.position), hits, camera->cullingMask());
+    if (hits.empty()) continue;
+    event.hit = hits.front().collider->object();
+    event.camera = camera;
+    event.worldPosition = hits.front().point;
+    return;
+  }
+}
+
+void PointerSystem::Press(Pointer& pointer) {
+  PointerEvent& event = pointer.event;
+  FindHit(event);
+  event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
+  event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
+  pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
+  event.canClick = static_cast<bool>(pointer.clickable);
+  UpdateHover(pointer, event.hit);
+  Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
+  Send(event.dragged, PointerKind::PossibleDrag, &DragHandler::OnPossibleDrag, event);
+}
+
+void PointerSystem::Move(Pointer& pointer) {
+  PointerEvent& event = pointer.event;
+  FindHit(event);
+  UpdateHover(pointer, event.hit);
+  if (!event.dragged || event.delta == glm::vec2(0.0f)) return;
+  if (!event.isDragging) {
+    if (glm::distance(event.position, event.pressPosition) < static_cast<float>(_dragThreshold)) return;
+    event.isDragging = true;
+    // A list that starts to move takes the finger away from the button on which it began.
+    if (event.dragged != pointer.clickable) event.canClick = false;
+    if (event.dragged != event.pressed) {
+      Send(std::exchange(event.pressed, nullptr), PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
+    }
+    Send(event.dragged, PointerKind::BeginDrag, &DragHandler::OnBeginDrag, event);
+  }
+  Send(event.dragged, PointerKind::Drag, &DragHandler::OnDrag, event);
+}
+
+void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
+  PointerEvent& event = pointer.event;
+  Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
+  if (event.canClick && !isCanceled && pointer.clickable &&
+      FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
+    Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
+  }
+  if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
+  UpdateHover(pointer, nullptr);
+}
+
+void PointerSystem::UpdateHover(Pointer& pointer, const Ref<SceneObject>& over) {
+  std::vector<Ref<SceneObject>>& entered = pointer.entered;
+  const Ref<Transform> at = over ? over->transform() : nullptr;
+  while (!entered.empty() && !(entered.front() && at && at->IsChildOf(entered.front()->transform()))) {
+    const Ref<SceneObject> left = entered.front();
+    entered.erase(entered.begin());
+    Send(left, PointerKind::Exit, &PointerExitHandler::OnPointerExit, pointer.event);
+  }
+  std::vector<Ref<SceneObject>> fresh;
+  const Ref<SceneObject> innermost = entered.empty() ? nullptr : entered.front();
+  for (Ref<Transform> above = at; above && above->object() != innermost; above = above->parent()) {
+    fresh.push_back(above->object());
+  }
+  entered.insert(entered.begin(), fresh.begin(), fresh.end());
+  for (const Ref<SceneObject>& object : fresh) {
+    Send(object, PointerKind::Enter, &PointerEnterHandler::OnPointerEnter, pointer.event);
+  }
+}
+
+void PointerSystem::OnEnable() {
+  TheSystems->enabled.push_back(this);
+}
+
+void PointerSystem::OnDisable() {
+  std::erase(TheSystems->enabled, this);
+  const std::vector<std::unique_ptr<Pointer>> last = std::exchange(_pointers, {});
+  for (const std::unique_ptr<Pointer>& pointer : last) Release(*pointer, true);
+}
+
+void PointerSystem::Fields(FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("dragThreshold", _dragThreshold);
+}
+
+}  // namespace engine

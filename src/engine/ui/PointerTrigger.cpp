@@ -1,0 +1,7 @@
+#include "engine/ui/PointerTrigger.h"
+
+namespace engine {
+
+ENGINE_COMPONENT(PointerTrigger)
+
+}  // namespace engine
