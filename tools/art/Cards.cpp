@@ -61,12 +61,6 @@ std::string RankText(int rank) {
   return rank == 1 ? "A" : rank > 10 ? kCourt[rank - 11] : std::to_string(rank);
 }
 
-void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-  for (size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + with.size())) {
-    text.replace(at, what.size(), with);
-  }
-}
-
 // The top and foot of the rank stand on whole pixels, and so does its left edge: small ranks stay sharp.
 std::string Rank(int rank, double height, Size size) {
   const double perX = size.width / kWidth, perY = size.height / kHeight;
@@ -102,52 +96,11 @@ std::string Sheet(Size size, double inset, const char* look = "") {
 
 }  // namespace
 
-CardArtist::CardArtist(const std::filesystem::path& vectors) : _colours(vectors / "colours.xml") {
-  pugi::xml_document drawing;
-  if (!drawing.load_file((vectors / "figures.svg").c_str())) throw std::runtime_error("figures.svg can't be read");
-  std::ostringstream out;
-  drawing.child("svg").child("defs").print(out, "", pugi::format_raw);
-  _figures = out.str();
-}
-
-std::string CardArtist::Inks(const std::string& suit, const char* colours) const {
-  pugi::xml_document file;
-  if (!file.load_file(_colours.c_str())) throw std::runtime_error("colours.xml can't be read");
-  const pugi::xml_node own = file.child("colours").child(colours), light = file.child("colours").child("light");
-  if (!own) throw std::runtime_error(std::string("colours.xml has no ") + colours);
-
-  std::ostringstream out;
-  auto add = [&](const pugi::xml_node& ink) {
-    std::istringstream text(ink.attribute(ink.attribute("all") ? "all" : suit.c_str()).value());
-    std::string lit, shade;
-    text >> lit;
-    if (!(text >> shade)) shade = lit;
-    auto fold = [&](const char* kind, const std::string& left, const std::string& right) {
-      out << "<linearGradient id='" << ink.name() << kind << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'>"
-          << "<stop offset='.5' stop-color='" << left << "'/><stop offset='.5' stop-color='" << right
-          << "'/></linearGradient>";
-    };
-    fold("", lit, shade);
-    fold("-turned", shade, lit);
-    fold("-lit", lit, lit);
-    fold("-shade", shade, shade);
-    out << "<linearGradient id='" << ink.name() << "-falling' x2='0' y2='1'><stop offset='.3' stop-color='" << lit
-        << "'/><stop offset='1' stop-color='" << shade << "'/></linearGradient>";
-  };
-  for (const pugi::xml_node& ink : own) add(ink);
-  for (const pugi::xml_node& ink : light) {
-    if (!own.child(ink.name())) add(ink);
-  }
-  return out.str();
-}
-
 std::string CardArtist::Card(std::string_view content, const std::string& suit, const char* colours, Size size) const {
-  std::string figures = _figures;
-  ReplaceAll(figures, "{suit}", suit);
   std::ostringstream svg;
-  svg << kOpening << figures << "<defs>" << Inks(suit, colours) << "<clipPath id='sheet'>" << Sheet(size, 0)
-      << "</clipPath></defs>" << Sheet(size, 0, "fill='url(#paper-falling)'") << "<g clip-path='url(#sheet)'>"
-      << content << "</g>" << Sheet(size, .7, "fill='none' stroke='url(#edge)' stroke-width='1.4'") << "</svg>";
+  svg << kOpening << _figures.Definitions(suit, colours) << "<clipPath id='sheet'>" << Sheet(size, 0) << "</clipPath>"
+      << Sheet(size, 0, "fill='url(#paper-falling)'") << "<g clip-path='url(#sheet)'>" << content << "</g>"
+      << Sheet(size, .7, "fill='none' stroke='url(#edge)' stroke-width='1.4'") << "</svg>";
   return svg.str();
 }
 

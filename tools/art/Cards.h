@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "Figures.h"
 #include "Picture.h"
 
 // One set of 52 faces. Phone: rank and one big pip. Tablet: rank and counted pips.
@@ -18,7 +19,7 @@ enum class SpotStyle { Sunk, Outlined };
 // Draws all that is as large as a card, from the drawings and colours in a folder.
 class CardArtist {
  public:
-  explicit CardArtist(const std::filesystem::path& vectors);
+  explicit CardArtist(const std::filesystem::path& vectors) : _figures(vectors) {}
 
   // suit: 's', 'd', 'c' or 'h'. rank: 1 to 13.
   Picture Face(char suit, int rank, FaceStyle style, Size size) const;
@@ -34,10 +35,8 @@ class CardArtist {
   Picture Shadow(Size card) const;
 
  private:
-  // With the paper as background. "colours" names the group of inks that comes before the light cards' own.
+  // The paper and what is on it.
   std::string Card(std::string_view content, const std::string& suit, const char* colours, Size size) const;
-  std::string Inks(const std::string& suit, const char* colours) const;
 
-  std::string _figures;  // the definitions in figures.svg
-  std::filesystem::path _colours;
+  Figures _figures;
 };

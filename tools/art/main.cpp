@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Cards.h"
+#include "Drawings.h"
 #include "Grounds.h"
 
 namespace fs = std::filesystem;
@@ -71,8 +72,14 @@ void MakeGround(const Order& order) {
   DrawGround(kGrounds.at(name), 256).Save(order.folder / (name + "_thumb.png"));
 }
 
-const std::map<std::string, void (*)(const Order&)> kMakers = {
-    {"faces", MakeFaces}, {"backs", MakeBacks}, {"spots", MakeSpots}, {"shadow", MakeShadow}, {"ground", MakeGround}};
+// drawings FILE
+void MakeDrawingsOf(const Order& order) {
+  MakeDrawings(order.vectors, order.vectors / order.words[0], order.folder);
+}
+
+const std::map<std::string, void (*)(const Order&)> kMakers = {{"faces", MakeFaces},   {"backs", MakeBacks},
+                                                               {"spots", MakeSpots},   {"shadow", MakeShadow},
+                                                               {"ground", MakeGround}, {"drawings", MakeDrawingsOf}};
 
 }  // namespace
 
