@@ -76,6 +76,10 @@ class Phone {
   // For stand-ins. Their usual answers, entered once by a static object of their source file; another one of the same
   // class adds to them.
   static bool Register(const std::string& className, std::vector<Entry> operations);
+  // An object of which its stand-in keeps nothing.
+  static JavaObject NewObject(const std::string& className) {
+    return JavaObject(std::make_shared<JavaObject::Instance>(className));
+  }
   // Does work on another thread, as libraries answer.
   static void OnOwnThread(std::function<void()> work);
   // Calls an operation of whatever component in the scene offers it, in a later frame.

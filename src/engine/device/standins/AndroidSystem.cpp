@@ -19,10 +19,6 @@ namespace {
 const std::string kActivity = "android.app.Activity";
 const std::string kIntent = "android.content.Intent";
 
-JavaObject Plain(const std::string& className) {
-  return JavaObject(std::make_shared<JavaObject::Instance>(className));
-}
-
 const bool kKnowsBuild =
     Phone::Register("android.os.Build", {{"BRAND", [](const JavaCall&) { return Device::facts().brand; }},
                                          {"DEVICE", [](const JavaCall&) { return ToLower(Device::facts().model); }},
@@ -37,10 +33,10 @@ const bool kKnowsSecureSettings =
                                                       return ReplaceAll(InstallId("Android"), "-", "").substr(0, 16);
                                                     }}});
 
-const bool kKnowsLocale =
-    Phone::Register("java.util.Locale", {{"getDefault", [](const JavaCall&) { return Plain("java.util.Locale"); }},
-                                         {"getLanguage", [](const JavaCall&) { return Device::languageCode(); }},
-                                         {"getCountry", [](const JavaCall&) { return Device::facts().country; }}});
+const bool kKnowsLocale = Phone::Register(
+    "java.util.Locale", {{"getDefault", [](const JavaCall&) { return Phone::NewObject("java.util.Locale"); }},
+                         {"getLanguage", [](const JavaCall&) { return Device::languageCode(); }},
+                         {"getCountry", [](const JavaCall&) { return Device::facts().country; }}});
 
 // Files and folders.
 struct File : JavaObject::Instance {
@@ -136,34 +132,35 @@ JavaValue LaunchIntent(const JavaCall&) {
 }
 
 // Packages. No other app of the maker is on this machine.
-const bool kKnowsPackages =
-    Phone::Register("android.content.pm.PackageManager",
-                    {{"getPackageInfo", [](const JavaCall&) { return Plain("android.content.pm.PackageInfo"); }},
-                     {"getLaunchIntentForPackage", JavaValue()}});
+const bool kKnowsPackages = Phone::Register(
+    "android.content.pm.PackageManager",
+    {{"getPackageInfo", [](const JavaCall&) { return Phone::NewObject("android.content.pm.PackageInfo"); }},
+     {"getLaunchIntentForPackage", JavaValue()}});
 const bool kKnowsPackageInfo = Phone::Register(
     "android.content.pm.PackageInfo", {{"versionCode", [](const JavaCall&) { return Device::facts().appVersionCode; }},
                                        {"versionName", [](const JavaCall&) { return Device::facts().appVersion; }}});
 
 const bool kKnowsActivity = Phone::Register(
-    kActivity, {{"getIntent", LaunchIntent},
-                {"startActivity", StartActivity},
-                {"getPackageName", [](const JavaCall&) { return Device::facts().packageName; }},
-                {"getPackageManager", [](const JavaCall&) { return Plain("android.content.pm.PackageManager"); }},
-                {"getContentResolver", [](const JavaCall&) { return Plain("android.content.ContentResolver"); }},
-                {"getFilesDir", [](const JavaCall&) { return JavaObject(std::make_shared<File>(Folders::Data())); }},
-                {"getExternalFilesDirs",
-                 [](const JavaCall&) { return std::vector{JavaObject(std::make_shared<File>(Folders::Data()))}; }},
-                // A desktop has no place for an app that was left and still runs.
-                {"moveTaskToBack", [](const JavaCall&) {
-                   Window::Quit();
-                   return true;
-                 }}});
+    kActivity,
+    {{"getIntent", LaunchIntent},
+     {"startActivity", StartActivity},
+     {"getPackageName", [](const JavaCall&) { return Device::facts().packageName; }},
+     {"getPackageManager", [](const JavaCall&) { return Phone::NewObject("android.content.pm.PackageManager"); }},
+     {"getContentResolver", [](const JavaCall&) { return Phone::NewObject("android.content.ContentResolver"); }},
+     {"getFilesDir", [](const JavaCall&) { return JavaObject(std::make_shared<File>(Folders::Data())); }},
+     {"getExternalFilesDirs",
+      [](const JavaCall&) { return std::vector{JavaObject(std::make_shared<File>(Folders::Data()))}; }},
+     // A desktop has no place for an app that was left and still runs.
+     {"moveTaskToBack", [](const JavaCall&) {
+        Window::Quit();
+        return true;
+      }}});
 
 }  // namespace
 
 JavaObject CurrentActivity() {
   static PerGame<JavaObject> activity;
-  if (!*activity) *activity = Plain(kActivity);
+  if (!*activity) *activity = Phone::NewObject(kActivity);
   return *activity;
 }
 

@@ -52,8 +52,7 @@ const bool kKnowsDatabases =
     Phone::Register(Plugin("ZORDatabaseQuery"), {{"GetDatabaseQueryData", ""}, {"DeleteDatabase", nullptr}});
 
 const bool kKnowsProcessKiller = Phone::Register(
-    Plugin("ZORProcessKiller"),
-    {{"new", [](const JavaCall& call) { return JavaObject(std::make_shared<JavaObject::Instance>(call.className)); }}});
+    Plugin("ZORProcessKiller"), {{"new", [](const JavaCall& call) { return Phone::NewObject(call.className); }}});
 
 // There is no store that knows where the player came from.
 const bool kKnowsReferrer = Phone::Register(

@@ -7,35 +7,33 @@ namespace engine {
 
 namespace {
 
-JavaObject Plain(const std::string& className) {
-  return JavaObject(std::make_shared<JavaObject::Instance>(className));
-}
-
 const bool kKnowsAvailability =
     Phone::Register("com.google.android.gms.common.GoogleApiAvailability",
-                    {{"getInstance", Plain("com.google.android.gms.common.GoogleApiAvailability")},
+                    {{"getInstance", Phone::NewObject("com.google.android.gms.common.GoogleApiAvailability")},
                      {"isGooglePlayServicesAvailable", 0}});
 
-const bool kKnowsAppSet = Phone::Register("com.google.android.gms.appset.AppSet",
-                                          {{"getClient", Plain("com.google.android.gms.appset.AppSetIdClient")}});
-const bool kKnowsAppSetClient = Phone::Register("com.google.android.gms.appset.AppSetIdClient",
-                                                {{"getAppSetIdInfo", Plain("com.google.android.gms.tasks.Task")}});
+const bool kKnowsAppSet =
+    Phone::Register("com.google.android.gms.appset.AppSet",
+                    {{"getClient", Phone::NewObject("com.google.android.gms.appset.AppSetIdClient")}});
+const bool kKnowsAppSetClient =
+    Phone::Register("com.google.android.gms.appset.AppSetIdClient",
+                    {{"getAppSetIdInfo", Phone::NewObject("com.google.android.gms.tasks.Task")}});
 const bool kKnowsAppSetInfo =
     Phone::Register("com.google.android.gms.appset.AppSetIdInfo",
                     {{"getId", [](const JavaCall&) { return InstallId("AppSet"); }}, {"getScope", 1}});
 
 // The only task that anybody asks for succeeds, with the id.
-const bool kKnowsTask =
-    Phone::Register("com.google.android.gms.tasks.Task",
-                    {{"addOnSuccessListener",
-                      [](const JavaCall& call) {
-                        const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
-                        Phone::OnOwnThread([listener] {
-                          listener->Invoke("onSuccess", {Plain("com.google.android.gms.appset.AppSetIdInfo")});
-                        });
-                        return call.self;
-                      }},
-                     {"addOnFailureListener", [](const JavaCall& call) { return call.self; }}});
+const bool kKnowsTask = Phone::Register(
+    "com.google.android.gms.tasks.Task",
+    {{"addOnSuccessListener",
+      [](const JavaCall& call) {
+        const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
+        Phone::OnOwnThread([listener] {
+          listener->Invoke("onSuccess", {Phone::NewObject("com.google.android.gms.appset.AppSetIdInfo")});
+        });
+        return call.self;
+      }},
+     {"addOnFailureListener", [](const JavaCall& call) { return call.self; }}});
 
 }  // namespace
 
