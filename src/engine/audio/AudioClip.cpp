@@ -2,6 +2,8 @@
 
 #include <sndfile.h>
 
+#include <chrono>
+
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioData.h"
 #include "engine/core/Log.h"
@@ -39,6 +41,13 @@ struct AudioClipFile {
     return nullptr;
   }
 
+  std::vector<int16_t> ReadSamples() const {
+    sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);  // compressed sounds may swing beyond the full range
+    std::vector<int16_t> samples(static_cast<size_t>(info.frames * info.channels));
+    samples.resize(static_cast<size_t>(sf_readf_short(file, samples.data(), info.frames) * info.channels));
+    return samples;
+  }
+
   SF_INFO info{};
   SNDFILE* file;
 };
@@ -57,19 +66,30 @@ std::shared_ptr<AudioClip> AudioClip::Create(std::string name, std::vector<int16
 }
 
 bool AudioClip::LoadData() {
-  if (_data) return true;
+  if (isLoaded()) return true;
   if (_file.empty()) {
     _data = std::make_shared<AudioData>(_made, _channels, _frequency);
     return true;
   }
-  const AudioClipFile open(_file);
-  if (!open.file) return false;
-  std::vector<int16_t> samples(static_cast<size_t>(_samples) * _channels);
-  // Compressed sounds may swing beyond the full range.
-  sf_command(open.file, SFC_SET_CLIPPING, nullptr, SF_TRUE);
-  samples.resize(static_cast<size_t>(sf_readf_short(open.file, samples.data(), _samples)) * _channels);
-  _data = std::make_shared<AudioData>(samples, _channels, _frequency);
+  auto open = std::make_shared<AudioClipFile>(_file);
+  if (!open->file) return false;
+  // A second of sound takes up to two milliseconds.
+  const std::launch when = length() > 5.0f ? std::launch::async : std::launch::deferred;
+  _reading = std::async(when, [open] { return open->ReadSamples(); });
+  data();
   return true;
+}
+
+const std::shared_ptr<AudioData>& AudioClip::data() {
+  if (_reading.valid() && _reading.wait_for(std::chrono::seconds(0)) != std::future_status::timeout) {
+    _data = std::make_shared<AudioData>(_reading.get(), _channels, _frequency);
+  }
+  return _data;
+}
+
+void AudioClip::UnloadData() {
+  _reading = {};
+  _data = nullptr;
 }
 
 }  // namespace engine

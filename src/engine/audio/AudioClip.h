@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <memory>
 #include <string>
 #include <vector>
@@ -12,7 +13,7 @@ namespace engine {
 class AudioData;
 
 // A sound: assets/sounds/NAME.ogg, .wav or .flac, with one channel or two. Its length is known at once; the samples are
-// read when it first plays, or on request.
+// read when it first plays, or on request. Long ones are read beside the game and begin a few frames later.
 class AudioClip final : public Asset {
  public:
   // From samples; of two channels the left and the right one in turn.
@@ -26,15 +27,19 @@ class AudioClip final : public Asset {
   // False, and an error, when the file can't be read.
   bool LoadData();
   // What plays it goes on to its end.
-  void UnloadData() { _data = nullptr; }
-  bool isLoaded() const { return _data != nullptr; }
+  void UnloadData();
+  bool isLoaded() const { return _data || _reading.valid(); }  // or being read
 
  private:
   friend class AudioSource;
   friend struct AudioClipFile;
 
+  // Null while it is being read.
+  const std::shared_ptr<AudioData>& data();
+
   std::string _file;
   std::vector<int16_t> _made;  // without a file
+  std::future<std::vector<int16_t>> _reading;
   std::shared_ptr<AudioData> _data;
   int _samples = 0;
   int _channels = 1;

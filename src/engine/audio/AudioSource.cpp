@@ -69,9 +69,17 @@ void AudioSource::PlayAt(double clockTime) {
 }
 
 void AudioSource::Begin(double secondsLate) {
-  if (!_clip || !isActiveAndEnabled() || !_clip->LoadData()) return;
-  _data = _clip->_data;
+  if (!_clip || !isActiveAndEnabled() || !_clip->LoadData()) {
+    Stop();
+    return;
+  }
   if (_state == State::Silent) Active->Add(this);
+  _data = _clip->data();
+  if (!_data) {  // still being read
+    _state = State::Waiting;
+    _startTime = Audio::clock() - secondsLate;
+    return;
+  }
   _state = State::Playing;
   alGenSources(1, &_voice);
   alSourcei(_voice, AL_SOURCE_RELATIVE, AL_TRUE);

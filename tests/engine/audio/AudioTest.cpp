@@ -63,22 +63,34 @@ TEST_F(AudioTest, StartsAtATimeOfTheClockAtTheRightPlace) {
 TEST_F(AudioTest, ReadsFilesAndReportsBrokenOnes) {
   const std::filesystem::path folder = std::filesystem::path(root) / "sounds";
   std::filesystem::create_directories(folder);
-  SF_INFO info{.samplerate = 22050, .channels = 2, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
-  SNDFILE* file = sf_open((folder / "tap.ogg").c_str(), SFM_WRITE, &info);
-  const std::vector<float> samples(2 * 22050, 0.25f);
-  sf_writef_float(file, samples.data(), 22050);
-  sf_close(file);
+  const auto write = [&](const char* name, int seconds) {
+    SF_INFO info{.samplerate = 22050, .channels = 2, .format = SF_FORMAT_OGG | SF_FORMAT_VORBIS};
+    SNDFILE* file = sf_open((folder / name).c_str(), SFM_WRITE, &info);
+    const std::vector<float> samples(2 * 22050, 0.25f);
+    for (int i = 0; i < seconds; ++i) sf_writef_float(file, samples.data(), 22050);
+    sf_close(file);
+  };
+  write("tap.ogg", 1);
+  write("song.ogg", 8);
   std::filesystem::copy_file("README.md", folder / "broken.wav");
 
   Assets::Folders().push_back(root);
   const auto clip = Assets::Load<AudioClip>("sounds/tap");
   EXPECT_FALSE(Assets::Load<AudioClip>("sounds/broken"));
+  source->clip(Assets::Load<AudioClip>("sounds/song"));
   Assets::Folders().pop_back();
   ASSERT_TRUE(clip);
   EXPECT_EQ(clip->samples(), 22050);
   EXPECT_EQ(clip->channels(), 2);
   EXPECT_FALSE(clip->isLoaded());
   EXPECT_TRUE(clip->LoadData());
+  EXPECT_TRUE(clip->isLoaded());
+
+  // A long one is read beside the game, and is where it would be all the same.
+  const double start = Audio::clock();
+  source->Play();
+  while (source->samplePosition() == 0 && source->isPlaying()) Frame::Run(0.001);
+  EXPECT_NEAR(source->time(), Audio::clock() - start, 0.1);
 }
 
 }  // namespace
