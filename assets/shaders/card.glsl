@@ -6,7 +6,7 @@ uniform float _LockedInk;
 
 #fragment
 void main() {
-  vec4 card = texture(_MainTex, uv);
+  vec4 card = Picture(uv);
   float paper = min(card.r, min(card.g, card.b));
   vec3 locked = mix(vec3(_LockedInk), _LockedPaper, paper);
   vec3 light = mix(locked, vec3(1.0), max(2.0 * plainTint.rgb - 1.0, 0.0)) * min(2.0 * plainTint.rgb, 1.0);

@@ -28,13 +28,17 @@ Game::Game(const std::string& scene, const engine::Screen::Device& screen)
   engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12));
   engine::Clock::zone("UTC");
   engine::Screen::Simulate(screen);
-  EXPECT_TRUE(scene.empty() || engine::Scenes::Load(scene)) << scene;
+  if (!scene.empty()) Open(scene);
 }
 
 Game::~Game() {
   engine::Scenes::CloseAll();
   engine::PerGameBase::ResetAll();
   if (_ownsFolder) std::filesystem::remove_all(_folder);
+}
+
+void Game::Open(const std::string& scene) {
+  EXPECT_TRUE(engine::Scenes::Load(scene)) << scene;
 }
 
 void Game::Step(double seconds) {

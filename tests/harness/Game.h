@@ -36,6 +36,8 @@ class Game {
   Game(const Game&) = delete;
   Game& operator=(const Game&) = delete;
 
+  void Open(const std::string& scene);
+
   // One frame, or as many as fit into some seconds of the game.
   void Step(double seconds = 1.0 / 60.0);
   void Run(double seconds);

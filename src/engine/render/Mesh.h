@@ -20,9 +20,13 @@ struct BoneWeight {
   glm::vec4 weights{1.0f, 0.0f, 0.0f, 0.0f};
 };
 
-// Triangles. Many renderers may share one. It is read anew in each frame, so its lists can simply be changed in place:
+// Triangles. From a file, or made by code; many renderers may share one. It is read anew in each frame, so its lists
+// can simply be changed in place:
 //   mesh->vertices()[0].y = 4.0f;
 // A list other than the vertices and triangles may be empty: colours are white then, the rest 0.
+//
+// In files, <Mesh vertices="0 0 0 1 0 0 0 1 0" triangles="0 1 2" uv="…" uv2="…" colors="…" normals="…" bones="…"
+// weights="…" bindPoses="…"/>: plain numbers, as many as each item has; four bones and weights a vertex.
 class Mesh final : public Asset {
  public:
   static std::shared_ptr<Mesh> Create(std::string name = {});

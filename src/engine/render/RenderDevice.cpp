@@ -177,6 +177,8 @@ bool RenderDevice::Build(Shader& shader, int number) {
     } else if (plain == "_Time") {
       pass.time = location;
       pass.usesTime = true;
+    } else if (plain == "_MainTexBias") {
+      pass.bias = location;
     } else {
       Shader::Uniform uniform{ShaderProperty(plain).id(), location, type, size, -1};
       if (type == GL_SAMPLER_2D) glUniform1i(location, uniform.unit = unit++);
@@ -214,7 +216,10 @@ void RenderDevice::SetValues(Shader::Pass& pass, const DrawCall& call) {
     if (!value) value = globals.Find(uniform.property);
     if (uniform.unit >= 0) {
       const Texture* texture = value ? value->texture.get() : nullptr;
-      if (call.texture && uniform.property == kMainTexture.id()) texture = call.texture;
+      if (uniform.property == kMainTexture.id()) {
+        if (call.texture) texture = call.texture;
+        if (pass.bias >= 0) glUniform1f(pass.bias, texture ? texture->_mipMapBias : 0.0f);
+      }
       Bind(uniform.unit, const_cast<Texture*>(texture));
       continue;
     }

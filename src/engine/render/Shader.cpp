@@ -42,12 +42,14 @@ constexpr std::string_view kFragmentStart = R"(#version 300 es
 precision highp float;
 precision highp int;
 uniform sampler2D _MainTex;
+uniform float _MainTexBias;
 uniform float _Time;
 in vec2 uv;
 in vec2 uv2;
 in vec4 tint;
 in vec4 plainTint;
 out vec4 color;
+vec4 Picture(vec2 place) { return texture(_MainTex, place, _MainTexBias); }
 #line 1
 )";
 constexpr std::string_view kUsualVertex = "void main() { Place(); }\n";
@@ -151,7 +153,7 @@ std::shared_ptr<Shader> Shader::Create(std::string name, std::string_view source
 
 const std::shared_ptr<Shader>& Shader::Standard() {
   static const std::shared_ptr<Shader> standard =
-      Create("standard", "#fragment\nvoid main() { color = texture(_MainTex, uv) * tint; }\n");
+      Create("standard", "#fragment\nvoid main() { color = Picture(uv) * tint; }\n");
   return standard;
 }
 

@@ -59,13 +59,13 @@ class ShaderProperty {
 //   #vertex                           left out: the usual placement of vertices
 //   void main() { Place(); }
 //   #fragment
-//   void main() { color = texture(_MainTex, uv) * tint; }
+//   void main() { color = Picture(uv) * tint; }
 //
 // What stands before the first #vertex or #fragment belongs to all passes; each #fragment ends a pass. Every uniform is
-// a property of the material. Given are `_MainTex`, `_Time` (seconds) and between the stages `uv`, `uv2`, `tint` (the
-// vertex colour times `_Color`, multiplied by alpha) and `plainTint` (the same, not multiplied). Vertex stages read
-// `vertex`, `vertexUv`, `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All colours that go in
-// and out are multiplied by alpha, those of textures too.
+// a property of the material. Given are `_MainTex`, read by Picture(place), `_Time` (seconds) and between the stages
+// `uv`, `uv2`, `tint` (the vertex colour times `_Color`, multiplied by alpha) and `plainTint` (not multiplied). Vertex
+// stages read `vertex`, `vertexUv`, `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All
+// colours that go in and out are multiplied by alpha, those of textures too.
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);
@@ -97,6 +97,7 @@ class Shader final : public Asset {
     bool usesExtras = false;  // the vertex values that few meshes have
     int viewProjection = -1;
     int time = -1;
+    int bias = -1;
     std::vector<Uniform> uniforms;
     uint64_t material = 0;  // whose values it holds at the moment
     uint64_t values = 0;

@@ -169,6 +169,12 @@ void Texture::filterMode(FilterMode filter) {
   ++_version;
 }
 
+void Texture::mipMapBias(float bias) {
+  if (_mipMapBias == bias) return;
+  _mipMapBias = bias;
+  ++_version;
+}
+
 bool Texture::CanRead(const char* what) const {
   if (_readable) return true;
   LogError(std::string(what) + ": the texture is not readable: " + name());

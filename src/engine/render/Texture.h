@@ -73,7 +73,7 @@ class Texture : public Asset {
   void filterMode(FilterMode filter);
   // Below 0 sharper, above 0 softer, where the texture has mip-maps.
   float mipMapBias() const { return _mipMapBias; }
-  void mipMapBias(float bias) { _mipMapBias = bias; }
+  void mipMapBias(float bias);
 
   // There is a copy in memory. The operations from here to Apply need it; without it they log an error.
   bool isReadable() const { return _readable; }

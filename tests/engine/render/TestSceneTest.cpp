@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Log.h"
+#include "harness/Game.h"
+
+namespace engine {
+namespace {
+
+// Look at build/pictures/test-*.png after a change of anything that is seen.
+TEST(TestScene, OpensOnEveryShapeOfScreenWithoutAnError) {
+  for (const auto& [name, screen] : {std::pair<const char*, Screen::Device>{"phone", {}},
+                                     {"tablet", {.width = 2048, .height = 1536, .dpi = 264.0f}}}) {
+    Game game({}, screen);
+    std::string errors;
+    LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel level, const std::string& line) {
+      if (level == LogLevel::Error) errors += line + "\n";
+    });
+    game.Open("scenes/Test");
+    game.Run(0.5);
+    game.SavePicture(std::string("test-") + name);
+    EXPECT_EQ(errors, "");
+  }
+}
+
+}  // namespace
+}  // namespace engine
