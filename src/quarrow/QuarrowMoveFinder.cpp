@@ -1,7 +1,5 @@
 #include "quarrow/QuarrowMoveFinder.h"
 
-#include <algorithm>
-
 namespace ZOR {
 namespace {
 
@@ -34,16 +32,19 @@ void AddAceMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
 }
 
 void AddGapMoves(const QuarrowBoard& board, QuarrowUsefulMoves& found) {
-  for (int gap = 0; gap < kCells; ++gap) {
-    if (!board.cells[gap].IsGap() || QuarrowBoard::Column(gap) == 0) continue;
-    const QuarrowCard left = board.cells[gap - 1];
-    if (left.IsGap() || left.IsSix()) continue;
-    const QuarrowCard fitting{static_cast<uint8_t>(left.number + 1)};
-    const auto at = std::find(board.cells.begin(), board.cells.end(), fitting);
-    if (at != board.cells.end()) found.Add(MoveOf(static_cast<int>(at - board.cells.begin()), gap));
+  std::array<int8_t, QuarrowCard::kGap + 1> gapFor;  // by the card that fits
+  gapFor.fill(-1);
+  for (int row = 0; row < kRows; ++row) {
+    for (int column = 1; column < QuarrowBoard::kColumns; ++column) {
+      const int cell = QuarrowBoard::Cell(row, column);
+      if (!board.cells[cell].IsGap()) continue;
+      const QuarrowCard left = board.cells[cell - 1];
+      if (!left.IsGap() && !left.IsSix()) gapFor[left.number + 1] = static_cast<int8_t>(cell);
+    }
   }
-  std::sort(found.moves.begin(), found.moves.begin() + found.count,
-            [](QuarrowMove a, QuarrowMove b) { return a.from < b.from; });
+  for (int cell = 0; cell < kCells; ++cell) {
+    if (const int8_t gap = gapFor[board.cells[cell].number]; gap >= 0) found.Add(MoveOf(cell, gap));
+  }
 }
 
 }  // namespace

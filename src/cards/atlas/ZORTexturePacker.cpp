@@ -1,0 +1,167 @@
+#include "cards/atlas/ZORTexturePacker.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <optional>
+#include <utility>
+
+namespace ZOR {
+namespace {
+
+int32_t CommonIntervalLength(int32_t i1start, int32_t i1end, int32_t i2start, int32_t i2end) {
+  return std::max(0, std::min(i1end, i2end) - std::max(i1start, i2start));
+}
+
+bool IsContainedIn(const ZORRect& a, const ZORRect& b) {
+  return a.x >= b.x && a.y >= b.y && a.xMax() <= b.xMax() && a.yMax() <= b.yMax();
+}
+
+// All rectangles in a bin of one size, or nothing when one of them doesn't fit.
+std::optional<std::vector<ZORRect>> PackInto(int32_t binWidth, int32_t binHeight, int32_t padding,
+                                             const std::vector<glm::vec2>& rectangles) {
+  ZORTexturePacker packer(binWidth, binHeight);
+  std::vector<ZORRect> packed;
+  packed.reserve(rectangles.size());
+  for (const glm::vec2 size : rectangles) {
+    const int32_t width = static_cast<int32_t>(size.x), height = static_cast<int32_t>(size.y);
+    const std::pair<int32_t, int32_t> paddings[] = {{padding, padding}, {padding, 0}, {0, padding}, {0, 0}};
+    ZORRect placed;
+    for (const auto& [right, above] : paddings) {
+      placed = packer.Insert(width + right, height + above, ZORTexturePackerFreeRectChoiceHeuristic::RectBestAreaFit);
+      if (placed.height != 0.0f) break;
+    }
+    if (placed.height == 0.0f) return std::nullopt;
+    packed.push_back({placed.x, placed.y, static_cast<float>(width), static_cast<float>(height)});
+  }
+  return packed;
+}
+
+}  // namespace
+
+void ZORTexturePackerResults::NormalizePackedRects() {
+  const float w = static_cast<float>(width), h = static_cast<float>(height);
+  for (ZORRect& rect : packedRects) rect = {rect.x / w, rect.y / h, rect.width / w, rect.height / h};
+}
+
+ZORTexturePackerResults ZORTexturePacker::PackRectangles(const std::vector<glm::vec2>& argRectangles, int32_t argWidth,
+                                                         int32_t argHeight, int32_t argPadding, int32_t argMaxSize,
+                                                         bool argShouldNormalizeRects) {
+  int32_t width = argWidth, height = argHeight;
+  while (width <= argMaxSize || height <= argMaxSize) {
+    if (width > argMaxSize || height > argMaxSize) std::swap(width, height);
+    if (auto packed = PackInto(width, height, argPadding, argRectangles)) {
+      ZORTexturePackerResults results{width, height, std::move(*packed)};
+      if (argShouldNormalizeRects) results.NormalizePackedRects();
+      return results;
+    }
+    (width <= height ? width : height) *= 2;
+  }
+  return {};
+}
+
+void ZORTexturePacker::Init(int32_t width, int32_t height) {
+  binWidth = width;
+  binHeight = height;
+  usedRectangles.clear();
+  freeRectangles = {{0, 0, static_cast<float>(width), static_cast<float>(height)}};
+}
+
+ZORRect ZORTexturePacker::Insert(int32_t width, int32_t height, FreeRectChoiceHeuristic method) {
+  const ZORRect node = FindPositionForNewNode(width, height, method);
+  if (node.height == 0.0f) return node;
+  // What the splitting appends needs no look of its own.
+  size_t count = freeRectangles.size();
+  for (size_t i = 0; i < count;) {
+    if (SplitFreeNode(freeRectangles[i], node)) {
+      freeRectangles.erase(freeRectangles.begin() + static_cast<std::ptrdiff_t>(i));
+      --count;
+    } else {
+      ++i;
+    }
+  }
+  PruneFreeList();
+  usedRectangles.push_back(node);
+  return node;
+}
+
+// The first free rectangle with the lowest scores.
+ZORRect ZORTexturePacker::FindPositionForNewNode(int32_t width, int32_t height, FreeRectChoiceHeuristic method) const {
+  const float w = static_cast<float>(width), h = static_cast<float>(height);
+  using Scores = std::pair<int64_t, int64_t>;
+  Scores best{std::numeric_limits<int64_t>::max(), 0};
+  ZORRect node;
+  for (const ZORRect& free : freeRectangles) {
+    if (w > free.width || h > free.height) continue;
+    const int64_t freeWidth = static_cast<int64_t>(free.width), freeHeight = static_cast<int64_t>(free.height);
+    const int64_t shortSide = std::min(std::abs(freeWidth - width), std::abs(freeHeight - height));
+    const int64_t longSide = std::max(std::abs(freeWidth - width), std::abs(freeHeight - height));
+    const int32_t x = static_cast<int32_t>(free.x), y = static_cast<int32_t>(free.y);
+    Scores scores;
+    switch (method) {
+      case FreeRectChoiceHeuristic::RectBestShortSideFit:
+        scores = {shortSide, longSide};
+        break;
+      case FreeRectChoiceHeuristic::RectBestLongSideFit:
+        scores = {longSide, shortSide};
+        break;
+      case FreeRectChoiceHeuristic::RectBestAreaFit:
+        scores = {freeWidth * freeHeight - int64_t{width} * height, shortSide};
+        break;
+      case FreeRectChoiceHeuristic::RectBottomLeftRule:
+        scores = {int64_t{y} + height, x};
+        break;
+      case FreeRectChoiceHeuristic::RectContactPointRule:
+        scores = {-ContactPointScoreNode(x, y, width, height), 0};
+        break;
+    }
+    if (scores < best) {
+      best = scores;
+      node = {free.x, free.y, w, h};
+    }
+  }
+  return node;
+}
+
+// The length of the edges along which a rectangle would touch others or the bin.
+int32_t ZORTexturePacker::ContactPointScoreNode(int32_t x, int32_t y, int32_t width, int32_t height) const {
+  int32_t score = 0;
+  if (x == 0 || x + width == binWidth) score += height;
+  if (y == 0 || y + height == binHeight) score += width;
+  for (const ZORRect& used : usedRectangles) {
+    const int32_t left = static_cast<int32_t>(used.x), right = static_cast<int32_t>(used.xMax());
+    const int32_t bottom = static_cast<int32_t>(used.y), top = static_cast<int32_t>(used.yMax());
+    if (left == x + width || right == x) score += CommonIntervalLength(bottom, top, y, y + height);
+    if (bottom == y + height || top == y) score += CommonIntervalLength(left, right, x, x + width);
+  }
+  return score;
+}
+
+// Appends what is left of a free rectangle around a used one; false when they don't meet.
+bool ZORTexturePacker::SplitFreeNode(ZORRect f, const ZORRect& u) {
+  if (!f.Overlaps(u)) return false;
+  if (u.y > f.y && u.y < f.yMax()) freeRectangles.push_back({f.x, f.y, f.width, u.y - f.y});
+  if (u.yMax() < f.yMax()) freeRectangles.push_back({f.x, u.yMax(), f.width, f.yMax() - u.yMax()});
+  if (u.x > f.x && u.x < f.xMax()) freeRectangles.push_back({f.x, f.y, u.x - f.x, f.height});
+  if (u.xMax() < f.xMax()) freeRectangles.push_back({u.xMax(), f.y, f.xMax() - u.xMax(), f.height});
+  return true;
+}
+
+// Takes out what lies inside another; of two equal ones the earlier.
+void ZORTexturePacker::PruneFreeList() {
+  const auto begin = [this](size_t index) { return freeRectangles.begin() + static_cast<std::ptrdiff_t>(index); };
+  for (size_t i = 0; i < freeRectangles.size(); ++i) {
+    for (size_t j = i + 1; j < freeRectangles.size();) {
+      if (IsContainedIn(freeRectangles[i], freeRectangles[j])) {
+        freeRectangles.erase(begin(i));
+        j = i + 1;
+      } else if (IsContainedIn(freeRectangles[j], freeRectangles[i])) {
+        freeRectangles.erase(begin(j));
+      } else {
+        ++j;
+      }
+    }
+  }
+}
+
+}  // namespace ZOR
