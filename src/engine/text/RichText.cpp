@@ -180,12 +180,15 @@ void RichText::TakePlain(std::string_view plain) {
 std::string RichText::ToUpperCase(std::string_view marked) {
   std::string result;
   while (!marked.empty()) {
-    const size_t start = std::min(marked.find('<'), marked.size());
+    const size_t start = marked.find('<');
     result += ToUpper(marked.substr(0, start));
+    if (start == std::string_view::npos) break;
     marked.remove_prefix(start);
-    const size_t length = std::min(marked.find('>') + 1, marked.size());
-    result += marked.substr(0, length == 0 ? marked.size() : length);
-    marked.remove_prefix(length == 0 ? marked.size() : length);
+    const size_t end = marked.find_first_of(">< ", 1);
+    const bool isMark = end != 1 && marked.find('>') != std::string_view::npos;
+    const size_t length = isMark ? marked.find('>') + 1 : 1;
+    result += marked.substr(0, length);
+    marked.remove_prefix(length);
   }
   return result;
 }

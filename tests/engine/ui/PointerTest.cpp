@@ -1,0 +1,155 @@
+#include "engine/ui/PointerSystem.h"
+
+#include "engine/render/Collider.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Mask.h"
+#include "engine/ui/PointerTrigger.h"
+#include "engine/ui/ScrollView.h"
+#include "harness/TestCanvas.h"
+
+namespace engine {
+namespace {
+
+struct Pointers : TestCanvas {
+  // Writes down what reaches an object: "a down", "a click".
+  void Listen(const Ref<SceneObject>& object, std::vector<PointerKind> kinds) {
+    static constexpr const char* kNames[] = {"down", "up", "click", "enter", "exit", "possible", "begin", "drag", "end"};
+    const auto trigger = object->AddComponent<PointerTrigger>();
+    for (const PointerKind kind : kinds) {
+      const std::string line = object->name() + " " + kNames[static_cast<int>(kind)];
+      trigger->On(kind) += Callback<PointerEvent&>([this, line] { heard.push_back(line); });
+    }
+  }
+  Ref<SceneObject> AddImage(const Ref<SceneObject>& parent, const Rect& place, std::string name) {
+    const auto object = Add(parent, place, std::move(name));
+    object->AddComponent<Image>();
+    return object;
+  }
+  std::vector<std::string> Take() { return std::exchange(heard, {}); }
+
+  std::vector<std::string> heard;
+  using Lines = std::vector<std::string>;
+  using enum PointerKind;
+};
+
+TEST_F(Pointers, EachKindGoesToTheNearestThatHandlesIt) {
+  const auto outer = AddImage(canvas->object(), {0, 0, 500, 500}, "outer");
+  const auto inner = AddImage(outer, {100, 100, 100, 100}, "inner");
+  Listen(outer, {Down, Click, Enter, Exit});
+  Listen(inner, {Down, Up});
+  game.Tap({150, 150});
+  EXPECT_EQ(Take(), (Lines{"outer enter", "inner down", "inner up", "outer click", "outer exit"}));
+  game.Tap({400, 400});
+  EXPECT_EQ(Take(), (Lines{"outer enter", "outer down", "outer click", "outer exit"}));
+  game.Tap({600, 600});
+  EXPECT_EQ(Take(), Lines{});
+}
+
+TEST_F(Pointers, AClickNeedsPressAndReleaseOnTheSameObject) {
+  Listen(AddImage(canvas->object(), {0, 0, 100, 100}, "a"), {Down, Up, Click});
+  Listen(AddImage(canvas->object(), {200, 0, 100, 100}, "b"), {Down, Up, Click});
+  game.Press({50, 50});
+  game.Move({250, 50});
+  game.Release();
+  EXPECT_EQ(Take(), (Lines{"a down", "a up"})) << "the pressed one keeps the finger";
+  game.Press({50, 50});
+  game.Move({250, 50});
+  game.Move({60, 50});
+  game.Release();
+  EXPECT_EQ(Take(), (Lines{"a down", "a up", "a click"}));
+}
+
+TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {
+  const auto view = AddImage(canvas->object(), {0, 0, 300, 300}, "view")->AddComponent<ScrollView>();
+  const auto content = Add(view->object(), {0, -700, 300, 1000}, "content");
+  view->content(content->rectTransform());
+  const auto button = AddImage(content, {0, 800, 300, 100}, "button")->AddComponent<Button>();
+  int clicks = 0;
+  button->onClick += Callback<>([&clicks] { ++clicks; });
+  game.Tap({150, 150});
+  EXPECT_EQ(clicks, 1);
+
+  game.Press({150, 150});
+  EXPECT_EQ(button->controlState(), ControlState::Pressed);
+  game.Move({150, 155});
+  EXPECT_EQ(button->controlState(), ControlState::Pressed) << "not far enough for a drag";
+  game.Move({150, 180});
+  EXPECT_EQ(button->controlState(), ControlState::Normal);
+  game.Move({150, 155});
+  game.Release();
+  EXPECT_EQ(clicks, 1) << "still over the button, but it had lost the finger";
+}
+
+TEST_F(Pointers, ADragOfThePressedObjectItselfLeavesItsClick) {
+  Listen(AddImage(canvas->object(), {0, 0, 100, 100}, "a"), {Down, Up, Click, BeginDrag, Drag, EndDrag});
+  game.Press({20, 20});
+  game.Move({80, 20});
+  game.Release();
+  EXPECT_EQ(Take(), (Lines{"a down", "a begin", "a drag", "a up", "a click", "a end"}));
+}
+
+TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
+  const auto below = AddImage(canvas->object(), {0, 0, 100, 100}, "below");
+  const auto above = AddImage(canvas->object(), {0, 0, 100, 100}, "above");
+  Listen(below, {Click});
+  Listen(above, {Click});
+  game.Tap({50, 50});
+  above->GetComponent<Image>()->takesTouches(false);
+  game.Tap({50, 50});
+  above->GetComponent<Image>()->takesTouches(true);
+  const auto group = above->AddComponent<CanvasGroup>();
+  group->blocksTouches(false);
+  game.Tap({50, 50});
+  group->blocksTouches(true);
+  above->transform()->SetAsFirstSibling();
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"above click", "below click", "below click", "below click"}));
+}
+
+TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
+  const auto window = Add({0, 0, 100, 100});
+  window->AddComponent<RectMask>();
+  Listen(AddImage(window, {0, 0, 300, 100}, "row"), {Click});
+  game.Tap({50, 50});
+  game.Tap({150, 50});
+  EXPECT_EQ(Take(), Lines{"row click"});
+}
+
+TEST_F(Pointers, ObjectsOfTheWorldAreMetWhereNoControlIs) {
+  const auto stone = SceneObject::Create("stone");
+  stone->transform()->position(camera->ScreenToWorldPoint({200, 200, 50}));
+  const auto shape = stone->AddComponent<BoxCollider2D>();
+  shape->size(glm::vec2(2.0f * camera->orthographicSize() * 0.1f));
+  Listen(stone, {Down, Click});
+  game.Tap({200, 200});
+  EXPECT_EQ(Take(), (Lines{"stone down", "stone click"}));
+  AddImage(canvas->object(), {150, 150, 100, 100}, "panel");
+  game.Tap({200, 200});
+  EXPECT_EQ(Take(), Lines{});
+}
+
+TEST_F(Pointers, SwitchingThemOffLetsGoOfWhatIsPressed) {
+  Listen(AddImage(canvas->object(), {0, 0, 100, 100}, "a"), {Down, Up, Click});
+  const auto system = PointerSystem::current()->object();
+  game.Press({50, 50});
+  system->SetActive(false);
+  game.Release();
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"a down", "a up"}));
+  system->SetActive(true);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"a down", "a up", "a click"}));
+}
+
+TEST_F(Pointers, AnObjectThatDestroysItselfWhenPressedEndsItsEvents) {
+  const auto bubble = AddImage(canvas->object(), {0, 0, 100, 100}, "bubble");
+  Listen(bubble, {Up, Click});
+  bubble->GetComponent<PointerTrigger>()->On(Down) += Callback<PointerEvent&>([bubble] { bubble->Destroy(); });
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{});
+}
+
+}  // namespace
+}  // namespace engine
