@@ -16,6 +16,7 @@ namespace {
 RenderDevice* opened = nullptr;
 
 const ShaderProperty kMainTexture("_MainTex");
+constexpr int kSpareUnit = 16;  // for textures; shaders have those before it
 
 struct DeviceFormat {
   GLint stored;
@@ -286,9 +287,9 @@ void RenderDevice::Prepare(Texture& texture) {
   if (texture._width <= 0) return;
   const bool isNew = !texture._handle;
   if (isNew) glGenTextures(1, &texture._handle);
-  glActiveTexture(GL_TEXTURE0);
+  // On a unit that no shader reaches: the others hold what is about to be drawn.
+  glActiveTexture(GL_TEXTURE0 + kSpareUnit);
   glBindTexture(GL_TEXTURE_2D, texture._handle);
-  _bound[0] = texture._handle;
   const TextureOptions& options = texture._options;
   if (texture._changed) {
     Allocate(texture, texture._pixels.empty() ? nullptr : texture._pixels.data());

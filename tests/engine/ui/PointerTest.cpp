@@ -15,7 +15,8 @@ namespace {
 struct Pointers : TestCanvas {
   // Writes down what reaches an object: "a down", "a click".
   void Listen(const Ref<SceneObject>& object, std::vector<PointerKind> kinds) {
-    static constexpr const char* kNames[] = {"down", "up", "click", "enter", "exit", "possible", "begin", "drag", "end"};
+    static constexpr const char* kNames[] = {"down",     "up",    "click", "enter", "exit",
+                                             "possible", "begin", "drag",  "end"};
     const auto trigger = object->AddComponent<PointerTrigger>();
     for (const PointerKind kind : kinds) {
       const std::string line = object->name() + " " + kNames[static_cast<int>(kind)];
