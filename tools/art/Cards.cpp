@@ -2,10 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
-#include <pugixml.hpp>
 #include <sstream>
-#include <stdexcept>
 #include <vector>
 
 #include "Lettering.h"
@@ -26,7 +23,7 @@ constexpr Place kMiddle{94, 182};
 constexpr Place kStep{45, 56};
 struct Pips {
   double size;
-  std::vector<Place> spots;
+  std::vector<Place> places;
 };
 const Pips kPips[] = {
     {},
@@ -42,51 +39,35 @@ const Pips kPips[] = {
     {37, {{-1, -1.1}, {1, -1.1}, {0, -.73}, {-1, -.37}, {1, -.37}, {-1, .37}, {1, .37}, {0, .73}, {-1, 1.1}, {1, 1.1}}},
 };
 
-const char* SuitName(char suit) {
-  switch (suit) {
-    case 's':
-      return "spade";
-    case 'd':
-      return "diamond";
-    case 'c':
-      return "club";
-    case 'h':
-      return "heart";
-  }
-  throw std::invalid_argument("no such suit");
-}
-
 std::string RankText(int rank) {
   constexpr const char* kCourt[] = {"J", "Q", "K"};
   return rank == 1 ? "A" : rank > 10 ? kCourt[rank - 11] : std::to_string(rank);
 }
 
 // The top and foot of the rank stand on whole pixels, and so does its left edge: small ranks stay sharp.
-std::string Rank(int rank, double height, Size size) {
+std::string Rank(const std::string& suit, int rank, double height, Size size) {
   const double perX = size.width / kWidth, perY = size.height / kHeight;
   const double left = std::round(16 * perX) / perX;
   const double top = std::round(18 * perY) / perY;
   const double foot = std::round((18 + height) * perY) / perY;
   const Lettering outline = OutlineRank(RankText(rank), rank == 10 ? -.015 : 0);
   std::ostringstream out;
-  out << "<path fill='url(#rank)' transform='translate(" << left << ' ' << foot << ") scale(" << foot - top << ")' d='"
-      << outline.path << "'/>";
+  out << "<path fill='url(#" << suit << "-rank)' transform='translate(" << left << ' ' << foot << ") scale("
+      << foot - top << ")' d='" << outline.path << "'/>";
   return out.str();
 }
 
 std::string Pip(const std::string& suit, double x, double y, double size, const char* ink = "ink") {
   std::ostringstream out;
-  out << "<use href='#" << suit << "' fill='url(#" << ink << ")' transform='translate(" << x << ' ' << y << ") scale("
-      << size / 100 << ")'/>";
+  out << "<use href='#" << suit << "' fill='url(#" << suit << '-' << ink << ")' transform='translate(" << x << ' ' << y
+      << ") scale(" << size / 100 << ")'/>";
   return out.str();
 }
 
-constexpr const char* kOpening =
-    "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 188 280' preserveAspectRatio='none'>";
 constexpr const char* kMarkColour = "#FFE3A6";
 
 // A card's outline, with one clear pixel all round.
-std::string Sheet(Size size, double inset, const char* look = "") {
+std::string Sheet(Size size, double inset, const std::string& look = "") {
   const double x = kWidth / size.width + inset, y = kHeight / size.height + inset;
   std::ostringstream out;
   out << "<rect x='" << x << "' y='" << y << "' width='" << kWidth - 2 * x << "' height='" << kHeight - 2 * y
@@ -94,77 +75,80 @@ std::string Sheet(Size size, double inset, const char* look = "") {
   return out.str();
 }
 
-}  // namespace
-
-std::string CardArtist::Card(std::string_view content, const std::string& suit, const char* colours, Size size) const {
-  std::ostringstream svg;
-  svg << kOpening << _figures.Definitions(suit, colours) << "<clipPath id='sheet'>" << Sheet(size, 0) << "</clipPath>"
-      << Sheet(size, 0, "fill='url(#paper-falling)'") << "<g clip-path='url(#sheet)'>" << content << "</g>"
-      << Sheet(size, .7, "fill='none' stroke='url(#edge)' stroke-width='1.4'") << "</svg>";
-  return svg.str();
+// Paper with something on it.
+std::string Card(const std::string& content, const std::string& suit, Size size) {
+  return "<clipPath id='sheet'>" + Sheet(size, 0) + "</clipPath>" +
+         Sheet(size, 0, "fill='url(#" + suit + "-paper-falling)'") + "<g clip-path='url(#sheet)'>" + content + "</g>" +
+         Sheet(size, .7, "fill='none' stroke='url(#" + suit + "-edge)' stroke-width='1.4'");
 }
 
-Picture CardArtist::Face(char suitLetter, int rank, FaceStyle style, Size size) const {
-  const std::string suit = SuitName(suitLetter);
+}  // namespace
+
+std::string DrawFace(const std::string& suit, int rank, FaceStyle style, Size size) {
+  const bool counted = style == FaceStyle::Tablet && rank <= 10;
   std::string content;
   if (rank > 10) {
     constexpr const char* kFigures[] = {"jack", "queen", "king"};
-    content = "<use href='#" + std::string(kFigures[rank - 11]) + "' transform='translate(117 22) scale(.94)'/>" +
-              Pip(suit, 35, 109, 34, "rank");
+    content = "<use href='#" + std::string(kFigures[rank - 11]) + "-" + suit +
+              "' transform='translate(117 22) scale(.94)'/>" + Pip(suit, 35, 109, 34, "rank");
   } else {
     const Pips& pips = kPips[rank];
-    const Place middle = style.counted ? kMiddle : Place{116, 200};
-    const double pipSize = style.counted ? pips.size : 114;
-    for (Place spot : style.counted ? pips.spots : std::vector<Place>{{0, 0}}) {
-      content += Pip(suit, middle.x + spot.x * kStep.x, middle.y + spot.y * kStep.y, pipSize);
+    const Place middle = counted ? kMiddle : Place{116, 200};
+    const double pipSize = counted ? pips.size : 114;
+    for (Place place : counted ? pips.places : std::vector<Place>{{0, 0}}) {
+      content += Pip(suit, middle.x + place.x * kStep.x, middle.y + place.y * kStep.y, pipSize);
     }
-    if (rank == 1) content += Pip("inlay-" + suit, middle.x, middle.y, pipSize);
+    if (rank == 1) {
+      std::ostringstream inlay;
+      inlay << "<use href='#inlay-" << suit << "' transform='translate(" << middle.x << ' ' << middle.y << ") scale("
+            << pipSize / 100 << ")'/>";
+      content += inlay.str();
+    }
   }
-  content += Rank(rank, style.counted && rank <= 10 ? 58 : 64, size);
-  return Picture::Draw(Card(content, suit, style.dark ? "dark" : "light", size), size);
+  return Card(content + Rank(suit, rank, counted ? 58 : 64, size), suit, size);
 }
 
-Picture CardArtist::Back(const std::string& colour, Size size) const {
-  const std::string content =
+std::string DrawBack(Size size) {
+  return Card(
       "<clipPath id='panel'><rect x='9' y='9' width='170' height='262' rx='10'/></clipPath>"
-      "<g clip-path='url(#panel)'><use href='#lattice'/></g>"
-      "<use href='#medal' transform='translate(94 140)'/>";
-  return Picture::Draw(Card(content, "spade", colour.c_str(), size), size);
+      "<g clip-path='url(#panel)'><use href='#lattice'/></g><use href='#medal' transform='translate(94 140)'/>",
+      "spade", size);
 }
 
-Picture CardArtist::Spot(SpotStyle style, Size size) const {
-  const std::string look =
-      style == SpotStyle::Sunk
-          ? Sheet(size, 0, "fill-opacity='.2'") +
-                Sheet(size, .8, "fill='none' stroke='#fff' stroke-opacity='.16' stroke-width='1.6'")
-          : Sheet(size, 2, "fill='none' stroke='#fff' stroke-opacity='.3' stroke-width='3'");
-  return Picture::Draw(kOpening + look + "</svg>", size);
+std::string DrawSpot(SpotStyle style, Size size) {
+  if (style == SpotStyle::Outlined)
+    return Sheet(size, 2, "fill='none' stroke='#fff' stroke-opacity='.3' stroke-width='3'");
+  return Sheet(size, 0, "fill='#000' fill-opacity='.2'") +
+         Sheet(size, .8, "fill='none' stroke='#fff' stroke-opacity='.16' stroke-width='1.6'");
 }
 
-Picture CardArtist::GapMark(int rank, Size size) const {
-  constexpr double kHeight = 66, kMiddleY = 140;
+std::string DrawGap(int rank) {
+  constexpr double kRankHeight = 66;
   const Lettering letter = OutlineRank(RankText(rank));
   // An Ace comes from anywhere; the others follow the card to their left.
   const double centre = rank == 1 ? 94 : 114;
-  std::ostringstream svg;
-  svg << kOpening << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kHeight / 2
-      << ' ' << kMiddleY + kHeight / 2 << ") scale(" << kHeight << ")' d='" << letter.path << "'/>";
+  std::ostringstream out;
+  out << "<path fill='" << kMarkColour << "' transform='translate(" << centre - letter.width * kRankHeight / 2 << ' '
+      << (kHeight + kRankHeight) / 2 << ") scale(" << kRankHeight << ")' d='" << letter.path << "'/>";
   if (rank > 1) {
-    svg << "<path fill='none' stroke='" << kMarkColour
+    out << "<path fill='none' stroke='" << kMarkColour
         << "' stroke-width='10' stroke-linecap='round' stroke-linejoin='round' d='M62,119L41,140L62,161'/>";
   }
-  svg << "</svg>";
-  return Picture::Draw(svg.str(), size);
+  return out.str();
 }
 
-Picture CardArtist::DeadGapMark(Size size) const {
-  return Picture::Draw(std::string(kOpening) +
-                           "<path stroke='#fff' stroke-opacity='.28' stroke-width='9' stroke-linecap='round' "
-                           "d='M79,125L109,155M109,125L79,155'/></svg>",
+std::string DrawDeadGap() {
+  return "<path fill='none' stroke='#fff' stroke-opacity='.28' stroke-width='9' stroke-linecap='round' "
+         "d='M79,125L109,155M109,125L79,155'/>";
+}
+
+Picture CardPicture(const std::string& drawing, Size size, const std::string& definitions) {
+  return Picture::Draw("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 188 280' preserveAspectRatio='none'>" +
+                           definitions + drawing + "</svg>",
                        size);
 }
 
-Picture CardArtist::Shadow(Size card) const {
+Picture ShadowPicture(Size card) {
   // The measures of the mesh that it lies on, seen from a card 280 high and the middle of that mesh.
   constexpr double kMeshHeight = 1.109375 * 280, kMeshWidth = .6806033 * kMeshHeight, kMeshBelow = 13;
   const Size size{int(std::lround(card.height * kMeshWidth / 280)), int(std::lround(card.height * kMeshHeight / 280))};

@@ -4,7 +4,9 @@
 #include <pugixml.hpp>
 #include <sstream>
 #include <stdexcept>
+#include <vector>
 
+#include "Cards.h"
 #include "Figures.h"
 #include "Picture.h"
 
@@ -17,6 +19,8 @@ const std::string kPlain = "stroke-width='0' stroke-linecap='round' stroke-linej
 
 // Clear pixels round pictures that stretch: straight edges stay smooth while a screen grows or moves.
 constexpr int kClear = 1;
+
+const std::vector<std::string> kSuits = {"spade", "heart", "club", "diamond"};
 
 // What the classes of a drawing stand for. An attribute that it has itself holds.
 struct Style {
@@ -92,6 +96,24 @@ std::array<double, Count> Numbers(const pugi::xml_attribute& attribute) {
   return numbers;
 }
 
+// Whole cards, empty places and their marks, 188 x 280: #card-heart5, #spot, #gap5, #nogap.
+std::string CardDefinitions() {
+  constexpr Size kSize{376, 560};
+  std::string out = "<defs>";
+  auto add = [&](const std::string& id, const std::string& drawing) {
+    out += "<g id='" + id + "'>" + drawing + "</g>";
+  };
+  for (const std::string& suit : kSuits) {
+    for (int rank = 1; rank <= 6; rank++) {
+      add("card-" + suit + std::to_string(rank), DrawFace(suit, rank, FaceStyle::Phone, kSize));
+    }
+  }
+  add("spot", DrawSpot(SpotStyle::Sunk, kSize));
+  add("nogap", DrawDeadGap());
+  for (int rank = 1; rank <= 6; rank++) add("gap" + std::to_string(rank), DrawGap(rank));
+  return out + "</defs>";
+}
+
 // What the game has to know of a picture beyond its pixels.
 void WriteOptions(const pugi::xml_node& picture, const fs::path& file) {
   pugi::xml_document options;
@@ -114,6 +136,7 @@ void MakeDrawings(const fs::path& vectors, const fs::path& drawings, const fs::p
   const pugi::xml_document document = Read(drawings);
   const std::string icons = AsDefinitions(Read(vectors / "icons.xml"));
   const Figures figures(vectors);
+  const std::string common = figures.Definitions(kSuits, "light") + CardDefinitions() + icons;
 
   for (const pugi::xml_node& picture : document.document_element().children("picture")) {
     auto [left, top, width, height] = Numbers<4>(Find(picture, "box"));
@@ -128,8 +151,7 @@ void MakeDrawings(const fs::path& vectors, const fs::path& drawings, const fs::p
     std::ostringstream svg;
     svg << "<svg xmlns='http://www.w3.org/2000/svg' preserveAspectRatio='none' viewBox='" << left << ' ' << top << ' '
         << width << ' ' << height << "'>";
-    if (const pugi::xml_attribute suit = Find(picture, "suit")) svg << figures.Definitions(suit.value(), "light");
-    svg << icons << "<defs>";
+    svg << common << "<defs>";
     for (const pugi::xml_node& shape : picture.parent().child("shapes").children()) svg << Print(shape);
     svg << "<g id='content'>" << Content(picture, "content") << "</g><clipPath id='right-half'><rect x='"
         << left + width / 2 << "' y='" << top << "' width='" << width << "' height='" << height

@@ -11,7 +11,7 @@
 // that drawings have where they name none, white by default; two colours are a fold at the middle. borders,
 // pixelsPerUnit, mipMaps, wrap and pivot go into an XML file beside the picture, for the game.
 //
-// A <hole> cuts out of what stands before it. Pictures can use icons (href="#icon-play"), what stands in
-// the list's <shapes>, and, where "suit" is given, what cards are composed of.
+// A <hole> cuts out of what stands before it. Pictures can use icons (href="#icon-play"), what stands in the list's
+// <shapes>, figures and cards: href="#king-heart", href="#card-heart5".
 void MakeDrawings(const std::filesystem::path& vectors, const std::filesystem::path& drawings,
                   const std::filesystem::path& folder);

@@ -18,10 +18,14 @@ Figures::Figures(const std::filesystem::path& vectors) : _colours(vectors / "col
   _drawings = out.str();
 }
 
-std::string Figures::Definitions(const std::string& suit, const std::string& colours) const {
-  std::string drawings = _drawings;
-  ReplaceAll(drawings, "{suit}", suit);
-  return drawings + "<defs>" + Inks(suit, colours) + "</defs>";
+std::string Figures::Definitions(const std::vector<std::string>& suits, const std::string& colours) const {
+  std::string out;
+  for (const std::string& suit : suits) {
+    std::string drawings = _drawings;
+    ReplaceAll(drawings, "{suit}", suit);
+    out += drawings + "<defs>" + Inks(suit, colours) + "</defs>";
+  }
+  return out;
 }
 
 std::string Figures::Inks(const std::string& suit, const std::string& colours) const {
@@ -37,7 +41,8 @@ std::string Figures::Inks(const std::string& suit, const std::string& colours) c
     text >> lit;
     if (!(text >> shade)) shade = lit;
     auto fold = [&](const char* kind, const std::string& left, const std::string& right) {
-      out << "<linearGradient id='" << ink.name() << kind << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'>"
+      out << "<linearGradient id='" << suit << '-' << ink.name() << kind
+          << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'>"
           << "<stop offset='.5' stop-color='" << left << "'/><stop offset='.5' stop-color='" << right
           << "'/></linearGradient>";
     };
@@ -45,8 +50,9 @@ std::string Figures::Inks(const std::string& suit, const std::string& colours) c
     fold("-turned", shade, lit);
     fold("-lit", lit, lit);
     fold("-shade", shade, shade);
-    out << "<linearGradient id='" << ink.name() << "-falling' x2='0' y2='1'><stop offset='.3' stop-color='" << lit
-        << "'/><stop offset='1' stop-color='" << shade << "'/></linearGradient>";
+    out << "<linearGradient id='" << suit << '-' << ink.name()
+        << "-falling' x2='0' y2='1'><stop offset='.3' stop-color='" << lit << "'/><stop offset='1' stop-color='"
+        << shade << "'/></linearGradient>";
   };
   for (const pugi::xml_node& ink : own) add(ink);
   for (const pugi::xml_node& ink : light) {

@@ -1,6 +1,5 @@
 // Makes the pictures of the game below build/made/assets. CMakeLists.txt says which, README.md what for.
 #include <filesystem>
-#include <functional>
 #include <iostream>
 #include <map>
 #include <string>
@@ -8,6 +7,7 @@
 
 #include "Cards.h"
 #include "Drawings.h"
+#include "Figures.h"
 #include "Grounds.h"
 
 namespace fs = std::filesystem;
@@ -26,38 +26,41 @@ struct Order {
 
 // faces SIZE phone|tablet light|dark
 void MakeFaces(const Order& order) {
-  const CardArtist artist(order.vectors);
   const Size size = kCardSizes.at(order.words[0]);
-  const FaceStyle style{.counted = order.words[1] == "tablet", .dark = order.words[2] == "dark"};
-  for (char suit : {'s', 'd', 'c', 'h'}) {
+  const FaceStyle style = order.words[1] == "tablet" ? FaceStyle::Tablet : FaceStyle::Phone;
+  const Figures figures(order.vectors);
+  for (const std::string suit : {"spade", "diamond", "club", "heart"}) {
+    const std::string definitions = figures.Definitions({suit}, order.words[2]);
     for (int rank = 1; rank <= 13; rank++) {
-      artist.Face(suit, rank, style, size)
-          .Save(order.folder / ("card_" + std::string(1, suit) + std::to_string(rank) + ".png"));
+      CardPicture(DrawFace(suit, rank, style, size), size, definitions)
+          .Save(order.folder / ("card_" + suit.substr(0, 1) + std::to_string(rank) + ".png"));
     }
   }
 }
 
 // backs SIZE
 void MakeBacks(const Order& order) {
-  const CardArtist artist(order.vectors);
-  for (const char* colour : {"blue", "red", "teal", "night"}) {
-    artist.Back(colour, kCardSizes.at(order.words[0])).Save(order.folder / (std::string(colour) + ".png"));
+  const Size size = kCardSizes.at(order.words[0]);
+  const Figures figures(order.vectors);
+  for (const std::string colour : {"blue", "red", "teal", "night"}) {
+    CardPicture(DrawBack(size), size, figures.Definitions({"spade"}, colour)).Save(order.folder / (colour + ".png"));
   }
 }
 
 // spots SIZE sunk|outlined
 void MakeSpots(const Order& order) {
-  const CardArtist artist(order.vectors);
   const Size size = kCardSizes.at(order.words[0]);
-  artist.Spot(order.words[1] == "sunk" ? SpotStyle::Sunk : SpotStyle::Outlined, size).Save(order.folder / "spot.png");
-  artist.DeadGapMark(size).Save(order.folder / "none.png");
-  for (int rank = 1; rank <= 6; rank++)
-    artist.GapMark(rank, size).Save(order.folder / ("gap" + std::to_string(rank) + ".png"));
+  const SpotStyle style = order.words[1] == "sunk" ? SpotStyle::Sunk : SpotStyle::Outlined;
+  CardPicture(DrawSpot(style, size), size).Save(order.folder / "spot.png");
+  CardPicture(DrawDeadGap(), size).Save(order.folder / "none.png");
+  for (int rank = 1; rank <= 6; rank++) {
+    CardPicture(DrawGap(rank), size).Save(order.folder / ("gap" + std::to_string(rank) + ".png"));
+  }
 }
 
 // shadow
 void MakeShadow(const Order& order) {
-  CardArtist(order.vectors).Shadow(kCardSizes.at("3x")).Save(order.folder / "shadow.png");
+  ShadowPicture(kCardSizes.at("3x")).Save(order.folder / "shadow.png");
 }
 
 // ground NAME
