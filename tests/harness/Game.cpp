@@ -15,8 +15,10 @@
 #include "engine/render/Stage.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Canvas.h"
 
 using engine::Input;
 
@@ -88,9 +90,17 @@ void Game::Drag(glm::vec2 from, glm::vec2 to, double seconds) {
 }
 
 glm::vec2 Game::PlaceOf(engine::Ref<engine::SceneObject> object) const {
-  const auto renderer = object->GetComponent<engine::Renderer>();
-  const glm::vec3 middle = renderer ? renderer->bounds().center : object->transform()->position();
-  return engine::Camera::main()->WorldToScreenPoint(middle);
+  engine::Ref<engine::Camera> camera = engine::Camera::main();
+  glm::vec3 middle = object->transform()->position();
+  if (const auto canvas = object->GetComponentInParent<engine::Canvas>()) {
+    const auto rectangle = object->rectTransform();
+    middle = rectangle->TransformPoint({rectangle->rect().center(), 0.0f});
+    if (canvas->isOverlay()) return middle;
+    if (const auto own = canvas->rootCanvas()->worldCamera()) camera = own;
+  } else if (const auto renderer = object->GetComponent<engine::Renderer>()) {
+    middle = renderer->bounds().center;
+  }
+  return camera->WorldToScreenPoint(middle);
 }
 
 std::shared_ptr<engine::Texture> Game::Picture() {

@@ -21,6 +21,7 @@ struct State {
   std::vector<Key> typed, comingKeys, released;
   std::string text, comingText;
   bool multiTouch = true;
+  Callback<> backKeyTaker;
 };
 PerGame<State> Now;
 
@@ -98,6 +99,10 @@ const std::string& Input::textTyped() {
   return Now->text;
 }
 
+void Input::backKeyTaker(Callback<> taker) {
+  Now->backKeyTaker = std::move(taker);
+}
+
 void Input::WantText(bool want) {
   (want ? SDL_StartTextInput : SDL_StopTextInput)();
 }
@@ -125,6 +130,7 @@ void Input::Step() {
   now.comingText.clear();
   now.typed.swap(now.comingKeys);
   now.comingKeys.clear();
+  if (now.backKeyTaker.CanRun() && std::erase(now.typed, Key::Escape) > 0) Callback<>(now.backKeyTaker)();
   now.down.fill(false);
   now.up.fill(false);
   for (const Key key : now.typed) {

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
+
 namespace engine {
 
 enum class TouchPhase : int32_t { Began, Moved, Stationary, Ended, Canceled };
@@ -56,6 +58,8 @@ class Input {
   // Keys that went down in this frame, repeats included, and text that was typed: for input fields.
   static const std::vector<Key>& keysTyped();
   static const std::string& textTyped();
+  // While it can run, the back key (Escape) goes there, and nobody else hears of it: for windows of the phone itself.
+  static void backKeyTaker(Callback<> taker);
   // The keyboard of a phone is shown while somebody wants text.
   static void WantText(bool want);
 

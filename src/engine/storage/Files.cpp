@@ -10,6 +10,7 @@
 #include <system_error>
 
 #include "engine/core/PerGame.h"
+#include "engine/core/Text.h"
 
 namespace engine {
 
@@ -82,6 +83,19 @@ std::string Folders::Config() {
 }
 std::string Folders::Cache() {
   return Folder("XDG_CACHE_HOME", ".cache");
+}
+std::string Folders::Pictures() {
+  if (!Chosen().root.empty()) return Chosen().root + "/Pictures";
+  const char* homeVariable = std::getenv("HOME");
+  const std::string home = homeVariable ? homeVariable : "";
+  // The desktop's own list, a line for each: XDG_PICTURES_DIR="$HOME/Pictures"
+  std::string list;
+  ReadFile(home + "/.config/user-dirs.dirs", list);
+  const std::string name = "XDG_PICTURES_DIR=\"";
+  const size_t start = list.find(name);
+  if (start == std::string::npos) return home + "/Pictures";
+  const size_t value = start + name.size();
+  return ReplaceAll(list.substr(value, list.find('"', value) - value), "$HOME", home);
 }
 void Folders::AppName(const std::string& name) {
   Chosen().appName = name;

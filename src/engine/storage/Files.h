@@ -11,6 +11,8 @@ class Folders {
   static std::string Data();    // what must not be lost: saved games, the player's pictures
   static std::string Config();  // preferences
   static std::string Cache();   // what can be made or fetched again
+  // Where the player keeps pictures; not the app's own.
+  static std::string Pictures();
 
   // The name of the app's own folder inside them. Set once at the start.
   static void AppName(const std::string& name);

@@ -251,7 +251,10 @@ void InputField::Show() {
     const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
     const float slide =
         _isFocused ? std::clamp(margins.x, inside.x - caret, std::max(inside.x - caret, inside.xMax() - caret)) : 0.0f;
-    margins.x = std::min(0.0f, slide);
+    // No further than it must, or room would stay empty behind it.
+    const float width = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size())).x - _textLabel->CaretAt(0).x;
+    margins.x = std::clamp(slide, std::min(0.0f, inside.width - width), 0.0f);
+    _shownWidth = inside.width;
     _textLabel->margins(margins);
   }
   if (!_caret) return;
@@ -267,6 +270,7 @@ void InputField::OnFrame() {
     _caret->enabled(_isFocused && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
   }
   if (!_isFocused) return;
+  if (_textLabel && _textLabel->rectTransform()->rect().width != _shownWidth) Show();
   const Ref<Canvas> canvas = _textLabel ? _textLabel->canvas() : nullptr;
   const Ref<Camera> camera = canvas && !canvas->isOverlay() ? canvas->rootCanvas()->worldCamera() : nullptr;
   for (const Touch& touch : Input::touches()) {

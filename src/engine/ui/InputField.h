@@ -92,6 +92,7 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   bool _isFocused = false;
   size_t _caretPlace = 0;  // in bytes
   double _caretMovedAt = 0.0;
+  float _shownWidth = 0.0f;  // of the label when the text was last fitted into it
 };
 
 }  // namespace engine

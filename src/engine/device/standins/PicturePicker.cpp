@@ -1,0 +1,109 @@
+// The phone's window in which the player chooses one of the newest photos.
+
+#include <atomic>
+
+#include "engine/device/Phone.h"
+#include "engine/device/standins/PhoneDialog.h"
+#include "engine/device/standins/PictureFiles.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/storage/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+
+namespace engine {
+
+using picture_files::Picture;
+
+class PicturePicker final : public PhoneDialog {
+ public:
+  static JavaValue Show(const JavaCall& call) {
+    const Ref<PicturePicker> picker = Open<PicturePicker>("phone/PicturePicker");
+    picker->_title->text(call.Argument<std::string>(0));
+    picker->_longestSide = call.Argument<int32_t>(1);
+    picker->_outputName = call.Argument<std::string>(2);
+    return nullptr;
+  }
+
+  void Fields(FieldVisitor& fields) override {
+    Component::Fields(fields);
+    fields("title", _title);
+    fields("close", _close);
+    fields("photos", _photos);
+    fields("photo", _photo);
+    fields("folder", _folder);
+  }
+
+ protected:
+  void OnWake() override {
+    _close->onClick += {this, &PicturePicker::Cancel};
+    _folder->text(Folders::Pictures());
+    const Callback<std::string, Picture> found(this, &PicturePicker::Add);
+    Phone::OnOwnThread([found, folder = Folders::Pictures(), closed = _closed] {
+      constexpr size_t kMost = 90;
+      constexpr int kSide = 320;
+      for (const std::string& path : picture_files::FindNewest(folder, kMost)) {
+        if (*closed) return;
+        Frame::OnMainThread(
+            Callback<>([found, path, photo = picture_files::Read(path, kSide)] { found(path, photo); }));
+      }
+    });
+  }
+  void OnDestroyed() override { *_closed = true; }
+  void Cancel() override {
+    Phone::SendToApp("OnImagePickerFailed", "No image selected!");
+    Close();
+  }
+
+ private:
+  void Add(std::string path, Picture photo) {
+    if (photo.width == 0) return;
+    _folder->object()->SetActive(false);
+    const auto texture = Texture::Create(photo.width, photo.height);
+    const size_t rowSize = static_cast<size_t>(photo.width) * 4;
+    for (size_t row = 0, last = static_cast<size_t>(photo.height) - 1; row <= last; ++row) {
+      std::copy_n(photo.pixels.begin() + static_cast<ptrdiff_t>(row * rowSize), rowSize,
+                  texture->pixels().begin() + static_cast<ptrdiff_t>((last - row) * rowSize));
+    }
+    texture->Apply(Pixels::Drop);
+
+    const Ref<Button> button = Instantiate(_photo, _photos);
+    button->object()->SetActive(true);
+    button->onClick += {this, [this, path] { Choose(path); }};
+    const Ref<RawImage> image = button->GetComponentInChildren<RawImage>();
+    image->texture(texture);
+    // The middle of it, as a square.
+    const float width = std::min(1.0f, static_cast<float>(photo.height) / static_cast<float>(photo.width));
+    const float height = std::min(1.0f, static_cast<float>(photo.width) / static_cast<float>(photo.height));
+    image->uvRect({(1.0f - width) / 2, (1.0f - height) / 2, width, height});
+  }
+
+  void Choose(const std::string& path) {
+    Phone::OnOwnThread([path, longest = _longestSide, preview = Folders::Cache() + "/" + _outputName] {
+      const Picture picture = picture_files::Read(path, longest);
+      if (picture.width > 0 && picture_files::WritePng(picture, preview)) {
+        Phone::SendToApp("OnImagePickerSucceeded", path + ",-," + preview);
+      } else {
+        Phone::SendToApp("OnImagePickerFailed", "The picture can't be read");
+      }
+    });
+    Close();
+  }
+
+  Ref<Label> _title;
+  Ref<Button> _close;
+  Ref<RectTransform> _photos;
+  Ref<Button> _photo;  // the first of them, from which the others are made
+  Ref<Label> _folder;  // says where photos are looked for, until there is one
+  int32_t _longestSide = 4096;
+  std::string _outputName;
+  std::shared_ptr<std::atomic<bool>> _closed = std::make_shared<std::atomic<bool>>(false);
+};
+ENGINE_COMPONENT(PicturePicker)
+
+static const bool kKnowsPicturePicker =
+    Phone::Register("com.kestrine.zavnativeandroidutils.ZORImagePicker", {{"Show", PicturePicker::Show}});
+
+}  // namespace engine
