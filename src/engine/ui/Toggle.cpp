@@ -1,6 +1,10 @@
 #include "engine/ui/Toggle.h"
 
+#include <algorithm>
+
+#include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ToggleGroup.h"
 
@@ -20,6 +24,21 @@ void Toggle::Set(bool on, Notice notice) {
 
 void Toggle::ShowMark(bool instantly) {
   if (_mark) _mark->FadeTint(_isOn ? Color::White : Color(1, 1, 1, 0), instantly ? 0.0f : colors().fadeDuration);
+  if (_knob && instantly) PlaceKnob(_isOn ? 1.0f : 0.0f);
+}
+
+void Toggle::PlaceKnob(float share) {
+  _knob->anchorMin({share, 0.5f});
+  _knob->anchorMax({share, 0.5f});
+  _knob->pivot({share, 0.5f});
+}
+
+void Toggle::OnFrame() {
+  if (!_knob) return;
+  const float aim = _isOn ? 1.0f : 0.0f, now = _knob->pivot().x;
+  if (now == aim) return;
+  const float step = colors().fadeDuration > 0.0f ? Clock::unscaledDeltaTime() / colors().fadeDuration : 1.0f;
+  PlaceKnob(std::clamp(aim, now - step, now + step));
 }
 
 void Toggle::mark(Ref<Graphic> mark) {
@@ -57,6 +76,7 @@ void Toggle::Fields(FieldVisitor& fields) {
   Selectable::Fields(fields);
   fields("isOn", _isOn);
   fields("mark", _mark);
+  fields("knob", _knob);
   fields("group", _group);
 }
 

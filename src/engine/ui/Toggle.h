@@ -7,7 +7,7 @@ namespace engine {
 
 class ToggleGroup;
 
-// An on/off control with a mark that shows while it is on.
+// An on/off control. A mark shows while it is on; a knob slides to the right end of its parent then, else to the left.
 class Toggle : public Selectable, public virtual PointerClickHandler {
  public:
   CallbackList<bool> onValueChanged;  // every real change, made by code, too
@@ -28,13 +28,16 @@ class Toggle : public Selectable, public virtual PointerClickHandler {
  protected:
   void OnEnable() override;
   void OnDisable() override;
+  void OnFrame() override;
 
  private:
   enum class Notice : uint8_t { Send, None };
   void Set(bool on, Notice notice);
   void ShowMark(bool instantly);
+  void PlaceKnob(float share);
 
   Ref<Graphic> _mark;
+  Ref<RectTransform> _knob;
   Ref<ToggleGroup> _group;
   bool _isOn = false;
 };

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace engine {
+
+// Makes a part of a control a little smaller while a finger is on it.
+class PressScale : public Component, public virtual PointerDownHandler, public virtual PointerUpHandler {
+ public:
+  void OnPointerDown(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent& event) override { _isPressed = false; }
+  void Fields(FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnFrame() override;
+  void OnDisable() override;
+
+ private:
+  Ref<Transform> _target;  // by default its own object
+  float _scale = 0.94f;
+  float _seconds = 0.06f;
+  glm::vec3 _rest{1.0f};
+  float _share = 0.0f;  // 1 is pressed
+  bool _isPressed = false;
+};
+
+}  // namespace engine
