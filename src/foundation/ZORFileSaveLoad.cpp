@@ -102,7 +102,7 @@ std::vector<std::string> GetPossibleFilePaths(const std::string& directory, cons
   if (last.has_parent_path()) add(last);
   add(fs::path(directory) / fileName);
   add(fs::path(engine::Folders::Data()) / fileName);
-  add(engine::Format("/data/user/0/{0}/files/", engine::DeviceFacts().packageName) + fileName);
+  add(engine::Format("/data/user/0/{0}/files/", engine::Device::facts().packageName) + fileName);
   return paths;
 }
 

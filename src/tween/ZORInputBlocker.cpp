@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/DelegateExtensions.h"

@@ -87,7 +87,8 @@ TEST_F(ZORSavingTest, KilledAtAnyMomentLeavesAWholeGame) {
       }
     }
     close(told[1]);
-    usleep(static_cast<useconds_t>(2000 + round * 731));
+    ASSERT_EQ(read(told[0], &last, sizeof last), ssize_t{sizeof last});
+    usleep(static_cast<useconds_t>(round * 331));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     for (int games; read(told[0], &games, sizeof games) == sizeof games;) last = games;
@@ -97,27 +98,43 @@ TEST_F(ZORSavingTest, KilledAtAnyMomentLeavesAWholeGame) {
     ASSERT_LE(loaded, last + 1);
     last = loaded;
   }
-  EXPECT_GT(last, 1);
 }
+
+// No file can grow while this lives.
+class FullDisk {
+ public:
+  FullDisk() : _handler(signal(SIGXFSZ, SIG_IGN)) {
+    getrlimit(RLIMIT_FSIZE, &_before);
+    const rlimit full{100, _before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+  }
+  ~FullDisk() {
+    setrlimit(RLIMIT_FSIZE, &_before);
+    signal(SIGXFSZ, _handler);
+  }
+
+ private:
+  void (*_handler)(int);
+  rlimit _before{};
+};
 
 TEST_F(ZORSavingTest, FullDiskKeepsTheLastGameAndTheNextSaveTriesAgain) {
   Save(1);
   Save(2);
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  const auto oldHandler = signal(SIGXFSZ, SIG_IGN);
-  const rlimit full{100, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &full);
-  Save(3);
-  setrlimit(RLIMIT_FSIZE, &before);
-  signal(SIGXFSZ, oldHandler);
+  const pid_t child = fork();
+  if (child == 0) {
+    const FullDisk full;
+    Save(3);
+    Save(4);
+    kill(getpid(), SIGKILL);
+  }
+  waitpid(child, nullptr, 0);
+  EXPECT_EQ(LoadInNewGame(), 2);
 
-  const pid_t child = fork();  // the game is killed while the disk is full
-  if (child == 0) _exit(LoadInNewGame());
-  int status = 0;
-  waitpid(child, &status, 0);
-  EXPECT_EQ(WEXITSTATUS(status), 2);
-
+  {
+    const FullDisk full;
+    Save(3);
+  }
   ZORStorageManager::instance()->WriteStorageValues(engine::Folders::Data());
   EXPECT_EQ(LoadInNewGame(), 3);
 }

@@ -16,11 +16,13 @@ class StillApp : public ZORGameManagerBase {
   };
 
   void AddFrameRateLimiterBlocker(engine::Function<bool()>) override {}
+  engine::Ref<engine::Camera> gameCamera() const override { return camera; }
   const ZORTimeVals& lastDoUpdateTimeVals() const override { return step; }
   ZORUserSettings& baseSettings() const override { return settings; }
   bool isLoadingScreenVisible() const override { return isLoading; }
 
   mutable Settings settings;
+  engine::Ref<engine::Camera> camera;
   ZORTimeVals step{0.2f, 0.2f};
   bool isLoading = false;
 };

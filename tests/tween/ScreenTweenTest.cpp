@@ -7,6 +7,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/Slider.h"
 #include "harness/FreshGame.h"
+#include "harness/StillUI.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -20,17 +21,11 @@
 #include "tween/ZORTweenManager.h"
 #include "tween/ZORTweenerExtensions.h"
 #include "tween/ZORVertexColorTweener.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
 
 using Easing = ZORTweenerBase::TweenEasing;
-
-class PlainUIManager : public ZAVUIManager {
- public:
-  engine::Ref<engine::Transform> uiRoot() const override { return transform(); }
-};
 
 class ScreenTweenTest : public FreshGame {
  protected:
@@ -118,7 +113,7 @@ TEST_F(ScreenTweenTest, FadesToAnAlphaOrSetsItAtOnce) {
 }
 
 TEST_F(ScreenTweenTest, ABlockerCoversTheScreenUntilItIsTakenAway) {
-  const auto root = Add<PlainUIManager>()->transform();
+  const auto root = StillUI::Create()->transform();
   const auto original = AddToScreen<engine::Image>()->object();
   ZORInputBlocker blocker(original);
   blocker.SetEnabled(true);

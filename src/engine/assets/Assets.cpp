@@ -82,6 +82,13 @@ bool Assets::Exists(const std::string& file) {
   return !FullPath(file).empty();
 }
 
+bool Assets::HasFolder(const std::string& folder) {
+  std::error_code error;
+  return !LeadsOutside(folder) && std::any_of(Folders().begin(), Folders().end(), [&](const std::string& root) {
+    return fs::is_directory(fs::path(root) / folder, error);
+  });
+}
+
 bool Assets::ReadFile(const std::string& file, std::string& bytes) {
   const std::string path = FullPath(file);
   if (path.empty()) return false;
@@ -152,6 +159,15 @@ int Assets::UnloadUnused() {
     count += static_cast<int>(gone);
     Leftovers::Free();
   }
+}
+
+void Assets::Unload(std::shared_ptr<Asset> asset) {
+  const Asset* const address = asset.get();
+  asset = nullptr;
+  std::erase_if(Kept().assets, [address](const auto& entry) {
+    return entry.second.get() == address && entry.second.use_count() == 1 &&
+           !std::dynamic_pointer_cast<Definition>(entry.second);
+  });
 }
 
 void Assets::ForgetAll() {

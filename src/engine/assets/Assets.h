@@ -48,11 +48,14 @@ class Assets {
   static bool ReadFile(const std::string& file, std::string& bytes);
   // Files below a folder with an extension (".xml"), as paths without it, sorted.
   static std::vector<std::string> List(const std::string& folder, std::string_view extension);
+  static bool HasFolder(const std::string& folder);
   // Where a file lies on disk, for libraries that open files themselves. Empty when it doesn't exist.
   static std::string FullPath(const std::string& file);
 
   // Lets go of pictures, sounds and the like that nobody but the store holds. Answers how many went.
   static int UnloadUnused();
+  // The same for one asset, at once.
+  static void Unload(std::shared_ptr<Asset> asset);
 
   // Lets go of everything, templates and definitions too. The end of a game.
   static void ForgetAll();

@@ -14,6 +14,14 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
  public:
   virtual void LogEvent(AnalyticsServices argServices, std::string_view argEventName,
                         const engine::Dictionary<std::string, std::string>& argParameters) = 0;
+  virtual bool AreAnalyticsServicesEnabled(AnalyticsServices argServices) const = 0;
+
+  // Empty until the device told it.
+  virtual const std::string& advertisingID() const = 0;
+  virtual bool advertisingTrackingLimited() const = 0;
+  // Who plays, and in which session, to the event service; empty while that is off.
+  virtual std::string GetTreasureDataUUID() const = 0;
+  virtual std::string GetTreasureDataSessionID() const = 0;
 };
 
 }  // namespace ZOR

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+namespace ZOR {
+
+// The id that the apps of one maker share on a device, for analytics. It is asked for anew in each run and may never
+// come.
+class AndroidAppSetIdProvider {
+ public:
+  static void Initialize();
+
+  static bool IsAvailable();
+  static const std::string& AppSetId();
+  static const std::string& Scope();  // "SCOPE_APP", "SCOPE_DEVELOPER" or "UNKNOWN"
+};
+
+}  // namespace ZOR

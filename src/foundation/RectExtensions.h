@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/core/Geometry.h"
+
+// Rectangles that only touch don't intersect.
+namespace ZOR::RectExtensions {
+
+inline bool Intersects(const engine::Rect& a, const engine::Rect& b) {
+  return a.Overlaps(b);
+}
+// All 0 when they don't intersect.
+engine::Rect Intersection(const engine::Rect& a, const engine::Rect& b);
+// The other one whole, edges included.
+bool Contains(const engine::Rect& a, const engine::Rect& b);
+
+float Area(const engine::Rect& rect);
+float SmallerDimension(const engine::Rect& rect);
+float LargerDimension(const engine::Rect& rect);
+float Diagonal(const engine::Rect& rect);
+// The longer side by the shorter; 0 when that has no length.
+float AspectRatio(const engine::Rect& rect);
+
+}  // namespace ZOR::RectExtensions

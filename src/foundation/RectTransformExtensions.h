@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/core/EnumNames.h"
+#include "engine/core/Geometry.h"
+
+namespace engine {
+class Camera;
+class Canvas;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+enum class AnchorPreset : int32_t {
+  TopLeft = 0,
+  TopCenter = 1,
+  TopRight = 2,
+  MiddleLeft = 3,
+  MiddleCenter = 4,
+  MiddleRight = 5,
+  BottomLeft = 6,
+  BottomCenter = 7,
+  BottomRight = 8,
+  BottomStretch = 9,  // leaves the anchors alone
+  VerticalStretchLeft = 10,
+  VerticalStretchRight = 11,
+  VerticalStretchCenter = 12,
+  HorizontalStretchTop = 13,
+  HorizontalStretchMiddle = 14,
+  HorizontalStretchBottom = 15,
+  StretchAll = 16,
+};
+enum class PivotPreset : int32_t {
+  TopLeft = 0,
+  TopCenter = 1,
+  TopRight = 2,
+  MiddleLeft = 3,
+  MiddleCenter = 4,
+  MiddleRight = 5,
+  BottomLeft = 6,
+  BottomCenter = 7,
+  BottomRight = 8,
+};
+constexpr auto NamesOf(PivotPreset) {
+  using P = PivotPreset;
+  return engine::Names<P>({{"TopLeft", P::TopLeft},
+                           {"TopCenter", P::TopCenter},
+                           {"TopRight", P::TopRight},
+                           {"MiddleLeft", P::MiddleLeft},
+                           {"MiddleCenter", P::MiddleCenter},
+                           {"MiddleRight", P::MiddleRight},
+                           {"BottomLeft", P::BottomLeft},
+                           {"BottomCenter", P::BottomCenter},
+                           {"BottomRight", P::BottomRight}});
+}
+
+// Where rectangles of the user interface are, as worlds, canvases and screens see it.
+namespace RectTransformExtensions {
+
+void SetAnchor(engine::RectTransform& source, AnchorPreset align);
+void SetPivot(engine::RectTransform& source, PivotPreset preset);
+void SetAnchoredPositionX(engine::RectTransform& source, float x);
+void SetAnchoredPositionY(engine::RectTransform& source, float y);
+void SetSizeDeltaX(engine::RectTransform& source, float x);
+void SetSizeDeltaY(engine::RectTransform& source, float y);
+
+// In world units, y up and the lower left corner first.
+engine::Rect GetWorldSpaceRect(const engine::RectTransform& transform);
+// The same seen from the top: x and y of the upper left corner, y down.
+engine::Rect GetWorldRect(const engine::RectTransform& transform);
+// The same in canvas units.
+engine::Rect GetCanvasSpaceRect(const engine::RectTransform& transform);
+
+// In pixels from the lower left, as a camera shows it.
+engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Camera& argUiCamera);
+// In pixels of the game's camera from the upper left, y down.
+engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform);
+// In pixels from the lower left corner of a canvas that fills the camera.
+engine::Rect GetScreenSpaceRect(const engine::RectTransform& transform, const engine::Canvas& argCanvas,
+                                const engine::Camera& argUiCamera);
+// Where another camera has what one camera shows at the same place of the screen.
+engine::Rect GetWorldSpaceRectRelativeToCamera(const engine::RectTransform& transform,
+                                               const engine::Camera& argUiCamera, const engine::Camera& argWorldCamera);
+
+// How far it has to move for its pivot point to lie on a point of the world, or on that of another rectangle.
+glm::vec3 AlignToPoint(const engine::RectTransform& transform, glm::vec3 worldPoint, PivotPreset pivot);
+glm::vec3 AlignToContainer(const engine::RectTransform& transform, const engine::RectTransform& targetTransform,
+                           PivotPreset myPivot, PivotPreset targetPivot);
+
+}  // namespace RectTransformExtensions
+}  // namespace ZOR

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <cstring>
+#include <string_view>
+#include <vector>
+
+namespace ZOR {
+
+// Reads little-endian values from bytes. Where too few are left, it gives the default and stays where it is.
+class ZORByteReader {
+ public:
+  explicit ZORByteReader(std::string_view bytes) : _bytes(bytes) {}
+
+  uint8_t ReadByteSafe(uint8_t argDefault = 0) { return Read(argDefault); }
+  std::vector<uint32_t> ReadBytesSafe(int32_t numBytes, uint8_t argDefault = 0) {
+    std::vector<uint32_t> bytes;
+    for (int32_t i = 0; i < numBytes; ++i) bytes.push_back(ReadByteSafe(argDefault));
+    return bytes;
+  }
+  int32_t ReadInt32Safe(int32_t argDefault = 0) { return Read(argDefault); }
+  uint32_t ReadUInt32Safe(uint32_t argDefault = 0) { return Read(argDefault); }
+  bool ReadBooleanSafe(bool argDefault = false) { return ReadByteSafe(argDefault) != 0; }
+  float ReadSingleSafe(float argDefault = 0.0f) { return Read(argDefault); }
+  double ReadDoubleSafe(double argDefault = 0.0) { return Read(argDefault); }
+
+ private:
+  template <class T>
+  T Read(T value) {
+    if (_bytes.size() >= sizeof(T)) {
+      std::memcpy(&value, _bytes.data(), sizeof(T));
+      _bytes.remove_prefix(sizeof(T));
+    }
+    return value;
+  }
+
+  std::string_view _bytes;
+};
+
+}  // namespace ZOR

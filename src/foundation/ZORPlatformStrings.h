@@ -1,0 +1,85 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/EnumNames.h"
+
+namespace ZOR {
+
+// What a program is built for; see GetCompiledPlatform of ZORUtil.
+enum class ZORPlatform : int32_t { iOS = 8, Android = 11 };
+
+enum class ZORPlatformTypeiOS : int32_t { Any = 0x7FFFFFFF, None = 0, Free = 1, Paid = 2 };
+enum class ZORPlatformTypeAndroid : int32_t { Any = 0x7FFFFFFF, None = 0, Google = 1, Amazon = 2 };
+enum class ZOREnvironmentType : int32_t { Any = 0x7FFFFFFF, Local = 1, Dev = 2, Test = 4, Stage = 8, Prod = 16 };
+
+constexpr auto NamesOf(ZORPlatform) {
+  return engine::Names<ZORPlatform>({{"iOS", ZORPlatform::iOS}, {"Android", ZORPlatform::Android}});
+}
+constexpr auto NamesOf(ZORPlatformTypeiOS) {
+  using E = ZORPlatformTypeiOS;
+  return engine::Names<E>({{"Any", E::Any}, {"None", E::None}, {"Free", E::Free}, {"Paid", E::Paid}});
+}
+constexpr auto NamesOf(ZORPlatformTypeAndroid) {
+  using E = ZORPlatformTypeAndroid;
+  return engine::Names<E>({{"Any", E::Any}, {"None", E::None}, {"Google", E::Google}, {"Amazon", E::Amazon}});
+}
+constexpr auto NamesOf(ZOREnvironmentType) {
+  using E = ZOREnvironmentType;
+  return engine::Names<E>({{"Any", E::Any},
+                           {"Local", E::Local},
+                           {"Dev", E::Dev},
+                           {"Test", E::Test},
+                           {"Stage", E::Stage},
+                           {"Prod", E::Prod}});
+}
+
+// A value with the editions and server environments that it serves: all of them until a file says less.
+struct ZORPlatformSchemeString {
+  std::string value;
+  ZORPlatformTypeiOS platformTypeiOS = ZORPlatformTypeiOS::Any;
+  ZORPlatformTypeAndroid platformTypeAndroid = ZORPlatformTypeAndroid::Any;
+  ZOREnvironmentType environmentType = ZOREnvironmentType::Any;
+
+  // Only the edition of the platform counts.
+  bool IsMatch(ZORPlatform argPlatform, ZORPlatformTypeiOS argTypeiOS, ZORPlatformTypeAndroid argTypeAndroid,
+               ZOREnvironmentType argEnvironment) const;
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// A name or address that depends on the store edition and the server environment.
+class ZORPlatformSchemeStrings final : public engine::Definition {
+ public:
+  std::vector<ZORPlatformSchemeString> platformSchemeStrings;
+
+  // Of the first row that serves them, else of the last one; empty without rows.
+  std::string GetValue(ZORPlatformTypeiOS argTypeiOS, ZORPlatformTypeAndroid argTypeAndroid,
+                       ZOREnvironmentType argEnvironment) const;
+  // What players get.
+  std::string value() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+struct ZOREnvironmentStrings {
+  ZORPlatform platform = ZORPlatform::Android;
+  std::string productionValue;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// An address that depends on the platform.
+class ZORPlatformStrings final : public engine::Definition {
+ public:
+  std::vector<ZOREnvironmentStrings> values;
+
+  // Of the platform that the program was built for, else the last one; empty when there is none.
+  std::string platformValue() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,125 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "engine/core/Ref.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Fields.h"
+#include "foundation/ZORAsset.h"
+#include "ui/framework/ZORLayout.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+// A look that players can choose: a background, a card face or back, an avatar. It names the pictures, which are loaded
+// when they are needed, and carries what the pickers and rewards know about it.
+class ZORResourceDefinition : public engine::Object {
+ public:
+  std::string name;
+  bool isNew = false;
+  bool IsInProgress = false;
+  int32_t currProgressAmount = 0;
+  int32_t fullProgressAmount = 0;
+  bool IsLocked = false;
+  bool IsPuzzleGalleryPuzzle = false;
+  std::string assetBundleName;
+  std::string resourceName;
+
+  ZORResourceDefinition() = default;
+  explicit ZORResourceDefinition(std::string argResourceName) : resourceName(std::move(argResourceName)) {}
+
+  virtual bool IsDefault() const { return _isDefault; }
+  // Whether it is offered.
+  virtual bool IsActive() const { return _isActive; }
+  virtual void IsActive(bool active) { _isActive = active; }
+  virtual bool isUnlockableReward() const { return _isUnlockableReward; }
+  virtual bool IsPuzzleUnlockOption() const { return _isPuzzleUnlockOption; }
+  bool IsTemporaryUnlockOption() const { return _isTemporaryUnlockOption; }
+  virtual int32_t UniqueId() const { return _uniqueId; }
+  virtual int32_t DisplayOrder() const { return _displayOrder; }
+  virtual bool IsOptionAvailableForDeviceType() const { return true; }
+
+  virtual std::string GetRelativeAssetBundlePath() const { return assetBundleName; }
+  virtual std::vector<std::string> GetResourceFileNames() const { return {resourceName}; }
+  // The first of them; empty when there are none.
+  virtual std::string GetDefaultAssetName() const;
+  // What the picker shows.
+  virtual std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const;
+
+  // Empty for an empty name and for what can't be loaded.
+  virtual ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName);
+  virtual ZORAsset<engine::Texture> LoadDefaultAsset() { return LoadAsset(GetDefaultAssetName()); }
+  // One for each name, in their order.
+  std::vector<ZORAsset<engine::Texture>> LoadAssets(const std::vector<std::string>& argAssetNames);
+
+  virtual void Fields(engine::FieldVisitor& fields);
+
+ protected:
+  bool _isDefault = false;
+  bool _isActive = true;
+  bool _isUnlockableReward = false;
+  bool _isPuzzleUnlockOption = false;
+  bool _isTemporaryUnlockOption = false;
+  int32_t _uniqueId = 0;
+  int32_t _displayOrder = 0;
+};
+
+// What a look has for one kind of device.
+class ZORLayoutDefinition {
+ public:
+  virtual ~ZORLayoutDefinition() = default;
+
+  std::string layoutSubFolder;
+  ZORLayout targetLayout;
+
+  // Among those that match, the highest one is taken.
+  virtual int32_t GetValueOfMatch() const { return 1; }
+  virtual void Fields(engine::FieldVisitor& fields);
+};
+
+class ZORResourceDimensionDefinition : public ZORLayoutDefinition {
+ public:
+  glm::vec2 resourceDimensions{0.0f};
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// A look with pictures of its own for each kind of device, in a folder of their own. There is at least one definition;
+// the last one serves all other devices.
+template <class T>
+class ZORLayoutResourceDefinition : public ZORResourceDefinition {
+ public:
+  std::vector<T> definitions;
+
+  const T& GetLayoutForType(const ZORLayout& argLayout) const {
+    const T* best = nullptr;
+    for (const T& definition : definitions) {
+      if (!ZORLayout::IsMatch(definition.targetLayout, argLayout)) continue;
+      if (!best || definition.GetValueOfMatch() > best->GetValueOfMatch()) best = &definition;
+    }
+    return best ? *best : definitions.back();
+  }
+
+  bool IsOptionAvailableForDeviceType() const override {
+    const ZORLayout* const layout = ZAVUIManager::currentLayout();
+    return !layout || std::any_of(definitions.begin(), definitions.end(), [layout](const T& definition) {
+      return ZORLayout::IsMatch(definition.targetLayout, *layout);
+    });
+  }
+  std::string GetRelativeAssetBundlePath() const override {
+    const ZORLayout* const layout = ZAVUIManager::currentLayout();
+    const std::string& folder = GetLayoutForType(layout ? *layout : ZORLayout()).layoutSubFolder;
+    return folder.empty() ? assetBundleName : folder + "/" + assetBundleName;
+  }
+
+  void Fields(engine::FieldVisitor& fields) override {
+    ZORResourceDefinition::Fields(fields);
+    fields("definitions", definitions);
+  }
+};
+
+}  // namespace ZOR

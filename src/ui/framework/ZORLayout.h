@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <type_traits>
+
+#include "engine/core/EnumNames.h"
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace ZOR {
+
+enum class ZORLayoutDevices : int32_t { Any = -1, Phone = 1, Tablet = 2 };
+enum class ZORLayoutOrientations : int32_t { Any = -1, Portrait = 1, Landscape = 2 };
+enum class ZORLayoutAspectRatios : int32_t { Any = -1, FourThree = 1, SixteenNine = 2 };
+enum class ZORLayoutPlatforms : int32_t { Any = -1, iOS = 1, Android = 2 };
+
+constexpr auto NamesOf(ZORLayoutDevices) {
+  using E = ZORLayoutDevices;
+  return engine::Names<E>({{"Any", E::Any}, {"Phone", E::Phone}, {"Tablet", E::Tablet}});
+}
+constexpr auto NamesOf(ZORLayoutOrientations) {
+  using E = ZORLayoutOrientations;
+  return engine::Names<E>({{"Any", E::Any}, {"Portrait", E::Portrait}, {"Landscape", E::Landscape}});
+}
+constexpr auto NamesOf(ZORLayoutAspectRatios) {
+  using E = ZORLayoutAspectRatios;
+  return engine::Names<E>({{"Any", E::Any}, {"FourThree", E::FourThree}, {"SixteenNine", E::SixteenNine}});
+}
+constexpr auto NamesOf(ZORLayoutPlatforms) {
+  using E = ZORLayoutPlatforms;
+  return engine::Names<E>({{"Any", E::Any}, {"iOS", E::iOS}, {"Android", E::Android}});
+}
+
+// What a device and its screen are like, or for which of them something was drawn. A field may hold several flags.
+class ZORLayout {
+ public:
+  using LayoutDevices = ZORLayoutDevices;
+  using LayoutOrientations = ZORLayoutOrientations;
+  using LayoutAspectRatios = ZORLayoutAspectRatios;
+  using LayoutPlatforms = ZORLayoutPlatforms;
+
+  LayoutDevices device = LayoutDevices::Any;
+  LayoutOrientations orientation = LayoutOrientations::Any;
+  LayoutAspectRatios aspectRatio = LayoutAspectRatios::Any;
+  LayoutPlatforms platform = LayoutPlatforms::Any;
+
+  // They share a flag, or one of them is for any.
+  template <class Flags>
+  requires std::is_enum_v<Flags>
+  static constexpr bool IsMatch(Flags a, Flags b) {
+    const int32_t left = static_cast<int32_t>(a), right = static_cast<int32_t>(b);
+    return (left & right) != 0 || left < 0 || right < 0;
+  }
+  // In all four fields.
+  static constexpr bool IsMatch(const ZORLayout& a, const ZORLayout& b) {
+    return IsMatch(a.device, b.device) && IsMatch(a.orientation, b.orientation) &&
+           IsMatch(a.aspectRatio, b.aspectRatio) && IsMatch(a.platform, b.platform);
+  }
+  bool IsDeviceMatch(LayoutDevices value) const { return IsMatch(device, value); }
+  bool IsOrientationMatch(LayoutOrientations value) const { return IsMatch(orientation, value); }
+  bool IsAspectRatioMatch(LayoutAspectRatios value) const { return IsMatch(aspectRatio, value); }
+  bool IsPlatformMatch(LayoutPlatforms value) const { return IsMatch(platform, value); }
+
+  void Fields(engine::FieldVisitor& fields);
+  bool operator==(const ZORLayout&) const = default;
+};
+
+}  // namespace ZOR

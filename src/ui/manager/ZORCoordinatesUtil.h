@@ -1,0 +1,22 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/core/Ref.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+// The same place in pixels, in canvas units from the upper left, and on the canvas in the world.
+class ZORCoordinatesUtil {
+ public:
+  static glm::vec2 CanvasPointToScreenPoint(glm::vec2 canvasPoint);
+  static glm::vec3 ScreenPointToWorldPoint(glm::vec2 screenPoint);
+  static glm::vec3 CanvasPointToWorldPoint(glm::vec2 canvasPoint);
+};
+
+}  // namespace ZOR
