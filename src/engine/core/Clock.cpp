@@ -147,7 +147,7 @@ void Clock::OnSceneLoaded() {
 }
 
 void Clock::Hold(DateTime utcNow) {
-  State().heldRealTime = realtimeSinceStartup();
+  State().heldRealTime = frameCount() == 0 ? 0.0 : realtimeSinceStartup();  // the same in every run of a test
   State().heldDate = utcNow.WithKind(DateTime::Kind::Utc);
 }
 
