@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 
+#include "engine/audio/Audio.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
@@ -27,6 +28,7 @@ int main(int argc, char** argv) {
     if (std::filesystem::exists(answers)) engine::Phone::LoadAnswers(answers);
 
     engine::Window::Open();
+    engine::Audio::OpenDevice();
     if (!engine::Scenes::Load(scene)) return 1;
     engine::Window::Run();
     engine::Scenes::CloseAll();

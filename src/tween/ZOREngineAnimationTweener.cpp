@@ -6,9 +6,9 @@ namespace ZOR {
 
 ZOREngineAnimationTweener::ZOREngineAnimationTweener(engine::Ref<engine::ClipPlayer> argTarget,
                                                      engine::Ref<engine::AnimationClip> argAnimationClip,
-                                                     const ZORTweenTiming& timing, float argDuration)
+                                                     const ZORTweenTiming& timing)
     : _animationClip(argAnimationClip), _target(argTarget) {
-  argTarget->playsAtStart(false);
+  argTarget->playsAutomatically(false);
   if (argAnimationClip) {
     argTarget->AddClip(argAnimationClip);
   } else if (argTarget->clip()) {
@@ -17,7 +17,7 @@ ZOREngineAnimationTweener::ZOREngineAnimationTweener(engine::Ref<engine::ClipPla
     ZORLogger::LogError("ZOREngineAnimationTweener - The clip is missing!");
   }
   Init(timing);
-  duration(argDuration >= 0.0f ? argDuration : _animationClip ? _animationClip->length() : 0.0f);
+  if (!timing.duration) duration(_animationClip ? _animationClip->length() : 0.0f);
 }
 
 std::shared_ptr<ZOREngineAnimationTweener> ZOREngineAnimationTweener::GetPooledTween(

@@ -6,16 +6,14 @@
 namespace ZOR {
 
 // Plays a clip as a tween: instead of letting the player run, it poses the object at its eased factor, so that the clip
-// has a delay, an easing, a play style and a completion like everything else. The duration in the timing is not used:
-// the clip's length is, or the duration that is given by itself.
+// has a delay, an easing, a play style and a completion like everything else. It takes the clip's length, or the
+// duration that is given.
 class ZOREngineAnimationTweener final : public ZORTweenerBase, public virtual ZAVITargetTweener<engine::ClipPlayer> {
  public:
-  static constexpr float LENGTH_OF_CLIP = -1.0f;
-
   // Without a clip it plays the default one of the player.
   explicit ZOREngineAnimationTweener(engine::Ref<engine::ClipPlayer> argTarget,
                                      engine::Ref<engine::AnimationClip> argAnimationClip = nullptr,
-                                     const ZORTweenTiming& timing = {}, float argDuration = LENGTH_OF_CLIP);
+                                     const ZORTweenTiming& timing = {});
   // Missing, and an error, when there is neither a clip nor a default one.
   static std::shared_ptr<ZOREngineAnimationTweener> GetPooledTween(engine::Ref<engine::ClipPlayer> argTarget,
                                                                    engine::Ref<engine::AnimationClip> argAnimationClip,

@@ -10,6 +10,14 @@ class ZORRotationTweener : public ZORTransformTweener<ZORRotationTweener> {
  public:
   using ZORTransformTweener::ZORTransformTweener;
 
+  // Unlike the other kinds it can run again also when it comes from here.
+  static std::shared_ptr<ZORRotationTweener> GetPooledTween(glm::vec3 argFrom, glm::vec3 argTo,
+                                                            engine::Ref<engine::Transform> argTarget,
+                                                            bool argTweenInWorldSpace = false,
+                                                            const ZORTweenTiming& timing = {}) {
+    return engine::Make<ZORRotationTweener>(argFrom, argTo, argTarget, argTweenInWorldSpace, timing);
+  }
+
   // Before the first update, and once both ends are set.
   void SetQuaternionInterpolationEnabled(bool quaternionLerpEnabled);
 

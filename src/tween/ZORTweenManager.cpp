@@ -97,4 +97,6 @@ void ZORTweenManager::DoUpdate(ZORTimeVals timeVals) {
   }
 }
 
+ENGINE_COMPONENT(ZORTweenManager)
+
 }  // namespace ZOR

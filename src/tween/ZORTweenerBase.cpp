@@ -41,7 +41,7 @@ bool ZORTweenerBase::tweenRunning() const {
 void ZORTweenerBase::Init(const ZORTweenTiming& timing) {
   _delay = timing.delay;
   _style = timing.playStyle;
-  _duration = timing.duration;
+  _duration = timing.duration.value_or(1.0f);
   _runtimeLimit = timing.runtimeLimit;
   _easing = timing.easing;
   if (!timing.animCurve.empty()) _animationCurve = timing.animCurve;

@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <memory>
+#include <optional>
 
 #include "engine/core/Object.h"
 #include "foundation/ZAVIUpdatable.h"
@@ -11,11 +12,9 @@ namespace ZOR {
 
 // How a tween runs. Every constructor, Init and GetPooledTween of a tween takes it last:
 //
-//   ZORPositionTweener::GetPooledTween(from, to, card, false, {.duration = 0.25f, .onComplete = {this,
-//   &Board::Landed}})
-//       ->Start();
+//   ZORPositionTweener::GetPooledTween(from, to, card, false, {.duration = 0.25f, .onComplete = landed})->Start();
 struct ZORTweenTiming {
-  float duration = 1.0f;  // seconds of game time for one pass
+  std::optional<float> duration;  // seconds of game time for one pass; else 1, and for a clip its length
   float delay = 0.0f;
   ZORTweenerBaseTweenEasing easing = ZORTweenerBaseTweenEasing::Linear;
   engine::Callback<> onComplete;

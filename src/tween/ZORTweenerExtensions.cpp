@@ -15,7 +15,7 @@ namespace {
 
 template <class Target>
 bool IsSetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming& timing) {
-  if (animate && timing.duration > 0.0f) return false;
+  if (animate && timing.duration.value_or(0.0f) > 0.0f) return false;
   target.alpha(alpha);
   DelegateExtensions::InvokeNullCheck(timing.onComplete);
   return true;
@@ -24,13 +24,13 @@ bool IsSetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming
 }  // namespace
 
 void ZORTweenerExtensions::FadeTo(engine::Ref<engine::CanvasGroup> argTarget, float argToAlpha, bool animate,
-                                  ZORTweenTiming timing) {
+                                  const ZORTweenTiming& timing) {
   if (!argTarget || IsSetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(argTarget->alpha(), argToAlpha, argTarget, timing)->Start();
 }
 
 void ZORTweenerExtensions::FadeTo(engine::Ref<engine::Graphic> argTarget, float argToAlpha, bool animate,
-                                  ZORTweenTiming timing) {
+                                  const ZORTweenTiming& timing) {
   if (!argTarget || IsSetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
   // From wherever the alpha is at each moment, so that others may change it meanwhile.
   const auto fade = [argTarget, argToAlpha](float factor) {

@@ -9,11 +9,11 @@ class Graphic;
 
 namespace ZOR::ZORTweenerExtensions {
 
-// Fades to an alpha, or sets it at once when it isn't animated or the duration is 0. The completion is called either
+// Fades to an alpha, or sets it at once when it isn't animated or no duration is given. The completion is called either
 // way, but not without a target.
 void FadeTo(engine::Ref<engine::CanvasGroup> argTarget, float argToAlpha, bool animate = true,
-            ZORTweenTiming timing = {.duration = 0.0f});
+            const ZORTweenTiming& timing = {});
 void FadeTo(engine::Ref<engine::Graphic> argTarget, float argToAlpha, bool animate = true,
-            ZORTweenTiming timing = {.duration = 0.0f});
+            const ZORTweenTiming& timing = {});
 
 }  // namespace ZOR::ZORTweenerExtensions

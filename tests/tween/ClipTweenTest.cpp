@@ -29,12 +29,13 @@ TEST_F(ClipTweenTest, PlaysAClipAsATween) {
   EXPECT_FALSE(error.empty());
 
   const auto sway = engine::Assets::Load<engine::AnimationClip>("clips/sway");
-  const auto tween = ZOREngineAnimationTweener::GetPooledTween(player, sway, {.duration = 9.0f});
+  const auto tween = ZOREngineAnimationTweener::GetPooledTween(player, sway);
   EXPECT_EQ(tween->duration(), 1.0f);
   tween->SampleTween(0.25f);
   EXPECT_FLOAT_EQ(box->transform()->localPosition().x, 2.0f);
   EXPECT_EQ(player->clip(), sway.get());
-  EXPECT_EQ(engine::Make<ZOREngineAnimationTweener>(player, nullptr, ZORTweenTiming{}, 4.0f)->duration(), 4.0f);
+  EXPECT_EQ(engine::Make<ZOREngineAnimationTweener>(player, nullptr, ZORTweenTiming{.duration = 4.0f})->duration(),
+            4.0f);
 }
 
 TEST_F(ClipTweenTest, APuppetCompletesWhatItPlayedOnce) {

@@ -127,7 +127,7 @@ void ClipPlayer::Fields(FieldVisitor& fields) {
   fields("clip", _clip);
   fields("clips", _clips);
   fields("speed", _speed);
-  fields("playsAtStart", _playsAtStart);
+  fields("playsAutomatically", _playsAutomatically);
 }
 
 void ClipPlayer::OnFieldsChanged() {
@@ -137,8 +137,8 @@ void ClipPlayer::OnFieldsChanged() {
   if (_clip) AddClip(_clip);
 }
 
-void ClipPlayer::OnStart() {
-  if (_playsAtStart) Play();
+void ClipPlayer::OnEnable() {
+  if (_playsAutomatically) Play();
 }
 
 void ClipPlayer::OnDisable() {

@@ -14,7 +14,7 @@ class ClipPose;
 
 // Plays named clips on its object, one at a time, in game time.
 //
-//   <ClipPlayer clip="clips/hint_hand" clips="clips/hint_tap" playsAtStart="true"/>
+//   <ClipPlayer clip="clips/hint_hand" clips="clips/hint_tap" playsAutomatically="true"/>
 class ClipPlayer final : public Component {
  public:
   ClipPlayer();
@@ -23,8 +23,9 @@ class ClipPlayer final : public Component {
   // The default clip: what Play without a name plays. Setting it adds it.
   Ref<AnimationClip> clip() const { return _clip; }
   void clip(Ref<AnimationClip> clip);
-  bool playsAtStart() const { return _playsAtStart; }
-  void playsAtStart(bool plays) { _playsAtStart = plays; }
+  // The default clip, whenever the object becomes active.
+  bool playsAutomatically() const { return _playsAutomatically; }
+  void playsAutomatically(bool plays) { _playsAutomatically = plays; }
   float speed() const { return _speed; }
   void speed(float speed) { _speed = speed; }
 
@@ -53,7 +54,7 @@ class ClipPlayer final : public Component {
   void OnFieldsChanged() override;
 
  protected:
-  void OnStart() override;
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
@@ -75,7 +76,7 @@ class ClipPlayer final : public Component {
   int _playing = -1;
   float _time = 0.0f;
   float _speed = 1.0f;
-  bool _playsAtStart = false;
+  bool _playsAutomatically = false;
 };
 
 }  // namespace engine

@@ -58,7 +58,6 @@ class Mixer {
   }
 
   void Advance(double seconds, bool isAnythingPlaying) {
-    if (_isPaused) return;
     clock += seconds;
     if (!_isSilent || !isAnythingPlaying) return;
     std::array<int16_t, 1024> unheard;
@@ -71,7 +70,6 @@ class Mixer {
   }
 
   void Pause(bool paused) {
-    _isPaused = paused;
     if (_isSilent) return;
     if (paused) {
       alcDevicePauseSOFT(_device);
@@ -93,7 +91,6 @@ class Mixer {
   ALCcontext* _context = nullptr;
   double _due = 0.0;  // samples that are yet to be mixed
   bool _isSilent = true;
-  bool _isPaused = false;
 };
 
 }  // namespace

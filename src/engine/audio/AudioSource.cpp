@@ -166,11 +166,11 @@ void AudioSource::Fields(FieldVisitor& fields) {
   fields("volume", _volume);
   fields("pitch", _pitch);
   fields("loop", _loop);
-  fields("playsAtStart", _playsAtStart);
+  fields("playsAutomatically", _playsAutomatically);
 }
 
-void AudioSource::OnStart() {
-  if (_playsAtStart) Play();
+void AudioSource::OnEnable() {
+  if (_playsAutomatically) Play();
 }
 
 ENGINE_COMPONENT(AudioSource)

@@ -21,8 +21,9 @@ class AudioSource final : public Component {
   void pitch(float pitch);
   bool loop() const { return _loop; }
   void loop(bool loop);
-  bool playsAtStart() const { return _playsAtStart; }
-  void playsAtStart(bool plays) { _playsAtStart = plays; }
+  // Whenever its object becomes active.
+  bool playsAutomatically() const { return _playsAutomatically; }
+  void playsAutomatically(bool plays) { _playsAutomatically = plays; }
 
   // From the beginning, from the place that was set, or on from where it is paused.
   void Play();
@@ -43,7 +44,7 @@ class AudioSource final : public Component {
   void OnFieldsChanged() override { Apply(); }
 
  protected:
-  void OnStart() override;
+  void OnEnable() override;
   void OnDisable() override { Stop(); }
 
  private:
@@ -61,7 +62,7 @@ class AudioSource final : public Component {
   float _volume = 1.0f;
   float _pitch = 1.0f;
   bool _loop = false;
-  bool _playsAtStart = false;
+  bool _playsAutomatically = false;
   State _state = State::Silent;
   int _startSample = 0;
   double _startTime = 0.0;

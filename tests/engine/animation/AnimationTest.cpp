@@ -83,6 +83,12 @@ TEST_F(AnimationTest, AClipMovesItsFieldsAndMakesWayForTheNext) {
   EXPECT_TRUE(player->PoseNormalized("pop", 1.0f));
   EXPECT_EQ(box->localScale(), glm::vec3(3.0f));
   EXPECT_FALSE(player->isPlaying());
+
+  player->playsAutomatically(true);
+  box->object()->SetActive(false);
+  box->object()->SetActive(true);
+  EXPECT_EQ(box->localScale(), glm::vec3(1.0f));
+  EXPECT_TRUE(player->isPlaying("pop"));
 }
 
 TEST_F(AnimationTest, AnAnimatorFollowsItsParameters) {
