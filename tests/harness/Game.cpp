@@ -44,6 +44,7 @@ void Game::Open(const std::string& scene) {
 }
 
 void Game::Step(double seconds) {
+  _picture = nullptr;
   engine::Frame::Run(seconds);
 }
 
@@ -104,8 +105,8 @@ glm::vec2 Game::PlaceOf(engine::Ref<engine::SceneObject> object) const {
 }
 
 std::shared_ptr<engine::Texture> Game::Picture() {
-  const auto& screen = engine::Stage::Get().simulatedScreen();
-  return engine::Graphics::Snapshot(*screen);
+  if (!_picture) _picture = engine::Graphics::CaptureScreen();
+  return _picture;
 }
 
 engine::Color Game::PixelAt(glm::vec2 position) {

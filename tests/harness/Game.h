@@ -54,7 +54,7 @@ class Game {
   glm::vec2 PlaceOf(engine::Ref<engine::SceneObject> object) const;
   void Tap(engine::Ref<engine::SceneObject> object) { Tap(PlaceOf(object)); }
 
-  // What the screen shows.
+  // What the screen shows after the last frame. It is drawn when a test looks, so frames that nobody sees are fast.
   std::shared_ptr<engine::Texture> Picture();
   engine::Color PixelAt(glm::vec2 position);
   // As build/pictures/NAME.png, for looking.
@@ -64,4 +64,5 @@ class Game {
   const std::string _folder;
   const bool _ownsFolder;
   glm::vec2 _fingers[10];
+  std::shared_ptr<engine::Texture> _picture;
 };

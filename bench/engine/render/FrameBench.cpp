@@ -4,9 +4,11 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 
+#include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
+#include "engine/render/Material.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Texture.h"
@@ -20,6 +22,7 @@ namespace {
 
 using namespace engine;
 
+// The size that the window has without a display.
 constexpr int kWidth = 1080, kHeight = 1920, kQuads = 60;
 constexpr glm::vec2 kSize{142.0f, 212.0f};
 
@@ -44,7 +47,6 @@ std::shared_ptr<Texture> CardPicture() {
 class Scene {
  public:
   Scene() {
-    Screen::Simulate(Screen::Device{.width = kWidth, .height = kHeight});
     const auto camera = SceneObject::Create("Main Camera");
     camera->transform()->position({kWidth / 2, kHeight / 2, -100});
     camera->AddComponent<Camera>()->orthographicSize(kHeight / 2);
@@ -177,5 +179,44 @@ void MovingQuads(benchmark::State& state) {
   state.counters["times_bare"] = MedianOf(ours) / MedianOf(bares);
 }
 BENCHMARK(MovingQuads)->Unit(benchmark::kMicrosecond)->UseManualTime()->MinTime(3.0);
+
+// The table as a player sees it: cloth, 28 places, 24 cards with their shadows. One card moves.
+void CardTable(benchmark::State& state) {
+  const auto camera = SceneObject::Create("Main Camera");
+  camera->transform()->position({0, 0, -100});
+  camera->AddComponent<Camera>()->orthographicSize(kHeight / 2);
+  camera->GetComponent<Camera>()->clearFlags(ClearFlags::Depth);
+  const std::string bundles = "AssetBundles/Android/";
+  const auto add = [&bundles](const std::string& picture, glm::vec3 place, glm::vec2 size) {
+    const auto object = SceneObject::Create("Sprite");
+    const auto renderer = object->AddComponent<SpriteRenderer>();
+    renderer->sprite(Assets::Load<Sprite>(bundles + picture));
+    object->transform()->position(place);
+    object->transform()->localScale(glm::vec3(size / renderer->size(), 1.0f));
+    return object;
+  };
+  add("backgrounds/felt.bundle/felt", {0, 0, 90}, {kHeight, kHeight});
+  Ref<SceneObject> card;
+  for (int i = 0; i < 28; ++i) {
+    const glm::vec3 place{static_cast<float>(i % 7 - 3) * 151.0f, static_cast<float>(i / 7) * -256.0f + 500.0f, 0.0f};
+    add("3x/spots.bundle/spot", place + glm::vec3(0, 0, 50), {142, 212});
+    if (i % 7 == 0) continue;
+    add("shadow.bundle/shadow", place + glm::vec3(0, 0, 20), {180, 250});
+    const std::string name = std::string(1, "sdch"[i / 7]) + std::to_string(i % 7 + 6);
+    card = add("3x/phone/cards.bundle/card_" + name, place, {142, 212});
+    card->GetComponent<SpriteRenderer>()->sharedMaterial(Assets::Load<Material>("materials/card"));
+  }
+  const auto usedCpu = [] { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; };
+  const double before = usedCpu();
+  for (auto _ : state) {
+    card->transform()->localPosition(card->transform()->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
+    Frame::Run(1.0 / 60.0);
+    glFinish();
+  }
+  // Drawn by software, a frame keeps all cores busy.
+  state.counters["cpu_us"] = (usedCpu() - before) / static_cast<double>(state.iterations()) * 1e6;
+  Scenes::CloseAll();
+}
+BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseRealTime();
 
 }  // namespace

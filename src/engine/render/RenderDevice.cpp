@@ -367,11 +367,11 @@ std::vector<uint8_t> RenderDevice::PixelsOf(const Texture& texture) {
 // ---- Targets
 
 bool RenderDevice::CanDrawInto(TextureFormat format) {
-  if (format == TextureFormat::RGBAHalf || format == TextureFormat::RGHalf) {
+  if (IsHalf(format)) {
     return epoxy_has_gl_extension("GL_EXT_color_buffer_half_float") ||
            epoxy_has_gl_extension("GL_EXT_color_buffer_float");
   }
-  return format != TextureFormat::BGRA8;
+  return format != TextureFormat::BGRA8 && format != TextureFormat::Alpha8;
 }
 
 glm::ivec2 RenderDevice::Bind(RenderTarget* target) {
@@ -421,7 +421,14 @@ void RenderDevice::Clear(RenderTarget& target, const Color& color) {
 std::vector<uint8_t> RenderDevice::ReadPixels(const RenderTarget& target, int x, int y, int width, int height) {
   std::vector<uint8_t> rgba(static_cast<size_t>(width) * height * 4);
   Bind(const_cast<RenderTarget*>(&target));
-  glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+  if (!IsHalf(target._options.format)) {
+    glReadPixels(x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rgba.data());
+    return rgba;
+  }
+  std::vector<float> fractions(rgba.size());
+  glReadPixels(x, y, width, height, GL_RGBA, GL_FLOAT, fractions.data());
+  std::transform(fractions.begin(), fractions.end(), rgba.begin(),
+                 [](float fraction) { return static_cast<uint8_t>(std::clamp(fraction, 0.0f, 1.0f) * 255.0f + 0.5f); });
   return rgba;
 }
 

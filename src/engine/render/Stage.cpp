@@ -56,19 +56,8 @@ Stage::Borrowed::~Borrowed() {
   Stage::Get()._spare.push_back(std::move(_list));
 }
 
-const std::shared_ptr<RenderTarget>& Stage::simulatedScreen() {
-  if (!Screen::isSimulated()) {
-    _screen = nullptr;
-  } else if (!_screen || _screen->width() != Screen::width() || _screen->height() != Screen::height()) {
-    _screen = RenderTarget::Create(Screen::width(), Screen::height(), RenderTarget::Depth::WithDepth);
-    _isValid = false;
-  }
-  return _screen;
-}
-
 void Stage::DrawFrame() {
   ++_frame;
-  RenderTarget* screen = simulatedScreen().get();
   DrawList& list = _lists[_frame & 1];
   const DrawList& last = _lists[~_frame & 1];
   list.Clear();
@@ -76,9 +65,11 @@ void Stage::DrawFrame() {
   if (list.views.size() == 0) return;
   const bool isStill = list.Finish();
   if (isStill && _isValid && list.Equals(last)) return;
-  RenderDevice::Get().Submit(list, screen);
-  if (!screen) Window::Show();
   _isValid = true;
+  ++_picture;
+  if (Screen::isSimulated()) return;
+  RenderDevice::Get().Submit(list, nullptr);
+  Window::Show();
 }
 
 void Stage::DrawScreen(RenderTarget& target) {
@@ -88,10 +79,10 @@ void Stage::DrawScreen(RenderTarget& target) {
 }
 
 void Stage::DrawCamera(Camera& camera, Shader* replacement) {
+  if (!camera.targetTexture() && Screen::isSimulated()) return;
   const Borrowed list;
   Collect(*list, camera, replacement);
-  RenderTarget* target = camera.targetTexture() ? camera.targetTexture().get() : simulatedScreen().get();
-  RenderDevice::Get().Submit(*list, target);
+  RenderDevice::Get().Submit(*list, camera.targetTexture().get());
 }
 
 void Stage::CollectScreen(DrawList& list) {

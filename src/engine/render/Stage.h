@@ -36,7 +36,8 @@ class Stage {
   std::vector<Renderer*> renderers;
   std::vector<SpriteMask*> masks;
 
-  // The frame's picture, on the screen or into the simulated one. Nothing is done when it would look like the last one.
+  // The frame's picture on the screen. Nothing is done when it would look like the last one. The screen of a simulated
+  // device is drawn only for those who look at it, by DrawScreen.
   void DrawFrame();
   // The window's picture was lost: the next frame is drawn in any case.
   void Invalidate() { _isValid = false; }
@@ -44,8 +45,9 @@ class Stage {
   void DrawScreen(RenderTarget& target);
   // What one camera sees, at once.
   void DrawCamera(Camera& camera, Shader* replacement);
-  const std::shared_ptr<RenderTarget>& simulatedScreen();
   int frame() const { return _frame; }
+  // Changes with each picture that differs from the one before.
+  int picture() const { return _picture; }
 
   // The camera whose beforeDraw runs, and the list that its listeners may add to.
   const Camera* currentCamera() const { return _currentCamera; }
@@ -82,10 +84,10 @@ class Stage {
   std::vector<std::unique_ptr<DrawList>> _spare;
   std::vector<Camera*> _order;
   std::vector<Seen> _seen;
-  std::shared_ptr<RenderTarget> _screen;
   const Camera* _currentCamera = nullptr;
   DrawList* _currentList = nullptr;
   int _frame = 0;
+  int _picture = 0;
   bool _isValid = false;
 };
 

@@ -19,7 +19,7 @@ enum class TextureFormat : int32_t {
   RGB8,
   RG8,
   R8,
-  Alpha8,    // one byte a pixel: white of that opacity
+  Alpha8,    // one byte a pixel: white of that opacity; not for render targets
   BGRA8,     // what Cairo draws; not for render targets
   RGBAHalf,  // 16-bit fractions
   RGHalf

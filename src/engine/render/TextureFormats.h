@@ -25,6 +25,10 @@ constexpr int BytesPerPixel(TextureFormat format) {
   return 4;
 }
 
+constexpr bool IsHalf(TextureFormat format) {
+  return format == TextureFormat::RGBAHalf || format == TextureFormat::RGHalf;
+}
+
 // Pixels between a texture's own form and four bytes of red, green, blue and alpha, the colours multiplied by alpha.
 void PackPixels(const uint8_t* rgba, size_t count, TextureFormat format, uint8_t* packed);
 void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uint8_t* rgba);

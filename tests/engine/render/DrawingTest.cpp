@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
@@ -9,6 +11,7 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
+#include "engine/render/Stage.h"
 #include "engine/render/Texture.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -75,36 +78,41 @@ TEST_F(Drawing, FartherThingsLieBehindUnlessTheirOrderSaysOtherwise) {
 }
 
 // A still frame isn't drawn again, so everything that can change a picture must count as a change.
-TEST_F(Drawing, ShowsEveryChangeOfWhatIsDrawn) {
+TEST_F(Drawing, TakesEveryChangeOfWhatIsSeenForANewPicture) {
   const auto sprite = AddSprite(kRed, {0, 0, 0});
+  const auto texture = sprite->sprite()->texture();
+  const auto target = RenderTarget::Create(4, 4);
   const auto material = Material::Create();
   sprite->sharedMaterial(material);
-  game.Step();
-  EXPECT_EQ(At(0, 0), kRed);
-
-  const std::shared_ptr<Texture> texture = sprite->sprite()->texture();
-  texture->Fill(Color::White);
-  texture->Apply();
-  game.Step();
-  EXPECT_EQ(At(0, 0), Color::White) << "pixels";
-
-  const uint32_t green = 0xff00ff00;
-  texture->Upload(4, 4, 1, 1, &green);
-  game.Step();
-  EXPECT_EQ(At(0, 0), kGreen) << "a part of a texture";
-
-  material->color(kRed);
-  game.Step();
-  EXPECT_EQ(At(-2, 0), kRed) << "a shared material's value";
-
-  const auto target = RenderTarget::Create(4, 4);
-  material->color(Color::White);
-  sprite->sprite(Sprite::Create(target));
-  Graphics::Clear(*target, kRed);
-  game.Step();
-  Graphics::Clear(*target, kGreen);
-  game.Step();
-  EXPECT_EQ(At(0, 0), kGreen) << "the picture in a target";
+  material->SetTexture("_Other", target);
+  const auto isNew = [this] {
+    const int before = Stage::Get().picture();
+    game.Step();
+    return Stage::Get().picture() != before;
+  };
+  EXPECT_TRUE(isNew());
+  EXPECT_FALSE(isNew());
+  const uint32_t pixel = 0xff00ff00;
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"a place",
+       [&] {
+         sprite->transform()->position({1, 0, 0});
+       }},
+      {"a colour", [&] { sprite->color(kGreen); }},
+      {"pixels", [&] { texture->Apply(); }},
+      {"a part of a texture", [&] { texture->Upload(4, 4, 1, 1, &pixel); }},
+      {"a shared material's value", [&] { material->SetFloat("_Glow", 0.5f); }},
+      {"how it is blended", [&] { material->blend(BlendMode::Add); }},
+      {"a value for all", [] { Material::Globals().SetFloat("_Wind", 1.0f); }},
+      {"the picture in a target", [&] { Graphics::Clear(*target, kRed); }},
+      {"the camera", [&] { camera->orthographicSize(40); }},
+      {"the background", [&] { camera->backgroundColor(kRed); }},
+  };
+  for (const auto& [name, change] : changes) {
+    change();
+    EXPECT_TRUE(isNew()) << name;
+    EXPECT_FALSE(isNew()) << name;
+  }
 }
 
 TEST_F(Drawing, AllocatesNothingWhileNothingHappens) {
@@ -230,6 +238,31 @@ TEST_F(Drawing, PacksTexturesAndReadsThemBack) {
   EXPECT_NEAR(copy->GetPixel(1, 1).r, 1.0f, 0.01f);
   EXPECT_EQ(copy->GetPixel(7, 3), kRed);
   EXPECT_EQ(copy->GetPixel(3, 1), Color::Clear);
+}
+
+TEST(Textures, KeepTheirPictureInEveryFormat) {
+  const Game game;
+  const auto source = Texture::Create(16, 8);
+  source->Fill({0.2f, 0.6f, 1.0f, 1.0f});
+  source->SetPixel(0, 0, kRed);
+  source->Apply();
+  const auto fromJpeg = Texture::FromImage(source->EncodeToJpeg(95), {}, Pixels::Keep);
+  ASSERT_TRUE(fromJpeg);
+  EXPECT_NEAR(fromJpeg->GetPixel(12, 4).g, 0.6f, 0.03f);
+
+  for (const TextureFormat format : {TextureFormat::RGBA8, TextureFormat::RGB8, TextureFormat::BGRA8,
+                                     TextureFormat::RG8, TextureFormat::RGBAHalf, TextureFormat::RGHalf}) {
+    const auto texture = Texture::FromImage(source->EncodeToPng(), {.format = format, .mipMaps = true});
+    const auto target = RenderTarget::Create(
+        16, 8, RenderTarget::Depth::None, {.format = format == TextureFormat::BGRA8 ? TextureFormat::RGBA8 : format});
+    Graphics::Blit(texture, *target);
+    const Color seen = Graphics::Snapshot(*target)->GetPixel(12, 4),
+                corner = Graphics::Snapshot(*target)->GetPixel(0, 0);
+    EXPECT_NEAR(seen.r, 0.2f, 0.01f) << static_cast<int>(format);
+    EXPECT_NEAR(seen.g, 0.6f, 0.01f) << static_cast<int>(format);
+    EXPECT_NEAR(corner.r, 1.0f, 0.01f) << static_cast<int>(format);
+    EXPECT_NEAR(corner.g, 0.0f, 0.01f) << static_cast<int>(format);
+  }
 }
 
 TEST(Textures, BrokenOnesAreReportedAndNeverFatal) {
