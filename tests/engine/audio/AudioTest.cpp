@@ -1,6 +1,8 @@
 #include <sndfile.h>
 
+#include <chrono>
 #include <filesystem>
+#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
@@ -89,7 +91,10 @@ TEST_F(AudioTest, ReadsFilesAndReportsBrokenOnes) {
   // A long one is read beside the game, and is where it would be all the same.
   const double start = Audio::clock();
   source->Play();
-  while (source->samplePosition() == 0 && source->isPlaying()) Frame::Run(0.001);
+  while (source->samplePosition() == 0 && source->isPlaying()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    Frame::Run(0.001);
+  }
   EXPECT_NEAR(source->time(), Audio::clock() - start, 0.1);
 }
 
