@@ -23,6 +23,9 @@ class ZAVITweener {
   virtual float duration() const = 0;
   virtual void duration(float seconds) = 0;
   virtual void SetOnTweenCompleted(engine::Callback<> argOnCompletedCallback) = 0;
+
+  // Names the object that it acts on, as engine::Ref::id does; 0 without one.
+  virtual uint64_t targetId() const { return 0; }
 };
 
 // A tween between two values that can be read.
@@ -36,11 +39,12 @@ class ZAVIValueTweener : public virtual ZAVITweener {
   virtual T value() const = 0;  // the one sampled last
 };
 
-// A tween that acts on an object. Through this the tween manager finds the tweens of a target.
+// A tween that acts on an object. The tween manager finds it by that.
 template <class T>
 class ZAVITargetTweener : public virtual ZAVITweener {
  public:
   virtual engine::Ref<T> target() const = 0;
+  uint64_t targetId() const final { return target().id(); }
 };
 
 }  // namespace ZOR

@@ -1,5 +1,8 @@
 #include "tween/ZORTweenManager.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Log.h"
 #include "foundation/ZORLogger.h"
@@ -68,6 +71,15 @@ void ZORTweenManager::ResetTweener(Tween argTweenerToReset) {
   }
   _tweenersToRemove.Remove(argTweenerToReset);
   argTweenerToReset->Reset();
+}
+
+std::vector<ZORTweenManager::Tween> ZORTweenManager::FindTweeners(uint64_t targetId) const {
+  std::vector<Tween> found;
+  for (const OrderedSet<Tween>* tweens : {&_managedTweeners, &_tweenersToAdd}) {
+    std::copy_if(tweens->begin(), tweens->end(), std::back_inserter(found),
+                 [targetId](const Tween& tween) { return tween->targetId() == targetId; });
+  }
+  return found;
 }
 
 void ZORTweenManager::DoFirstUpdate() {

@@ -26,22 +26,17 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
   // Plays a tween again that has ended and may still be waiting to be dropped.
   void ResetTweener(Tween argTweenerToReset);
 
-  // The tweens on an object, running ones first. T is the kind of target that they were made with.
+  // The tweens on an object, running ones first.
   template <class T>
-  std::vector<Tween> GetTweenersForTarget(engine::Ref<T> argTarget) const {
-    std::vector<Tween> found;
-    FindTweener([&](const Tween& tween) {
-      if (HasTarget(*tween, argTarget)) found.push_back(tween);
-      return false;
-    });
-    return found;
+  std::vector<Tween> GetTweenersForTarget(const engine::Ref<T>& argTarget) const {
+    return argTarget ? FindTweeners(argTarget.id()) : std::vector<Tween>();
   }
   template <class T>
-  bool HasTweenersForTarget(engine::Ref<T> argTarget) const {
-    return FindTweener([&](const Tween& tween) { return HasTarget(*tween, argTarget); });
+  bool HasTweenersForTarget(const engine::Ref<T>& argTarget) const {
+    return !GetTweenersForTarget(argTarget).empty();
   }
   template <class T>
-  void RemoveTweenersForTarget(engine::Ref<T> argTarget, bool argTweenValueToEnd = true,
+  void RemoveTweenersForTarget(const engine::Ref<T>& argTarget, bool argTweenValueToEnd = true,
                                bool argCallOnComplete = true) {
     for (const Tween& tween : GetTweenersForTarget(argTarget)) {
       RemoveTweener(tween, argTweenValueToEnd, argCallOnComplete);
@@ -57,21 +52,7 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
   void LoadMyData(ZAVIStorageReader&) override {}
 
  private:
-  template <class T>
-  static bool HasTarget(ZORTweenerBase& tween, const engine::Ref<T>& target) {
-    const auto* aimed = target ? dynamic_cast<const ZAVITargetTweener<T>*>(&tween) : nullptr;
-    return aimed && aimed->target() == target;
-  }
-  template <class Test>
-  bool FindTweener(Test test) const {
-    for (const Tween& tween : _managedTweeners) {
-      if (test(tween)) return true;
-    }
-    for (const Tween& tween : _tweenersToAdd) {
-      if (test(tween)) return true;
-    }
-    return false;
-  }
+  std::vector<Tween> FindTweeners(uint64_t targetId) const;
 
   OrderedSet<Tween> _managedTweeners;
   OrderedSet<Tween> _tweenersToAdd;
