@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "engine/core/Log.h"
+#include "engine/render/Png.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/TextureFormats.h"
 #include "engine/storage/Files.h"
@@ -18,7 +19,7 @@ constexpr int kMaxSide = 16384;
 
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
-// SDL writes to files or fixed memory only; a growing piece of memory behind its file interface serves both encoders.
+// SDL writes to files or fixed memory only, so a growing piece of memory plays a file.
 struct MemoryFile {
   std::string bytes;
   size_t place = 0;
@@ -53,27 +54,12 @@ SDL_RWops* OpenMemory(MemoryFile& memory) {
   return file;
 }
 
-template <class Write>
-std::string Encode(const Texture& texture, std::vector<uint8_t> rgba, const char* kind, Write write) {
-  if (rgba.empty()) {
-    LogError("There is no picture to save in " + texture.name());
-    return {};
-  }
-  const int width = texture.width(), height = texture.height();
+// Plain colours, or nothing and an error.
+std::vector<uint8_t> PixelsToSave(const Texture& texture) {
+  std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
+  if (rgba.empty()) LogError("There is no picture to save in " + texture.name());
   DivideByAlpha(rgba.data(), rgba.size() / 4);
-  for (int y = 0; y < height / 2; ++y) {
-    const auto row = rgba.begin() + static_cast<std::ptrdiff_t>(y) * width * 4;
-    std::swap_ranges(row, row + width * 4, rgba.begin() + static_cast<std::ptrdiff_t>(height - 1 - y) * width * 4);
-  }
-  const Surface surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32),
-      SDL_FreeSurface);
-  MemoryFile memory;
-  if (!surface || write(surface.get(), OpenMemory(memory)) != 0) {
-    LogError(std::string("A picture could not be saved as ") + kind + ": " + SDL_GetError());
-    return {};
-  }
-  return std::move(memory.bytes);
+  return rgba;
 }
 
 }  // namespace
@@ -242,14 +228,27 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
 }
 
 std::string Texture::EncodeToPng() const {
-  return Encode(*this, RenderDevice::PixelsOf(*this), "PNG",
-                [](SDL_Surface* surface, SDL_RWops* file) { return IMG_SavePNG_RW(surface, file, 1); });
+  const std::vector<uint8_t> rgba = PixelsToSave(*this);
+  return rgba.empty() ? std::string() : EncodePng(rgba.data(), _width, _height);
 }
 
 std::string Texture::EncodeToJpeg(int quality) const {
-  return Encode(*this, RenderDevice::PixelsOf(*this), "JPEG", [quality](SDL_Surface* surface, SDL_RWops* file) {
-    return IMG_SaveJPG_RW(surface, file, 1, std::clamp(quality, 1, 100));
-  });
+  std::vector<uint8_t> rgba = PixelsToSave(*this);
+  if (rgba.empty()) return {};
+  const size_t length = static_cast<size_t>(_width) * 4;
+  for (int y = 0; y < _height / 2; ++y) {
+    uint8_t* row = rgba.data() + length * y;
+    std::swap_ranges(row, row + length, rgba.data() + length * (_height - 1 - y));
+  }
+  const Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), _width, _height, 32, _width * 4, SDL_PIXELFORMAT_RGBA32),
+      SDL_FreeSurface);
+  MemoryFile memory;
+  if (!surface || IMG_SaveJPG_RW(surface.get(), OpenMemory(memory), 1, std::clamp(quality, 1, 100)) != 0) {
+    LogError(std::string("A picture could not be saved: ") + SDL_GetError());
+    return {};
+  }
+  return std::move(memory.bytes);
 }
 
 void Texture::Destroy() {
