@@ -20,8 +20,7 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
   bool IsTweenerWaitingToStart(const Tween& argTweener) const;
   // Ends the tween now and drops it at the next update. Nothing when it is being dropped already.
   void RemoveTweener(Tween argTweenerToRemove, bool argTweenValueToEnd = true, bool argCallOnComplete = true);
-  // Ends a tween where it is and forgets it at once, clean-up included. For sequences, which stop all of theirs
-  // together.
+  // Ends a tween and drops it at once, clean-up included. For sequences, which stop all of theirs together.
   void DropTweener(Tween argTweener, bool argTweenValueToEnd, bool argCallOnComplete);
   // Plays a tween again that has ended and may still be waiting to be dropped.
   void ResetTweener(Tween argTweenerToReset);

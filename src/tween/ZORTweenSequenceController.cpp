@@ -41,7 +41,7 @@ void ZORTweenSequenceController::StartSequence() {
   PlayingSequences->push_back(shared_from_this());
   onSequenceStarted.Trigger();
   for (size_t i = 0; i < _activeTweeners.size(); ++i) Tween(_activeTweeners[i])->Start();
-  if (_activeTweeners.empty()) HandleSequenceCompleted(false, false);
+  if (_isPlaying && _activeTweeners.empty()) HandleSequenceCompleted(false, false);
 }
 
 void ZORTweenSequenceController::CancelSequence(bool isUndoCancel, bool callOnComplete, bool tweenValuesToEnd) {
