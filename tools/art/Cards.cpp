@@ -57,10 +57,13 @@ std::string Rank(const std::string& suit, int rank, double height, Size size) {
   return out.str();
 }
 
-std::string Pip(const std::string& suit, double x, double y, double size, const char* ink = "ink") {
+// One of the drawings that stand in a box of 100.
+std::string Put(const std::string& drawing, Place place, double size, const std::string& ink = "") {
   std::ostringstream out;
-  out << "<use href='#" << suit << "' fill='url(#" << suit << '-' << ink << ")' transform='translate(" << x << ' ' << y
-      << ") scale(" << size / 100 << ")'/>";
+  out << "<use href='#" << drawing << "' transform='translate(" << place.x << ' ' << place.y << ") scale(" << size / 100
+      << ")'";
+  if (!ink.empty()) out << " fill='url(#" << ink << ")'";
+  out << "/>";
   return out.str();
 }
 
@@ -90,20 +93,15 @@ std::string DrawFace(const std::string& suit, int rank, FaceStyle style, Size si
   if (rank > 10) {
     constexpr const char* kFigures[] = {"jack", "queen", "king"};
     content = "<use href='#" + std::string(kFigures[rank - 11]) + "-" + suit +
-              "' transform='translate(117 22) scale(.94)'/>" + Pip(suit, 35, 109, 34, "rank");
+              "' transform='translate(117 22) scale(.94)'/>" + Put(suit, {35, 109}, 34, suit + "-rank");
   } else {
     const Pips& pips = kPips[rank];
     const Place middle = counted ? kMiddle : Place{116, 200};
     const double pipSize = counted ? pips.size : 114;
     for (Place place : counted ? pips.places : std::vector<Place>{{0, 0}}) {
-      content += Pip(suit, middle.x + place.x * kStep.x, middle.y + place.y * kStep.y, pipSize);
+      content += Put(suit, {middle.x + place.x * kStep.x, middle.y + place.y * kStep.y}, pipSize, suit + "-ink");
     }
-    if (rank == 1) {
-      std::ostringstream inlay;
-      inlay << "<use href='#inlay-" << suit << "' transform='translate(" << middle.x << ' ' << middle.y << ") scale("
-            << pipSize / 100 << ")'/>";
-      content += inlay.str();
-    }
+    if (rank == 1) content += Put("inlay-" + suit, middle, pipSize);
   }
   return Card(content + Rank(suit, rank, counted ? 58 : 64, size), suit, size);
 }

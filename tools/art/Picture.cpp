@@ -9,8 +9,6 @@
 
 namespace {
 
-constexpr int kFiner = 4;
-
 struct Colour {
   int red = 0, green = 0, blue = 0, alpha = 0;
 };
@@ -45,7 +43,8 @@ Picture Picture::Draw(const std::string& svg, Size size) {
   RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
   if (!handle) throw std::runtime_error(std::string("broken drawing: ") + error->message);
 
-  const Size fine{size.width * kFiner, size.height * kFiner};
+  const int finer = size.width * size.height > 500'000 ? 2 : 4;  // large ones would take long, and show it least
+  const Size fine{size.width * finer, size.height * finer};
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, fine.width, fine.height);
   cairo_t* context = cairo_create(surface);
   const RsvgRectangle viewport{0, 0, double(fine.width), double(fine.height)};
@@ -59,15 +58,15 @@ Picture Picture::Draw(const std::string& svg, Size size) {
   for (int y = 0; y < size.height; y++) {
     for (int x = 0; x < size.width; x++) {
       std::array<int, 4> sum{};
-      for (int row = 0; row < kFiner; row++) {
-        const uint32_t* from = source + size_t(y * kFiner + row) * stride + x * kFiner;
-        for (int column = 0; column < kFiner; column++) {
+      for (int row = 0; row < finer; row++) {
+        const uint32_t* from = source + size_t(y * finer + row) * stride + x * finer;
+        for (int column = 0; column < finer; column++) {
           for (int part = 0; part < 4; part++) sum[part] += int(from[column] >> (8 * part) & 255);
         }
       }
       uint32_t& pixel = picture.at(x, y);
-      constexpr int kSamples = kFiner * kFiner;
-      for (int part = 0; part < 4; part++) pixel |= uint32_t((sum[part] + kSamples / 2) / kSamples) << (8 * part);
+      const int samples = finer * finer;
+      for (int part = 0; part < 4; part++) pixel |= uint32_t((sum[part] + samples / 2) / samples) << (8 * part);
     }
   }
   cairo_destroy(context);
