@@ -335,15 +335,17 @@ void CanvasDrawing::BuildItem(const Item& item) {
   const Color tint = graphic._tint * Color{1.0f, 1.0f, 1.0f, graphic._color.a * groupAlpha};
   if (tint.a <= 0.0f || mesh.empty()) return;
   const Color full = tint * graphic._color.WithAlpha(1.0f);
-  const glm::vec3 shift = PixelShift(item);
+  const glm::vec3 right = item.toCanvas[0], up = item.toCanvas[1];
+  const glm::vec3 start = glm::vec3(item.toCanvas[3]) + PixelShift(item);
   size_t firstVertex = 0, firstCorner = 0;
   for (const GraphicMesh::Part& part : mesh._parts) {
     const Color color = part.colors == GraphicMesh::Colors::Own ? tint : full;
     _vertices.clear();
+    const Color32 plain = color;
     for (size_t i = firstVertex; i < firstVertex + part.vertexCount; ++i) {
       const GraphicMesh::Vertex& corner = mesh._vertices[i];
-      const glm::vec3 place = item.toCanvas * glm::vec4(corner.position, 0.0f, 1.0f);
-      _vertices.push_back({place + shift, corner.uv, {}, Color(corner.color) * color});
+      _vertices.push_back({right * corner.position.x + up * corner.position.y + start, corner.uv, {},
+                           corner.color == Color32() ? plain : Color32(Color(corner.color) * color)});
     }
     if (part.cornerCount > 0) {
       AddPart(item, part.hasTexture ? part.texture : graphic.mainTexture(),

@@ -109,30 +109,37 @@ float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   return low;
 }
 
+void Label::ParseText() const {
+  Lines& lines = *_lines;
+  if (std::exchange(lines.isParsed, true)) return;
+  const std::string upperCase = Has(_style, TextStyle::UpperCase) ? RichText::ToUpperCase(_text) : std::string();
+  const std::string& text = upperCase.empty() ? _text : upperCase;
+  if (_richText) {
+    lines.layout.text().Parse(text, _spriteSet);
+  } else {
+    lines.layout.text().TakePlain(text);
+  }
+}
+
 const TextLayout& Label::Laid() const {
   Lines& lines = *_lines;
   const glm::vec2 room = Room();
   if (lines.fallbacks != Font::fallbacksVersion()) lines.isLaid = lines.isDrawn = false;
+  lines.fallbacks = Font::fallbacksVersion();
   if (lines.isLaid && lines.room == room) return lines.layout;
-  if (!lines.isParsed) {
-    lines.isParsed = true;
-    const std::string text = Has(_style, TextStyle::UpperCase) ? RichText::ToUpperCase(_text) : _text;
-    if (_richText) {
-      lines.layout.text().Parse(text, _spriteSet);
-    } else {
-      lines.layout.text().TakePlain(text);
-    }
-  }
+  ParseText();
   // Lines that needn't change keep what was drawn.
-  const bool dependsOnRoom = _autoSize || _overflow != TextOverflow::Overflow || (_wrapping && lines.room.x != room.x);
-  if (!lines.isLaid || dependsOnRoom) {
+  const bool isFree = !_autoSize && _overflow == TextOverflow::Overflow;
+  const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;  // it was laid without an end
+  if (!lines.isLaid || !isFree || (_wrapping && lines.room.x != room.x && !stillFits)) {
     lines.fontSize = _autoSize ? FindFontSize(lines.layout, room) : _fontSize;
     Lay(lines.layout, room, lines.fontSize);
     lines.isDrawn = false;
+    lines.room = room;
+  } else if (!stillFits) {
+    lines.room = room;
   }
   lines.isLaid = true;
-  lines.room = room;
-  lines.fallbacks = Font::fallbacksVersion();
   return lines.layout;
 }
 
@@ -146,21 +153,25 @@ glm::vec2 Label::GetPreferredSize(float width) const {
   Lines& lines = *_lines;
   const bool isOneLine = width < 0.0f || !_wrapping;
   if (isOneLine && lines.oneLine.x >= 0.0f) return lines.oneLine;
+  if (!isOneLine && lines.oneLine.x >= 0.0f && lines.oneLine.x <= width) return lines.oneLine;
   if (!isOneLine && lines.wrappedWidth == width) return lines.wrapped;
-  if (!lines.isParsed) Laid();
-  if (!lines.other) lines.other = std::make_unique<TextLayout>();
-  lines.other->text() = lines.layout.text();
-  const float inner = width - _margins.x - _margins.z;
-  lines.other->Lay({.font = _font ? _font : Font::standard(),
-                    .style = _style,
-                    .fontSize = _autoSize ? _maxFontSize : _fontSize,
-                    .characterSpacing = _characterSpacing,
-                    .lineSpacing = _lineSpacing,
-                    .wrapping = !isOneLine,
-                    .room = {isOneLine ? -1.0f : std::max(0.0f, inner), -1.0f}});
+  ParseText();
+  const glm::vec2 margins(_margins.x + _margins.z, _margins.y + _margins.w);
+  // A text that fits into one line is laid out once, for this and for drawing.
+  const bool isForDrawing = isOneLine && !lines.isLaid && !_autoSize && _overflow == TextOverflow::Overflow;
+  if (!isForDrawing && !lines.other) lines.other = std::make_unique<TextLayout>();
+  TextLayout& layout = isForDrawing ? lines.layout : *lines.other;
+  if (!isForDrawing) layout.text() = lines.layout.text();
+  const glm::vec2 room(isOneLine ? -1.0f : std::max(0.0f, width - margins.x), -1.0f);
+  Lay(layout, room, _autoSize ? _maxFontSize : _fontSize);
+  if (isForDrawing) {
+    lines.isLaid = true;
+    lines.isDrawn = false;
+    lines.room = room;
+    lines.fontSize = _fontSize;
+  }
   // A little more than the letters take, or rounding would break the line that just fits.
-  const glm::vec2 size =
-      glm::ceil(lines.other->size() * 8.0f) / 8.0f + glm::vec2(_margins.x + _margins.z, _margins.y + _margins.w);
+  const glm::vec2 size = glm::ceil(layout.size() * 8.0f) / 8.0f + margins;
   if (isOneLine) return lines.oneLine = size;
   lines.wrappedWidth = width;
   return lines.wrapped = size;

@@ -110,6 +110,7 @@ class Label : public Graphic, public virtual LayoutItem {
   }
   void MarkChanged();
   glm::vec2 Room() const;
+  void ParseText() const;
   void Lay(TextLayout& layout, glm::vec2 room, float fontSize) const;
   float FindFontSize(TextLayout& layout, glm::vec2 room) const;
   const TextLayout& Laid() const;  // as it shows now
