@@ -344,7 +344,9 @@ void CanvasDrawing::BuildItem(const Item& item) {
     const Color32 plain = color;
     for (size_t i = firstVertex; i < firstVertex + part.vertexCount; ++i) {
       const GraphicMesh::Vertex& corner = mesh._vertices[i];
-      _vertices.push_back({right * corner.position.x + up * corner.position.y + start, corner.uv, {},
+      _vertices.push_back({right * corner.position.x + up * corner.position.y + start,
+                           corner.uv,
+                           {},
                            corner.color == Color32() ? plain : Color32(Color(corner.color) * color)});
     }
     if (part.cornerCount > 0) {

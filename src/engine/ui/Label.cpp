@@ -52,6 +52,7 @@ struct Label::Lines {
   float drawnAt = 0.0f;
   bool hasOwnColors = false;
   Color color;  // that was drawn with them
+  size_t fingerprint = 0;
 };
 
 Label::Label() : _lines(std::make_unique<Lines>()) {
@@ -243,7 +244,8 @@ void Label::DrawLetters(const TextLayout& layout) {
 
 void Label::OnDraw(GraphicMesh& mesh) {
   const TextLayout& layout = Laid();
-  if (!_lines->isDrawn || _lines->drawnAt != pixelsPerUnit()) DrawLetters(layout);
+  const bool isOfOtherColor = _lines->hasOwnColors && _lines->color != color().WithAlpha(1.0f);
+  if (!_lines->isDrawn || isOfOtherColor || _lines->drawnAt != pixelsPerUnit()) DrawLetters(layout);
   const glm::vec2 corner = Corner();
   const auto placed = [corner](const Rect& r) { return Rect{corner.x + r.x, corner.y - r.yMax(), r.width, r.height}; };
   const auto colors = _lines->hasOwnColors ? GraphicMesh::Colors::Own : GraphicMesh::Colors::OfGraphic;
@@ -260,9 +262,7 @@ void Label::OnDraw(GraphicMesh& mesh) {
 }
 
 void Label::OnColorChanged() {
-  if (!_lines->hasOwnColors || _lines->color == color().WithAlpha(1.0f)) return;
-  _lines->isDrawn = false;
-  Redraw();
+  if (_lines->hasOwnColors) Redraw();
 }
 
 std::optional<std::string> Label::FindLink(glm::vec2 screenPoint, const Ref<Camera>& camera) const {
@@ -301,9 +301,26 @@ void Label::OnRectChanged() {
   Redraw();
 }
 
+// A clip that moves the colour must not lay the text out in each of its steps.
+size_t Label::Fingerprint() const {
+  size_t print = std::hash<std::string>{}(_text);
+  const auto mix = [&print](auto value) { print = print * 1099511628211u + std::hash<decltype(value)>{}(value); };
+  for (const uint64_t asset : {_font.id(), _textMaterial.id(), _spriteSet.id()}) mix(asset);
+  for (const auto choice : {static_cast<int>(_style), static_cast<int>(_alignment), static_cast<int>(_overflow),
+                            int{_richText}, int{_autoSize}, int{_wrapping}}) {
+    mix(choice);
+  }
+  for (const float size : {_fontSize, _minFontSize, _maxFontSize, _characterSpacing, _lineSpacing, _margins.x,
+                           _margins.y, _margins.z, _margins.w}) {
+    mix(size);
+  }
+  return print;
+}
+
 void Label::OnFieldsChanged() {
   Graphic::OnFieldsChanged();
-  MarkChanged();
+  const size_t print = Fingerprint();
+  if (std::exchange(_lines->fingerprint, print) != print) MarkChanged();
 }
 
 void Label::Fields(FieldVisitor& fields) {

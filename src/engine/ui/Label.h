@@ -109,6 +109,7 @@ class Label : public Graphic, public virtual LayoutItem {
     MarkChanged();
   }
   void MarkChanged();
+  size_t Fingerprint() const;
   glm::vec2 Room() const;
   void ParseText() const;
   void Lay(TextLayout& layout, glm::vec2 room, float fontSize) const;

@@ -182,6 +182,54 @@ TEST_F(Canvases, SlicedPicturesKeepTheirCornersAndTiledOnesRepeat) {
   EXPECT_EQ(game.PixelAt({100, 90}), Color::Black);
 }
 
+// A picture of one view alone, taken between frames: its canvas goes before another camera for that moment.
+TEST_F(Canvases, CanBePhotographedAtOnce) {
+  const auto view = AddImage({600, 600, 200, 100}, kGreen);
+  AddImage({0, 0, 500, 500}, kRed);
+  game.Step();
+  const auto photographer = SceneObject::Create("Photographer")->AddComponent<Camera>();
+  photographer->CopyFrom(*camera);
+  photographer->backgroundColor(Color::Clear);
+  photographer->cullingMask(1u << 13);
+  photographer->enabled(false);
+  const auto apart = view->object()->AddComponent<Canvas>();
+  view->object()->layer(13);
+  canvas->worldCamera(photographer);
+  canvas->scaleFactor(5);
+  const glm::vec2 place = view->rectTransform()->anchoredPosition();
+  view->transform()->localPosition(glm::vec3(0));
+  const auto photo = RenderTarget::Create(100, 100);
+  photographer->targetTexture(photo);
+  photographer->Render();
+  EXPECT_EQ(Graphics::Snapshot(*photo)->GetPixel(50, 50), kGreen);
+  EXPECT_EQ(Graphics::Snapshot(*photo)->GetPixel(50, 80), Color::Clear);
+  EXPECT_EQ(Graphics::Snapshot(*photo)->GetPixel(2, 50), kGreen) << "200 units fill a canvas that is 200 wide";
+
+  view->object()->layer(0);
+  apart->Destroy();
+  canvas->worldCamera(camera);
+  canvas->scaleFactor(1);
+  view->rectTransform()->anchoredPosition(place);
+  photographer->object()->Destroy();
+  game.Step();
+  EXPECT_EQ(game.PixelAt({700, 650}), kGreen);
+  EXPECT_EQ(game.PixelAt({100, 100}), kRed);
+}
+
+TEST_F(Canvases, ALabelInTheWorldIsSharpAtTheSizeThatItHas) {
+  const auto sign = SceneObject::Create("Sign", nullptr, SceneObject::Shape::Rectangle)->AddComponent<Label>();
+  sign->transform()->position({0, 0, 10});
+  sign->rectTransform()->SetSize({4, 2});
+  sign->fontSize(2);
+  sign->text("I");
+  game.Run(0.1);
+  const float pixels = 1000 / (2 * camera->orthographicSize());
+  const Rect letter = sign->textBounds();
+  const float edge = 500 + letter.xMax() * pixels;
+  EXPECT_GT(game.PixelAt({edge - 3, 500}).r, 0.95f);
+  EXPECT_LT(game.PixelAt({edge + 2, 500}).r, 0.05f);
+}
+
 size_t Allocations = 0;
 
 TEST_F(Canvases, AnIdleFrameAllocatesNothing) {
