@@ -29,20 +29,26 @@ static_assert(kKey.size() == 8, "the save key has 8 characters");
 constexpr size_t kLargestStore = size_t{64} << 20;
 
 void AppendEscaped(std::string& text, std::string_view part) {
-  for (const char c : part) {
-    if (kEscaped.find(c) != std::string_view::npos) text += '\\';
-    text += c;
+  while (true) {
+    const size_t at = part.find_first_of(kEscaped);
+    text += part.substr(0, at);
+    if (at == std::string_view::npos) return;
+    (text += '\\') += part[at];
+    part.remove_prefix(at + 1);
   }
 }
 
 std::string Unescaped(std::string_view part) {
   std::string text;
-  text.reserve(part.size());
-  for (size_t i = 0; i < part.size(); ++i) {
-    const bool isMark = part[i] == '\\' && i + 1 < part.size() && kEscaped.find(part[i + 1]) != std::string_view::npos;
-    text += part[isMark ? ++i : i];
+  while (true) {
+    const size_t at = part.find('\\');
+    text += part.substr(0, at);
+    if (at == std::string_view::npos) return text;
+    // A lone one stays.
+    const bool isMark = at + 1 < part.size() && kEscaped.find(part[at + 1]) != std::string_view::npos;
+    text += isMark ? part[at + 1] : '\\';
+    part.remove_prefix(at + (isMark ? 2 : 1));
   }
-  return text;
 }
 
 struct ValueText {

@@ -107,7 +107,9 @@ void Folders::MoveTo(const std::string& root) {
 bool ReadFile(const std::string& path, std::string& bytes) {
   std::ifstream file(path, std::ios::binary);
   if (!file) return false;
-  std::string read((std::istreambuf_iterator<char>(file)), {});
+  std::string read;
+  char part[16384];
+  while (file.read(part, sizeof part), file.gcount() > 0) read.append(part, static_cast<size_t>(file.gcount()));
   if (file.bad()) return false;
   bytes = std::move(read);
   return true;

@@ -1,0 +1,100 @@
+#include <benchmark/benchmark.h>
+
+#include "engine/core/Digest.h"
+#include "engine/core/Encoding.h"
+#include "engine/core/PerGame.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+#include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORTimerManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr int kKeys = 5000;
+constexpr char kKey[] = "12345678";
+
+void Fill(ZORPlayerPrefs& prefs) {
+  for (int i = 0; i < kKeys; ++i) {
+    const std::string key = "Statistics.Game_" + std::to_string(i);
+    if (i % 3 == 0) {
+      prefs.SetInt(key, i * 7);
+    } else if (i % 3 == 1) {
+      prefs.SetString(key, "Deal " + std::to_string(i) + ": won");
+    } else {
+      prefs.SetFloat(key, static_cast<float>(i) * 0.37f);
+    }
+  }
+}
+
+class Folder {
+ public:
+  Folder() { engine::Folders::MoveTo("/tmp/quarrow-bench"); }
+  ~Folder() { engine::PerGameBase::ResetAll(); }
+};
+
+// What a save can't do without: the cipher, and the file.
+void WriteBare(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  Fill(prefs);
+  std::string secret;
+  engine::FromBase64(prefs.SerializeAndEncrypt(), secret);
+  const std::string path = engine::Folders::Data() + "/bare";
+  for (auto _ : state) engine::ReplaceFile(path, engine::EncryptDes(secret, kKey, kKey));
+}
+BENCHMARK(WriteBare)->Unit(benchmark::kMillisecond);
+
+void SaveStore(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  for (auto _ : state) {
+    prefs.Rewrite([&prefs](ZAVIStorageWriter&) { Fill(prefs); });
+    prefs.SavePrefs();
+  }
+}
+BENCHMARK(SaveStore)->Unit(benchmark::kMillisecond);
+
+void ReadBare(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  Fill(prefs);
+  std::string secret, plain, read;
+  engine::FromBase64(prefs.SerializeAndEncrypt(), secret);
+  const std::string path = engine::Folders::Data() + "/bare";
+  engine::ReplaceFile(path, engine::EncryptDes(secret, kKey, kKey));
+  for (auto _ : state) {
+    engine::ReadFile(path, read);
+    engine::DecryptDes(read, kKey, kKey, plain);
+  }
+}
+BENCHMARK(ReadBare)->Unit(benchmark::kMillisecond);
+
+void LoadStore(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  Fill(prefs);
+  prefs.SavePrefs();
+  for (auto _ : state) prefs.LoadPrefs();
+}
+BENCHMARK(LoadStore)->Unit(benchmark::kMillisecond);
+
+void UpdateTimers(benchmark::State& state) {
+  engine::SceneObject::Create("Timers")->AddComponent<ZORTimerManager>();
+  const auto timers = ZORTimerManager::instance();
+  for (int i = 0; i < 10'000; ++i) {
+    if (i % 2 == 0) {
+      timers->StartCountupTimer(ZORCountupTimer::INFINITE_COUNT_UP_TIME, nullptr);
+    } else {
+      timers->StartCountdownTimer(1e9f, nullptr);
+    }
+  }
+  for (auto _ : state) timers->DoUpdate({0.016f, 0.016f});
+  engine::Scenes::CloseAll();
+  engine::PerGameBase::ResetAll();
+}
+BENCHMARK(UpdateTimers)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace ZOR
