@@ -2,7 +2,20 @@
 
 #include <algorithm>
 
+#include "engine/assets/DefinitionType.h"
+#include "engine/scene/Fields.h"
+
 namespace ZOR {
+
+ENGINE_DEFINITION(ZORDealAsset)
+
+void ZORDealAsset::Fields(engine::FieldVisitor& fields) {
+  engine::Definition::Fields(fields);
+  fields("dealOrder", dealOrder);
+  fields("allowDuplicates", allowDuplicates);
+  fields("layoutId", layoutId);
+  fields("extraText", extraText);
+}
 
 std::string ZORDealAsset::GetEncodedStringForDeal(std::string_view dealOrder) {
   constexpr std::string_view kBlanks = "\n ";

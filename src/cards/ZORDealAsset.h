@@ -16,6 +16,8 @@ class ZORDealAsset : public engine::Definition {
   int32_t layoutId = 0;
   std::string extraText;  // whatever else a game wants to know of the deal
 
+  void Fields(engine::FieldVisitor& fields) override;
+
   // The form in which deals are read: "A124T2".
   std::string GetEncodedStringForDeal() const { return GetEncodedStringForDeal(dealOrder); }
   static std::string GetEncodedStringForDeal(std::string_view dealOrder);

@@ -1,6 +1,6 @@
 #include "cards/ZORDealBaseCardRankSuit.h"
 
-#include "engine/core/Log.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -11,14 +11,14 @@ constexpr std::string_view kRanks = "?123456789TJQK";
 
 std::string ZORDealBaseCardRankSuit::ToEncodedString() const {
   if (rank < ZORCardRank::Ace || rank > ZORCardRank::King || suit < ZORCardSuit::Spades || suit > ZORCardSuit::Hearts) {
-    engine::LogError("Attempting to encoded a CardRankSuit without valid suit and/or rank. Rank= " +
-                     std::string(engine::NameOf(rank)) + ", Suit= " + std::string(engine::NameOf(suit)));
+    ZORLogger::LogErrorFormat(
+        "Attempting to encoded a CardRankSuit without valid suit and/or rank. Rank= {0}, Suit= {1}", rank, suit);
   }
   return {GetEncodedCharacterForRank(rank), GetEncodedCharacterForSuit(suit)};
 }
 
 std::string ZORDealBaseCardRankSuit::ToString() const {
-  return "Rank: " + std::string(engine::NameOf(rank)) + ", Suit: " + std::string(engine::NameOf(suit));
+  return engine::Format("Rank: {0}, Suit: {1}", rank, suit);
 }
 
 char ZORDealBaseCardRankSuit::GetEncodedCharacterForRank(ZORCardRank rank) {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <type_traits>
+#include <utility>
 
 #include "engine/core/Callback.h"
-#include "engine/core/Log.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR::DelegateExtensions {
 
@@ -12,7 +12,11 @@ namespace ZOR::DelegateExtensions {
 template <class... Taken, class... Args>
 void InvokeNullCheck(const engine::Callback<Taken...>& source, Args&&... parameters) {
   if (!source) return;
-  engine::Guard("InvokeNullCheck", [&] { source(std::forward<Args>(parameters)...); });
+  try {
+    source(std::forward<Args>(parameters)...);
+  } catch (...) {
+    ZORLogger::LogException("InvokeNullCheck", "Exception thrown by the delegate of the invocation.");
+  }
 }
 
 }  // namespace ZOR::DelegateExtensions

@@ -1,6 +1,7 @@
 #include "foundation/DictionaryExtensions.h"
 
-#include <charconv>
+#include "engine/core/Json.h"
+#include "engine/core/Text.h"
 
 namespace ZOR::DictionaryExtensions {
 
@@ -10,18 +11,31 @@ std::string GetStringValue(const engine::Dictionary<std::string, std::string>& d
   return std::string(value && !value->empty() ? std::string_view(*value) : defaultValue);
 }
 
+std::string GetStringValue(const engine::Json& dict, std::string_view key, std::string_view defaultValue) {
+  const engine::Json& value = dict[key];
+  std::string text = value.isNull() ? std::string() : engine::FormatArg(value).ToText();
+  return text.empty() ? std::string(defaultValue) : text;
+}
+
 int32_t GetIntValue(const engine::Dictionary<std::string, std::string>& dict, std::string_view key,
                     int32_t defaultValue) {
-  constexpr std::string_view kBlanks = " \t\r\n\v\f";
-  const std::string* value = dict.Find(key);
-  if (!value) return defaultValue;
-  std::string_view text = *value;
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  text.remove_suffix(text.size() - (text.find_last_not_of(kBlanks) + 1));
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  int32_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? number : defaultValue;
+  int32_t number = defaultValue;
+  engine::ParseWhole(GetStringValue(dict, key), number);
+  return number;
+}
+
+int32_t GetIntValue(const engine::Json& dict, std::string_view key, int32_t defaultValue) {
+  int32_t number = defaultValue;
+  engine::ParseWhole(GetStringValue(dict, key), number);
+  return number;
+}
+
+void RemoveNullValues(engine::Json& argDictionary) {
+  std::vector<std::string> empty;
+  for (const auto& [key, value] : argDictionary.members()) {
+    if (value.isNull()) empty.push_back(key);
+  }
+  for (const std::string& key : empty) argDictionary.Remove(key);
 }
 
 }  // namespace ZOR::DictionaryExtensions

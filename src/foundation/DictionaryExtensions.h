@@ -3,10 +3,13 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Dictionary.h"
+#include "engine/core/Format.h"
 
+// Small operations on dictionaries. Loosely typed ones, as links and servers give them, are JSON objects.
 namespace ZOR::DictionaryExtensions {
 
 // Adds an entry or replaces the value of its key.
@@ -21,12 +24,16 @@ Value GetValue(const engine::Dictionary<Key, Value>& dict, const K& key, Value d
   return value ? *value : std::move(defaultValue);
 }
 
-// An empty text counts as missing.
+// The value as a text, whatever it is. An empty text counts as missing.
 std::string GetStringValue(const engine::Dictionary<std::string, std::string>& dict, std::string_view key,
                            std::string_view defaultValue = {});
-// The default when there is no whole number under the key. Blanks around it don't matter.
+std::string GetStringValue(const engine::Json& dict, std::string_view key, std::string_view defaultValue = {});
+// A whole number, also when it stands there as a text.
 int32_t GetIntValue(const engine::Dictionary<std::string, std::string>& dict, std::string_view key,
                     int32_t defaultValue = 0);
+int32_t GetIntValue(const engine::Json& dict, std::string_view key, int32_t defaultValue = 0);
+
+void RemoveNullValues(engine::Json& argDictionary);
 
 // The entries of the allowed keys, in the order of these.
 template <class Key, class Value>
@@ -37,6 +44,14 @@ engine::Dictionary<Key, Value> DictionaryWithAllowedKeys(const engine::Dictionar
     if (const Value* value = argDictionary.Find(key)) allowed.Add(key, *value);
   }
   return allowed;
+}
+
+// For logs.
+template <class Key, class Value>
+std::string ToDetailedString(const engine::Dictionary<Key, Value>& argDictionary) {
+  std::string text = "dictionary:";
+  for (const auto& [key, value] : argDictionary) text += engine::Format(" ({0}={1})", key, value);
+  return text;
 }
 
 }  // namespace ZOR::DictionaryExtensions

@@ -1,12 +1,12 @@
 #include "foundation/ListExtensions.h"
 
-#include "engine/core/Log.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR::ListExtensions {
 
 void LogSwapOutOfRange(int64_t argFirstIndex, int64_t argSecondIndex) {
-  engine::LogError("Index out of range while attempting to swap array entries, indices are: " +
-                   std::to_string(argFirstIndex) + " and " + std::to_string(argSecondIndex));
+  ZORLogger::LogErrorFormat("Index out of range while attempting to swap array entries, indices are: {0} and {1}",
+                            argFirstIndex, argSecondIndex);
 }
 
 }  // namespace ZOR::ListExtensions

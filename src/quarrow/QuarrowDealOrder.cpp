@@ -24,4 +24,27 @@ void MoveAllAcesFirst(QuarrowBoard& deal) {
   }
 }
 
+bool GetDealtBoard(const std::vector<ZORDealBaseCardRankSuit>& cardOrderList, QuarrowBoard& deal) {
+  if (cardOrderList.size() != QuarrowBoard::kCells) return false;
+  for (int cell = 0; cell < QuarrowBoard::kCells; ++cell) {
+    const ZORDealBaseCardRankSuit& entry = cardOrderList[cell];
+    deal.cells[cell] = QuarrowCard::Of(entry.rank, entry.suit);
+    if (deal.cells[cell].IsGap() && entry.rank <= ZORCardRank::Six) return false;
+  }
+  return deal.IsWhole();
+}
+
+std::vector<ZORDealBaseCardRankSuit> GetCardOrderList(const QuarrowBoard& deal) {
+  std::vector<ZORDealBaseCardRankSuit> list;
+  list.reserve(QuarrowBoard::kCells);
+  for (const QuarrowCard card : deal.cells) {
+    if (card.IsGap()) {
+      list.emplace_back(ZORCardRank::Seven, ZORCardSuit::Clubs);
+    } else {
+      list.emplace_back(card.rank(), card.suit());
+    }
+  }
+  return list;
+}
+
 }  // namespace ZOR

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
+#include "cards/ZORDealBaseCardRankSuit.h"
 #include "quarrow/QuarrowBoard.h"
 
 namespace ZOR {
@@ -14,5 +16,12 @@ QuarrowBoard GetShuffledDeal(int32_t seed, QuarrowAces aces);
 
 // Changes the places of Aces elsewhere with what lies first in the rows without one.
 void MoveAllAcesFirst(QuarrowBoard& deal);
+
+// The board that a card order lays out; any rank above Six is a gap. False when the order can't be dealt: it needs each
+// of the 24 cards once and four gaps.
+bool GetDealtBoard(const std::vector<ZORDealBaseCardRankSuit>& cardOrderList, QuarrowBoard& deal);
+
+// The card order of a board, with Sevens of Clubs for the gaps.
+std::vector<ZORDealBaseCardRankSuit> GetCardOrderList(const QuarrowBoard& deal);
 
 }  // namespace ZOR

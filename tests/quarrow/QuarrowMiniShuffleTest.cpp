@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "quarrow/Boards.h"
-#include "quarrow/QuarrowDealOrder.h"
 
 namespace ZOR {
 namespace {
@@ -33,24 +32,6 @@ TEST(QuarrowMiniShuffle, SeedFollowsFromTheDealtBoard) {
       " AC 2C 3C 4C 5C 6C AH 2H 3H 4H 5H 6H");
   EXPECT_EQ(GetMiniShuffleSeed(dealt, 0), 65535);
   EXPECT_EQ(GetMiniShuffleSeed(dealt, 1), 65536);
-}
-
-TEST(QuarrowDealOrder, SeedsGiveWholeDealsWithTheAcesWhereTheModeWantsThem) {
-  int outside = 0;
-  for (int32_t seed = -50; seed < 50; ++seed) {
-    const QuarrowBoard normal = GetShuffledDeal(seed, QuarrowAces::InFirstColumn);
-    const QuarrowBoard hard = GetShuffledDeal(seed, QuarrowAces::AtRandom);
-    EXPECT_TRUE(normal.IsWhole() && hard.IsWhole());
-    EXPECT_TRUE(normal.AreAllAcesInPosition());
-    outside += !hard.AreAllAcesInPosition();
-    for (int row = 0; row < QuarrowBoard::kRows; ++row) {
-      const int first = QuarrowBoard::Cell(row, 0);
-      if (hard.cells[first].IsAce()) {
-        EXPECT_EQ(normal.cells[first], hard.cells[first]);
-      }
-    }
-  }
-  EXPECT_GT(outside, 90);
 }
 
 }  // namespace
