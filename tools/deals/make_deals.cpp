@@ -1,11 +1,5 @@
-// Makes the two files of numbered deals: make_deals NORMAL_FILE HARD_FILE. They come out the same on every machine.
-//
-// A record is the 28 cells of a deal as bytes, then its win rate in percent: the share of kPlays simulated plays that a
-// fair player wins. This player knows the rules and looks one move ahead: of the moves that the game itself would hint
-// at, he makes the one after which the most moves are open and the most cards are locked, where an open move counts
-// twice as much as a locked card and his eye may be wrong by as much as one open move. When he is stuck he takes the
-// mini-shuffle; when he is stuck again, he has lost. Deals that he hardly ever wins are left out, so that every deal
-// can be won.
+// Makes the two files of numbered deals: make_deals NORMAL_FILE HARD_FILE. They come out the same on every machine. A
+// record is the 28 cells of a deal as bytes, then its win rate in percent, see FairPlayer.h.
 
 #include <algorithm>
 #include <atomic>
@@ -13,55 +7,29 @@
 #include <fstream>
 #include <iostream>
 #include <set>
+#include <string>
 #include <thread>
 #include <vector>
 
+#include "FairPlayer.h"
 #include "engine/core/Random.h"
 #include "foundation/ListExtensions.h"
 #include "quarrow/QuarrowDealOrder.h"
-#include "quarrow/QuarrowMiniShuffle.h"
-#include "quarrow/QuarrowMoveFinder.h"
 
 namespace {
 
 using namespace ZOR;
 
 constexpr size_t kDeals = 10000;
-constexpr int kPlays = 300;
+// Deals that a fair player hardly ever wins are left out, so that every deal can be won.
 constexpr int kLowestWinRate = 5;
+// The first deals of a file: those that a new player gets after the tutorial.
+constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
 
 struct RatedDeal {
   QuarrowBoard board;
   int winRate = 0;
 };
-
-QuarrowMove ChooseMove(const QuarrowBoard& board, const QuarrowUsefulMoves& moves, engine::Random& random) {
-  if (moves.size() == 1) return moves[0];
-  QuarrowMove best;
-  int bestValue = -1;
-  for (const QuarrowMove& move : moves) {
-    QuarrowBoard after = board;
-    after.Move(move);
-    const int value = GetUsefulMovesList(after).size() * 4 + after.GetNumLockedCards(QuarrowLoneAces::Movable) * 2 +
-                      random.Next(0, 5);
-    if (value <= bestValue) continue;
-    best = move;
-    bestValue = value;
-  }
-  return best;
-}
-
-bool PlayAndWin(const QuarrowBoard& deal, engine::Random& random) {
-  QuarrowBoard board = deal;
-  for (bool shuffled = false;; shuffled = true) {
-    for (auto moves = GetUsefulMovesList(board); !moves.empty(); moves = GetUsefulMovesList(board)) {
-      board.Move(ChooseMove(board, moves, random));
-    }
-    if (board.HasGameBeenWon()) return true;
-    if (shuffled) return false;
-    PerformMiniShuffle(board, deal);
-  }
-}
 
 RatedDeal MakeDeal(int32_t seed, QuarrowAces aces) {
   engine::Random random(seed);
@@ -69,9 +37,7 @@ RatedDeal MakeDeal(int32_t seed, QuarrowAces aces) {
   for (int i = 0; i < QuarrowBoard::kCards; ++i) deal.board.cells[i].number = static_cast<uint8_t>(i);
   ListExtensions::SortShuffle(deal.board.cells, random);
   if (aces == QuarrowAces::InFirstColumn) MoveAllAcesFirst(deal.board);
-  int wins = 0;
-  for (int play = 0; play < kPlays; ++play) wins += PlayAndWin(deal.board, random);
-  deal.winRate = (wins * 100 + kPlays / 2) / kPlays;
+  deal.winRate = MeasureWinRate(deal.board, random.Next());
   return deal;
 }
 
@@ -89,20 +55,32 @@ std::vector<RatedDeal> MakeDeals(int32_t first, size_t count, QuarrowAces aces) 
   return deals;
 }
 
-bool WriteFile(const char* path, int32_t firstSeed, QuarrowAces aces) {
-  std::string bytes;
-  std::set<std::array<QuarrowCard, QuarrowBoard::kCells>> written;
-  int bands[11] = {};
-  while (written.size() < kDeals) {
-    constexpr size_t kBatch = 1000;
-    for (const RatedDeal& deal : MakeDeals(firstSeed, kBatch, aces)) {
-      if (written.size() == kDeals || deal.winRate < kLowestWinRate) continue;
-      if (!written.insert(deal.board.cells).second) continue;
-      for (const QuarrowCard card : deal.board.cells) bytes += static_cast<char>(card.number);
-      bytes += static_cast<char>(deal.winRate);
-      ++bands[deal.winRate / 10];
+std::vector<RatedDeal> ChooseDeals(int32_t firstSeed, QuarrowAces aces) {
+  constexpr size_t kBatch = 1000;
+  std::vector<RatedDeal> chosen;
+  std::set<std::array<QuarrowCard, QuarrowBoard::kCells>> seen;
+  for (int32_t seed = firstSeed; chosen.size() < kDeals; seed += kBatch) {
+    for (const RatedDeal& deal : MakeDeals(seed, kBatch, aces)) {
+      if (deal.winRate >= kLowestWinRate && seen.insert(deal.board.cells).second) chosen.push_back(deal);
     }
-    firstSeed += kBatch;
+  }
+  chosen.resize(kDeals);
+  auto place = chosen.begin();
+  for (const int winRate : kFirstWinRates) {
+    const auto has = [winRate](const RatedDeal& deal) { return deal.winRate == winRate; };
+    const auto found = std::find_if(place, chosen.end(), has);
+    if (found != chosen.end()) std::iter_swap(place++, found);
+  }
+  return chosen;
+}
+
+bool WriteDeals(const char* path, const std::vector<RatedDeal>& deals) {
+  std::string bytes;
+  int bands[11] = {};
+  for (const RatedDeal& deal : deals) {
+    for (const QuarrowCard card : deal.board.cells) bytes += static_cast<char>(card.number);
+    bytes += static_cast<char>(deal.winRate);
+    ++bands[deal.winRate / 10];
   }
   std::cout << path << ": deals by win rate, in steps of ten percent:";
   for (const int count : bands) std::cout << ' ' << count;
@@ -117,8 +95,8 @@ int main(int argc, char** argv) {
     std::cerr << "make_deals NORMAL_FILE HARD_FILE\n";
     return 1;
   }
-  const bool done =
-      WriteFile(argv[1], 0, QuarrowAces::InFirstColumn) && WriteFile(argv[2], 1 << 30, QuarrowAces::AtRandom);
+  const bool done = WriteDeals(argv[1], ChooseDeals(0, QuarrowAces::InFirstColumn)) &&
+                    WriteDeals(argv[2], ChooseDeals(1 << 30, QuarrowAces::AtRandom));
   if (!done) std::cerr << "make_deals: a file could not be written\n";
   return done ? 0 : 1;
 }
