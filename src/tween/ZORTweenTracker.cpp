@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Log.h"
 #include "foundation/DelegateExtensions.h"
 #include "tween/ZORTweenerBase.h"
 
