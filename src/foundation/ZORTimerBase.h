@@ -16,7 +16,8 @@ class ZORTimerBase;
 using OnTimerCompleteCallback = engine::Callback<engine::Ref<ZORTimerBase>>;
 
 // A delay, countdown, clock or tick. Timers advance once a frame by real time, while the game's frame update runs; they
-// are not saved. Most are made and started in one by ZORTimerManager, which keeps them until they stop: hold a Ref.
+// are not saved. ZORTimerManager makes and starts one in one step and keeps it until it stops: hold a Ref. Others are
+// made by engine::Make<ZORCountdownTimer>(…) and started when it is time.
 class ZORTimerBase : public engine::Object,
                      public std::enable_shared_from_this<ZORTimerBase>,
                      public virtual ZAVIUpdatable {

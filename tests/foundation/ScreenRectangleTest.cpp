@@ -23,6 +23,8 @@ class ScreenRectangleTest : public FreshGame {
     Add<StillApp>()->camera = camera;
     ui = StillUI::Create();
     ui->camera = camera;
+    ui->object()->AddComponent<engine::Canvas>()->mode(engine::CanvasMode::World);
+    ui->uiRoot()->position({});
     ui->uiRoot()->SetSize({1000.0f, 2000.0f});
     ui->uiRoot()->localScale({0.5f, 0.5f, 1.0f});
   }
@@ -64,6 +66,16 @@ TEST_F(ScreenRectangleTest, PresetsSetAnchorsAndPivots) {
   EXPECT_EQ(part->anchorMax(), glm::vec2(1.0f));
   RectTransformExtensions::SetPivot(*part, PivotPreset::TopCenter);
   EXPECT_EQ(part->pivot(), glm::vec2(0.5f, 1.0f));
+}
+
+TEST_F(ScreenRectangleTest, AligningMovesOnePivotOntoTheOther) {
+  const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot());
+  const auto target = Make({-300.0f, -400.0f}, {80.0f, 60.0f}, ui->uiRoot());
+  part->position(part->position() + RectTransformExtensions::AlignToContainer(*part, *target, PivotPreset::TopLeft,
+                                                                              PivotPreset::BottomRight));
+  const glm::vec3 mine = part->GetWorldCorners()[1], theirs = target->GetWorldCorners()[3];
+  EXPECT_NEAR(mine.x, theirs.x, 0.01f);
+  EXPECT_NEAR(mine.y, theirs.y, 0.01f);
 }
 
 TEST_F(ScreenRectangleTest, AFullScreenPartKeepsToTheSafeArea) {
