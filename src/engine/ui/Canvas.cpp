@@ -13,6 +13,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenSpace.h"
 
 namespace engine {
 
@@ -114,7 +115,7 @@ void Canvas::Fit() {
 float Canvas::PixelsPerUnit() const {
   const Ref<Canvas> root = rootCanvas();
   if (root->_mode != CanvasMode::World) return root->_scaleFactor;
-  const Ref<Camera> camera = root->_camera ? root->_camera : Camera::main();
+  const Ref<Camera> camera = touchCamera();
   if (!camera) return 1.0f;
   const glm::vec3 middle = transform()->position();
   const glm::vec3 a = camera->WorldToScreenPoint(middle);
@@ -163,6 +164,12 @@ bool Canvas::IsDrawnBy(const Camera& camera) const {
   return root->_mode == CanvasMode::World || root->_camera == &camera;
 }
 
+Ref<Camera> Canvas::touchCamera() const {
+  if (isOverlay()) return nullptr;
+  const Ref<Canvas> root = rootCanvas();
+  return root->_camera ? root->_camera : Camera::main();
+}
+
 bool Canvas::isOverlay() const {
   const Ref<Canvas> root = rootCanvas();
   return root->_mode == CanvasMode::Overlay || (root->_mode == CanvasMode::Camera && !root->_camera);
@@ -171,18 +178,8 @@ bool Canvas::isOverlay() const {
 void Canvas::FindGraphicsAt(glm::vec2 screenPoint, std::vector<Graphic*>& found) const {
   if (!DrawsItself()) return;
   Refresh();
-  const Ref<Canvas> root = rootCanvas();
-  glm::vec3 world(screenPoint, 0.0f);
-  if (!isOverlay()) {
-    const Ref<Camera> camera = root->_camera ? root->_camera : Camera::main();
-    if (!camera) return;
-    const Ray ray = camera->ScreenPointToRay(screenPoint);
-    const glm::vec3 normal = transform()->forward();
-    const float slope = glm::dot(ray.direction, normal);
-    if (std::abs(slope) < 1e-6f) return;
-    world = ray.GetPoint(glm::dot(transform()->position() - ray.origin, normal) / slope);
-  }
-  _drawing->FindGraphicsAt(transform()->InverseTransformPoint(world), found);
+  const std::optional<glm::vec2> local = ScreenPointToLocal(*rectTransform(), screenPoint, touchCamera());
+  if (local) _drawing->FindGraphicsAt(*local, found);
 }
 
 const std::vector<Canvas*>& Canvas::all() {

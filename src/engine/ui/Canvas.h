@@ -40,6 +40,8 @@ class Canvas : public Renderer {
   // That draws it. For a canvas in the world: through which it is touched; any camera draws it.
   Ref<Camera> worldCamera() const { return _camera; }
   void worldCamera(Ref<Camera> camera);
+  // Through which its parts are touched; missing for overlays.
+  Ref<Camera> touchCamera() const;
   float planeDistance() const { return _planeDistance; }
   void planeDistance(float distance);
   // For a canvas below another one: keeps its own sorting order instead of its place in the tree.

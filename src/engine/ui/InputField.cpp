@@ -272,7 +272,7 @@ void InputField::OnFrame() {
   if (!_isFocused) return;
   if (_textLabel && _textLabel->rectTransform()->rect().width != _shownWidth) Show();
   const Ref<Canvas> canvas = _textLabel ? _textLabel->canvas() : nullptr;
-  const Ref<Camera> camera = canvas && !canvas->isOverlay() ? canvas->rootCanvas()->worldCamera() : nullptr;
+  const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;
   for (const Touch& touch : Input::touches()) {
     if (touch.phase == TouchPhase::Began && !ContainsScreenPoint(*rectTransform(), touch.position, camera)) {
       DeactivateInputField();

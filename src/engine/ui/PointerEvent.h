@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
-#include <glm/vec3.hpp>
 
 #include "engine/core/Ref.h"
 
@@ -21,7 +20,6 @@ struct PointerEvent {
 
   Ref<SceneObject> hit;           // the topmost object under it now, whether it handles anything or not
   Ref<Camera> camera;             // that shows what it hit
-  glm::vec3 worldPosition{0.0f};  // where it met it
   Ref<SceneObject> pressed;       // what got the press
   Ref<SceneObject> dragged;       // what gets its drag
   bool isDragging = false;        // moved further than the drag threshold

@@ -65,7 +65,7 @@ void Send(const Ref<SceneObject>& object, PointerKind kind, void (Handler::*call
 // Overlays over what cameras draw, later cameras over earlier ones, then by sorting order, the nearer over the farther.
 bool IsOver(const Canvas* a, const Canvas* b) {
   if (a->isOverlay() != b->isOverlay()) return a->isOverlay();
-  const Ref<Camera> cameraA = a->rootCanvas()->worldCamera(), cameraB = b->rootCanvas()->worldCamera();
+  const Ref<Camera> cameraA = a->touchCamera(), cameraB = b->touchCamera();
   const float depthA = cameraA ? cameraA->depth() : 0.0f, depthB = cameraB ? cameraB->depth() : 0.0f;
   if (depthA != depthB) return depthA > depthB;
   if (a->sortingOrder() != b->sortingOrder()) return a->sortingOrder() > b->sortingOrder();
@@ -131,7 +131,7 @@ void PointerSystem::FindHit(PointerEvent& event) {
     canvas->FindGraphicsAt(event.position, graphics);
     if (graphics.empty()) continue;
     event.hit = graphics.front()->object();
-    event.camera = canvas->isOverlay() ? nullptr : canvas->rootCanvas()->worldCamera();
+    event.camera = canvas->touchCamera();
     return;
   }
   std::vector<Ref<Camera>> cameras = Scenes::FindComponents<Camera>(Among::Active);
@@ -144,7 +144,6 @@ void PointerSystem::FindHit(PointerEvent& event) {
     if (hits.empty()) continue;
     event.hit = hits.front().collider->object();
     event.camera = camera;
-    event.worldPosition = hits.front().point;
     return;
   }
 }
