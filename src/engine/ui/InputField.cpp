@@ -244,22 +244,24 @@ void InputField::Show() {
   } else {
     _textLabel->text(_text);
   }
+  const float caretWidth = _caret ? _caret->rectTransform()->size().x : 0.0f;
   if (!_isMultiLine) {
     // A text longer than its field slides along, so that the caret stays in it.
     glm::vec4 margins = _textLabel->margins();
     const Rect inside = _textLabel->rectTransform()->rect();
     const float caret = _textLabel->CaretAt(static_cast<int>(caretInLabel)).x - margins.x;
-    const float slide =
-        _isFocused ? std::clamp(margins.x, inside.x - caret, std::max(inside.x - caret, inside.xMax() - caret)) : 0.0f;
+    const float first = inside.x - caret, last = std::max(first, inside.xMax() - caretWidth - caret);
+    const float slide = _isFocused ? std::clamp(margins.x, first, last) : 0.0f;
     // No further than it must, or room would stay empty behind it.
     const float width = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size())).x - _textLabel->CaretAt(0).x;
-    margins.x = std::clamp(slide, std::min(0.0f, inside.width - width), 0.0f);
+    margins.x = std::clamp(slide, std::min(0.0f, inside.width - caretWidth - width), 0.0f);
     _shownWidth = inside.width;
     _textLabel->margins(margins);
   }
   if (!_caret) return;
   const Rect place = _textLabel->CaretAt(static_cast<int>(caretInLabel));
-  const glm::vec3 middle = _textLabel->transform()->TransformPoint({place.x, place.center().y, 0.0f});
+  const glm::vec3 middle =
+      _textLabel->transform()->TransformPoint({place.x + caretWidth * 0.5f, place.center().y, 0.0f});
   _caret->transform()->position(middle);
   _caret->rectTransform()->SetSize(Axis::Vertical, place.height);
 }
