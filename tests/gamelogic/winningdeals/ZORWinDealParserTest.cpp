@@ -37,8 +37,9 @@ TEST(ZORWinDealParser, ReadsBothForms) {
 TEST(ZORWinDealParser, AnswersNothingForWhatIsNoDeal) {
   const std::string good = "<deal><id>x</id><deck>1</deck><solution>0</solution></deal>";
   EXPECT_TRUE(ZORWinDealParser::ParseXml(good));
-  std::string deep;
-  for (int i = 0; i < 9000; ++i) deep = "<a>" + deep + "</a>";
+  std::string deep, end;
+  for (int i = 0; i < 9000; ++i) deep += "<a>", end += "</a>";
+  deep += end;
   const std::string cases[] = {
       "", "no text", good.substr(0, 40), "<deal><id>-1</id><deck>1</deck><solution>0</solution></deal>",
       "<deal><id>1</id><deck>1</deck></deal>", good + std::string(100'000, ' ') + "<!-- -->", deep,
