@@ -18,6 +18,11 @@ class ZORGameManagerBase : public ZORSingletonBehaviour<ZORGameManagerBase> {
   // While one of these answers true, the app keeps its full frame rate.
   virtual void AddFrameRateLimiterBlocker(engine::Function<bool()> func) = 0;
 
+  // A prompt or screen is up: the clock of the deal in play stands still.
+  virtual void PauseGameplayTimer() = 0;
+  // A view that held up the game is gone.
+  virtual void OnBlockingViewDismissed() = 0;
+
   // Sees the table.
   virtual engine::Ref<engine::Camera> gameCamera() const = 0;
 

@@ -10,8 +10,8 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORAsset.h"
-#include "ui/framework/ZORLayout.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/framework/views/ZORLayout.h"
 
 namespace ZOR {
 
@@ -105,14 +105,12 @@ class ZORLayoutResourceDefinition : public ZORResourceDefinition {
   }
 
   bool IsOptionAvailableForDeviceType() const override {
-    const ZORLayout* const layout = ZAVUIManager::currentLayout();
-    return !layout || std::any_of(definitions.begin(), definitions.end(), [layout](const T& definition) {
-      return ZORLayout::IsMatch(definition.targetLayout, *layout);
+    return std::any_of(definitions.begin(), definitions.end(), [](const T& definition) {
+      return ZORLayout::IsMatch(definition.targetLayout, ZAVUIManagerBase::currentLayout());
     });
   }
   std::string GetRelativeAssetBundlePath() const override {
-    const ZORLayout* const layout = ZAVUIManager::currentLayout();
-    const std::string& folder = GetLayoutForType(layout ? *layout : ZORLayout()).layoutSubFolder;
+    const std::string& folder = GetLayoutForType(ZAVUIManagerBase::currentLayout()).layoutSubFolder;
     return folder.empty() ? assetBundleName : folder + "/" + assetBundleName;
   }
 

@@ -16,7 +16,7 @@ void ZORInputBlocker::SetEnabled(bool enabled) {
   _enabled = enabled;
   if (enabled) {
     if (_inputBlockerObject) return;
-    _inputBlockerObject = engine::Instantiate(_inputBlockerTemplate, ZAVUIManager::instance()->uiRoot());
+    _inputBlockerObject = engine::Instantiate(_inputBlockerTemplate, ZAVUIManager::instance()->uiRoot);
     _inputBlockerImage = _inputBlockerObject->GetComponent<engine::Graphic>();
     _inputBlockerImage->color(engine::Color::Clear);
   } else if (_dimmed) {

@@ -13,20 +13,21 @@ using engine::Rect;
 using engine::RectTransform;
 using engine::Screen;
 
-// A canvas of 1000 by 2000 units on a screen of 500 by 1000 pixels, seen by a camera in whose world a unit is a pixel.
+// A canvas of 2048 by 4096 units on a screen of half as many pixels, seen by a camera in whose world a unit is a pixel.
 class ScreenRectangleTest : public FreshGame {
  protected:
   void SetUp() override {
-    Screen::Simulate(Screen::Device{.width = 500, .height = 1000, .insets = {0.0f, 50.0f, 0.0f, 100.0f}});
+    Screen::Simulate(Screen::Device{.width = 1024, .height = 2048, .insets = {0.0f, 50.0f, 0.0f, 100.0f}});
     camera = Add<engine::Camera>("Camera");
-    camera->orthographicSize(500.0f);
+    camera->orthographicSize(1024.0f);
     Add<StillApp>()->camera = camera;
     ui = StillUI::Create();
-    ui->camera = camera;
-    ui->object()->AddComponent<engine::Canvas>()->mode(engine::CanvasMode::World);
-    ui->uiRoot()->position({});
-    ui->uiRoot()->SetSize({1000.0f, 2000.0f});
-    ui->uiRoot()->localScale({0.5f, 0.5f, 1.0f});
+    ui->uiCamera = camera;
+    ui->uiRootCanvas.item1 = ui->object()->AddComponent<engine::Canvas>();
+    ui->uiRootCanvas.item1->mode(engine::CanvasMode::World);
+    ui->uiRoot->position({});
+    ui->uiRoot->SetSize(ZAVUIManager::GetCanvasSize());
+    ui->uiRoot->localScale({0.5f, 0.5f, 1.0f});
   }
   void TearDown() override { Screen::Simulate(std::nullopt); }
 
@@ -49,17 +50,17 @@ void ExpectNear(const Rect& is, const Rect& expected) {
 }
 
 TEST_F(ScreenRectangleTest, TheSameRectangleInEachSpace) {
-  const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot());
+  const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot);
   ExpectNear(RectTransformExtensions::GetWorldSpaceRect(*part), {0, 75, 100, 50});
   ExpectNear(RectTransformExtensions::GetWorldRect(*part), {0, -125, 100, 50});
   ExpectNear(RectTransformExtensions::GetCanvasSpaceRect(*part), {0, -250, 200, 100});
-  ExpectNear(RectTransformExtensions::GetScreenSpaceRect(*part, *camera), {250, 575, 100, 50});
+  ExpectNear(RectTransformExtensions::GetScreenSpaceRect(*part, *camera), {512, 1099, 100, 50});
   ExpectNear(RectTransformExtensions::GetScreenSpaceRect(*part), {0, -125, 100, 50});
   ExpectNear(RectTransformExtensions::GetWorldSpaceRectRelativeToCamera(*part, *camera, *camera), {0, 75, 100, 50});
 }
 
 TEST_F(ScreenRectangleTest, PresetsSetAnchorsAndPivots) {
-  const auto part = Make({}, {10.0f, 10.0f}, ui->uiRoot());
+  const auto part = Make({}, {10.0f, 10.0f}, ui->uiRoot);
   RectTransformExtensions::SetAnchor(*part, AnchorPreset::StretchAll);
   RectTransformExtensions::SetAnchor(*part, AnchorPreset::BottomStretch);
   EXPECT_EQ(part->anchorMin(), glm::vec2(0.0f));
@@ -69,8 +70,8 @@ TEST_F(ScreenRectangleTest, PresetsSetAnchorsAndPivots) {
 }
 
 TEST_F(ScreenRectangleTest, AligningMovesOnePivotOntoTheOther) {
-  const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot());
-  const auto target = Make({-300.0f, -400.0f}, {80.0f, 60.0f}, ui->uiRoot());
+  const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot);
+  const auto target = Make({-300.0f, -400.0f}, {80.0f, 60.0f}, ui->uiRoot);
   part->position(part->position() + RectTransformExtensions::AlignToContainer(*part, *target, PivotPreset::TopLeft,
                                                                               PivotPreset::BottomRight));
   const glm::vec3 mine = part->GetWorldCorners()[1], theirs = target->GetWorldCorners()[3];
@@ -79,7 +80,7 @@ TEST_F(ScreenRectangleTest, AligningMovesOnePivotOntoTheOther) {
 }
 
 TEST_F(ScreenRectangleTest, AFullScreenPartKeepsToTheSafeArea) {
-  const auto part = Make({}, {}, ui->uiRoot());
+  const auto part = Make({}, {}, ui->uiRoot);
   part->anchorMin({0.0f, 0.0f});
   part->anchorMax({1.0f, 1.0f});
   ZORUtil::UpdateFullscreenRectTransformToSafeAreaSize(*part);
@@ -88,7 +89,7 @@ TEST_F(ScreenRectangleTest, AFullScreenPartKeepsToTheSafeArea) {
 }
 
 TEST_F(ScreenRectangleTest, ScrollsToAnItem) {
-  const auto view = Make({}, {200.0f, 200.0f}, ui->uiRoot())->object()->AddComponent<engine::ScrollView>();
+  const auto view = Make({}, {200.0f, 200.0f}, ui->uiRoot)->object()->AddComponent<engine::ScrollView>();
   const auto content = Make({}, {200.0f, 1000.0f}, view->transform());
   content->anchorMin({0.5f, 1.0f});
   content->anchorMax({0.5f, 1.0f});

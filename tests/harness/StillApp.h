@@ -16,6 +16,8 @@ class StillApp : public ZORGameManagerBase {
   };
 
   void AddFrameRateLimiterBlocker(engine::Function<bool()>) override {}
+  void PauseGameplayTimer() override { ++timerPauses; }
+  void OnBlockingViewDismissed() override { ++blockingViewsDismissed; }
   engine::Ref<engine::Camera> gameCamera() const override { return camera; }
   const ZORTimeVals& lastDoUpdateTimeVals() const override { return step; }
   ZORUserSettings& baseSettings() const override { return settings; }
@@ -25,6 +27,8 @@ class StillApp : public ZORGameManagerBase {
   engine::Ref<engine::Camera> camera;
   ZORTimeVals step{0.2f, 0.2f};
   bool isLoading = false;
+  int timerPauses = 0;
+  int blockingViewsDismissed = 0;
 };
 
 }  // namespace ZOR

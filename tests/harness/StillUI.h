@@ -1,33 +1,30 @@
 #pragma once
 
+#include "engine/assets/Assets.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
-#include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
-// Stands in for the UI manager where a test only needs a canvas. It shows nothing.
+// The UI manager without a game round it, for tests of screens and of what only needs a canvas. It is its own root, and
+// nothing updates it.
 class StillUI : public ZAVUIManager {
  public:
   static engine::Ref<StillUI> Create() {
-    return engine::SceneObject::Create("UI", nullptr, engine::SceneObject::Shape::Rectangle)->AddComponent<StillUI>();
+    const auto object = engine::SceneObject::Create("UI", nullptr, engine::SceneObject::Shape::Rectangle);
+    const engine::Ref<StillUI> ui = object->AddComponent<StillUI>();
+    ui->uiRoot = ui->rectTransform();
+    ui->uiRoot->SetSize(GetCanvasSize());
+    return ui;
   }
 
-  engine::Ref<engine::RectTransform> uiRoot() const override { return rectTransform(); }
-  engine::Ref<engine::Camera> uiCamera() const override { return camera; }
-  engine::Ref<engine::Canvas> uiRootCanvas() const override { return GetComponent<engine::Canvas>(); }
-  glm::vec2 GetCanvasSize() const override { return uiRoot()->size(); }
-  glm::vec2 GetCanvasScaleFactor() const override { return engine::Screen::size() / GetCanvasSize(); }
+  const ZORLazyLoadingDefinitions& prefabDefs() const override { return definitions; }
+  void ShowSettingsMenu() override {}
 
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
-
-  engine::Ref<engine::Camera> camera;
+  ZORLazyLoadingDefinitions definitions;
 };
 
 }  // namespace ZOR

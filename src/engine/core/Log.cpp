@@ -13,19 +13,19 @@ namespace engine {
 
 namespace {
 
-std::string NameOf(const std::type_info& type) {
-  int status = 0;
-  const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
-                                                    std::free);
-  return name ? name.get() : type.name();
-}
-
 std::recursive_mutex& LogLock() {
   static std::recursive_mutex lock;
   return lock;
 }
 
 }  // namespace
+
+std::string TypeNameOf(const std::type_info& type) {
+  int status = 0;
+  const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, &status),
+                                                    std::free);
+  return name ? name.get() : type.name();
+}
 
 CallbackList<LogLevel, const std::string&>& LogLines() {
   static PerGame<CallbackList<LogLevel, const std::string&>> lines;
@@ -44,10 +44,10 @@ ExceptionText TextOf(const std::exception_ptr& exception) {
   try {
     std::rethrow_exception(exception);
   } catch (const std::exception& e) {
-    return {NameOf(typeid(e)), e.what()};
+    return {TypeNameOf(typeid(e)), e.what()};
   } catch (...) {
     const std::type_info* type = abi::__cxa_current_exception_type();
-    return {type ? NameOf(*type) : "unknown exception", ""};
+    return {type ? TypeNameOf(*type) : "unknown exception", ""};
   }
 }
 
@@ -61,7 +61,7 @@ void LogException(std::string_view where, const std::exception_ptr& exception) {
 }
 
 void ThrowMissingReference(const std::type_info& type) {
-  throw MissingReference("Missing " + NameOf(type));
+  throw MissingReference("Missing " + TypeNameOf(type));
 }
 
 }  // namespace engine

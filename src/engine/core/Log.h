@@ -3,6 +3,7 @@
 #include <exception>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 #include "engine/core/Callback.h"
 
@@ -24,6 +25,9 @@ inline void LogError(std::string_view text) {
 
 // Every line that is logged. Tests look here for what should or should not have been said.
 CallbackList<LogLevel, const std::string&>& LogLines();
+
+// As it is written in code.
+std::string TypeNameOf(const std::type_info& type);
 
 struct ExceptionText {
   std::string type;

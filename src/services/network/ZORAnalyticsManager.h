@@ -14,6 +14,12 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
  public:
   virtual void LogEvent(AnalyticsServices argServices, std::string_view argEventName,
                         const engine::Dictionary<std::string, std::string>& argParameters) = 0;
+  // A popup came up, and one of its buttons was pressed.
+  virtual void FirePopupShownEvent(std::string_view argPopupName) = 0;
+  virtual void FirePopupShownEvent(std::string_view argPopupName,
+                                   const engine::Dictionary<std::string, std::string>& argParameters) = 0;
+  virtual void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
+                                     const engine::Dictionary<std::string, std::string>& argParameters = {}) = 0;
   virtual bool AreAnalyticsServicesEnabled(AnalyticsServices argServices) const = 0;
 
   // Empty until the device told it.

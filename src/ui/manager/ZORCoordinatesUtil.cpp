@@ -11,15 +11,15 @@ namespace ZOR {
 
 glm::vec2 ZORCoordinatesUtil::CanvasPointToScreenPoint(glm::vec2 canvasPoint) {
   const engine::Ref<engine::Camera> camera = ZORGameManagerBase::instance()->gameCamera();
-  return glm::vec2(camera->pixelWidth(), camera->pixelHeight()) / ZAVUIManager::instance()->uiRoot()->size() *
+  return glm::vec2(camera->pixelWidth(), camera->pixelHeight()) / ZAVUIManager::instance()->uiRoot->size() *
          canvasPoint;
 }
 
 glm::vec3 ZORCoordinatesUtil::ScreenPointToWorldPoint(glm::vec2 screenPoint) {
   const engine::Ref<ZAVUIManager> manager = ZAVUIManager::instance();
-  const glm::vec3 world = manager->uiCamera()->ScreenToWorldPoint({screenPoint, 0.0f});
-  const engine::Rect root = RectTransformExtensions::GetWorldRect(*manager->uiRoot());
-  return {world.x - root.x, root.y - world.y, world.z + manager->uiRootCanvas()->planeDistance()};
+  const glm::vec3 world = manager->uiCamera->ScreenToWorldPoint({screenPoint, 0.0f});
+  const engine::Rect root = RectTransformExtensions::GetWorldRect(*manager->uiRoot);
+  return {world.x - root.x, root.y - world.y, world.z + manager->uiRootCanvas.item1->planeDistance()};
 }
 
 glm::vec3 ZORCoordinatesUtil::CanvasPointToWorldPoint(glm::vec2 canvasPoint) {

@@ -1,13 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 #include <type_traits>
+#include <vector>
 
 #include "engine/core/EnumNames.h"
-
-namespace engine {
-class FieldVisitor;
-}
+#include "engine/core/Ref.h"
+#include "engine/scene/Fields.h"
 
 namespace ZOR {
 
@@ -34,6 +35,8 @@ constexpr auto NamesOf(ZORLayoutPlatforms) {
 }
 
 // What a device and its screen are like, or for which of them something was drawn. A field may hold several flags.
+//
+// In files it is the flags that matter, in any order: layoutType="Phone Landscape", layoutType="" for any.
 class ZORLayout {
  public:
   using LayoutDevices = ZORLayoutDevices;
@@ -63,8 +66,23 @@ class ZORLayout {
   bool IsAspectRatioMatch(LayoutAspectRatios value) const { return IsMatch(aspectRatio, value); }
   bool IsPlatformMatch(LayoutPlatforms value) const { return IsMatch(platform, value); }
 
-  void Fields(engine::FieldVisitor& fields);
+  // The first of some elements that was drawn for a layout.
+  template <class Element>
+  static engine::Ref<Element> GetEligiblePrefabForLayout(const std::vector<engine::Ref<Element>>& elements,
+                                                         const ZORLayout& layout) {
+    for (const engine::Ref<Element>& element : elements) {
+      if (IsMatch(element->layoutType(), layout)) return element;
+    }
+    return nullptr;
+  }
+
   bool operator==(const ZORLayout&) const = default;
 };
 
 }  // namespace ZOR
+
+template <>
+struct engine::FieldText<ZOR::ZORLayout> {
+  static bool Parse(std::string_view text, ZOR::ZORLayout& value);
+  static std::string Print(const ZOR::ZORLayout& value);
+};

@@ -1,0 +1,144 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/core/Callback.h"
+#include "engine/core/Dictionary.h"
+#include "foundation/ZORAsset.h"
+#include "ui/framework/popups/ZORMessageBoxButtonStyleData.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class CanvasGroup;
+class Image;
+class Label;
+class Material;
+class SpriteSet;
+class Texture;
+class Toggle;
+enum class ContentType : int32_t;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORMessageBoxElements;
+
+// What analytics hear of a pressed button.
+struct ZORPopupClick {
+  std::string popupName;
+  std::string buttonName;
+  engine::Dictionary<std::string, std::string> parameters;
+};
+
+// The general prompt: a title, a text, a picture, up to two buttons, and if need be a check box, links or a field to
+// write into. Made by the UI manager, filled, shown once; it destroys itself when it is gone.
+//
+//   const auto box = ui->CreateMessageBox();
+//   box->SetMainText(ZORLocalization::Get(LocKey::ZOR::SURE)).SetButton1(yes, {this, &X::Go}).SetButton2Active(false);
+//   ui->ShowMessageBox(box);
+//
+// Empty texts leave the template as it is, but for the title. Without a title it shows the app's name.
+class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxElements> {
+ public:
+  using ButtonColor = ZORMessageBoxButtonColor;
+  using Box = ZORMessageBoxController;
+  using InputValidator = engine::Function<char32_t(const std::string&, int, char32_t)>;
+
+  static constexpr float DEFAULT_IMAGE_MULTIPLIER_PORTRAIT = 1.3f;
+  static constexpr float DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE = 0.7f;
+
+  Box& SetTitle(const std::string& title);
+  Box& SetMainText(const std::string& text);
+  Box& SetMainTextSpriteAsset(engine::Ref<engine::SpriteSet> sprites);
+  Box& SetSecondaryText(const std::string& boldText, const std::string& greyText);
+  Box& SetSecondaryGreyText(const std::string& greyText);
+  Box& SetBlueTheme(bool blue = false);
+  Box& GodRaysEnabled(bool on);
+  Box& DotBlurEnabled(bool on);
+
+  // A picture below Images, such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_".
+  Box& SetImage(const std::string& pictureName);
+  Box& SetImage(ZORAsset<engine::Texture> picture);
+  Box& SetImage(std::shared_ptr<engine::Texture> texture);
+  Box& SetAnimatedImage(const std::string& videoPath);
+  Box& SetImageMaterial(std::shared_ptr<engine::Material> material);
+  // Counted from its present size, so a second call changes what the first one made.
+  Box& ChangeImageSize(bool isRectangle = false, float portrait = DEFAULT_IMAGE_MULTIPLIER_PORTRAIT,
+                       float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
+  Box& ChangeImageSizeUsingImageAspectRatio(float portrait = DEFAULT_IMAGE_MULTIPLIER_PORTRAIT,
+                                            float landscape = DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE);
+  // Of the template, for pictures that are ordered in the right size.
+  glm::vec2 GetMainImageSizeForLayout(ZORLayoutDevices device) const;
+
+  // A press dismisses the box, runs the action, and tells analytics if it is given a click.
+  Box& SetButton1(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
+                  const ZORPopupClick& click = {});
+  Box& SetButton2(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
+                  const ZORPopupClick& click = {});
+  Box& SetButton1Active(bool active);
+  Box& SetButton2Active(bool active);
+  Box& SetButton1Interactable(bool interactable);
+  Box& SetButton2Interactable(bool interactable);
+  Box& SetDismissOnButton1Click(bool dismiss);
+  Box& SetDismissOnButton2Click(bool dismiss);
+  Box& SetButton2Badge(const std::string& badgeResourcePath);
+  const ZORMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor color, const ZORLayout& layout) const;
+
+  Box& SetCheckBox(const std::string& labelText, bool checked);
+  bool IsChecked() const;
+  Box& SetTextLink(const std::string& linkText, engine::Callback<> action);
+  Box& SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color);
+  // For <link=ID> in the main text: what a tap on each runs.
+  Box& EnableTouchOnTextLinks(const engine::Dictionary<std::string, engine::Callback<>>& actions);
+
+  Box& SetInputField(engine::ContentType contentType, engine::Callback<const std::string&> onValueChanged = nullptr);
+  Box& SetInputFieldCustomValidation(InputValidator validator);
+  Box& SetInputFieldActive(bool active);
+  Box& SetInputFieldText(const std::string& text, bool fireValueChanged = false);
+  std::string GetInputFieldText() const;
+  Box& SetInputFieldCharacterLimit(int limit);
+  Box& SetInputErrorText(const std::string& text);
+  Box& SetInputErrorTextActive(bool active);
+
+  // Whether the back key closes it. The buttons' actions don't run then, the cancel action does.
+  Box& SetCancelable(bool cancelable);
+  Box& SetCancelAction(engine::Callback<> action);
+  // When it begins to go, and when it is gone.
+  Box& SetOnDismissedAction(engine::Callback<> action);
+  Box& SetOnDismissedCompleteAction(engine::Callback<> action);
+  void Dismiss();
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWillBeShown() override;
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override;
+  bool HandleBackButtonPressed() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  template <class Aspect>
+  Box& ChangeImageSize(float portrait, float landscape, Aspect aspectOf);
+  template <class Work>
+  Box& ForEachInputField(Work work);
+
+  static constexpr float ALPHA_FADE_DURATION = 0.25f;
+  static constexpr float DIM_ALPHA_IN_DURATION = 0.12f;
+  static constexpr float DIM_ALPHA_OUT_DURATION = 0.25f;
+
+  engine::Ref<engine::Image> background;
+  engine::Ref<ZORMessageBoxButtonStyleData> buttonStyleData;
+  std::string imageFilePath = "Resources/Images";
+
+  engine::Ref<engine::CanvasGroup> rootGroup;
+  bool isCancelable = true;
+  engine::Callback<> cancelAction;
+  engine::Callback<> onDismissedAction;
+  engine::Callback<> onDismissedCompleteAction;
+  ZORAsset<engine::Texture> imageAsset;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,220 @@
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "app/ZORLinkManager.h"
+#include "engine/core/Format.h"
+#include "engine/core/Log.h"
+#include "engine/core/PerGame.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/PointerSystem.h"
+#include "engine/ui/ScreenSpace.h"
+#include "foundation/ZORUtil.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/framework/views/ZORBackgroundDimmerShared.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Screen;
+
+struct SafeAreaOffsets {
+  float left = 0.0f, right = 0.0f, top = 0.0f, bottom = 0.0f;
+};
+
+engine::PerGame<ZORLayout> TheCurrentLayout;
+engine::PerGame<SafeAreaOffsets> TheSafeAreaOffsets;
+engine::PerGame<std::optional<bool>> TheTabletAnswer;
+
+}  // namespace
+
+bool ZAVUIManagerBase::isTablet() {
+  if (!*TheTabletAnswer) *TheTabletAnswer = ZORUtil::IsDeviceTablet();
+  return **TheTabletAnswer;
+}
+
+void ZAVUIManagerBase::ResetTabletCheck() {
+  *TheTabletAnswer = std::nullopt;
+}
+
+bool ZAVUIManagerBase::isPortrait() {
+  return Screen::width() < Screen::height();
+}
+
+const ZORLayout& ZAVUIManagerBase::currentLayout() {
+  return *TheCurrentLayout;
+}
+
+void ZAVUIManagerBase::CheckCurrentLayout() {
+  *TheCurrentLayout = GetCurrentLayout(isTablet());
+}
+
+ZORLayout ZAVUIManagerBase::GetCurrentLayout(bool isTablet) {
+  const bool isWide = GetTargetScreenSizeFactor() > SIXTEEN_NINE_ASPECT_RATIO - 0.001f;
+  return {.device = isTablet ? ZORLayoutDevices::Tablet : ZORLayoutDevices::Phone,
+          .orientation = isPortrait() ? ZORLayoutOrientations::Portrait : ZORLayoutOrientations::Landscape,
+          .aspectRatio = isWide ? ZORLayoutAspectRatios::SixteenNine : ZORLayoutAspectRatios::FourThree,
+          .platform = ZORLayoutPlatforms::Android};
+}
+
+float ZAVUIManagerBase::GetTargetScreenSizeFactor() {
+  const glm::vec2 size = Screen::size();
+  return std::max(size.x, size.y) / std::min(size.x, size.y);
+}
+
+glm::vec2 ZAVUIManagerBase::GetScreenDimensionsInInches() {
+  return Screen::size() / ZORUtil::GetScreenDPI();
+}
+
+glm::vec2 ZAVUIManagerBase::GetCanvasSizeForOrientation(bool portrait) {
+  const float shortSide = TARGET_HEIGHT;
+  const float longSide = shortSide * GetTargetScreenSizeFactor();
+  return portrait ? glm::vec2(shortSide, longSide) : glm::vec2(longSide, shortSide);
+}
+
+glm::vec2 ZAVUIManagerBase::GetCanvasScaleFactor() {
+  return Screen::size() / GetCanvasSize();
+}
+
+glm::vec2 ZAVUIManagerBase::GetCanvasPosition(ZORAnchor anchor, glm::vec2 offset) {
+  const glm::vec2 edge = GetCanvasSize() * 0.5f + offset;
+  const auto place = [anchor](ZORAnchor low, ZORAnchor high, float distance) {
+    return HasFlag(anchor, low) ? -distance : HasFlag(anchor, high) ? distance : 0.0f;
+  };
+  return {place(ZORAnchor::Left, ZORAnchor::Right, edge.x), place(ZORAnchor::Bottom, ZORAnchor::Top, edge.y)};
+}
+
+engine::Rect ZAVUIManagerBase::CalculateViewBounds(const engine::Ref<engine::Transform>& view,
+                                                   engine::Ref<engine::Transform> relativeTo) const {
+  return engine::BoundsWithin(relativeTo ? *relativeTo : *uiRoot, *view);
+}
+
+float ZAVUIManagerBase::safeAreaLeftOffset() {
+  return TheSafeAreaOffsets->left;
+}
+float ZAVUIManagerBase::safeAreaRightOffset() {
+  return TheSafeAreaOffsets->right;
+}
+float ZAVUIManagerBase::safeAreaTopOffset() {
+  return TheSafeAreaOffsets->top;
+}
+float ZAVUIManagerBase::safeAreaBottomOffset() {
+  return TheSafeAreaOffsets->bottom;
+}
+
+void ZAVUIManagerBase::UpdateSafeAreaEdgeOffsets() {
+  const engine::Rect safe = ZORUtil::GetSafeAreaRect();
+  const glm::vec2 pixels = GetCanvasScaleFactor();
+  *TheSafeAreaOffsets = {.left = safe.x / pixels.x,
+                         .right = (static_cast<float>(Screen::width()) - safe.xMax()) / pixels.x,
+                         .top = (static_cast<float>(Screen::height()) - safe.yMax()) / pixels.y,
+                         .bottom = safe.y / pixels.y};
+}
+
+void ZAVUIManagerBase::UpdateCanvasScaler(ZORCanvasScaler& scaler) {
+  const glm::vec2 upright(TARGET_HEIGHT, TARGET_WIDTH);
+  scaler.referenceResolution(isPortrait() ? upright : glm::vec2(upright.y, upright.x));
+  scaler.match(isPortrait() ? 0.0f : 1.0f);
+  scaler.ForceUpdate();
+}
+
+void ZAVUIManagerBase::UpdateUICanvasScaler() {
+  for (const ZORCanvasPair& canvas : GetAllCanvases()) {
+    if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
+  }
+}
+
+std::vector<ZORCanvasPair> ZAVUIManagerBase::GetAllCanvases() const {
+  std::vector<ZORCanvasPair> canvases{uiRootCanvas};
+  canvases.insert(canvases.end(), secondaryCanvases.begin(), secondaryCanvases.end());
+  return canvases;
+}
+
+std::string ZAVUIManagerBase::GetCurrentDeviceAndOrientationString() const {
+  const ZORLayout& layout = currentLayout();
+  return std::string(layout.device == ZORLayoutDevices::Tablet ? "pad" : "phone") +
+         (layout.orientation == ZORLayoutOrientations::Landscape ? "Landscape" : "Portrait");
+}
+
+void ZAVUIManagerBase::HandleScreenResize() {
+  UpdateUICanvasScaler();
+  UpdateSafeAreaEdgeOffsets();
+  FinishMovements(true, true);
+  CheckCurrentLayout();
+
+  const std::vector<View> views = displayedViews;
+  for (const View& view : views) {
+    if (const auto screen = view.As<ZAVIMultiLayoutUI>()) screen->HandleScreenSizeChanged(currentLayout());
+  }
+  if (!displayedViews.empty()) CheckIfNeedToShowBannerAd(displayedViews.back());
+  CheckForUIVisibility();
+  needsToTriggerSizeChange = true;
+
+  if (!eventSystem) return;
+  const float threshold = std::nearbyint(ZORUtil::GetScreenDPI() / 240.0f * static_cast<float>(defaultDragThreshold));
+  eventSystem->dragThreshold(std::isfinite(threshold) && threshold >= 2.0f ? static_cast<int>(threshold) : 1);
+}
+
+void ZAVUIManagerBase::HandleHandednessChanged(ZORHandedness handedness) {
+  HandleScreenResize();
+  const std::vector<View> views = displayedViews;
+  for (const View& view : views) {
+    if (const auto handler = view.As<ZAVIHandednessChangedHandler>()) handler->HandleHandednessChanged(handedness);
+  }
+}
+
+void ZAVUIManagerBase::DoFirstUpdate() {
+  lastScreenSize = Screen::size();
+  _supportedLayouts = {.device = isTablet() ? ZORLayoutDevices::Tablet : ZORLayoutDevices::Phone};
+  CheckCurrentLayout();
+}
+
+void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
+  if (needsToTriggerSizeChange) {
+    DelHandleScreenSizeChanged.Trigger();
+    UpdateUIForPlayfieldChange();
+    needsToTriggerSizeChange = false;
+  }
+
+  const glm::vec2 safeArea = ZORUtil::GetSafeAreaRect().size();
+  const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
+  if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
+      change.y >= 1e-4f) {
+    lastScreenSize = Screen::size();
+    lastScreenOrientation = Screen::orientation();
+    lastSafeAreaSize = safeArea;
+    HandleScreenResize();
+  }
+
+  // Views that one of them pushes are updated in the same frame.
+  for (size_t i = 0; i < displayedViews.size(); ++i) {
+    const View view = displayedViews[i];
+    if (view) view->DoUpdate(argTimeVals);
+  }
+}
+
+void ZAVUIManagerBase::OnLateFrame() {
+  if (!viewDismissedThisFrame) return;
+  if (const auto links = ZORLinkManager::instance()) links->OnViewDismissed();
+  viewDismissedThisFrame = false;
+}
+
+void ZAVUIManagerBase::LogMissingPrefab(const std::type_info& type) {
+  engine::LogError(engine::Format("Unable to load prefab {0} [leagues prefab list element]", engine::TypeNameOf(type)));
+}
+
+void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("uiCamera", uiCamera);
+  fields("uiRoot", uiRoot);
+  fields("uiRootCanvas", uiRootCanvas);
+  fields("UIBackgroundCanvas", UIBackgroundCanvas);
+  fields("overlayCanvas", overlayCanvas);
+  fields("secondaryCanvases", secondaryCanvases);
+  fields("eventSystem", eventSystem);
+  fields("defaultDragThreshold", defaultDragThreshold);
+  fields("sharedBackgroundDimmer", sharedBackgroundDimmer);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,347 @@
+#include <algorithm>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/core/Log.h"
+#include "engine/ui/CanvasGroup.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/GameObjectExtensions.h"
+#include "services/ads/ZORAdManager.h"
+#include "tween/ZOREngineAnimationTweener.h"
+#include "tween/ZORPositionTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/framework/views/ZORBackgroundDimmerShared.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+
+namespace ZOR {
+namespace {
+
+using View = ZAVUIManagerBase::View;
+
+engine::Ref<engine::SceneObject> ObjectOf(const View& view) {
+  const engine::Ref<engine::Component> component = view.As<engine::Component>();
+  return component ? component->object() : nullptr;
+}
+
+void SetActive(const View& view, bool active) {
+  if (const auto object = ObjectOf(view)) object->SetActive(active);
+}
+
+void SetInteractable(const View& view, bool interactable) {
+  const auto object = ObjectOf(view);
+  const auto group = object ? object->GetComponent<engine::CanvasGroup>() : nullptr;
+  if (group) group->interactable(interactable);
+}
+
+engine::Ref<engine::Transform> TargetOf(const View& view) {
+  if (const engine::Ref<engine::Transform> target = view->GetPresentationTarget()) return target;
+  const auto object = ObjectOf(view);
+  return object ? object->transform() : nullptr;
+}
+
+// What a view does in its callback is its own: the stack goes on whatever happens there.
+void Tell(const View& view, const char* what, void (ZAVIPresentableUIView::*callback)()) {
+  if (view) engine::Guard(what, [&] { (*view.*callback)(); });
+}
+
+void Drop(std::vector<View>& views, const View& view) {
+  std::erase(views, view);
+}
+
+}  // namespace
+
+void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) {
+  if (!argViewToPush || IsOnStack(argViewToPush)) return;
+  // Only one comes in at a time. What waits for the other one may push this one, too.
+  FinishMovements(true, false);
+  if (IsOnStack(argViewToPush)) return;
+
+  // Views that are pushed from inside its callback stand above it.
+  const size_t place = displayedViews.size();
+  HandlePushedView(argViewToPush, options.forceInstantDim);
+  displayedViews.insert(displayedViews.begin() + static_cast<std::ptrdiff_t>(std::min(place, displayedViews.size())),
+                        argViewToPush);
+
+  if (!options.tweener && options.addTweenIfMissing) {
+    const engine::Ref<ZORPresentationParams> params = argViewToPush->GetPresentationParams();
+    if (params) options.tweener = CreateTweener(argViewToPush, params->presentParameters());
+  }
+  Move({argViewToPush, std::move(options.tweener), true},
+       {this,
+        [this, argViewToPush, onComplete = std::move(options.onComplete)] { FinishPush(argViewToPush, onComplete); }},
+       options.playDefaultSound);
+}
+
+void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {
+  if (view) HandleShownView(view);
+  onComplete();
+}
+
+bool ZAVUIManagerBase::DismissView(View argViewToDismiss, ZORDismissViewOptions options) {
+  std::erase_if(displayedViews, [](const View& view) { return !view; });
+  if (!IsViewDisplayed(argViewToDismiss)) return false;
+  if (!options.ignoreViewState && !IsOnTop(argViewToDismiss)) return false;
+
+  // On its way in it turns round where it is, after its first callbacks. One of them may dismiss it, too.
+  const auto moving = std::find_if(movements.begin(), movements.end(),
+                                   [&](const Movement& movement) { return movement.view == argViewToDismiss; });
+  const bool wasMoving = moving != movements.end();
+  if (wasMoving) {
+    const std::shared_ptr<ZORTweenerBase> tween = moving->tween;
+    tween->Remove(false, true);
+    if (!IsViewDisplayed(argViewToDismiss)) return false;
+  }
+
+  dismissingViews.push_back(argViewToDismiss);
+  ClearDimFor(argViewToDismiss);
+  Tell(argViewToDismiss, "ViewWillBeDismissed", &ZAVIPresentableUIView::ViewWillBeDismissed);
+  SetInteractable(argViewToDismiss, false);
+  CheckForUIVisibility();
+  CheckIfNeedToShowBannerAd(GetTopDisplayedView());
+
+  if (!options.tweener && options.addTweenIfMissing && argViewToDismiss) {
+    const engine::Ref<ZORPresentationParams> params = argViewToDismiss->GetPresentationParams();
+    if (params) options.tweener = CreateTweener(argViewToDismiss, params->dismissParameters(), wasMoving);
+  }
+  Move({argViewToDismiss, std::move(options.tweener), false},
+       {this, [this, argViewToDismiss,
+               onComplete = std::move(options.onComplete)] { FinishDismissal(argViewToDismiss, onComplete); }},
+       options.playDefaultSound);
+  return true;
+}
+
+void ZAVUIManagerBase::FinishDismissal(const View& view, const engine::Callback<>& onComplete) {
+  HandlePoppedView(view);
+  Drop(displayedViews, view);
+  Drop(dismissingViews, view);
+  DelegateExtensions::InvokeNullCheck(onComplete);
+  viewDismissedThisFrame = true;
+  OnViewDismissed.Trigger();
+}
+
+void ZAVUIManagerBase::Move(Movement movement, engine::Callback<> onComplete, bool playDefaultSound) {
+  if (!movement.tween) {
+    onComplete();
+    return;
+  }
+  if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && playDefaultSound) {
+    (movement.isIn ? hooks->windowInSound : hooks->windowOutSound).Play();
+  }
+  movement.tween->SetOnTweenCompleted(
+      {this, [this, view = movement.view, isIn = movement.isIn, onComplete] {
+         std::erase_if(movements, [&](const Movement& ended) { return ended.view == view && ended.isIn == isIn; });
+         onComplete();
+       }});
+  const std::shared_ptr<ZORTweenerBase> tween = movement.tween;
+  movements.push_back(std::move(movement));
+  tween->Start();
+}
+
+void ZAVUIManagerBase::FinishMovements(bool in, bool out) {
+  const std::vector<Movement> running = movements;
+  for (const Movement& movement : running) {
+    if (movement.isIn ? in : out) movement.tween->Remove();
+  }
+}
+
+void ZAVUIManagerBase::FinishCurrOutTweener() {
+  FinishMovements(false, true);
+}
+
+void ZAVUIManagerBase::DismissViewImmediately(View view) {
+  DismissView(view, {.addTweenIfMissing = false});
+  // It may have been on its way out already.
+  const std::vector<Movement> running = movements;
+  for (const Movement& movement : running) {
+    if (movement.view == view) movement.tween->Remove();
+  }
+}
+
+void ZAVUIManagerBase::DismissToViewImmediately(View view) {
+  const std::vector<View> views = displayedViews;
+  for (size_t i = views.size(); i-- > 0 && views[i] != view;) DismissView(views[i], {.addTweenIfMissing = false});
+  FinishCurrOutTweener();
+}
+
+void ZAVUIManagerBase::DismissAllViewsImmediately() {
+  const std::vector<View> views = displayedViews;
+  for (const View& view : views) DismissView(view, {.addTweenIfMissing = false});
+  FinishCurrOutTweener();
+}
+
+void ZAVUIManagerBase::HandlePushedView(const View& view, bool forceInstantDim) {
+  if (const auto object = ObjectOf(view)) {
+    object->SetActive(true);
+    object->transform()->SetAsLastSibling();
+  }
+  SetInteractable(view, true);
+  DimFor(view, forceInstantDim);
+  Tell(view, "ViewWillBeShown", &ZAVIPresentableUIView::ViewWillBeShown);
+  CheckIfNeedToShowBannerAd(view);
+}
+
+void ZAVUIManagerBase::HandleShownView(const View& view) {
+  CheckForUIVisibility();
+  Tell(view, "ViewWasShown", &ZAVIPresentableUIView::ViewWasShown);
+}
+
+void ZAVUIManagerBase::HandlePoppedView(const View& view) {
+  if (view) SetActive(view, false);
+  Tell(view, "ViewWasDismissed", &ZAVIPresentableUIView::ViewWasDismissed);
+}
+
+bool ZAVUIManagerBase::IsOnStack(const View& view) const {
+  return std::find(displayedViews.begin(), displayedViews.end(), view) != displayedViews.end();
+}
+
+bool ZAVUIManagerBase::IsDismissing(const View& view) const {
+  return std::find(dismissingViews.begin(), dismissingViews.end(), view) != dismissingViews.end();
+}
+
+bool ZAVUIManagerBase::IsViewDisplayed(const View& view) const {
+  return view && IsOnStack(view) && !IsDismissing(view);
+}
+
+bool ZAVUIManagerBase::IsViewTypeDisplayed(const std::type_info& type) const {
+  return std::any_of(displayedViews.begin(), displayedViews.end(),
+                     [&](const View& view) { return view && typeid(*view) == type; });
+}
+
+View ZAVUIManagerBase::GetTopmostUI() const {
+  return displayedViews.empty() ? nullptr : displayedViews.back();
+}
+
+View ZAVUIManagerBase::GetTopDisplayedView() const {
+  const auto top = std::find_if(displayedViews.rbegin(), displayedViews.rend(),
+                                [this](const View& view) { return view && !IsDismissing(view); });
+  return top == displayedViews.rend() ? nullptr : *top;
+}
+
+engine::Ref<ZAVIDealPreferenceUI> ZAVUIManagerBase::GetTopmostDealPreferenceUI() const {
+  for (size_t i = displayedViews.size(); i-- > 0;) {
+    if (const auto view = displayedViews[i].As<ZAVIDealPreferenceUI>()) return view;
+  }
+  return nullptr;
+}
+
+bool ZAVUIManagerBase::CheckForUIVisibility() {
+  bool isVisible = true;
+  for (size_t i = displayedViews.size(); i-- > 0;) {
+    const View& view = displayedViews[i];
+    if (!view || IsDismissing(view)) continue;
+    SetActive(view, isVisible);
+    const bool isMoving = std::any_of(movements.begin(), movements.end(),
+                                      [&](const Movement& movement) { return movement.view == view; });
+    const auto* cover = dynamic_cast<const ZAVIFullScreenCover*>(view.get());
+    if (cover && !isMoving && cover->IsCovering()) isVisible = false;
+  }
+  for (const engine::Ref<ZAVIPersistentUI>& part : persistentViews) {
+    if (const auto component = part.As<engine::Component>()) component->object()->SetActive(isVisible);
+  }
+  return isVisible;
+}
+
+bool ZAVUIManagerBase::OnAndroidBackButtonPressed() {
+  const View top = GetTopmostUI();
+  return top && !IsViewAnimating() && top->HandleBackButtonPressed();
+}
+
+std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const View& view,
+                                                                const ZORPresentationParameter& parameter,
+                                                                bool fromCurrentPosition) const {
+  const engine::Ref<engine::Transform> target = TargetOf(view);
+  if (!target) return nullptr;
+  ZORTweenTiming timing{.duration = parameter.tweenDuration, .easing = parameter.tweenEasing};
+  if (parameter.easingStyle == ZORPresentationEasingStyle::EngineCurve) timing.animCurve = parameter.tweenCurve;
+  if (parameter.animationType == ZORPresentationAnimationType::AnimationClip) {
+    const auto player = GameObjectExtensions::AddOrGetComponentIfExists<engine::ClipPlayer>(*target->object());
+    return ZOREngineAnimationTweener::GetPooledTween(player, parameter.animClip, timing);
+  }
+
+  const glm::vec2 outside = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
+  const auto placeOf = [&](ZORAnchor anchor) {
+    return anchor == ZORAnchor::None ? target->localPosition() : glm::vec3(GetCanvasPosition(anchor, outside), 0.0f);
+  };
+  const glm::vec3 from = fromCurrentPosition ? target->localPosition() : placeOf(parameter.fromDirection);
+  return ZORPositionTweener::GetPooledTween(from, placeOf(parameter.toDirection), target, false, timing);
+}
+
+void ZAVUIManagerBase::DimFor(const View& view, bool forceInstantDim) {
+  const auto dimmable = view.As<ZAVIDimmableView>();
+  const auto dimmer = dimmable ? dimmable->dimmer() : nullptr;
+  if (!dimmer) return;
+  const auto* screen = dynamic_cast<const ZAVIMultiLayoutUI*>(view.get());
+  const bool isSpecial = screen && screen->ShouldDoSpecialFullscreenDim();
+  if (isSpecial) dimmer->SetupSpecialFullscreenDim();
+  if (dimmable->onlyDimTablet() && !isSpecial && !isTablet()) {
+    dimmer->Clear(Dimming::Instant);
+    return;
+  }
+
+  ZORBackgroundDimmer::OnBackgroundDimmerClicked onClicked;
+  if (dimmable->clickingDimmerDismissesView()) {
+    onClicked = {this, [this, dimmable] {
+                   if (IsOnTop(dimmable)) dimmable->ViewDismissedByClickingDimmer();
+                 }};
+  }
+  const Dimming how = forceInstantDim ? Dimming::Instant : Dimming::Fade;
+  const auto sharing = view.As<ZAVIDimmableViewShared>();
+  if (!isSpecial && sharing && sharedBackgroundDimmer) {
+    sharedBackgroundDimmer->AddUser(sharing, std::move(onClicked), how);
+  } else {
+    dimmer->onClicked = std::move(onClicked);
+    dimmer->Dim(how);
+  }
+}
+
+void ZAVUIManagerBase::ClearDimFor(const View& view) {
+  const auto dimmable = view.As<ZAVIDimmableView>();
+  const auto dimmer = dimmable ? dimmable->dimmer() : nullptr;
+  if (!dimmer) return;
+  const auto* screen = dynamic_cast<const ZAVIMultiLayoutUI*>(view.get());
+  const bool isSpecial = screen && screen->ShouldDoSpecialFullscreenDim();
+  if (isSpecial) dimmer->SetupSpecialFullscreenDim();
+  if (dimmable->onlyDimTablet() && !isSpecial && !isTablet()) return;
+
+  const auto sharing = view.As<ZAVIDimmableViewShared>();
+  if (!isSpecial && sharing && sharedBackgroundDimmer) {
+    sharedBackgroundDimmer->RemoveUser(sharing);
+  } else {
+    dimmer->onClicked = nullptr;
+    dimmer->Clear();
+  }
+}
+
+void ZAVUIManagerBase::SetSharedDimmerViewActive(bool active) {
+  if (sharedBackgroundDimmer) sharedBackgroundDimmer->object()->SetActive(active);
+}
+
+void ZAVUIManagerBase::CheckIfNeedToShowBannerAd() {
+  if (!displayedViews.empty()) CheckIfNeedToShowBannerAd(GetTopDisplayedView());
+}
+
+void ZAVUIManagerBase::CheckIfNeedToShowBannerAd(const View& view) {
+  const engine::Ref<ZORAdManager> ads = ZORAdManager::instance();
+  if (!ads || !DoesGameSupportBannerAdsForDevicePlatform()) return;
+  const bool isEnabled = ads->AreBannerAdsEnabled();
+  auto* displayer = dynamic_cast<ZAVIBannerAdDisplayer*>(view.get());
+  if (displayer && isEnabled && displayer->ShouldShowBannerAd()) {
+    ads->ShowBannerAd(displayer->GetBannerAdPosition());
+    displayer->ShowBannerAd(nullptr);
+  } else {
+    ads->DismissBannerAd();
+    if (displayer) displayer->HideBannerAd();
+  }
+}
+
+bool ZAVUIManagerBase::ShouldBannerAdBeShowing() const {
+  const View top = GetTopmostUI();
+  const auto* displayer = dynamic_cast<const ZAVIBannerAdDisplayer*>(top.get());
+  return displayer && displayer->ShouldShowBannerAd();
+}
+
+void ZAVUIManagerBase::MoveUIToOverlayCanvas(const engine::Ref<engine::Transform>& view) const {
+  view->SetParent(overlayCanvas->transform(), engine::Keep::LocalValues);
+}
+
+}  // namespace ZOR

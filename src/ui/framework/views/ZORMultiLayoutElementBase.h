@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "services/ads/ZORAdManagerBannerAdPosition.h"
+#include "ui/framework/views/ZORLayout.h"
+
+namespace engine {
+class Transform;
+}
+
+namespace ZOR {
+
+class ZORBannerAd;
+class ZORPresentationParams;
+
+// One drawing of a screen, for the shapes of screen that its layout type names.
+class ZAVIMultiLayoutElement {
+ public:
+  virtual ~ZAVIMultiLayoutElement() = default;
+  virtual const ZORLayout& layoutType() const = 0;
+};
+
+class ZAVIMultiLayoutElementFull : public virtual ZAVIMultiLayoutElement {
+ public:
+  virtual engine::Ref<engine::Transform> GetPresentationTarget() const = 0;
+  virtual engine::Ref<ZORPresentationParams> GetPresentationParams() const = 0;
+  virtual bool areBannerAdsSupported() const = 0;
+  virtual ZORAdManagerBannerAdPosition bannerAdPosition() const = 0;
+  virtual engine::Ref<ZORBannerAd> bannerAd() const = 0;
+  // Whether nothing below it is seen.
+  virtual bool isCovering() const = 0;
+  // Whether it keeps clear of notches and rounded corners.
+  virtual bool constrainToSafeArea() const = 0;
+};
+
+// An element that moves in and out and has no other wishes.
+class ZORPresentedElement : public engine::Component, public virtual ZAVIMultiLayoutElement {
+ public:
+  const ZORLayout& layoutType() const override { return _layoutType; }
+  virtual engine::Ref<engine::Transform> GetPresentationTarget() const { return presentationTarget; }
+  virtual engine::Ref<ZORPresentationParams> GetPresentationParams() const { return presentationParams; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  ZORLayout _layoutType;
+  engine::Ref<engine::Transform> presentationTarget;
+  engine::Ref<ZORPresentationParams> presentationParams;
+};
+
+// The base of the elements of nearly all screens, which add their widgets as fields.
+class ZORMultiLayoutElementBase : public ZORPresentedElement, public virtual ZAVIMultiLayoutElementFull {
+ public:
+  engine::Ref<engine::Transform> GetPresentationTarget() const override { return presentationTarget; }
+  engine::Ref<ZORPresentationParams> GetPresentationParams() const override { return presentationParams; }
+  bool areBannerAdsSupported() const override { return _areBannerAdsSupported; }
+  ZORAdManagerBannerAdPosition bannerAdPosition() const override { return _bannerAdPosition; }
+  engine::Ref<ZORBannerAd> bannerAd() const override { return _bannerAd; }
+  bool isCovering() const override { return _isCovering; }
+  bool constrainToSafeArea() const override { return _constrainToSafeArea; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  bool _areBannerAdsSupported = false;
+  ZORAdManagerBannerAdPosition _bannerAdPosition = ZORAdManagerBannerAdPosition::TopCenter;
+  engine::Ref<ZORBannerAd> _bannerAd;
+  bool _isCovering = false;
+  bool _constrainToSafeArea = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,18 @@
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+#include "ui/framework/views/ZORBackgroundDimmer.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+void ZORViewManners::DismissView(ZORDismissViewOptions options) {
+  ZAVUIManager::instance()->DismissView(this, std::move(options));
+}
+
+void ZORViewManners::ReadManners(engine::FieldVisitor& fields) {
+  fields("dimmer", _dimmer);
+  fields("onlyDimTablet", _onlyDimTablet);
+  fields("clickingDimmerDismissesView", _clickingDimmerDismissesView);
+}
+
+}  // namespace ZOR

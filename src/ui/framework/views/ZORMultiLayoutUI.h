@@ -1,0 +1,133 @@
+#pragma once
+
+#include <concepts>
+#include <string>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "ui/framework/views/ZAVIUIView.h"
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+
+namespace ZOR {
+
+class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
+ public:
+  // Right after it was made.
+  virtual void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) = 0;
+  virtual void HandleScreenSizeChanged(const ZORLayout& currentLayout) = 0;
+  // Whether its dimmer has to hide what shows outside the safe area.
+  virtual bool ShouldDoSpecialFullscreenDim() const = 0;
+};
+
+// The part that is the same for all types of elements.
+class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
+ public:
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals) override {}
+
+ protected:
+  static bool ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
+                        const ZORLayout& supportedLayouts);
+  static void LogWrongType(const engine::Component& element, const std::type_info& wanted);
+  bool NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const;
+  // Into the safe area, or over all that its anchors give it.
+  virtual void UpdateRectTransformSize(const ZAVIMultiLayoutElementFull& element);
+};
+
+// A screen drawn several times, for phones and tablets, upright and lying: it shows the element that fits. What the
+// screen shows goes into all of them, with ForEachLayout, so nothing is lost when the player turns the device; what it
+// reads comes from the displayed one. One element for any layout serves until a shape needs its own.
+//
+//   <object name="Menu" anchors="stretch">
+//     <ZORMenu layoutPrefabs="screens/MenuPhone, screens/MenuTablet"/>
+//   </object>
+template <class Element>
+class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
+ public:
+  std::vector<engine::Ref<Element>> layoutPrefabs;  // of two that fit, the later one shows
+
+  engine::Ref<Element> currentlyDisplayedElement() const { return _displayedElement; }
+  const std::vector<engine::Ref<Element>>& GetInstancedLayouts() const { return _instancedLayouts; }
+
+  // Runs work(element) on every element.
+  template <class Work>
+  void ForEachLayout(Work&& work) const {
+    for (const engine::Ref<Element>& element : _instancedLayouts) work(*element);
+  }
+  // On those of a derived type; others are logged.
+  template <class Derived, class Work>
+  void ForEachLayout(Work&& work) const {
+    for (const engine::Ref<Element>& element : _instancedLayouts) {
+      if (const engine::Ref<Derived> derived = element.template As<Derived>()) {
+        work(*derived);
+      } else {
+        LogWrongType(*element, typeid(Derived));
+      }
+    }
+  }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override {
+    CreateElementsForLayout(currentLayout, supportedLayouts);
+    ShowLayout(currentLayout);
+  }
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override { ShowLayout(currentLayout); }
+  bool ShouldDoSpecialFullscreenDim() const override {
+    return NeedsSpecialFullscreenDim(dynamic_cast<const ZAVIMultiLayoutElementFull*>(_displayedElement.get()));
+  }
+
+  // The element for a layout, or the last one when none fits.
+  engine::Ref<Element> GetMatchingLayout(const ZORLayout& layout) const {
+    for (const engine::Ref<Element>& element : _instancedLayouts) {
+      if (ZORLayout::IsMatch(element->layoutType(), layout)) return element;
+    }
+    return _instancedLayouts.empty() ? nullptr : _instancedLayouts.back();
+  }
+  void ShowLayout(const ZORLayout& layout) {
+    _displayedElement = GetMatchingLayout(layout);
+    for (const engine::Ref<Element>& element : _instancedLayouts) {
+      if (element != _displayedElement) element->object()->SetActive(false);
+    }
+    if (!_displayedElement) return;
+    if (const auto* full = dynamic_cast<const ZAVIMultiLayoutElementFull*>(_displayedElement.get())) {
+      UpdateRectTransformSize(*full);
+    }
+    _displayedElement->object()->SetActive(true);
+  }
+
+  void Fields(engine::FieldVisitor& fields) override {
+    ZORMultiLayoutUIBase::Fields(fields);
+    fields("layoutPrefabs", layoutPrefabs);
+  }
+
+ protected:
+  // One for each template of this kind of device, the last one first. Other templates are let go.
+  void CreateElementsForLayout(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+    for (size_t i = layoutPrefabs.size(); i-- > 0;) {
+      const engine::Ref<Element> prefab = layoutPrefabs[i];
+      if (prefab && ShouldUse(*prefab, currentLayout, supportedLayouts)) {
+        CreateLayoutInstance(prefab);
+      } else if (layoutPrefabs.size() > 1) {
+        layoutPrefabs.erase(layoutPrefabs.begin() + static_cast<std::ptrdiff_t>(i));
+      }
+    }
+    if (_instancedLayouts.empty() && !layoutPrefabs.empty()) CreateLayoutInstance(layoutPrefabs.back());
+  }
+
+  // One that already stands below the screen is used in place.
+  virtual void CreateLayoutInstance(engine::Ref<Element> prefab) {
+    const bool isEmbedded = prefab->transform()->IsChildOf(transform());
+    _instancedLayouts.push_back(isEmbedded ? prefab : engine::Instantiate(prefab, transform()));
+  }
+
+ private:
+  std::vector<engine::Ref<Element>> _instancedLayouts;
+  engine::Ref<Element> _displayedElement;
+};
+
+}  // namespace ZOR

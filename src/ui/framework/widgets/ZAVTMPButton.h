@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Graphic.h"
+#include "ui/framework/widgets/ZORButton.h"
+
+namespace ZOR {
+
+// A button whose states colour further graphics, too.
+class ZAVTMPButton : public ZORButton {
+ public:
+  struct TransitionTarget {
+    engine::Ref<engine::Graphic> graphic;
+    engine::ColorBlock colors;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  std::vector<TransitionTarget> additionalTransitionTargets;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void DoStateTransition(engine::ControlState state, bool instantly) override;
+};
+
+}  // namespace ZOR

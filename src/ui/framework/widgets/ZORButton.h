@@ -1,0 +1,21 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Button.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+// A button whose text code may change.
+class ZORButton : public engine::Button {
+ public:
+  engine::Ref<engine::Label> label;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR
