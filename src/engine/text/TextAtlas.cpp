@@ -51,6 +51,7 @@ struct Shelf {
 };
 
 struct Page {
+  bool hasColors;
   std::shared_ptr<Texture> texture;
   std::vector<Shelf> shelves;  // from the first row on
 
@@ -62,11 +63,18 @@ struct Pages {
 };
 PerGame<Pages> ThePages;
 
-std::shared_ptr<Texture> MakeTexture(int width, int height) {
-  return Texture::Create(width, height, {.format = TextureFormat::BGRA8});
+std::shared_ptr<Texture> MakeTexture(int width, int height, bool hasColors) {
+  return Texture::Create(width, height, {.format = hasColors ? TextureFormat::BGRA8 : TextureFormat::Alpha8});
 }
 
 }  // namespace
+
+void TextPixels::Start(int atLeastWide, int high, bool colors) {
+  width = (atLeastWide + 3) / 4 * 4;
+  height = high;
+  hasColors = colors;
+  bytes.assign(static_cast<size_t>(stride()) * static_cast<size_t>(height), 0);
+}
 
 TextAtlas::Room& TextAtlas::Room::operator=(Room&& other) noexcept {
   if (this == &other) return *this;
@@ -99,20 +107,24 @@ void TextAtlas::Room::Free() {
   while (!home.shelves.empty() && home.shelves.back().isEmpty()) home.shelves.pop_back();
 }
 
-TextAtlas::Room TextAtlas::Add(const uint8_t* pixels, int width, int height) {
+TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
+  const int width = pixels.width, height = pixels.height;
   Room room;
   room._width = width;
   room._height = height;
   if (width > kPageWidth || height > kPageHeight / 4) {
-    room._texture = MakeTexture(width, height);
-    room._texture->Upload(0, 0, width, height, pixels);
+    room._texture = MakeTexture(width, height, pixels.hasColors);
+    room._texture->Upload(0, 0, width, height, pixels.bytes.data());
     return room;
   }
   const int shelfHeight = (height + kShelfStep - 1) / kShelfStep * kShelfStep;
   std::vector<Page>& pages = ThePages->all;
   for (size_t page = 0; room._page < 0; ++page) {
-    if (page == pages.size()) pages.push_back({MakeTexture(kPageWidth, kPageHeight), {}});
+    if (page == pages.size()) {
+      pages.push_back({pixels.hasColors, MakeTexture(kPageWidth, kPageHeight, pixels.hasColors), {}});
+    }
     Page& home = pages[page];
+    if (home.hasColors != pixels.hasColors) continue;
     const auto take = [&](Shelf& shelf) {
       const int x = shelf.Take(width);
       if (x < 0) return false;
@@ -131,7 +143,7 @@ TextAtlas::Room TextAtlas::Add(const uint8_t* pixels, int width, int height) {
       take(home.shelves.back());
     }
   }
-  room._texture->Upload(room._x, room._y, width, height, pixels);
+  room._texture->Upload(room._x, room._y, width, height, pixels.bytes.data());
   return room;
 }
 

@@ -10,6 +10,19 @@ namespace engine {
 
 class Texture;
 
+// What was drawn of a text, rows from the top: four bytes a pixel (blue, green, red, alpha) or, for white text, only
+// alpha.
+struct TextPixels {
+  int width = 0;  // a multiple of 4
+  int height = 0;
+  bool hasColors = false;
+  std::vector<uint8_t> bytes;
+
+  // Clear pixels, at least so many; the memory is kept.
+  void Start(int atLeastWide, int high, bool colors);
+  int stride() const { return hasColors ? width * 4 : width; }
+};
+
 // Shares a few large textures among all labels, so that a screen's texts are drawn together. What doesn't fit gets a
 // texture of its own.
 class TextAtlas {
@@ -35,8 +48,7 @@ class TextAtlas {
 
   static constexpr int kLargest = 2048;  // pixels, on each side
 
-  // Copies pixels of four bytes (blue, green, red, alpha), rows from the top.
-  static Room Add(const uint8_t* pixels, int width, int height);
+  static Room Add(const TextPixels& pixels);
 };
 
 }  // namespace engine

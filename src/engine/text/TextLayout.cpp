@@ -10,6 +10,7 @@
 #include "engine/core/Color32.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Font.h"
+#include "engine/text/TextAtlas.h"
 
 namespace engine {
 
@@ -291,9 +292,10 @@ void TextLayout::TakeLines(const TextSpec& spec) {
   }
 }
 
-void TextLayout::Draw(uint8_t* pixels, int width, int height, glm::vec2 origin, float pixelsPerUnit,
-                      const Color& color) const {
-  cairo_surface_t* surface = cairo_image_surface_create_for_data(pixels, CAIRO_FORMAT_ARGB32, width, height, width * 4);
+void TextLayout::Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const {
+  const int width = pixels.width, height = pixels.height;
+  cairo_surface_t* surface = cairo_image_surface_create_for_data(
+      pixels.bytes.data(), pixels.hasColors ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_A8, width, height, pixels.stride());
   cairo_t* cairo = cairo_create(surface);
 
   // Calls with the pen at the start of each piece of text, in units, and its lines standing on whole pixels.

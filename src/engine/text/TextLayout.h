@@ -16,6 +16,7 @@ namespace engine {
 
 class Font;
 class TextMaterial;
+struct TextPixels;
 
 // What decides where letters stand. Lengths are in units of the label.
 struct TextSpec {
@@ -58,9 +59,9 @@ class TextLayout {
   Rect letterBounds() const { return _letterBounds; }
   // It isn't of one colour, so that it can't be drawn white and tinted.
   bool hasOwnColors() const { return _hasOwnColors; }
-  // Into pixels of four bytes (blue, green, red, alpha; rows from the top), so many for a unit. `origin` is the pixel
-  // of the block's corner.
-  void Draw(uint8_t* pixels, int width, int height, glm::vec2 origin, float pixelsPerUnit, const Color& color) const;
+  // So many pixels for a unit. `origin` is the pixel of the block's corner. Text of one colour can be drawn white, into
+  // pixels without colours.
+  void Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const;
 
   int LinkAt(glm::vec2 point) const;  // -1 for none
   int ByteAt(glm::vec2 point) const;  // the nearest place between letters

@@ -125,8 +125,11 @@ void CanvasDrawing::Update() {
     isChanged = true;
   }
   const float pixels = _canvas.PixelsPerUnit();
-  isChanged |= pixels != _pixelsPerUnit;
-  _pixelsPerUnit = pixels;
+  if (pixels != _pixelsPerUnit) {
+    _zoomedAt = _pixelsPerUnit == 0.0f ? -1 : Clock::frameCount();
+    _pixelsPerUnit = pixels;
+    isChanged = true;
+  }
   isChanged |= UpdateGroups();
   isChanged |= UpdateItems();
   isChanged |= UpdateOpenings();
@@ -226,7 +229,7 @@ bool CanvasDrawing::UpdateItems() {
       item.movedAt = isNew ? -1 : frame;
       isChanged = true;
     }
-    if (graphic._drawsInPixels) isChanged |= UpdateSharpness(item, item.movedAt < frame);
+    if (graphic._drawsInPixels) isChanged |= UpdateSharpness(item, item.movedAt < frame && _zoomedAt < frame);
     if (graphic._needsRedraw) {
       graphic._needsRedraw = false;
       graphic._mesh->Clear();

@@ -229,16 +229,12 @@ void Label::DrawLetters(const TextLayout& layout) {
   const glm::ivec2 first = glm::ivec2(glm::floor(bounds.min() * scale)) - kBorder;
   const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
   const int width = std::min(last.x - first.x, TextAtlas::kLargest);
-  static std::vector<uint8_t> pixels;  // keeps its memory
+  static TextPixels pixels;  // keeps its memory
   for (int top = first.y; top < last.y; top += kStripHeight) {
-    const int height = std::min(last.y - top, kStripHeight);
-    pixels.assign(static_cast<size_t>(width) * static_cast<size_t>(height) * 4, 0);
-    layout.Draw(pixels.data(), width, height, -glm::vec2(first.x, top), scale,
-                lines.hasOwnColors ? lines.color : Color::White);
-    const glm::vec2 corner = glm::vec2(first.x, top) / scale;
-    lines.strips.push_back(
-        {TextAtlas::Add(pixels.data(), width, height),
-         {corner.x, corner.y, static_cast<float>(width) / scale, static_cast<float>(height) / scale}});
+    pixels.Start(width, std::min(last.y - top, kStripHeight), lines.hasOwnColors);
+    layout.Draw(pixels, -glm::vec2(first.x, top), scale, lines.hasOwnColors ? lines.color : Color::White);
+    const glm::vec2 corner = glm::vec2(first.x, top) / scale, size = glm::vec2(pixels.width, pixels.height) / scale;
+    lines.strips.push_back({TextAtlas::Add(pixels), {corner.x, corner.y, size.x, size.y}});
   }
 }
 

@@ -18,12 +18,12 @@ struct PointerEvent {
   glm::vec2 delta{0.0f};  // since the last frame
   glm::vec2 pressPosition{0.0f};
 
-  Ref<SceneObject> hit;           // the topmost object under it now, whether it handles anything or not
-  Ref<Camera> camera;             // that shows what it hit
-  Ref<SceneObject> pressed;       // what got the press
-  Ref<SceneObject> dragged;       // what gets its drag
-  bool isDragging = false;        // moved further than the drag threshold
-  bool canClick = false;          // a release on the pressed object will click it; handlers may clear it
+  Ref<SceneObject> hit;      // the topmost object under it now, whether it handles anything or not
+  Ref<Camera> camera;        // that shows what it hit
+  Ref<SceneObject> pressed;  // what got the press
+  Ref<SceneObject> dragged;  // what gets its drag
+  bool isDragging = false;   // moved further than the drag threshold
+  bool canClick = false;     // a release on the pressed object will click it; handlers may clear it
 };
 
 // What a component implements to hear of pointers. An event goes to the topmost object that was hit or, when that
