@@ -7,7 +7,6 @@
 #include <glm/common.hpp>
 #include <utility>
 
-#include "engine/core/Color32.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Font.h"
 #include "engine/text/TextAtlas.h"
@@ -120,22 +119,30 @@ void SetColor(cairo_t* cairo, const Color& color) {
   cairo_set_source_rgba(cairo, color.r, color.g, color.b, color.a);
 }
 
-// Sums of neighbours, along rows or columns. Three of them come near to a soft round blur.
-void Blur(std::vector<uint8_t>& pixels, int width, int height, int stride, int radius) {
-  std::vector<uint8_t> line(static_cast<size_t>(std::max(width, height)));
+// A line round the letters; half of its thickness lies under them.
+void DrawOutline(cairo_t* cairo, PangoGlyphItem& item, float width) {
+  pango_cairo_glyph_string_path(cairo, item.item->analysis.font, item.glyphs);
+  cairo_set_line_join(cairo, CAIRO_LINE_JOIN_ROUND);
+  cairo_set_line_width(cairo, 2.0 * width);
+  cairo_stroke(cairo);
+}
+
+// Sums of neighbours, along rows and columns. Three rounds come near to a soft round blur.
+void Blur(TextPixels& shape, int radius) {
+  std::vector<uint8_t> line(static_cast<size_t>(std::max(shape.width, shape.height)));
   const auto run = [&](uint8_t* first, int count, int step) {
     for (int i = 0; i < count; ++i) line[static_cast<size_t>(i)] = first[i * step];
-    int sum = 0;
     const auto at = [&](int i) { return i < 0 || i >= count ? 0 : line[static_cast<size_t>(i)]; };
+    int sum = 0;
     for (int i = -radius; i <= radius; ++i) sum += at(i);
     for (int i = 0; i < count; ++i) {
       first[i * step] = static_cast<uint8_t>(sum / (2 * radius + 1));
       sum += at(i + radius + 1) - at(i - radius);
     }
   };
-  for (int pass = 0; pass < 3; ++pass) {
-    for (int y = 0; y < height; ++y) run(pixels.data() + y * stride, width, 1);
-    for (int x = 0; x < width; ++x) run(pixels.data() + x, height, stride);
+  for (int round = 0; round < 3; ++round) {
+    for (int y = 0; y < shape.height; ++y) run(shape.bytes.data() + y * shape.width, shape.width, 1);
+    for (int x = 0; x < shape.width; ++x) run(shape.bytes.data() + x, shape.height, shape.width);
   }
 }
 
@@ -175,12 +182,8 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_style(description,
                                      Has(style, TextStyle::Italic) ? PANGO_STYLE_ITALIC : PANGO_STYLE_NORMAL);
     pango_font_description_set_absolute_size(description, size * PANGO_SCALE);
+    // Each run has an attribute of its own even where it changes nothing: that keeps its letters apart for drawing.
     add(pango_attr_font_desc_new(description), run.start, end);
-    // Runs of other colours must not be shaped into one, and a letter never goes to two of them.
-    if (run.color) {
-      const Color32 color = *run.color;
-      add(pango_attr_foreground_new(color.r * 257, color.g * 257, color.b * 257), run.start, end);
-    }
     if (spec.characterSpacing != 0.0f) {
       add(pango_attr_letter_spacing_new(ToPango(spec.characterSpacing * 0.01f * size)), run.start, end);
     }
@@ -189,12 +192,9 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     add(pango_attr_font_features_new("tnum=1"), 0, PANGO_ATTR_INDEX_TO_TEXT_END);
   }
   for (const RichText::Picture& picture : _text.pictures) {
-    const float height = face.ascent * SizeOf(_text.RunAt(picture.at)) * picture.entry.scale;
-    const glm::vec2 pixels = picture.entry.sprite ? picture.entry.sprite->size() : glm::vec2(1.0f);
-    const float width = pixels.y > 0.0f ? height * pixels.x / pixels.y : height;
+    const Rect place = PlaceOf(picture, face.ascent);
     const PangoRectangle nothing{0, 0, 0, 0};
-    const PangoRectangle room{0, ToPango(-height * picture.entry.bearingY), ToPango(width * picture.entry.advance),
-                              ToPango(height)};
+    const PangoRectangle room{0, ToPango(place.y), ToPango(place.width * picture.entry.advance), ToPango(place.height)};
     add(pango_attr_shape_new(&nothing, &room), picture.at, picture.at + 3);
   }
   pango_layout_set_attributes(_layout, attributes);
@@ -212,159 +212,167 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_width(_layout, (spec.wrapping || cuts) && spec.room.x >= 0.0f ? ToPango(spec.room.x) : -1);
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
-  // A height below 0 counts lines of each paragraph.
-  pango_layout_set_height(_layout, spec.wrapping && cuts && spec.room.y >= 0.0f ? ToPango(spec.room.y)
-                                   : spec.wrapping                              ? -1000
-                                                                                : -1);
+  // Where it ends in dots: after the last line that fits or, below 0, after so many lines of each paragraph.
+  const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
+  pango_layout_set_height(_layout, hasHeight ? ToPango(spec.room.y) : spec.wrapping ? -1000 : -1);
   TakeLines(spec);
+}
+
+// From the pen, y down.
+Rect TextLayout::PlaceOf(const RichText::Picture& picture, float ascent) const {
+  const float height = ascent * SizeOf(_text.RunAt(picture.at)) * picture.entry.scale;
+  const glm::vec2 pixels = picture.entry.sprite ? picture.entry.sprite->size() : glm::vec2(1.0f);
+  const float width = pixels.y > 0.0f ? height * pixels.x / pixels.y : height;
+  return {width * (picture.entry.advance - 1.0f) * 0.5f, -height * picture.entry.bearingY, width, height};
+}
+
+const RichText::Picture* TextLayout::PictureAt(int byte) const {
+  const auto& all = _text.pictures;
+  const auto at = std::find_if(all.begin(), all.end(), [byte](const auto& one) { return one.at == uint32_t(byte); });
+  return at == all.end() ? nullptr : &*at;
 }
 
 void TextLayout::TakeLines(const TextSpec& spec) {
   const Face& face = FaceOf(spec.font);
   _lines.clear();
-  _pictures.clear();
   _size = glm::vec2(0.0f);
-  _drawnBounds = _letterBounds = Rect{};
   _isTruncated = pango_layout_is_ellipsized(_layout);
-  _hasBrokenWord = false;
-  _hasOwnColors = HasOutline(_material) || HasUnderlay(_material);
-
   const int count = pango_layout_get_line_count(_layout);
   for (int i = 0; i < count; ++i) {
     PangoLayoutLine* line = pango_layout_get_line_readonly(_layout, i);
+    // As high as the largest of its own letters would make it, whatever typeface stands in for some of them.
     float largest = 0.0f;
     EachGlyphItem(line, [&](PangoGlyphItem& item, float) {
       largest = std::max(largest, SizeOf(_text.RunAt(static_cast<uint32_t>(item.item->offset))));
     });
     if (largest == 0.0f) largest = SizeOf(_text.RunAt(static_cast<uint32_t>(line->start_index)));
-    const float spacing = i > 0 ? spec.lineSpacing * 0.01f * spec.fontSize : 0.0f;
-    const float top = _size.y + spacing;
+    const float top = _size.y + (i > 0 ? spec.lineSpacing * 0.01f * spec.fontSize : 0.0f);
     const float bottom = top + largest * (face.ascent + face.descent);
     if (spec.overflow == TextOverflow::Truncate && spec.room.y >= 0.0f && i > 0 && bottom > spec.room.y + 0.01f) {
       _isTruncated = true;
       break;
     }
-    PangoRectangle ink, logical;
-    pango_layout_line_get_extents(line, &ink, &logical);
+    PangoRectangle logical;
+    pango_layout_line_get_extents(line, nullptr, &logical);
     _lines.push_back({line, 0.0f, top, top + largest * face.ascent, bottom, FromPango(logical.width)});
     _size = {std::max(_size.x, _lines.back().width), bottom};
-    if (!line->is_paragraph_start && spec.wrapping) {
-      int attributeCount = 0;
-      const PangoLogAttr* attributes = pango_layout_get_log_attrs_readonly(_layout, &attributeCount);
-      const long character = g_utf8_pointer_to_offset(_text.text.data(), _text.text.data() + line->start_index);
-      if (character < attributeCount && !attributes[character].is_line_break) _hasBrokenWord = true;
-    }
   }
 
+  _pictures.clear();
+  _drawnBounds = _letterBounds = Rect{};
+  _hasOwnColors = false;
   for (Line& line : _lines) {
     line.x = (_size.x - line.width) * spec.alignment;
-    PangoRectangle ink, logical;
-    pango_layout_line_get_extents(line.line, &ink, &logical);
-    const Rect letters{line.x + FromPango(ink.x), line.baseline + FromPango(ink.y), FromPango(ink.width),
-                       FromPango(ink.height)};
-    _letterBounds = Join(_letterBounds, letters);
-    Rect drawn = letters;
-    EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
-      const auto at = static_cast<uint32_t>(item.item->offset);
-      const RichText::Run& run = _text.RunAt(at);
-      const float size = SizeOf(run);
-      for (const RichText::Picture& picture : _text.pictures) {
-        if (picture.at != at) continue;
-        const float height = face.ascent * size * picture.entry.scale;
-        const float room = FromPango(pango_glyph_string_get_width(item.glyphs));
-        const float width = picture.entry.advance > 0.0f ? room / picture.entry.advance : room;
-        const Rect place{line.x + x + (room - width) * 0.5f, line.baseline - height * picture.entry.bearingY, width,
-                         height};
-        _pictures.push_back({place, &picture});
-        _letterBounds = Join(_letterBounds, place);
-        return;
-      }
-      const Ref<TextMaterial> material = MaterialOf(run);
-      _hasOwnColors |= run.color.has_value() || HasOutline(material) || HasUnderlay(material);
-      const glm::vec4 reach = ReachOf(material) * size;
-      drawn =
-          Join(drawn, Rect::FromCorners(letters.min() - glm::vec2(reach), letters.max() + glm::vec2(reach.z, reach.w)));
-      if (Has(run.style | _style, TextStyle::Underline)) {
-        drawn = Join(drawn, {line.x, line.baseline, line.width, size * (kUnderlinePlace + kLineThickness)});
-      }
-    });
-    if (letters.width > 0.0f || drawn.width > 0.0f) _drawnBounds = Join(_drawnBounds, drawn);
+    MeasureInk(line, face.ascent);
   }
 }
 
+void TextLayout::MeasureInk(const Line& line, float ascent) {
+  PangoRectangle ink;
+  pango_layout_line_get_extents(line.line, &ink, nullptr);
+  const Rect letters{line.x + FromPango(ink.x), line.baseline + FromPango(ink.y), FromPango(ink.width),
+                     FromPango(ink.height)};
+  _letterBounds = Join(_letterBounds, letters);
+  EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+    if (const RichText::Picture* picture = PictureAt(item.item->offset)) {
+      Rect place = PlaceOf(*picture, ascent);
+      place.x += line.x + x;
+      place.y += line.baseline;
+      _pictures.push_back({place, picture});
+      _letterBounds = Join(_letterBounds, place);
+      return;
+    }
+    const RichText::Run& run = _text.RunAt(static_cast<uint32_t>(item.item->offset));
+    const Ref<TextMaterial> material = MaterialOf(run);
+    _hasOwnColors |= run.color.has_value() || HasOutline(material) || HasUnderlay(material);
+    const float size = SizeOf(run);
+    const glm::vec4 reach = ReachOf(material) * size;
+    const glm::vec2 min = letters.min() - glm::vec2(reach), max = letters.max() + glm::vec2(reach.z, reach.w);
+    if (letters.width > 0.0f) _drawnBounds = Join(_drawnBounds, Rect::FromCorners(min, max));
+    if (Has(run.style | _style, TextStyle::Underline)) {
+      _drawnBounds = Join(_drawnBounds, {line.x, line.baseline, line.width, size * (kUnderlinePlace + kLineThickness)});
+    }
+  });
+}
+
+bool TextLayout::HasBrokenWord() const {
+  int count = 0;
+  const PangoLogAttr* characters = pango_layout_get_log_attrs_readonly(_layout, &count);
+  return std::any_of(_lines.begin(), _lines.end(), [&](const Line& line) {
+    if (line.line->is_paragraph_start) return false;
+    const long first = g_utf8_pointer_to_offset(_text.text.data(), _text.text.data() + line.line->start_index);
+    return first < count && !characters[first].is_line_break;
+  });
+}
+
+// Calls with the pen at the start of each piece of text, in units. Lines stand on whole pixels.
+template <class Visit>
+void TextLayout::EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const {
+  for (const Line& line : _lines) {
+    const float baseline = std::round(scale.origin.y + line.baseline * scale.pixelsPerUnit);
+    EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
+      if (PictureAt(item.item->offset)) return;
+      cairo_save(pen);
+      cairo_translate(pen, scale.origin.x + (line.x + x) * scale.pixelsPerUnit, baseline);
+      cairo_scale(pen, scale.pixelsPerUnit, scale.pixelsPerUnit);
+      cairo_move_to(pen, 0.0, 0.0);
+      visit(item, _text.RunAt(static_cast<uint32_t>(item.item->offset)));
+      cairo_restore(pen);
+    });
+  }
+}
+
+// The shape of all text with a material, moved and blurred.
+void TextLayout::DrawUnderlay(cairo_t* cairo, const TextPixels& pixels, const Scale& scale,
+                              const Ref<TextMaterial>& material) const {
+  TextPixels shape;
+  shape.Start(pixels.width, pixels.height, false);
+  cairo_surface_t* surface = cairo_image_surface_create_for_data(shape.bytes.data(), CAIRO_FORMAT_A8, shape.width,
+                                                                 shape.height, shape.stride());
+  cairo_t* pen = cairo_create(surface);
+  float softness = 0.0f;
+  EachPiece(pen, scale, [&](PangoGlyphItem& item, const RichText::Run& run) {
+    if (MaterialOf(run) != material) return;
+    const float size = SizeOf(run);
+    cairo_translate(pen, material->underlayOffset.x * size, -material->underlayOffset.y * size);
+    if (HasOutline(material)) DrawOutline(pen, item, material->outlineWidth * size);
+    cairo_move_to(pen, 0.0, 0.0);
+    pango_cairo_show_glyph_string(pen, item.item->analysis.font, item.glyphs);
+    softness = std::max(softness, material->underlaySoftness * size * scale.pixelsPerUnit);
+  });
+  cairo_destroy(pen);
+  cairo_surface_flush(surface);
+  const int radius = static_cast<int>(std::lround(softness / 3.0f));
+  if (radius > 0) Blur(shape, radius);
+  cairo_surface_mark_dirty(surface);
+  SetColor(cairo, material->underlayColor);
+  cairo_mask_surface(cairo, surface, 0.0, 0.0);
+  cairo_surface_destroy(surface);
+}
+
 void TextLayout::Draw(TextPixels& pixels, glm::vec2 origin, float pixelsPerUnit, const Color& color) const {
-  const int width = pixels.width, height = pixels.height;
-  cairo_surface_t* surface = cairo_image_surface_create_for_data(
-      pixels.bytes.data(), pixels.hasColors ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_A8, width, height, pixels.stride());
+  const Scale scale{origin, pixelsPerUnit};
+  cairo_surface_t* surface =
+      cairo_image_surface_create_for_data(pixels.bytes.data(), pixels.hasColors ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_A8,
+                                          pixels.width, pixels.height, pixels.stride());
   cairo_t* cairo = cairo_create(surface);
 
-  // Calls with the pen at the start of each piece of text, in units, and its lines standing on whole pixels.
-  const auto eachPiece = [&](cairo_t* pen, auto draw) {
-    for (const Line& line : _lines) {
-      const float baseline = std::round(origin.y + line.baseline * pixelsPerUnit);
-      EachGlyphItem(line.line, [&](PangoGlyphItem& item, float x) {
-        const auto at = static_cast<uint32_t>(item.item->offset);
-        for (const RichText::Picture& picture : _text.pictures) {
-          if (picture.at == at) return;
-        }
-        cairo_save(pen);
-        cairo_translate(pen, origin.x + (line.x + x) * pixelsPerUnit, baseline);
-        cairo_scale(pen, pixelsPerUnit, pixelsPerUnit);
-        cairo_move_to(pen, 0.0, 0.0);
-        draw(item, _text.RunAt(at));
-        cairo_restore(pen);
-      });
-    }
-  };
-  const auto outline = [&](cairo_t* pen, PangoGlyphItem& item, float thickness) {
-    pango_cairo_glyph_string_path(pen, item.item->analysis.font, item.glyphs);
-    cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
-    cairo_set_line_width(pen, thickness);
-    cairo_stroke(pen);
-  };
-
-  if (_hasOwnColors) {
-    std::vector<Ref<TextMaterial>> materials;
-    for (const RichText::Run& run : _text.runs) {
-      const Ref<TextMaterial> material = MaterialOf(run);
-      if (HasUnderlay(material) && std::find(materials.begin(), materials.end(), material) == materials.end()) {
-        materials.push_back(material);
-      }
-    }
-    for (const Ref<TextMaterial>& material : materials) {
-      const int stride = cairo_format_stride_for_width(CAIRO_FORMAT_A8, width);
-      std::vector<uint8_t> shape(static_cast<size_t>(stride) * static_cast<size_t>(height));
-      cairo_surface_t* shapeSurface =
-          cairo_image_surface_create_for_data(shape.data(), CAIRO_FORMAT_A8, width, height, stride);
-      cairo_t* pen = cairo_create(shapeSurface);
-      float softness = 0.0f;
-      eachPiece(pen, [&](PangoGlyphItem& item, const RichText::Run& run) {
-        if (MaterialOf(run) != material) return;
-        const float size = SizeOf(run);
-        cairo_translate(pen, material->underlayOffset.x * size, -material->underlayOffset.y * size);
-        if (HasOutline(material)) outline(pen, item, 2.0f * material->outlineWidth * size);
-        cairo_move_to(pen, 0.0, 0.0);
-        pango_cairo_show_glyph_string(pen, item.item->analysis.font, item.glyphs);
-        softness = std::max(softness, material->underlaySoftness * size * pixelsPerUnit);
-      });
-      cairo_destroy(pen);
-      cairo_surface_flush(shapeSurface);
-      const int radius = static_cast<int>(std::lround(softness / 3.0f));
-      if (radius > 0) Blur(shape, width, height, stride, radius);
-      cairo_surface_mark_dirty(shapeSurface);
-      SetColor(cairo, material->underlayColor);
-      cairo_mask_surface(cairo, shapeSurface, 0.0, 0.0);
-      cairo_surface_destroy(shapeSurface);
-    }
-    eachPiece(cairo, [&](PangoGlyphItem& item, const RichText::Run& run) {
+  std::vector<Ref<TextMaterial>> materials;
+  for (const RichText::Run& run : _text.runs) {
+    const Ref<TextMaterial> material = MaterialOf(run);
+    if (!material || std::find(materials.begin(), materials.end(), material) != materials.end()) continue;
+    materials.push_back(material);
+    if (HasUnderlay(material)) DrawUnderlay(cairo, pixels, scale, material);
+  }
+  if (!materials.empty()) {
+    EachPiece(cairo, scale, [&](PangoGlyphItem& item, const RichText::Run& run) {
       const Ref<TextMaterial> material = MaterialOf(run);
       if (!HasOutline(material)) return;
       SetColor(cairo, material->outlineColor);
-      outline(cairo, item, 2.0f * material->outlineWidth * SizeOf(run));
+      DrawOutline(cairo, item, material->outlineWidth * SizeOf(run));
     });
   }
-
-  eachPiece(cairo, [&](PangoGlyphItem& item, const RichText::Run& run) {
+  EachPiece(cairo, scale, [&](PangoGlyphItem& item, const RichText::Run& run) {
     SetColor(cairo, run.color.value_or(color));
     pango_cairo_show_glyph_string(cairo, item.item->analysis.font, item.glyphs);
     const TextStyle style = run.style | _style;

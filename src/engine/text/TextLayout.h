@@ -9,6 +9,7 @@
 #include "engine/core/Ref.h"
 #include "engine/text/RichText.h"
 
+typedef struct _cairo cairo_t;
 typedef struct _PangoLayout PangoLayout;
 typedef struct _PangoLayoutLine PangoLayoutLine;
 
@@ -46,7 +47,7 @@ class TextLayout {
   int lineCount() const { return static_cast<int>(_lines.size()); }
   bool isTruncated() const { return _isTruncated; }
   // Some word was too long for a line and was broken.
-  bool hasBrokenWord() const { return _hasBrokenWord; }
+  bool HasBrokenWord() const;
 
   struct PlacedPicture {
     Rect place;
@@ -73,8 +74,20 @@ class TextLayout {
     float x, top, baseline, bottom, width;
   };
 
+  struct Scale {
+    glm::vec2 origin;
+    float pixelsPerUnit;
+  };
+
   void SetAttributes(const TextSpec& spec);
   void TakeLines(const TextSpec& spec);
+  void MeasureInk(const Line& line, float ascent);
+  Rect PlaceOf(const RichText::Picture& picture, float ascent) const;
+  const RichText::Picture* PictureAt(int byte) const;
+  template <class Visit>
+  void EachPiece(cairo_t* pen, const Scale& scale, Visit visit) const;
+  void DrawUnderlay(cairo_t* cairo, const TextPixels& pixels, const Scale& scale,
+                    const Ref<TextMaterial>& material) const;
   const Line* LineAt(float y) const;
   Ref<TextMaterial> MaterialOf(const RichText::Run& run) const;
   float SizeOf(const RichText::Run& run) const;
@@ -90,7 +103,6 @@ class TextLayout {
   Rect _drawnBounds;
   Rect _letterBounds;
   bool _isTruncated = false;
-  bool _hasBrokenWord = false;
   bool _hasOwnColors = false;
 };
 

@@ -97,7 +97,7 @@ void Label::Lay(TextLayout& layout, glm::vec2 room, float fontSize) const {
 float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   const auto fits = [&](float size) {
     Lay(layout, {room.x, -1.0f}, size);
-    return layout.size().x <= room.x + 0.5f && layout.size().y <= room.y + 0.5f && !layout.hasBrokenWord();
+    return layout.size().x <= room.x + 0.5f && layout.size().y <= room.y + 0.5f && !layout.HasBrokenWord();
   };
   if (fits(_maxFontSize)) return _maxFontSize;
   // Whole sizes, so that texts of about one length get the same.

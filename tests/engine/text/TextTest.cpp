@@ -172,6 +172,18 @@ TEST_F(Labels, PicturesStandInTheLineInTheirColour) {
   EXPECT_GT(label->preferredWidth(), 60) << "an unknown one is shown as it is written";
 }
 
+TEST_F(Labels, LettersSideBySideKeepTheirOwnColours) {
+  const auto label = AddLabel(600, 200, "I<color=#00FF00>I</color>I");
+  label->fontSize(200);
+  label->color(Color{1, 0, 0, 1});
+  game.Step();
+  const Rect letters = label->textBounds();
+  const glm::vec2 left = glm::vec2(400, 200) + glm::vec2(letters.x, letters.center().y);
+  EXPECT_EQ(game.PixelAt(left + glm::vec2(10, 0)), (Color{1, 0, 0, 1}));
+  EXPECT_EQ(game.PixelAt(left + glm::vec2(letters.width * 0.5f, 0)), (Color{0, 1, 0, 1}));
+  EXPECT_EQ(game.PixelAt(left + glm::vec2(letters.width - 10, 0)), (Color{1, 0, 0, 1}));
+}
+
 TEST_F(Labels, OutlineAndColoursStayWhenTheLabelFades) {
   const auto material = Make<TextMaterial>();
   material->outlineColor = Color{0, 0, 1, 1};
