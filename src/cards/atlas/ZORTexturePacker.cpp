@@ -6,6 +6,11 @@
 #include <optional>
 #include <utility>
 
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Clock.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Texture.h"
+
 namespace ZOR {
 namespace {
 
@@ -58,6 +63,80 @@ ZORTexturePackerResults ZORTexturePacker::PackRectangles(const std::vector<glm::
     (width <= height ? width : height) *= 2;
   }
   return {};
+}
+
+ZORTexturePackerResults ZORTexturePacker::PackRectangles(const std::vector<float>& argWidths,
+                                                         const std::vector<float>& argHeights) {
+  std::vector<glm::vec2> rectangles;
+  for (size_t i = 0; i < std::min(argWidths.size(), argHeights.size()); ++i) {
+    rectangles.emplace_back(argWidths[i], argHeights[i]);
+  }
+  return PackRectangles(rectangles, DEFAULT_STARTING_SIZE, DEFAULT_STARTING_SIZE, DEFAULT_PADDING,
+                        engine::Graphics::maxTextureSize(), false);
+}
+
+ZORTexturePackerResults ZORTexturePacker::PackTextures(engine::Texture& argAtlasTexture,
+                                                       const std::vector<std::shared_ptr<engine::Texture>>& argTextures,
+                                                       int32_t argWidth, int32_t argHeight, int32_t argPadding,
+                                                       int32_t argMaxSize, bool argReadonly) {
+  std::vector<glm::vec2> sizes;
+  for (const std::shared_ptr<engine::Texture>& texture : argTextures) sizes.push_back(texture->size());
+  ZORTexturePackerResults results = PackRectangles(sizes, argWidth, argHeight, argPadding, argMaxSize, false);
+  if (results.width == 0) return results;
+
+  const auto target = engine::RenderTarget::Create(results.width, results.height);
+  engine::Graphics::Clear(*target);
+  for (size_t i = 0; i < argTextures.size(); ++i) {
+    engine::Graphics::DrawTexture(target.get(), results.packedRects[i], argTextures[i]);
+  }
+  const float width = static_cast<float>(results.width), height = static_cast<float>(results.height);
+  argAtlasTexture.Resize(results.width, results.height);
+  engine::Graphics::ReadPixels(*target, {0, 0, width, height}, argAtlasTexture);
+  argAtlasTexture.Apply(argReadonly ? engine::Pixels::Drop : engine::Pixels::Keep);
+  target->Destroy();
+  results.NormalizePackedRects();
+  return results;
+}
+
+ZORTexturePackerResults ZORTexturePacker::PackTextures(engine::Texture& argAtlasTexture,
+                                                       const std::vector<std::shared_ptr<engine::Texture>>& argTextures,
+                                                       bool argReadonly) {
+  return PackTextures(argAtlasTexture, argTextures, DEFAULT_STARTING_SIZE, DEFAULT_STARTING_SIZE, DEFAULT_PADDING,
+                      engine::Graphics::maxTextureSize(), argReadonly);
+}
+
+void ZORTexturePacker::PerformTexturePackerFunctionalityCheck(int32_t argNumFramesRetry,
+                                                              OnCheckCompleted argOnCheckCompleted) {
+  if (!argOnCheckCompleted) return;
+  ZORGameManagerBase::instance()->StartRoutine(
+      WaitUntilTexturePackerFunctionalityIsAvailable_Co(argNumFramesRetry, std::move(argOnCheckCompleted)));
+}
+
+engine::Routine ZORTexturePacker::WaitUntilTexturePackerFunctionalityIsAvailable_Co(
+    int32_t argNumFramesRetry, OnCheckCompleted argOnCheckCompleted) {
+  const double start = engine::Clock::realtimeSinceStartup();
+  const engine::Color red{1, 0, 0, 1};
+  const auto sentinel = engine::Texture::Create(1, 1);
+  sentinel->Fill(red);
+  sentinel->Apply(engine::Pixels::Drop);
+  const auto target = engine::RenderTarget::Create(1, 1);
+  const auto test = engine::Texture::Create(1, 1);
+
+  TexturePackerFunctionalityCheckResults results;
+  while (results.numTries < argNumFramesRetry) {
+    ++results.numTries;
+    engine::Graphics::Clear(*target);
+    engine::Graphics::DrawTexture(target.get(), {0, 0, 1, 1}, sentinel);
+    engine::Graphics::ReadPixels(*target, {0, 0, 1, 1}, *test);
+    results.isFunctionalityAvailable = test->GetPixel(0, 0) == red;
+    if (results.isFunctionalityAvailable) break;
+    co_await engine::NextFrame();
+  }
+  sentinel->Destroy();
+  target->Destroy();
+  test->Destroy();
+  results.secondsPassed = static_cast<float>(engine::Clock::realtimeSinceStartup() - start);
+  argOnCheckCompleted(results);
 }
 
 void ZORTexturePacker::Init(int32_t width, int32_t height) {

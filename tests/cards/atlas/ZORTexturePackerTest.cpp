@@ -2,7 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include "cards/atlas/ZORTexturePackerResultsAndroidProxy.h"
 #include "engine/core/Random.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/Game.h"
+#include "harness/StillApp.h"
 
 namespace ZOR {
 namespace {
@@ -62,6 +67,48 @@ TEST(ZORTexturePacker, NeverLaysOneOverAnother) {
     }
     EXPECT_GT(area, 0.8f * 256 * 256);
   }
+}
+
+TEST(ZORTexturePacker, DrawsTexturesSideBySide) {
+  const Game game;
+  std::vector<std::shared_ptr<engine::Texture>> textures;
+  for (const engine::Color color : {engine::Color{1, 0, 0, 1}, engine::Color{0, 1, 0, 0.5f}}) {
+    textures.push_back(engine::Texture::Create(10, 6));
+    textures.back()->Fill(color);
+    textures.back()->SetPixel(0, 0, engine::Color::White);
+    textures.back()->Apply();
+  }
+  const auto atlas = engine::Texture::Create(1, 1);
+  const ZORTexturePackerResults results = ZORTexturePacker::PackTextures(*atlas, textures, false);
+  EXPECT_EQ(atlas->size(), glm::vec2(16, 16));
+  EXPECT_EQ(results.packedRects, (std::vector<ZORRect>{{0, 0, 0.625f, 0.375f}, {0, 0.4375f, 0.625f, 0.375f}}));
+  EXPECT_EQ(atlas->GetPixel(0, 0), engine::Color::White);
+  EXPECT_EQ(atlas->GetPixel(9, 5), (engine::Color{1, 0, 0, 1}));
+  EXPECT_EQ(atlas->GetPixel(0, 7), engine::Color::White);
+  EXPECT_NEAR(atlas->GetPixel(9, 12).a, 0.5f, 0.01f);
+  EXPECT_EQ(atlas->GetPixel(10, 3).a, 0);
+}
+
+TEST(ZORTexturePacker, ChecksThatTheDeviceReadsBackWhatItDrew) {
+  Game game;
+  engine::SceneObject::Create("App")->AddComponent<StillApp>();
+  std::vector<ZORTexturePackerFunctionalityCheckResults> heard;
+  for (const int32_t tries : {20, 0}) {
+    ZORTexturePacker::PerformTexturePackerFunctionalityCheck(
+        tries, ZORTexturePacker::OnCheckCompleted([&heard](const auto& results) { heard.push_back(results); }));
+  }
+  game.Step();
+  ASSERT_EQ(heard.size(), 2u);
+  EXPECT_TRUE(heard[0].isFunctionalityAvailable);
+  EXPECT_EQ(heard[0].numTries, 1);
+  EXPECT_FALSE(heard[1].isFunctionalityAvailable);
+}
+
+TEST(ZORTexturePacker, TellsThePlugInWhereEachRectangleLies) {
+  const auto proxy = engine::Make<ZORTexturePackerResultsAndroidProxy>(Pack({{10, 10}, {10, 6}}));
+  EXPECT_EQ(proxy->Invoke("GetWidth", {}).As<int32_t>(), 32);
+  proxy->Invoke("NormalizePackedRects", {});
+  EXPECT_EQ(proxy->Invoke("GetPackedTextureX", {}).As<std::vector<float>>(), (std::vector<float>{0, 11 / 32.0f}));
 }
 
 }  // namespace
