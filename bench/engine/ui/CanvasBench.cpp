@@ -51,6 +51,18 @@ void MovingPart(benchmark::State& state) {
 }
 BENCHMARK(MovingPart)->Unit(benchmark::kMicrosecond);
 
+// Something elsewhere, such as a card, goes to the front in each frame.
+void ChangedTree(benchmark::State& state) {
+  const Screenful screen;
+  const auto card = SceneObject::Create("Card")->transform();
+  for (auto _ : state) {
+    card->SetAsLastSibling();
+    card->object()->SetActive(!card->object()->isActive());
+    Screenful::Update();
+  }
+}
+BENCHMARK(ChangedTree)->Unit(benchmark::kMicrosecond);
+
 void ChangedLabel(benchmark::State& state) {
   const Screenful screen;
   const auto clock = screen.Find<Label>("Clock");

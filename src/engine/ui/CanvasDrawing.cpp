@@ -121,8 +121,7 @@ void CanvasDrawing::Update() {
   bool isChanged = false;
   if (_treeVersion != Transform::treeVersion()) {
     _treeVersion = Transform::treeVersion();
-    Gather();
-    isChanged = true;
+    isChanged = Gather();
   }
   const float pixels = _canvas.PixelsPerUnit();
   if (pixels != _pixelsPerUnit) {
@@ -136,29 +135,40 @@ void CanvasDrawing::Update() {
   if (isChanged) Build();
 }
 
-void CanvasDrawing::Gather() {
-  std::unordered_map<const Graphic*, Item> known;
-  known.reserve(_items.size());
-  for (const Item& item : _items) known.emplace(item.graphic, item);
-  _groups.clear();
-  _openings.clear();
-  _items.clear();
-  GatherFrom(*_canvas.transform(), -1, -1);
-  for (Item& item : _items) {
-    const auto before = known.find(item.graphic);
-    if (before == known.end()) continue;
-    item.placement = before->second.placement;
-    item.movedAt = before->second.movedAt;
-    item.toCanvas = before->second.toCanvas;
-    item.drawnAt = before->second.drawnAt;
+// False when the change of the tree was elsewhere, as most are.
+bool CanvasDrawing::Gather() {
+  _next.groups.clear();
+  _next.openings.clear();
+  _next.items.clear();
+  GatherFrom(*_canvas.transform(), -1, -1, _next);
+  const auto isSame = [](const auto& a, const auto& b) { return a.id == b.id && a.parent == b.parent; };
+  if (std::ranges::equal(_parts.groups, _next.groups, isSame) &&
+      std::ranges::equal(_parts.openings, _next.openings, isSame) &&
+      std::ranges::equal(_parts.items, _next.items, [](const Item& a, const Item& b) {
+        return a.id == b.id && a.group == b.group && a.opening == b.opening && a.isHidden == b.isHidden;
+      })) {
+    return false;
   }
+  std::unordered_map<uint64_t, const Item*> known;
+  known.reserve(_parts.items.size());
+  for (const Item& item : _parts.items) known.emplace(item.id, &item);
+  for (Item& item : _next.items) {
+    const auto before = known.find(item.id);
+    if (before == known.end()) continue;
+    item.placement = before->second->placement;
+    item.movedAt = before->second->movedAt;
+    item.toCanvas = before->second->toCanvas;
+    item.drawnAt = before->second->drawnAt;
+  }
+  std::swap(_parts, _next);
+  return true;
 }
 
-void CanvasDrawing::GatherFrom(const Transform& transform, int group, int opening) {
+void CanvasDrawing::GatherFrom(const Transform& transform, int group, int opening, Parts& parts) const {
   const Ref<SceneObject> object = transform.object();
   if (!object->isActiveInTree()) return;
   int ownItem = -1;
-  const size_t firstOpening = _openings.size();
+  const size_t firstOpening = parts.openings.size();
   int innerOpening = opening;
   for (Component* component : object->components()) {
     if (!component->isActiveAndEnabled()) continue;
@@ -169,43 +179,45 @@ void CanvasDrawing::GatherFrom(const Transform& transform, int group, int openin
         if (component != &_canvas && static_cast<Canvas*>(component)->DrawsItself()) return;
         break;
       case Kind::Group:
-        _groups.push_back({static_cast<CanvasGroup*>(component), group, -1.0f, true});
-        group = static_cast<int>(_groups.size()) - 1;
+        parts.groups.push_back({static_cast<CanvasGroup*>(component), component->instanceId(), group, -1.0f, true});
+        group = static_cast<int>(parts.groups.size()) - 1;
         break;
       case Kind::Graphic:
-        ownItem = static_cast<int>(_items.size());
-        _items.push_back({static_cast<Graphic*>(component), group, opening, false, 0, -1, glm::mat4(1.0f), 0.0f});
+        ownItem = static_cast<int>(parts.items.size());
+        parts.items.push_back({static_cast<Graphic*>(component), component->instanceId(), group, opening, false, 0, -1,
+                               glm::mat4(1.0f), 0.0f});
         break;
       case Kind::RectMask:
       case Kind::Mask:
         if (auto* rectangle = dynamic_cast<RectTransform*>(const_cast<Transform*>(&transform))) {
           Opening made{};
+          made.id = component->instanceId();
           made.rectMask = dynamic_cast<RectMask*>(component);
           made.mask = dynamic_cast<Mask*>(component);
           made.rectangle = rectangle;
           made.parent = innerOpening;
           made.item = -1;
-          innerOpening = static_cast<int>(_openings.size());
-          _openings.push_back(std::move(made));
+          innerOpening = static_cast<int>(parts.openings.size());
+          parts.openings.push_back(std::move(made));
         }
         break;
     }
   }
   // A group counts for the graphic on its own object, wherever it stands in the list of components.
-  if (ownItem >= 0) _items[static_cast<size_t>(ownItem)].group = group;
-  for (size_t i = firstOpening; i < _openings.size(); ++i) {
-    if (!_openings[i].mask || ownItem < 0) continue;
-    _openings[i].item = ownItem;
-    _items[static_cast<size_t>(ownItem)].isHidden = !_openings[i].mask->showsGraphic();
+  if (ownItem >= 0) parts.items[static_cast<size_t>(ownItem)].group = group;
+  for (size_t i = firstOpening; i < parts.openings.size(); ++i) {
+    if (!parts.openings[i].mask || ownItem < 0) continue;
+    parts.openings[i].item = ownItem;
+    parts.items[static_cast<size_t>(ownItem)].isHidden = !parts.openings[i].mask->showsGraphic();
   }
-  for (const Transform* child : transform.children()) GatherFrom(*child, group, innerOpening);
+  for (const Transform* child : transform.children()) GatherFrom(*child, group, innerOpening, parts);
 }
 
 bool CanvasDrawing::UpdateGroups() {
   bool isChanged = false;
-  for (Group& group : _groups) {
+  for (Group& group : _parts.groups) {
     const bool standsAlone = group.parent < 0 || group.group->ignoresParentGroups();
-    const Group* above = standsAlone ? nullptr : &_groups[static_cast<size_t>(group.parent)];
+    const Group* above = standsAlone ? nullptr : &_parts.groups[static_cast<size_t>(group.parent)];
     const float alpha = group.group->alpha() * (above ? above->alpha : 1.0f);
     group.blocksTouches = group.group->blocksTouches() && (!above || above->blocksTouches);
     isChanged |= alpha != group.alpha;
@@ -218,7 +230,7 @@ bool CanvasDrawing::UpdateItems() {
   bool isChanged = false;
   const int64_t frame = Clock::frameCount();
   glm::mat4 fromWorld(0.0f);
-  for (Item& item : _items) {
+  for (Item& item : _parts.items) {
     Graphic& graphic = *item.graphic;
     const uint32_t placement = graphic.transform()->placementVersion();
     const bool isNew = item.placement == 0;
@@ -263,7 +275,7 @@ bool CanvasDrawing::UpdateSharpness(Item& item, bool isResting) {
 bool CanvasDrawing::UpdateOpenings() {
   bool isChanged = false;
   glm::mat4 fromWorld(0.0f);
-  for (Opening& opening : _openings) {
+  for (Opening& opening : _parts.openings) {
     const uint32_t placement = opening.rectangle->placementVersion();
     const glm::vec4 padding = opening.rectMask ? opening.rectMask->padding() : glm::vec4(0.0f);
     if (placement == opening.placement && padding == opening.padding) continue;
@@ -293,8 +305,8 @@ void CanvasDrawing::Build() {
     _batches[i].material = nullptr;
   }
   _batchCount = 0;
-  for (Opening& opening : _openings) BuildShape(opening);
-  for (const Item& item : _items) {
+  for (Opening& opening : _parts.openings) BuildShape(opening);
+  for (const Item& item : _parts.items) {
     if (!item.isHidden) BuildItem(item);
   }
   _bounds = {};
@@ -304,7 +316,7 @@ void CanvasDrawing::Build() {
 void CanvasDrawing::BuildShape(Opening& opening) {
   opening.shape.clear();
   if (opening.item < 0) return;
-  const Item& item = _items[static_cast<size_t>(opening.item)];
+  const Item& item = _parts.items[static_cast<size_t>(opening.item)];
   const GraphicMesh& mesh = *item.graphic->_mesh;
   const std::shared_ptr<Texture> texture = item.graphic->mainTexture();
   if (!texture || mesh._parts.size() != 1) return;  // then the rectangle is all there is
@@ -334,7 +346,7 @@ glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
 void CanvasDrawing::BuildItem(const Item& item) {
   const Graphic& graphic = *item.graphic;
   const GraphicMesh& mesh = *graphic._mesh;
-  const float groupAlpha = item.group < 0 ? 1.0f : _groups[static_cast<size_t>(item.group)].alpha;
+  const float groupAlpha = item.group < 0 ? 1.0f : _parts.groups[static_cast<size_t>(item.group)].alpha;
   const Color tint = graphic._tint * Color{1.0f, 1.0f, 1.0f, graphic._color.a * groupAlpha};
   if (tint.a <= 0.0f || mesh.empty()) return;
   const Color full = tint * graphic._color.WithAlpha(1.0f);
@@ -373,8 +385,9 @@ void CanvasDrawing::AddPart(const Item& item, const std::shared_ptr<Texture>& te
   const Opening* cutting[8];
   size_t cuts = 0;
   const Opening* mask = nullptr;
-  for (int i = item.graphic->_maskable ? item.opening : -1; i >= 0; i = _openings[static_cast<size_t>(i)].parent) {
-    const Opening& opening = _openings[static_cast<size_t>(i)];
+  for (int i = item.graphic->_maskable ? item.opening : -1; i >= 0;
+       i = _parts.openings[static_cast<size_t>(i)].parent) {
+    const Opening& opening = _parts.openings[static_cast<size_t>(i)];
     if (!opening.area.Overlaps(bounds)) return;
     if (!mask && !opening.shape.empty()) {
       mask = &opening;
@@ -458,10 +471,10 @@ void CanvasDrawing::Draw(Painter& painter) const {
 }
 
 void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found) const {
-  for (size_t i = _items.size(); i-- > 0;) {
-    const Item& item = _items[i];
+  for (size_t i = _parts.items.size(); i-- > 0;) {
+    const Item& item = _parts.items[i];
     if (!item.graphic->takesTouches()) continue;
-    if (item.group >= 0 && !_groups[static_cast<size_t>(item.group)].blocksTouches) continue;
+    if (item.group >= 0 && !_parts.groups[static_cast<size_t>(item.group)].blocksTouches) continue;
     const glm::mat4& m = item.toCanvas;
     const float area = Cross(m[0], m[1]);
     if (area == 0.0f) continue;
@@ -470,8 +483,8 @@ void CanvasDrawing::FindGraphicsAt(glm::vec2 point, std::vector<Graphic*>& found
     const Ref<RectTransform> rectangle = item.graphic->rectTransform();
     if (!rectangle || !rectangle->rect().Contains(local) || !item.graphic->IsTouchedAt(local)) continue;
     bool isOpen = true;
-    for (int o = item.opening; o >= 0 && isOpen; o = _openings[static_cast<size_t>(o)].parent) {
-      const Opening& opening = _openings[static_cast<size_t>(o)];
+    for (int o = item.opening; o >= 0 && isOpen; o = _parts.openings[static_cast<size_t>(o)].parent) {
+      const Opening& opening = _parts.openings[static_cast<size_t>(o)];
       Polygon spot;  // a point cut to an opening is still there, or gone
       for (int corner = 0; corner < 3; ++corner) spot.Add({.position = {point, 0.0f}});
       spot.CutTo(opening.corners, 4);

@@ -39,12 +39,14 @@ class CanvasDrawing {
  private:
   struct Group {
     const CanvasGroup* group;
+    uint64_t id;
     int parent;  // -1 for none
     float alpha;
     bool blocksTouches;
   };
   // What masks leave open.
   struct Opening {
+    uint64_t id;
     const RectMask* rectMask;
     const Mask* mask;
     RectTransform* rectangle;
@@ -60,6 +62,7 @@ class CanvasDrawing {
   };
   struct Item {
     Graphic* graphic;
+    uint64_t id;
     int group;
     int opening;
     bool isHidden;  // only its shape counts
@@ -68,6 +71,12 @@ class CanvasDrawing {
     glm::mat4 toCanvas;
     float drawnAt;  // pixels for a unit
   };
+  // What the tree holds, parents before children.
+  struct Parts {
+    std::vector<Group> groups;
+    std::vector<Opening> openings;
+    std::vector<Item> items;
+  };
   struct Batch {
     std::shared_ptr<Material> material;
     std::shared_ptr<Texture> texture;
@@ -75,8 +84,8 @@ class CanvasDrawing {
     std::vector<uint32_t> triangles;
     Rect bounds;
   };
-  void Gather();
-  void GatherFrom(const Transform& transform, int group, int opening);
+  bool Gather();
+  void GatherFrom(const Transform& transform, int group, int opening, Parts& parts) const;
   bool UpdateGroups();
   bool UpdateOpenings();
   bool UpdateItems();
@@ -90,9 +99,8 @@ class CanvasDrawing {
   glm::vec3 PixelShift(const Item& item) const;
 
   Canvas& _canvas;
-  std::vector<Group> _groups;
-  std::vector<Opening> _openings;
-  std::vector<Item> _items;
+  Parts _parts;
+  Parts _next;                  // keeps its memory between gatherings
   std::vector<Batch> _batches;  // the first ones are in use, the rest keep their memory
   size_t _batchCount = 0;
   Rect _bounds;
