@@ -1,5 +1,6 @@
 #pragma once
 
+#include <type_traits>
 #include <utility>
 
 #include "engine/core/Callback.h"
@@ -17,6 +18,13 @@ void InvokeNullCheck(const engine::Callback<Taken...>& source, Args&&... paramet
   } catch (...) {
     ZORLogger::LogException("InvokeNullCheck", "Exception thrown by the delegate of the invocation.");
   }
+}
+
+// Answers everyone who has waited for one thing. Who comes meanwhile waits for the next time.
+template <class... Args>
+void InvokeAndClear(engine::CallbackList<Args...>& source, std::type_identity_t<Args>... parameters) {
+  const engine::CallbackList<Args...> waiting = std::exchange(source, {});
+  for (const engine::Callback<Args...>& one : waiting.listeners()) InvokeNullCheck(one, parameters...);
 }
 
 }  // namespace ZOR::DelegateExtensions

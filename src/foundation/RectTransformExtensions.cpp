@@ -110,7 +110,7 @@ Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& argUiCamer
 
 Rect GetScreenSpaceRect(const RectTransform& transform) {
   const Rect screen = GetWorldRect(*ZAVUIManager::instance()->uiRoot);
-  const engine::Ref<Camera> camera = ZORGameManagerBase::instance()->gameCamera();
+  const engine::Ref<Camera> camera = ZORGameManagerBase::instance()->gameCamera;
   const float x = static_cast<float>(camera->pixelWidth()) / screen.width;
   const float y = static_cast<float>(camera->pixelHeight()) / screen.height;
   const Rect rect = GetWorldRect(transform);

@@ -306,11 +306,9 @@ void ZORPlayerPrefs::LogFailure(std::string_view argType, std::string_view argDe
   } else {
     ZORLogger::LogException(argType, argDescription, argException);
   }
-  if (const auto analytics = ZORAnalyticsManager::instance()) {
-    analytics->LogEvent(
-        AnalyticsServices::TreasureData, "load_save_failed",
-        {{"load_save_fail_type", std::string(argType)}, {"load_save_fail_desc", std::string(argDescription)}});
-  }
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::TreasureData, "load_save_failed",
+      {{"load_save_fail_type", std::string(argType)}, {"load_save_fail_desc", std::string(argDescription)}});
 }
 
 }  // namespace ZOR

@@ -68,7 +68,7 @@ Rect ZORUtil::GetSafeAreaRect() {
 Rect ZORUtil::GetSafeAreaInWorldSpace() {
   const Rect safe = GetSafeAreaRect();
   const glm::vec3 center =
-      ZORGameManagerBase::instance()->gameCamera()->ScreenToWorldPoint(glm::vec3(safe.center(), 0.0f));
+      ZORGameManagerBase::instance()->gameCamera->ScreenToWorldPoint(glm::vec3(safe.center(), 0.0f));
   return CreateRectWithSizeAndCenter(safe.size(), center);
 }
 

@@ -25,7 +25,7 @@ std::string ZORUtil::GetGeneralCustomerSupportInfo() {
   info += Format("Screen Width={0}, Height={1}, DPI={2:N2}, Inches={3:N2}\n", engine::Screen::width(),
                  engine::Screen::height(), GetScreenDPI(), GetScreenDiagonal());
   info += Format("Language={0}\n", device.language);
-  info += Format("TD={0}\n", analytics && analytics->AreAnalyticsServicesEnabled(AnalyticsServices::TreasureData));
+  info += Format("TD={0}\n", analytics && analytics->AreAnalyticsServicesEnabled({AnalyticsServices::TreasureData}));
   info += Format("TD UUID={0}\n", GetTreasureId());
   info += Format("TD Session={0}\n", analytics ? analytics->GetTreasureDataSessionID() : "");
   return info;

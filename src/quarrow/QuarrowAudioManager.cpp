@@ -79,7 +79,7 @@ void QuarrowAudioManager::PlayMiniShuffleBoardClearSound() {
 }
 
 void QuarrowAudioManager::PlayMiniShuffleCardDealSound(int32_t numCards) {
-  const bool isReduced = ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled();
+  const bool isReduced = ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
   for (const DealSound& sound : DEAL_SOUNDS) {
     if (numCards < (isReduced ? sound.numCardsReduced : sound.numCards)) continue;
     (*_audioHooks.*sound.hook).Play();

@@ -36,7 +36,7 @@ engine::PerGame<DealCollections> dealCollections;  // read at first use
 bool IsPlayerInHardMode() {
   const auto app = ZORGameManagerBase::instance();
   const auto* settings = app ? dynamic_cast<const QuarrowUserSettings*>(&app->baseSettings()) : nullptr;
-  return settings && settings->hardModeEnabled();
+  return settings && settings->hardModeEnabled;
 }
 
 // A digit of base 36.

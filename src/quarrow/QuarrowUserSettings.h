@@ -4,11 +4,21 @@
 
 namespace ZOR {
 
-// The player's options, with those that only this game has.
+// The options that only this game has. They stay on the device.
 class QuarrowUserSettings : public ZORUserSettings {
  public:
-  // The Aces start anywhere instead of in the first column.
-  virtual bool hardModeEnabled() const = 0;
+  bool hardModeEnabled = false;  // new deals have their Aces anywhere
+  bool showWinPercentages = false;
+  bool showGapGuides = false;  // gaps show which card fits them
+
+  // Which sections of the settings menu and of the statistics are folded up.
+  bool goalsHeaderCollapsed = false;
+  bool statisticsNormalModeHeaderCollapsed = false;
+  bool statisticsHardModeHeaderCollapsed = false;
+  bool statisticsLevelingHeaderCollapsed = false;
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
 };
 
 }  // namespace ZOR

@@ -87,7 +87,7 @@ void ZORPuppetComponent::OnWake() {
 void ZORPuppetComponent::OnFrame() {
   CheckForInitialization();
   if (!_cachedAnimationCompletion) return;
-  _timeSinceCallbackStart += ZORGameManagerBase::instance()->lastDoUpdateTimeVals().deltaGameTime();
+  _timeSinceCallbackStart += ZORGameManagerBase::instance()->lastDoUpdateTimeVals.deltaGameTime();
   if (_timeSinceCallbackStart <= _timeoutSecondsOnCallbacks) return;
   LogCaught("timeout");
   CancelAnimations();

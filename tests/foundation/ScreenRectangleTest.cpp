@@ -20,7 +20,7 @@ class ScreenRectangleTest : public FreshGame {
     Screen::Simulate(Screen::Device{.width = 1024, .height = 2048, .insets = {0.0f, 50.0f, 0.0f, 100.0f}});
     camera = Add<engine::Camera>("Camera");
     camera->orthographicSize(1024.0f);
-    Add<StillApp>()->camera = camera;
+    Add<StillApp>()->gameCamera = camera;
     ui = StillUI::Create();
     ui->uiCamera = camera;
     ui->uiRootCanvas.item1 = ui->object()->AddComponent<engine::Canvas>();

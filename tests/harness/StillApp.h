@@ -2,33 +2,40 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "gamelogic/ZORGameLogic.h"
 
 namespace ZOR {
 
 // Stands in for the app root where a test needs only a few answers of it. It drives nothing.
 class StillApp : public ZORGameManagerBase {
  public:
-  struct Settings : ZORUserSettings {
-    bool isAudioEnabled() const override { return hasAudio; }
-    bool isReducedAudioEnabled() const override { return hasReducedAudio; }
-    bool isReducedAnimationsEnabled() const override { return hasReducedAnimations; }
-    bool hasAudio = true, hasReducedAudio = false, hasReducedAnimations = false;
-  };
+  StillApp() {
+    settings.isAudioEnabled = true;
+    lastDoUpdateTimeVals = {0.2f, 0.2f};
+  }
 
-  void AddFrameRateLimiterBlocker(engine::Function<bool()>) override {}
+  engine::Ref<ZORGameLogic> gameLogicBase() const override { return nullptr; }
+  ZORUserSettings& baseSettings() const override { return settings; }
+  bool NeedsDataMigration() override { return false; }
+  void MigrateUserData() override {}
   void PauseGameplayTimer() override { ++timerPauses; }
   void OnBlockingViewDismissed() override { ++blockingViewsDismissed; }
-  engine::Ref<engine::Camera> gameCamera() const override { return camera; }
-  const ZORTimeVals& lastDoUpdateTimeVals() const override { return step; }
-  ZORUserSettings& baseSettings() const override { return settings; }
-  bool isLoadingScreenVisible() const override { return isLoading; }
+  std::string GetAppStoreID() const override { return "com.kestrine.test"; }
+  std::vector<engine::Ref<ZORCardStack>> GetAllStacksArray() const override { return {}; }
+  std::string GetAppTitle() const override { return "Test"; }
 
-  mutable Settings settings;
-  engine::Ref<engine::Camera> camera;
-  ZORTimeVals step{0.2f, 0.2f};
-  bool isLoading = false;
+  mutable ZORUserSettings settings;
   int timerPauses = 0;
   int blockingViewsDismissed = 0;
+
+ protected:
+  void OnWake() override { BecomeInstance(); }
+  void OnStart() override {}
+  void OnFrame() override {}
+  using ZORGameManagerBase::OnPause;
+  void OnPause(bool) override {}
+  void OnFocus(bool) override {}
+  void OnQuit() override {}
 };
 
 }  // namespace ZOR

@@ -37,8 +37,8 @@ class Function;
 //   Callback<int>(this, &Menu::OnChosen)
 //   Callback<>(this, [this, row] { Show(row); })
 //
-// It does nothing when its target is gone, so bind it to the object that must go on. Callbacks to the same method of the
-// same target are equal; one with a lambda equals only its own copies. What is called may leave out the last
+// It does nothing when its target is gone, so bind it to the object that must go on. Callbacks to the same method of
+// the same target are equal; one with a lambda equals only its own copies. What is called may leave out the last
 // arguments or all of them.
 template <class... Args>
 using Callback = Function<void(Args...)>;
@@ -62,9 +62,8 @@ class Function<R(Args...)> {
 
   // Something that stands on its own: a plain function, or a lambda that needs no object.
   template <class Work>
-    requires(!std::is_same_v<std::remove_cvref_t<Work>, Function> &&
-             LeadingArguments<Work&, std::tuple<Args...>>() >= 0)
-  explicit Function(Work work) {
+  requires(!std::is_same_v<std::remove_cvref_t<Work>, Function> &&
+           LeadingArguments<Work&, std::tuple<Args...>>() >= 0) explicit Function(Work work) {
     if constexpr (std::is_pointer_v<Work>) {
       if (!work) return;
     }
@@ -165,8 +164,8 @@ class Function<R(Args...)> {
   std::shared_ptr<const Call> _call;
 };
 
-// A plain list of callbacks, which may hold the same one twice. Triggering runs those that were there at that moment, in
-// the order in which they came, and allocates nothing; an exception of one reaches the caller.
+// A plain list of callbacks, which may hold the same one twice. Triggering runs those that were there at that moment,
+// in the order in which they came, and allocates nothing; an exception of one reaches the caller.
 template <class... Args>
 class CallbackList {
  public:
@@ -201,6 +200,7 @@ class CallbackList {
   }
 
   void Clear() { _listeners = nullptr; }
+  std::vector<Listener> listeners() const { return _listeners ? *_listeners : std::vector<Listener>(); }
   bool empty() const { return !_listeners || _listeners->empty(); }
   size_t size() const { return _listeners ? _listeners->size() : 0; }
 

@@ -1,18 +1,248 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/EnumNames.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/ads/ZORAdManagerBannerAdPosition.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-// Shows ads and reads the remote parameters.
+class AdControl;
+class ZORAdParamsProvider;
+class ZORIntervalTimer;
+class ZORPlatformSchemeStrings;
+class ZORTimerBase;
+struct NativeAd;
+
+enum class AdType : int32_t { Interstitial = 0, Rewarded = 1, Banner = 2, Native = 3 };
+constexpr auto NamesOf(AdType) {
+  return engine::Names<AdType>({{"Interstitial", AdType::Interstitial},
+                                {"Rewarded", AdType::Rewarded},
+                                {"Banner", AdType::Banner},
+                                {"Native", AdType::Native}});
+}
+
+// How a request for an ad ended, for the events that tell of it.
+struct ZORAdStatus {
+  static constexpr const char* FILL = "Fill";
+  static constexpr const char* NO_FILL = "NoFill";
+  static constexpr const char* SUPPRESS = "Suppress";
+
+  std::string status;
+  std::string errorInfo;
+  std::string errorMessage;
+  ZOREventParameters adInfo;
+
+  // Takes the place of parameters that have the same names.
+  void ApplyToEventParameters(ZOREventParameters& argParameters) const;
+};
+
+// Remote parameters and ads. A game without ads is the usual case here: each request for one then ends at once in its
+// last callback, so that whoever waits goes on. One class in several files: each section below names its own.
 class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
  public:
-  using BannerAdPosition = ZORAdManagerBannerAdPosition;
+  // --- Remote parameters, set-up: ZORAdManager.cpp ---
 
-  virtual bool AreBannerAdsEnabled() const = 0;
-  virtual void ShowBannerAd(BannerAdPosition position) = 0;
-  virtual void DismissBannerAd() = 0;
+  // The default counts for what isn't set, until the parameters have arrived, and where there is no ad manager.
+  static int32_t GetAdParamInt(const std::string& key, int32_t defaultValue);
+  static std::string GetAdParamString(const std::string& key, const std::string& defaultValue);
+  static bool GetAdParamBool(const std::string& key, bool defaultValue);
+  static std::vector<std::string> GetAdParamArray(const std::string& key);
+  static bool adParamsReceived();
+  // Runs it once: now when the parameters are here, else when they arrive. Registered twice, it still runs once.
+  static void RegisterOnAdParamsReadyCB(engine::Callback<> argCallback);
+
+  // Does nothing the second time, unless new parameters are wanted.
+  void InitializeAds(bool forceNewAdParams);
+  std::string GetAdParamsFileName() const;
+
+  virtual bool AreAdsEnabled(bool checkNullAdController) const;
+  bool AreAdsEnabled() const { return AreAdsEnabled(true); }
+  virtual bool AreInterstitialAdsEnabled() const { return AreAdsEnabled(); }
+  virtual bool AreRewardedVideoAdsEnabled() const { return AreAdsEnabled(); }
+  virtual bool AreBannerAdsEnabled() const { return AreAdsEnabled(); }
+  virtual bool RequireInternetForRewardedHouseAds() const { return true; }
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals) override {}
+
+  // --- Interstitials: ZORAdManager_Display.cpp ---
+
+  // Shows one. The first two callbacks run when it starts and when it is gone, the third when none is shown. The
+  // function tells how many seconds should lie between two ads. True when an ad started.
+  bool DisplayAd(engine::Callback<> onStarted = nullptr, engine::Callback<> onFinished = nullptr,
+                 engine::Callback<> onNoAd = nullptr, engine::Function<int32_t()> timeBetweenAds = nullptr);
+  // Not right after a rewarded video.
+  bool ShouldShowInterstitial();
+  int64_t SecondsSinceLastReward() const;
+  int64_t SecondsSinceLastInterstitial() const;
+
+  bool isShowingAd() const { return _isShowingAd; }
+  // The ad is a view of the game, not the library's.
+  bool isShowingUIManagerAd() const { return _isShowingUIManagerAd; }
+  bool IsRetryAfterPriorIncompleteAd() const;
+  bool IsAdDisplayOrRewardProcessing() const;
+  // Touches are for the ad.
+  bool ShouldIgnoreInputBelowAd() const;
+  // A touch that reaches the game ends an ad that the library never ended.
+  void OnTouchCheckCancelAdShowing();
+  virtual void OnAdNoLongerShowing();
+
+  // One that is asked for before the parameters have arrived is requested then.
+  void RequestNativeAd();
+  std::unique_ptr<NativeAd> RetrieveNativeAd();  // none when none is ready
+  void NativeAdClick();
+  void DismissNativeAD();
+  void NativeAdPrivacyClick();
+
+  // Why the last deal had an ad or none, for the event that tells of the deal.
+  void SetAdStatus(std::string status, std::string errorInfo = {}, std::string errorMessage = {},
+                   ZOREventParameters adInfo = {});
+  const std::optional<ZORAdStatus>& GetAdStatus() const { return adStatus; }
+  void ClearAdStatus() { adStatus.reset(); }
+
+  uint32_t adsShownInSession() const { return _adsShownInSession; }
+  uint32_t adsShownToday() const { return _adsShownToday; }
+  int32_t adsShownLifetime() const { return _adsShownLifetime; }
+  int32_t interstitialAdsShownLifetime() const { return _interstitialAdsShownLifetime; }
+  int32_t paidInterstitialAndRVAdsShownLifetime() const { return _paidInterstitialAndRVAdsShownLifetime; }
+  engine::DateTime lastDayAdsShown() const { return _lastDayAdsShown; }
+  engine::DateTime lastTimeAdShown() const { return _lastTimeAdShown; }
+  uint32_t gamesSinceLastAd() const { return _gamesSinceLastAd; }
+  void IncrementNumberOfGamesSinceLastAd() { ++_gamesSinceLastAd; }
+  int32_t rvsWatchedInCurrentGame() const { return _rvsWatchedInCurrentGame; }
+  void rvsWatchedInCurrentGame(int32_t count) { _rvsWatchedInCurrentGame = count; }
+  void ResetRvsWatchedInGame() { _rvsWatchedInCurrentGame = 0; }
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+
+  // --- Rewarded videos: ZORAdManager_Rewarded.cpp ---
+
+  // Has the library load a video for each kind of reward that it names.
+  void ActivateRewardedAds();
+  // False without the internet; the tier then waits for it.
+  bool ActivateRewardedAdTier(const std::string& tierName);
+
+  // --- Banners: ZORAdManager_Banners.cpp ---
+
+  using BannerAdPosition = ZORAdManagerBannerAdPosition;
+  void ShowBannerAd(BannerAdPosition position);
+  void DismissBannerAd();
+
+  // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
+
+  // An address that may not be asked for is forgotten instead.
+  void SetUserEmail(std::string_view email);
+  static void DeleteUserEmail();
+  // Only where players have that choice.
+  void SetCCPAOptOutStatus(bool optedOut);
+  void EnableDemographicAds(bool enable);
+  void SetAdAudioEnabled(bool enabled);
+  // The player's id across the maker's apps. When it is empty, onKSXIDCached tells it later, or an empty one after a
+  // while.
+  const std::string& GetKSXID();
+  engine::CallbackList<const std::string&> onKSXIDCached;
+  static void SetUASource(const std::string& source);
+
+  // What the player has told the library; empty until then.
+  const std::string& GetDemographicGender();
+  const std::string& GetDemographicAgeRange();
+
+  // For support and analytics; empty without a library.
+  const std::string& GetAdControlVersion();
+  std::string GetLastAdNets() const;
+  std::string GetCachedAdInfo() const;
+  int32_t GetMediationType();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnStart() override;
+  void OnPause(bool paused) override;
+  void OnFocus(bool focused) override;
+
+  virtual void OnAdParamsReady();
+  virtual void OnAdDismissed() { OnAdNoLongerShowing(); }
+  // A game with ads of its own shows one here where the library has none, and calls back when it is gone.
+  virtual bool CanShowCustomHouseAd() const { return false; }
+  virtual void ShowCustomHouseAd(engine::Callback<> onAdDismissed);
+  void SetInternalAdsEnabled(bool enable);
+  // The cycle of every full-screen ad. Without a way to display one, ads of that kind are off.
+  virtual bool DisplayAd(const engine::Function<bool()>& display, engine::Callback<> onStarted,
+                         engine::Callback<> onFinished, engine::Callback<> onNoAd);
+
+  std::shared_ptr<AdControl> adController;
+
+ private:
+  void HandleAdParamsReady();
+  void InitializeAdsWithInternetCheck();
+  void ActivatePendingRewardedTiers();
+  void StartLoadingScreen();
+  void StopLoadingScreen();
+  void OnLoadingScreenExpired();
+  void EndCycle();
+  void CountAd();
+  void RollDayOver();
+  ZOREventParameters GetCurrentAdParameters() const;
+  void TryCacheKSXID();
+  void AddKSXIDToCrashlytics(const std::string& argId);
+
+  engine::Ref<ZORPlatformSchemeStrings> adParamsName;  // set in the scene
+  std::shared_ptr<ZORAdParamsProvider> adParamsProvider;
+  engine::CallbackList<> onAdParamsReadyCB;
+  engine::DateTime timeAtInitializeStart;
+  bool initializedWithoutInternet = false;
+  std::shared_ptr<ZORIntervalTimer> internetCheckIntervalTimer;
+  int32_t loadingScreenMaxDurationSeconds = 7;
+  int32_t minAdTimeAfterRV = 30;
+  bool demoAdsEnabled = false;
+
+  AdType currentDisplayAdType = AdType::Interstitial;
+  bool _isShowingAd = false;
+  bool _isShowingUIManagerAd = false;
+  bool requestNativeAdAfterAdParamsReady = false;
+  bool isInternalAdShowing = false;
+  bool isShowingSponsorAd = false;
+  bool isCustomHouseAdShowing = false;
+  bool isRewardProcessing = false;
+  engine::Callback<> onAdFinishedDisplaying;
+  engine::Ref<ZORTimerBase> hideLoadingScreenTimer;
+  engine::Ref<engine::SceneObject> adLoadingScreen;
+  std::optional<ZORAdStatus> adStatus;
+
+  engine::DateTime _lastDayAdsShown;
+  engine::DateTime _lastTimeAdShown;
+  engine::DateTime lastTimeRVRewarded;
+  engine::DateTime lastTimeInterstitialSeen;
+  uint32_t _adsShownInSession = 0;
+  uint32_t _adsShownToday = 0;
+  int32_t _adsShownLifetime = 0;
+  uint32_t _gamesSinceLastAd = 0;
+  int32_t _interstitialAdsShownLifetime = 0;
+  int32_t _paidInterstitialAndRVAdsShownLifetime = 0;
+  int32_t _rvsWatchedInCurrentGame = 0;
+
+  std::vector<std::string> activatedRewardedTiers;
+  std::vector<std::string> pendingNoInternetRewardedTiers;
+
+  std::string cachedKSXID;
+  bool hasCachedKSXID = false;
+  int32_t numKSXIDRetries = 0;
+  engine::Ref<ZORTimerBase> ksxIDCacheTimer;
+  std::optional<std::string> cachedAdControlVersion;
+  std::optional<std::string> cachedAdControlGender;
+  std::optional<std::string> cachedAdControlAge;
+  int32_t lastReportedMediationType = -1;
 };
 
 }  // namespace ZOR

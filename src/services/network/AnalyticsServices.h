@@ -1,10 +1,15 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+
+#include "engine/core/Dictionary.h"
+#include "engine/core/Json.h"
 
 namespace ZOR {
 
-// Which services an analytics event goes to. TreasureData is the event pipeline to the maker's event service.
+// Which services an analytics event goes to. TreasureData is the event pipeline to the maker's event service. Nobody
+// serves Flurry any more.
 enum class AnalyticsServices : int32_t {
   None = 0,
   Flurry = 1,
@@ -17,5 +22,10 @@ enum class AnalyticsServices : int32_t {
   FirebaseAndAppsFlyer = 24,
   All = 0xFFFFFFF,
 };
+
+// What an event says.
+using ZOREventParameters = engine::Dictionary<std::string, std::string>;
+// The same where numbers must arrive as numbers.
+using ZORTypedEventParameters = engine::Dictionary<std::string, engine::Json>;
 
 }  // namespace ZOR

@@ -1,33 +1,147 @@
 #pragma once
 
+#include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "engine/core/Dictionary.h"
+#include "engine/core/Callback.h"
+#include "engine/core/PerGame.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-// The one entry for analytics events.
+class TreasureDataManager;
+class ZORAppsFlyerManager;
+class ZORFirebaseAnalyticsManager;
+class ZORPlatformSchemeStrings;
+
+// The one entry for analytics events: it drops those that remote lists block and hands the others to each service that
+// is named and switched on. Logging never fails, and does nothing where there is no analytics manager:
+//
+//   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::START, {{"Games", "12"}});
 class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsManager> {
  public:
-  virtual void LogEvent(AnalyticsServices argServices, std::string_view argEventName,
-                        const engine::Dictionary<std::string, std::string>& argParameters) = 0;
-  // A popup came up, and one of its buttons was pressed.
-  virtual void FirePopupShownEvent(std::string_view argPopupName) = 0;
-  virtual void FirePopupShownEvent(std::string_view argPopupName,
-                                   const engine::Dictionary<std::string, std::string>& argParameters) = 0;
-  virtual void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
-                                     const engine::Dictionary<std::string, std::string>& argParameters = {}) = 0;
-  virtual bool AreAnalyticsServicesEnabled(AnalyticsServices argServices) const = 0;
+  // --- Events ---
+
+  static void LogEvent(AnalyticsServices argServices, std::string_view argEventName,
+                       const ZOREventParameters& argParameters = {});
+  static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
+                                          const ZORTypedEventParameters& argParameters);
+
+  // Every prompt reports that it was shown, and which of its buttons was pressed.
+  static void FirePopupShownEvent(std::string_view argPopupName,
+                                  const ZOREventParameters& argAdditionalParameters = {});
+  static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
+                                    const ZOREventParameters& argAdditionalParameters = {});
+
+  // To one service only.
+  void LogTreasureDataEvent(ZORTypedEventParameters argParameters, engine::Callback<> argOnSuccess = nullptr,
+                            engine::Callback<const std::string&, const std::string&> argOnError = nullptr);
+  void LogFirebaseAnalyticsEvent(std::string_view argEventName, const ZORTypedEventParameters& argParameters = {});
+  void LogAppsFlyerEvent(std::string_view argEventName, const ZOREventParameters& argParameters = {});
+
+  // All of them; false for none.
+  bool AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const;
+  virtual bool ShouldFilterOutEvent(std::string_view argEventName) const;
+
+  // Sends what the event pipeline holds.
+  void SendQueuedEvents();
+  void SendExpensiveEventsImmediate();
+  // While the game needs the processor for itself, the pipeline only collects.
+  void StartSendingExpensiveEvents();
+  void StopSendingExpensiveEvents();
+
+  // Sees each event that went to the pipeline or to attribution.
+  static engine::PerGame<engine::Callback<std::string_view, AnalyticsServices, const ZORTypedEventParameters&>>
+      OnAnalyticsEventLogged;
+
+  // --- Who plays ---
 
   // Empty until the device told it.
-  virtual const std::string& advertisingID() const = 0;
-  virtual bool advertisingTrackingLimited() const = 0;
+  const std::string& advertisingID() const { return _advertisingID; }
+  bool advertisingTrackingLimited() const { return _advertisingTrackingLimited; }
+  void RefreshAdvertisingIDAsync(engine::Callback<> argOnReady);
+  // At once when it is known.
+  void AddCallbackForAdvertisingIdFetched(engine::Callback<> argOnReady);
+
   // Who plays, and in which session, to the event service; empty while that is off.
-  virtual std::string GetTreasureDataUUID() const = 0;
-  virtual std::string GetTreasureDataSessionID() const = 0;
+  std::string GetTreasureDataUUID() const;
+  std::string GetTreasureDataSessionID() const;
+  bool TreasureDataIsInitialized() const;
+  std::string GetFirebaseAnalyticsID() const;
+  std::string GetAppsFlyerId() const;
+  bool IsAppsFlyerInitialized() const;
+  bool IsAppsFlyerStarted() const;
+  void StopAppsFlyerSDK();
+
+  // "notreachable", "mobile" or "wireless".
+  static std::string GetConnectionType();
+  // Adds to the result what the source has under the first name of each pair, under its second name.
+  static ZOREventParameters ConvertParameters(const ZORTypedEventParameters& argSource,
+                                              const ZOREventParameters& argConversionKeys,
+                                              ZOREventParameters argResult = {});
+
+  // --- For the app root ---
+
+  // Run once, as soon as the services are up.
+  engine::CallbackList<> onSDKsInitialized;
+
+  void OnAppPause();
+  void OnAppResume();
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals) override {}
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+  // The phone's side calls it with the answer.
+  void OnDeviceAdvertisingId(const std::string& argId);
+
+ protected:
+  virtual void InitializeSDKManagers();
+  // Adds what every event of the pipeline says of the player.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) {}
+  virtual ZOREventParameters GetPopupShownParams(std::string_view argPopupName) const;
+  virtual ZOREventParameters GetPopupClickedParams(std::string_view argPopupName, std::string_view argOptionName) const;
+
+  // Names that a game never sends unless a remote list allows them.
+  std::vector<std::string> defaultBlockedAnalyticsEvents;
+
+ private:
+  bool IsEnabled(AnalyticsServices service) const;
+  void Disable(AnalyticsServices service);
+  void RequestAdvertisingID(engine::Callback<> argOnReady);
+  void OnAdParamsReady();
+  void CountSession();
+
+  // Set in the scene.
+  engine::Ref<TreasureDataManager> treasureDataManager;
+  engine::Ref<ZORFirebaseAnalyticsManager> firebaseAnalyticsManager;
+  engine::Ref<ZORAppsFlyerManager> appsFlyerManager;
+  engine::Ref<ZORPlatformSchemeStrings> defaultTreasureDataDatabases;
+  engine::Ref<ZORPlatformSchemeStrings> defaultTreasureDataTables;
+
+  std::string _advertisingID;
+  bool _advertisingTrackingLimited = false;
+  bool isAdvertisingIDReady = false;
+  engine::CallbackList<> onAdvertisingInfoReady;
+
+  AnalyticsServices enabledServices = AnalyticsServices::All;
+  std::vector<std::string> remoteAllowedAnalyticsEvents;
+  std::vector<std::string> remoteBlockedAnalyticsEvents;
+
+  int32_t sessionHasChangedCounter = 0;
+  std::string lastKnownSessionID;
+
+  // Remote switches. Those of the last run hold until new ones arrive.
+  bool treasureDataEnabled = true;
+  bool treasureDataTrafficEnabled = true;
+  bool firebaseAnalyticsEnabled = true;
+  bool appsFlyerEnabled = true;
 };
 
 }  // namespace ZOR

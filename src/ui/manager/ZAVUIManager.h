@@ -29,6 +29,7 @@ class ZORResultsController;
 class ZORToastConfig;
 class ZORToastManager;
 class ZORToolbarController;
+enum class ZORCustomizationType : int32_t;
 enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
 enum class ZORToolbarButtons : int32_t;
@@ -168,6 +169,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void DismissDailyChallengesUI() {}
   void OnResultsLeaderboardButtonPressed() {}
   void ShowOrientationLockSettingRemovedPopup() {}
+  // Tells that the player's own look could not be loaded.
+  void ShowCustomizationOptionsReset(ZORCustomizationType resetType) {}
+  // The phone ends the game each time that it goes to the background.
+  void ShowDisableDontKeepActivitiesPrompt() {}
   // True when it opened; the callback then runs when it goes.
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
   bool IsLoadingScreenBackgroundDummyVisible() const { return false; }

@@ -25,15 +25,13 @@ void ZAVUIManager::ShowMessageBox(Box argMessageBox, bool playMessageBoxSound) {
 
 void ZAVUIManager::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName) {
   ShowMessageBox(argMessageBox);
-  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->FirePopupShownEvent(analyticsPopupName);
+  ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName);
 }
 
 void ZAVUIManager::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName,
                                   const engine::Dictionary<std::string, std::string>& analyticsParams) {
   ShowMessageBox(argMessageBox);
-  if (const auto analytics = ZORAnalyticsManager::instance()) {
-    analytics->FirePopupShownEvent(analyticsPopupName, analyticsParams);
-  }
+  ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName, analyticsParams);
 }
 
 void ZAVUIManager::ShowMessageBoxWithoutDefaultAudio(Box argMessageBox) {

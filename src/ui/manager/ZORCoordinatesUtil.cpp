@@ -10,7 +10,7 @@
 namespace ZOR {
 
 glm::vec2 ZORCoordinatesUtil::CanvasPointToScreenPoint(glm::vec2 canvasPoint) {
-  const engine::Ref<engine::Camera> camera = ZORGameManagerBase::instance()->gameCamera();
+  const engine::Ref<engine::Camera> camera = ZORGameManagerBase::instance()->gameCamera;
   return glm::vec2(camera->pixelWidth(), camera->pixelHeight()) / ZAVUIManager::instance()->uiRoot->size() *
          canvasPoint;
 }

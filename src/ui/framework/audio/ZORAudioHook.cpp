@@ -18,7 +18,7 @@ ZORAudioHook::ZORAudioHook(std::shared_ptr<engine::AudioClip> clip, std::shared_
 
 const std::shared_ptr<engine::AudioClip>& ZORAudioHook::clip() const {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  return app && app->baseSettings().isReducedAudioEnabled() ? _reducedAudioClip : _clip;
+  return app && app->baseSettings().isReducedAudioEnabled ? _reducedAudioClip : _clip;
 }
 
 std::shared_ptr<ZORAudioRequest> ZORAudioHook::Play(engine::Callback<> onAudioHookPlayed, float delay,

@@ -1,6 +1,7 @@
 #include "ui/framework/audio/ZORAudioManager.h"
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
 #include "app/ZORUserSettings.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
@@ -31,7 +32,7 @@ void ZORAudioManager::OnWake() {
 
 bool ZORAudioManager::isAudioEnabled() {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  return app && app->baseSettings().isAudioEnabled() && !app->isLoadingScreenVisible();
+  return app && app->baseSettings().isAudioEnabled && !ZORLoadingScreenController::isLoadingScreenVisible();
 }
 
 std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayAudioHook(const ZORAudioHook& argHook,

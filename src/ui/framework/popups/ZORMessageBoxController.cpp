@@ -47,9 +47,7 @@ engine::Callback<> WithClick(engine::Callback<> action, const ZORPopupClick& cli
   if (click.popupName.empty()) return action;
   return engine::Callback<>([action = std::move(action), click] {
     action();
-    if (const auto analytics = ZORAnalyticsManager::instance()) {
-      analytics->FirePopupClickedEvent(click.popupName, click.buttonName, click.parameters);
-    }
+    ZORAnalyticsManager::FirePopupClickedEvent(click.popupName, click.buttonName, click.parameters);
   });
 }
 

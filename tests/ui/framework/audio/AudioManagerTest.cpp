@@ -1,3 +1,4 @@
+#include "app/ZORLoadingScreenController.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
@@ -63,13 +64,13 @@ TEST_F(AudioManagerTest, AnswersAtOnceWhenNothingCanBeHeard) {
   int calls = 0;
   const auto expectSilence = [&](const ZORAudioHook& one) { EXPECT_FALSE(one.Play({manager, [&calls] { ++calls; }})); };
   expectSilence(silent);
-  app->isLoading = true;
+  ZORLoadingScreenController::isLoadingScreenVisible(true);
   expectSilence(hook);
-  app->isLoading = false;
-  app->settings.hasAudio = false;
+  ZORLoadingScreenController::isLoadingScreenVisible(false);
+  app->settings.isAudioEnabled = false;
   expectSilence(hook);
-  app->settings.hasAudio = true;
-  app->settings.hasReducedAudio = true;  // the hook has no reduced sound
+  app->settings.isAudioEnabled = true;
+  app->settings.isReducedAudioEnabled = true;  // the hook has no reduced sound
   expectSilence(hook);
   EXPECT_EQ(calls, 4);
 }
@@ -116,7 +117,7 @@ TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {
                {8, false, "cards9"},   {8, true, "cards4"},    {3, false, "cards4"},  {0, false, ""}};
   for (const auto& one : cases) {
     SCOPED_TRACE(one.cards);
-    app->settings.hasReducedAnimations = one.isReduced;
+    app->settings.isReducedAnimationsEnabled = one.isReduced;
     manager->PlayMiniShuffleCardDealSound(one.cards);
     EXPECT_EQ(Playing(), one.sound.empty() ? "" : "sounds/" + one.sound + " ");
     manager->StopAllAudio();

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace ZOR {
+
+// The player's account with the maker.
+class ZORAuthenticationManager : public ZORSingletonManagerBehaviour<ZORAuthenticationManager> {
+ public:
+  static bool IsFeatureAvailable() { return false; }
+  virtual void CheckPendingLoginState() = 0;
+  virtual void ResetAccountData() = 0;
+  virtual void ClearUserEmail() = 0;
+};
+
+}  // namespace ZOR

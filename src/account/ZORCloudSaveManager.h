@@ -1,0 +1,19 @@
+#pragma once
+
+#include "account/CloudSaveType.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace ZOR {
+
+// Keeps the saved game in the cloud.
+class ZORCloudSaveManager : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
+ public:
+  static bool IsFeatureAvailable() { return false; }
+  virtual void OnAppResume() = 0;
+  virtual void OnFreshInstall() = 0;
+  virtual void LoadFilesFromDisk() = 0;
+  virtual void LoadLatestAndSaveToCloud(CloudSaveType argType) = 0;
+  virtual void DeleteAllCachedAndSubmittedDataOnDisk() = 0;
+};
+
+}  // namespace ZOR

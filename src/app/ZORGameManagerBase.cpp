@@ -1,0 +1,260 @@
+#include "app/ZORGameManagerBase.h"
+
+#include <algorithm>
+
+#include "account/ZORAuthenticationManager.h"
+#include "account/ZORCloudSaveManager.h"
+#include "app/ZORServerTimeManager.h"
+#include "app/ZORThemeEventSpecifications.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORCardLoader.h"
+#include "cards/atlas/ZORTexturePacker.h"
+#include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Text.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Label.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORGoalsManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr float MAX_GAME_DELTA = 0.2f;
+constexpr int32_t TEXTURE_PACKER_CHECK_FRAMES = 20;
+// From the next system level on, apps may be ended without being paused before.
+constexpr int32_t LAST_SYSTEM_LEVEL_WITH_SURE_PAUSE = 30;
+
+}  // namespace
+
+void ZORGameManagerBase::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("cardLoader", cardLoader);
+  fields("gameCamera", gameCamera);
+  fields("supportGameCameras", supportGameCameras);
+  fields("debugLabel", debugLabel);
+  fields("ksesApplicationName", ksesApplicationName);
+  fields("themeEventSpecifications", themeEventSpecifications);
+  fields("FramerateLimiterSteps", FramerateLimiterSteps);
+}
+
+void ZORGameManagerBase::BecomeInstance() {
+  if (const auto first = instance()) {
+    ZORLogger::LogErrorFormat("CRITICAL ERROR - Loading GameManager[{0}], instance already exists[{1}]", name(),
+                              first->name());
+    return;
+  }
+  *_instance = this;
+  _gameBootDateTime = ZORDateTime::Now();
+}
+
+void ZORGameManagerBase::OnWake() {
+  BecomeInstance();
+  baseSettings().LoadEnginePlayerPrefValues();
+  frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
+}
+
+void ZORGameManagerBase::OnStart() {
+  ZORFrameRateLimiter::OnFrameRateLimiterStarted() += {this, &ZORGameManagerBase::HandleFrameRateLimiterStarted};
+  ZORFrameRateLimiter::OnFrameRateLimiterStopped() += {this, &ZORGameManagerBase::HandleFrameRateLimiterStopped};
+}
+
+void ZORGameManagerBase::OnFrame() {
+  if (!CheckSystems()) return;
+  if (_isInitialized) {
+    const float real = engine::Clock::deltaTime() * (DEBUG ? debugTimeScale : 1.0f);
+    lastDoUpdateTimeVals = ZORTimeVals(std::min(real, MAX_GAME_DELTA), real);
+    DoUpdate(lastDoUpdateTimeVals);
+  } else if (!Start()) {
+    return;
+  }
+
+  CountDownToCleanup();
+  if (!engineSplashScreenDismissed) {
+    engineSplashScreenDismissed = true;
+    OnEngineSplashScreenDismissed();
+  }
+  FollowBackKey();
+  const float unscaled = engine::Clock::unscaledDeltaTime();
+  frameRateTracker.DoUpdate({unscaled, unscaled});
+}
+
+bool ZORGameManagerBase::CheckSystems() {
+  if (hasTexturePackerCheckBeenCompleted) return true;
+  if (!doSystemsNeedToBeChecked) return false;
+  try {
+    DoSystemChecks();
+  } catch (...) {
+    ZORLogger::LogException("DoSystemChecksFailed", "There was an exception in DoSystemChecks");
+    return false;
+  }
+  doSystemsNeedToBeChecked = false;
+  return hasTexturePackerCheckBeenCompleted;
+}
+
+void ZORGameManagerBase::DoSystemChecks() {
+  ZORTexturePacker::PerformTexturePackerFunctionalityCheck(
+      TEXTURE_PACKER_CHECK_FRAMES, {this, &ZORGameManagerBase::OnTexturePackerFunctionalityChecked});
+}
+
+// Whatever the result, the game starts.
+void ZORGameManagerBase::OnTexturePackerFunctionalityChecked(ZORTexturePackerFunctionalityCheckResults results) {
+  hasTexturePackerCheckBeenCompleted = true;
+  if (results.numTries < 2) return;
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::TreasureData, "TexturePackerStartupFailed",
+      {{"parameter_texturePackerFailedCount", engine::Format("{0}", results.numTries)},
+       {"parameter_texturePackerFailedElapsedTime", engine::Format("{0}", results.secondsPassed)}});
+}
+
+bool ZORGameManagerBase::Start() {
+  try {
+    DoFirstUpdate();
+  } catch (...) {
+    if (numFailedInitializations++ == 0) {
+      ZORLogger::LogException("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate");
+    }
+    return false;
+  }
+  if (numFailedInitializations > 0) {
+    ZORLogger::LogException(
+        "DoFirstUpdateRecovery",
+        engine::Format("Do first update failed initially, but was able to recover after {0} attempts",
+                       numFailedInitializations),
+        std::string_view("ZORGameManagerBase.DoFirstUpdate()"));
+  }
+  _isInitialized = true;
+  OnFirstUpdateFinished();
+  return true;
+}
+
+void ZORGameManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
+  UpdateLatestDateTimeEver();
+  if (ZORAuthenticationManager::IsFeatureAvailable()) ZORAuthenticationManager::instance()->DoUpdate(argTimeVals);
+}
+
+void ZORGameManagerBase::UpdateLatestDateTimeEver() {
+  _latestDateTimeEver = std::max(_latestDateTimeEver, ZORDateTime::Now());
+}
+
+void ZORGameManagerBase::CountDownToCleanup() {
+  if (numFramesBeforeMemoryCleanup > 0 && --numFramesBeforeMemoryCleanup == 0) PerformResourcesCleanup();
+}
+
+void ZORGameManagerBase::PerformResourcesCleanup() {
+  engine::Assets::UnloadUnused();
+}
+
+void ZORGameManagerBase::OnEngineSplashScreenDismissed() {
+  RestoreScreenToSupportedOrientation(false);
+  RestoreAndroidFullscreenSetting();
+}
+
+void ZORGameManagerBase::FollowBackKey() {
+  if (engine::Input::GetKeyDown(engine::Key::Escape)) {
+    wasBackButtonPressed = true;
+    const auto ui = ZAVUIManager::instance();
+    // What a screen takes is no matter of the game.
+    isBackButtonForGame = !ui || (!ui->OnAndroidBackButtonPressed() && !ui->IsViewAnimating());
+    if (isBackButtonForGame) OnAndroidBackButtonPressed();
+  } else if (wasBackButtonPressed && !engine::Input::GetKey(engine::Key::Escape)) {
+    wasBackButtonPressed = false;
+    if (isBackButtonForGame) OnAndroidBackButtonReleased();
+  }
+}
+
+void ZORGameManagerBase::OnAndroidBackButtonPressed() {
+  const auto logic = gameLogicBase();
+  if (!baseSettings().backButtonUndo) {
+    ZORUtil::AndroidMoveTaskToBack();
+  } else if (logic) {
+    logic->StartHoldUndoBehavior();
+  }
+}
+
+void ZORGameManagerBase::OnAndroidBackButtonReleased() {
+  const auto logic = gameLogicBase();
+  if (!logic || !baseSettings().backButtonUndo) return;
+  if (!logic->isPerformingHoldUndo()) logic->PerformUndo();
+  logic->StopHoldUndoBehavior();
+}
+
+void ZORGameManagerBase::OnPause(bool paused) {
+  if (paused == _isPaused) return;
+  _isPaused = paused;
+  if (paused) {
+    OnPause();
+    SavePreferences({.cloud = CloudSaveType::SaveWithoutLoading});
+  } else {
+    OnResume();
+  }
+}
+
+void ZORGameManagerBase::OnPause() {
+  using App = ZORGameManagerBase;
+  static constexpr ZORStep<App> ORDER[] = {
+      {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppPause>},
+      {"ZORAnalyticsManager", Calls<&ZORAnalyticsManager::OnAppPause>},
+      {"ZAVUIManager",
+       [](App&) {
+         if (const auto ui = ZAVUIManager::instance()) ui->FinishCurrOutTweener();
+       }},
+      {"ZORGameLogic",
+       [](App& app) {
+         if (const auto logic = app.gameLogicBase()) logic->OnPause();
+       }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
+}
+
+void ZORGameManagerBase::OnResume() {
+  using App = ZORGameManagerBase;
+  static constexpr ZORStep<App> ORDER[] = {
+      {"ZORServerTimeManager", Calls<&ZORServerTimeManager::OnResume>},
+      {"ZORAuthenticationManager", Calls<&ZORAuthenticationManager::CheckPendingLoginState>},
+      {"ZORAnalyticsManager", Calls<&ZORAnalyticsManager::OnAppResume>},
+      {"ZORGameLogic",
+       [](App& app) {
+         if (const auto logic = app.gameLogicBase()) logic->OnResume();
+       }},
+      {"ZORDailyChallengesManager", Calls<&ZORDailyChallengesManager::OnAppResume>},
+      {"ZORGoalsManager", Calls<&ZORGoalsManager::OnAppResume>, ZORGoalsManager::IsGoalsEnabled},
+      {"ZORWeeklyEventsManager", Calls<&ZORWeeklyEventsManager::OnAppResume>,
+       ZORWeeklyEventsManager::IsFeatureAvailable},
+      {"ZORPuzzleManager", Calls<&ZORPuzzleManager::OnAppResume>},
+      {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppResume>},
+      {"the reward of a card back",
+       [](App& app) {
+         if (app.CanShowResumePrompts()) app.AttemptToShowCardBackRewardPopup();
+       }},
+      {"ZORCloudSaveManager", Calls<&ZORCloudSaveManager::OnAppResume>, ZORCloudSaveManager::IsFeatureAvailable},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
+}
+
+void ZORGameManagerBase::OnFocus(bool focused) {
+  if (!focused && ZORUtil::GetAndroidSDKVersionInt() > LAST_SYSTEM_LEVEL_WITH_SURE_PAUSE) SavePreferences({});
+}
+
+void ZORGameManagerBase::OnQuit() {
+  if (_isPaused) return;
+  engine::Guard("ZORNotificationManager", [] {
+    if (const auto notifications = ZORNotificationManager::instance()) notifications->OnAppQuit();
+  });
+  SavePreferences({.force = true});
+}
+
+}  // namespace ZOR

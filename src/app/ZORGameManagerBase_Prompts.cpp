@@ -1,0 +1,292 @@
+#include "account/ZORCloudSaveClientKSCloud.h"
+#include "app/ZORDarkModePrompt.h"
+#include "app/ZORDisableDarkModePrompt.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORPrivacyPolicy.h"
+#include "app/ZORServerTimeManager.h"
+#include "app/ZORTermsOfServiceUpdatePrompt.h"
+#include "app/ZORThemeEvents.h"
+#include "app/ZORUpdateAppPrompt.h"
+#include "app/ZORUserSettings.h"
+#include "app/ZORUserTrackingPopup.h"
+#include "appearance/ZORCustomizationType.h"
+#include "appearance/ZORDynamicContentManager.h"
+#include "appearance/ZORVisualCustomizationUnlockableRewards.h"
+#include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesIntroPrompter.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORProgressionEvent.h"
+#include "goals/ZORProgressionManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORSponsorshipManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+using App = ZORGameManagerBase;
+
+constexpr float STREAK_HUB_PAUSE = 0.2f;
+
+// Who has one of the maker's other games gets a card back for it.
+struct CardBackReward {
+  const char* gameIdentifier;
+  const char* rewardName;
+};
+constexpr CardBackReward CARD_BACK_REWARDS[] = {
+    {"com.kestrine.harbourpatience", "CardBackHarbour"},
+    {"com.kestrine.lanternpairs", "CardBackLantern"},
+    {"com.kestrine.orchardstacks", "CardBackOrchard"},
+    {"com.kestrine.northwindsolitaire", "CardBackNorthwind"},
+};
+
+// One prompt of the start: shows itself if it is due, and answers whether it did.
+struct StartupPrompt {
+  bool (*attempt)(App& app);
+  bool (*applies)() = nullptr;  // always
+};
+
+template <auto kOperation>
+bool Attempts(App&) {
+  const auto manager = decltype(OwnerOf(kOperation))::instance();
+  return manager && ((*manager).*kOperation)();
+}
+
+}  // namespace
+
+// --- The loading screen ---
+
+void ZORGameManagerBase::DismissLoadingScreen() {
+  if (std::exchange(*_dismissLoadingScreen, true)) return;
+  HandleLoadingScreenDismissed();
+}
+
+void ZORGameManagerBase::HandleLoadingScreenDismissed() {
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::TreasureData, ZORAnalyticsKeys::LOADING_SCREEN_DISMISSED,
+      {{"adParamsReceivedBeforeTimeOut", ZORAdManager::adParamsReceived() ? "True" : "False"}});
+  ShowBeforeStartupPrompts({this, &ZORGameManagerBase::AttemptToShowStartupPrompts});
+}
+
+void ZORGameManagerBase::OnLoadingScreenDismissed() {
+  if (const auto ui = ZAVUIManager::instance()) ui->TryToShowPlayfieldBannerAd();
+}
+
+// --- Before all others ---
+
+void ZORGameManagerBase::ShowBeforeStartupPrompts(engine::Callback<> onPromptsDismissed) {
+  const engine::Callback<> goOn(this, [this, onPromptsDismissed] {
+    if (ShouldShowOSNotificationPromptStartup()) {
+      ShowOSNotificationPromptStartup(onPromptsDismissed);
+    } else {
+      onPromptsDismissed();
+    }
+  });
+  if (!AttemptToShowUserTrackingPopup(goOn, false)) goOn();
+}
+
+bool ZORGameManagerBase::ShouldShowOSNotificationPromptStartup() const {
+  const auto notifications = ZORNotificationManager::instance();
+  return notifications && !notifications->localNotificationsEnabled() && !notifications->localNotificationsDenied() &&
+         _isFreshInstall && notifications->showOSNotificationPromptAtFirstLaunch();
+}
+
+void ZORGameManagerBase::ShowOSNotificationPromptStartup(engine::Callback<> onPromptDismissed) {
+  ZORNotificationManager::instance()->RegisterForLocalNotifications(
+      {this, [onPromptDismissed](bool isAllowed) {
+         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
+                                       isAllowed ? ZORAnalyticsKeys::CLICKED_ALLOW_OS_NOTIFICATION_PROMPT
+                                                 : ZORAnalyticsKeys::CLICKED_DENY_OS_NOTIFICATION_PROMPT);
+         onPromptDismissed();
+       }});
+}
+
+// --- The start ---
+
+void ZORGameManagerBase::AttemptToShowStartupPrompts() {
+  if (_isInitialized) {
+    ShowStartupPrompts();
+  } else {
+    ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { ShowStartupPrompts(); }});
+  }
+}
+
+bool ZORGameManagerBase::ShowStartupPrompts() {
+  if (_isFreshInstall) return false;
+  TryShowPlayMenuOnStartUp();
+  if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
+  if (ShouldShowPrivacyPolicyPrompt()) {
+    privacyPolicyPrompt->ShowPrivacyPolicyMessageBox({this, [this] { AttemptToShowNewFeaturesPopups(); }});
+    return true;
+  }
+
+  static constexpr StartupPrompt ORDER[] = {
+      {[](App& app) { return app.AttemptToShowDailyStreakHub(); }},
+      {[](App& app) { return app.AttemptToShowOrientationLockSettingRemovedPopup(); }},
+      {[](App& app) { return app.AttemptToShowNewFeaturesPopups(); }},
+      {[](App& app) { return app.AttemptToShowRevertedCustomizationPopup(); }},
+      {[](App& app) { return app.AttemptToShowDarkModePopup(); }},
+      {[](App& app) { return app.AttemptToShowDisableDarkModePopup(); }},
+      {[](App& app) { return app.AttemptToShowGetXPopup(); }},
+      {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
+      {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
+      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt>,
+       ZORHolidayEventsManager::IsFeatureAvailable},
+      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt>, ZORTravelEventsManager::IsFeatureAvailable},
+      {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt>,
+       ZORTravelSouvenirEventsManager::IsFeatureAvailable},
+      {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
+      {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},
+      {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
+      {[](App&) {
+        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
+        if (!campaign || !campaign->ShouldShowCampaignMessage()) return false;
+        campaign->ShowCampaignMessage();
+        return true;
+      }},
+      {[](App&) {
+        const auto progression = ZORProgressionManager::instance();
+        const auto event = progression ? progression->progressionEvent() : nullptr;
+        if (!event || !event->ShouldShowEventMessage()) return false;
+        event->ShowEventMessage();
+        return true;
+      }},
+      {[](App& app) {
+        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto logic = app.gameLogicBase();
+        if (!challenges || (logic && logic->IsGameInProgress())) return false;
+        const auto reminder = challenges->inGameReminder();
+        return reminder && reminder->AttemptToShow();
+      }},
+      {[](App& app) { return app.AttemptDisplayDailyChallengeMonthExpirationPopup(); }},
+      {[](App& app) { return app.updateAppPrompt && app.updateAppPrompt->AttemptToShow(); }},
+      {[](App& app) { return app.AttemptToShowCardBackRewardPopup(); }},
+      {[](App& app) {
+        return app.themeEventSpecifications && app.themeEventPrompts &&
+               app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
+      }},
+      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>},
+  };
+  return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
+    return (!prompt.applies || prompt.applies()) && prompt.attempt(*this);
+  });
+}
+
+void ZORGameManagerBase::TryShowPlayMenuOnStartUp() {
+  const auto logic = gameLogicBase();
+  const auto ui = ZAVUIManager::instance();
+  if (canShowPlayMenuOnStartUpWhenNoDealInProgress && ui && logic && !logic->IsGameInProgress()) ui->ShowPlayMenu();
+}
+
+bool ZORGameManagerBase::ShouldShowPrivacyPolicyPrompt() const {
+  return privacyPolicyPrompt && privacyPolicyPrompt->ShouldShowPrivacyPolicyMessageBox();
+}
+
+// When the hub is gone, the others get their turn.
+bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
+  const auto ui = ZAVUIManager::instance();
+  return ui && ui->AttemptShowDailyStreakHubStartup({this, [this] {
+                                                       ZORTimerManager::instance()->StartCountdownTimer(
+                                                           STREAK_HUB_PAUSE, {this, [this] { ShowStartupPrompts(); }});
+                                                     }});
+}
+
+bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
+  const auto ui = ZAVUIManager::instance();
+  if (!ui || !std::exchange(orientationLockSettingWasReset, false)) return false;
+  ui->ShowOrientationLockSettingRemovedPopup();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "OrientationSettingRemovedPopupShown");
+  return true;
+}
+
+bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
+  if (ZORTravelSouvenirEventsManager::IsFeatureAvailable()) {
+    return ZORTravelSouvenirEventsManager::instance()->AttemptToShowSouvenirNewFeaturePopup();
+  }
+  return ZORCloudSaveClientKSCloud::IsFeatureAvailable() &&
+         ZORCloudSaveClientKSCloud::instance()->AttemptToShowCloudSaveNewFeaturePopup();
+}
+
+bool ZORGameManagerBase::AttemptToShowRevertedCustomizationPopup() {
+  const auto logic = gameLogicBase();
+  const auto ui = ZAVUIManager::instance();
+  if (!logic || !ui || (!logic->revertedBgToDefault() && !logic->revertedCardBackToDefault())) return false;
+  ui->ShowCustomizationOptionsReset(logic->revertedBgToDefault() ? ZORCustomizationType::Backgrounds
+                                                                 : ZORCustomizationType::CardBack);
+  return true;
+}
+
+bool ZORGameManagerBase::AttemptToShowUserTrackingPopup(engine::Callback<> onPopupDismissed, bool shouldShowPrePopup) {
+  return userTrackingPopup && userTrackingPopup->AttemptToShow(std::move(onPopupDismissed), shouldShowPrePopup);
+}
+
+bool ZORGameManagerBase::AttemptToShowDarkModePopup() {
+  const auto logic = gameLogicBase();
+  return darkModePrompt && logic &&
+         darkModePrompt->AttemptToShowDarkModeMessageBox(logic->darkModeAvailable(),
+                                                         _isExistingUser || showDarkModePromptToNewUsers);
+}
+
+bool ZORGameManagerBase::AttemptToShowDisableDarkModePopup() {
+  const auto logic = gameLogicBase();
+  return disableDarkModePrompt && logic &&
+         disableDarkModePrompt->AttemptShowDisableDarkModeMessageBox(
+             logic->darkModeAvailable(), darkModePrompt && darkModePrompt->hasShownDarkModePrompt(),
+             baseSettings().isDarkModeEnabled);
+}
+
+bool ZORGameManagerBase::AttemptToShowGetXPopup() {
+  const auto crossPromo = ZORCrossPromoManager::instance();
+  const auto time = ZORServerTimeManager::instance();
+  if ((ZORDateTime::Now() - _freshInstallDateTime).days() < 1 || !crossPromo || !time) return false;
+  return crossPromo->cpxBurstConfigured() && crossPromo->DisplayGetXPromotionForDate(time->currentTime());
+}
+
+bool ZORGameManagerBase::AttemptToShowCardBackRewardPopup() {
+  if (_isFreshInstall || cardBackPrompted || !visualCustomizationUnlockableRewards) return false;
+  cardBackPrompted =
+      std::any_of(std::begin(CARD_BACK_REWARDS), std::end(CARD_BACK_REWARDS), [this](const CardBackReward& reward) {
+        return ZORUtil::ApplicationInstalled(reward.gameIdentifier) &&
+               visualCustomizationUnlockableRewards->AttemptToUnlockCardBackReward(reward.rewardName, true);
+      });
+  return cardBackPrompted;
+}
+
+bool ZORGameManagerBase::AttemptDisplayDailyChallengeMonthExpirationPopup() {
+  return ZORDailyChallengesManager::instance() && dailyChallengeMonthExpirationNotification &&
+         dailyChallengeMonthExpirationNotification->AttemptToShow();
+}
+
+bool ZORGameManagerBase::AttemptToShowDailyChallengeIntroPrompt() {
+  return dailyChallengesIntroPrompter && dailyChallengesIntroPrompter->AttemptToShowDailyChallengeIntroPrompt();
+}
+
+bool ZORGameManagerBase::seasonalPromptNotificationsEnabled() const {
+  return themeEventPrompts && themeEventPrompts->inGameNotificationsEnabled();
+}
+
+bool ZORGameManagerBase::CanShowResumePrompts() const {
+  const auto ui = ZAVUIManager::instance();
+  const auto logic = gameLogicBase();
+  return ui && logic && !ui->IsViewDisplayed() && !ui->IsLoadingScreenBackgroundDummyVisible() &&
+         logic->gameState() == 0 && !logic->IsDoingWinningSequence() && !logic->IsGameBeingReplayed() &&
+         !logic->isAutoCompleteRunning();
+}
+
+}  // namespace ZOR

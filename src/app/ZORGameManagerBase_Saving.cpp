@@ -1,0 +1,397 @@
+#include "account/ZORAuthenticationManager.h"
+#include "account/ZORCloudSaveManager.h"
+#include "account/ZORNickname.h"
+#include "app/ZORDarkModePrompt.h"
+#include "app/ZORDisableDarkModePrompt.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORPrivacyPolicy.h"
+#include "app/ZORServerTimeManager.h"
+#include "app/ZORTermsOfServiceUpdatePrompt.h"
+#include "app/ZORThemeEvents.h"
+#include "app/ZORUpdateAppPrompt.h"
+#include "app/ZORUserSettings.h"
+#include "app/ZORUserTrackingPopup.h"
+#include "appearance/ZORVisualCustomizationUnlockableRewards.h"
+#include "cards/ZORImagePickerHandler.h"
+#include "cards/ZORPlayfield.h"
+#include "care/ZORNotificationManager.h"
+#include "care/ZORSurveyPrompter.h"
+#include "care/ZORUserDataRightsFlags.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesIntroPrompter.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "daily/ZORLeaderboardController.h"
+#include "daily/ZORLocalLeaderboardsManager.h"
+#include "engine/core/Clock.h"
+#include "engine/storage/Files.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "foundation/ZORFileSaveLoad.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlayerPrefsSaveLoad.h"
+#include "foundation/ZORStorageManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "gamelogic/ZORHintManager.h"
+#include "gamelogic/ZORTapMovePrompt.h"
+#include "gamelogic/ZORTouchInputManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORProgressionManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORCrossPromoPlayMenuManager.h"
+#include "services/ads/ZORSponsorshipManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORFirebaseHandler.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+using App = ZORGameManagerBase;
+
+constexpr float MIN_SECONDS_BETWEEN_SAVES = 1.0f;
+
+constexpr const char* FRESH_INSTALL_TIME_KEY = "FreshInstallTime";
+constexpr const char* CURR_VERSION_INSTALL_TIME_KEY = "CurrVersionInstallTime";
+constexpr const char* GAME_LAST_RAN_TIME_KEY = "GameLastRanTime";
+constexpr const char* LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
+constexpr const char* OLDEST_APP_VERSION_RAN_KEY = "OldestAppVersionRan";
+constexpr const char* LAST_APP_VERSION_RAN_KEY = "LastAppVersionRan";
+constexpr const char* REAL_DAYS_PLAYED_SINCE_LAST_UPDATE = "RealDaysPlayedSinceLastUpdate";
+constexpr const char* LAST_REAL_DAY_PLAYED = "LastRealDayPlayed";
+constexpr const char* IS_EXISTING_USER_KEY = "IsExistingUser";
+constexpr const char* MIGRATED_NATIVE_USER_KEY = "MigratedNativeUser";
+constexpr const char* MIGRATED_DATE_KEY = "MigratedDate";
+constexpr const char* MIGRATED_VERSION_KEY = "MigratedVersion";
+constexpr const char* NUMBER_TIMES_USER_AUTHENTICATION_FAILED_AT_LAUNCH = "NumberTimesUserAuthenticationFailedAtLaunch";
+constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+constexpr const char* ENABLED_KSES_ANALYTICS_FOR_SESSION_KEY = "EnabledKSESAnalyticsForSession";
+constexpr const char* PLAYFIELD_BANNER_AD_ENABLED_KEY = "PlayfieldBannerAdEnabled";
+constexpr const char* KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS = "ShowDarkModePromptToNewUsers";
+constexpr const char* STATUS_BAR_KEY = "statusBar";
+
+// Missing while the feature is off.
+engine::Ref<ZORCloudSaveManager> CloudSave() {
+  return ZORCloudSaveManager::IsFeatureAvailable() ? ZORCloudSaveManager::instance() : nullptr;
+}
+
+}  // namespace
+
+void ZORGameManagerBase::SavePreferences(SaveOptions options) {
+  if (!savingIsAllowed || (!_isInitialized && !options.beforeFirstUpdate)) return;
+  const double now = engine::Clock::realtimeSinceStartup();
+  if (options.cloud == CloudSaveType::DontSave && !options.force && now - timeOfLastSave <= MIN_SECONDS_BETWEEN_SAVES) {
+    return;
+  }
+  const auto storage = ZORStorageManager::instance();
+  if (!storage) return;
+
+  timeOfLastSave = now;
+  const std::string folder = ZORUtil::GetPersistentDataPath();
+  try {
+    storage->RewriteStorage(folder, [this](ZAVIStorageWriter& writer) { SaveMyData(writer); });
+  } catch (...) {
+    ZORLogger::LogException("SavePreferencesFailed", "Nothing was saved: a part of the game could not be written");
+    return;
+  }
+  storage->WriteStorageValues(folder);
+  OnSavePreferencesCompleted();
+  const auto cloud = CloudSave();
+  if (cloud && options.cloud != CloudSaveType::DontSave) cloud->LoadLatestAndSaveToCloud(options.cloud);
+}
+
+void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
+  argWriter.SetDateTime(FRESH_INSTALL_TIME_KEY, _freshInstallDateTime);
+  argWriter.SetDateTime(CURR_VERSION_INSTALL_TIME_KEY, _currVersionInstallDateTime);
+  argWriter.SetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
+  argWriter.SetDateTime(LATEST_DATE_TIME_EVER_KEY, _latestDateTimeEver);
+  argWriter.SetString(LAST_APP_VERSION_RAN_KEY, ZORUtil::versionFull());
+  argWriter.SetString(OLDEST_APP_VERSION_RAN_KEY, _oldestAppVersionRan);
+  argWriter.SetInt(REAL_DAYS_PLAYED_SINCE_LAST_UPDATE, _realDaysPlayedSinceLastUpdate);
+  argWriter.SetDateTime(LAST_REAL_DAY_PLAYED, lastRealDayPlayed);
+  argWriter.SetBool(IS_EXISTING_USER_KEY, _isExistingUser);
+  argWriter.SetBool(MIGRATED_NATIVE_USER_KEY, _isMigratedNativeUser);
+  argWriter.SetInt(NUMBER_TIMES_USER_AUTHENTICATION_FAILED_AT_LAUNCH, numberTimesUserAuthenticationFailedAtLaunch);
+  argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
+  argWriter.SetBool(ENABLED_KSES_ANALYTICS_FOR_SESSION_KEY, enabledKSESAnalyticsForSession);
+  if (const auto cloud = CloudSave()) cloud->SaveMyData(argWriter);
+  argWriter.SetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, _playfieldBannerAdEnabledByAdParams);
+  argWriter.SetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, showDarkModePromptToNewUsers);
+  if (_isMigratedNativeUser) {
+    argWriter.SetDateTime(MIGRATED_DATE_KEY, _migratedDate);
+    argWriter.SetString(MIGRATED_VERSION_KEY, _migratedVersion);
+  }
+
+  static constexpr ZORStep<App, ZAVIStorageWriter&> ORDER[] = {
+      {"ZORUserSettings", [](App& app, ZAVIStorageWriter& writer) { app.baseSettings().SaveMyData(writer); }},
+      {"ZORSurveyPrompter", SavesOwn<&App::surveyPrompter>},
+      {"ZORDailyChallengesIntroPrompter", SavesOwn<&App::dailyChallengesIntroPrompter>},
+      {"ZORNickname", SavesOwn<&App::nicknameManager>},
+      {"ZORServerTimeManager", Saves<ZORServerTimeManager>},
+      {"ZORUserDataRightsManager", Saves<ZORUserDataRightsManager>},
+      {"ZORNotificationManager", Saves<ZORNotificationManager>},
+      {"ZORCrossPromoManager", Saves<ZORCrossPromoManager>},
+      {"ZORSponsorshipManager", Saves<ZORSponsorshipManager>, ZORSponsorshipManager::IsFeatureAvailable},
+      {"ZORCrossPromoPlayMenuManager", Saves<ZORCrossPromoPlayMenuManager>},
+      {"ZORGoalsManager", Saves<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
+      {"ZORWeeklyEventsManager", Saves<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
+      {"ZOREventsHubManager", Saves<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORHolidayEventsManager", Saves<ZORHolidayEventsManager>, ZORHolidayEventsManager::IsFeatureAvailable},
+      {"ZORJigsawEventsManager", Saves<ZORJigsawEventsManager>},
+      {"ZORTravelEventsManager", Saves<ZORTravelEventsManager>},
+      {"ZORTravelSouvenirEventsManager", Saves<ZORTravelSouvenirEventsManager>},
+      {"ZORDailyStreakManager", Saves<ZORDailyStreakManager>},
+      {"ZORBrainTrainingEventsManager", Saves<ZORBrainTrainingEventsManager>},
+      {"ZORDailyChallengeMonthExpirationNotification", SavesOwn<&App::dailyChallengeMonthExpirationNotification>},
+      {"ZORLocalLeaderboardsManager", Saves<ZORLocalLeaderboardsManager>},
+      {"ZORTermsOfServiceUpdatePrompt", SavesOwn<&App::termsOfServicePrompt>},
+      {"ZORPrivacyPolicy", SavesOwn<&App::privacyPolicyPrompt>},
+      {"ZORDarkModePrompt", SavesOwn<&App::darkModePrompt>},
+      {"ZORDisableDarkModePrompt", SavesOwn<&App::disableDarkModePrompt>},
+      {"ZORUpdateAppPrompt", SavesOwn<&App::updateAppPrompt>},
+      {"ZORUserTrackingPopup", SavesOwn<&App::userTrackingPopup>},
+      {"ZORThemeEvents", SavesOwn<&App::themeEventPrompts>},
+      {"ZORVisualCustomizationUnlockableRewards", SavesOwn<&App::visualCustomizationUnlockableRewards>},
+      {"ZORLeaderboardController",
+       [](App&, ZAVIStorageWriter& writer) { ZORLeaderboardController::SaveMyData(writer); }},
+      {"ZORFrameRateLimiter", SavesOwn<&App::frameRateLimiter>},
+      {"ZORTapMovePrompt", SavesOwn<&App::tapMovePrompt>},
+      {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+  };
+  for (const auto& save : ORDER) save(*this, argWriter);
+}
+
+void ZORGameManagerBase::LoadPreferences(ZAVIStorageReader& reader) {
+  LoadMyData(reader);
+  if (const auto cloud = CloudSave()) cloud->LoadFilesFromDisk();
+}
+
+ZAVIStorageReader& ZORGameManagerBase::GetDefaultStorageReader() {
+  return ZORStorageManager::instance()->GetAndReloadStorageReader(ZORUtil::GetPersistentDataPath());
+}
+
+void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
+  const std::string version = ZORUtil::versionFull();
+  _freshInstallDateTime = reader.GetDateTime(FRESH_INSTALL_TIME_KEY, {});
+  _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
+  _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
+  _latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY, ZORDateTime::Now());
+  UpdateLatestDateTimeEver();
+  _lastAppVersionRan = reader.GetString(LAST_APP_VERSION_RAN_KEY, "");
+  _oldestAppVersionRan =
+      reader.GetString(OLDEST_APP_VERSION_RAN_KEY, _lastAppVersionRan.empty() ? version : _lastAppVersionRan);
+  _realDaysPlayedSinceLastUpdate = reader.GetInt(REAL_DAYS_PLAYED_SINCE_LAST_UPDATE, 0);
+  lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
+  _isExistingUser = reader.GetBool(IS_EXISTING_USER_KEY, false);
+  _isMigratedNativeUser = reader.GetBool(MIGRATED_NATIVE_USER_KEY, false);
+  if (_isMigratedNativeUser) {
+    _migratedDate = reader.GetDateTime(MIGRATED_DATE_KEY, {});
+    _migratedVersion = reader.GetString(MIGRATED_VERSION_KEY, "");
+  }
+  numberTimesUserAuthenticationFailedAtLaunch = reader.GetInt(NUMBER_TIMES_USER_AUTHENTICATION_FAILED_AT_LAUNCH, 0);
+
+  if (_lastAppVersionRan != version) {
+    OnNewVersion();
+  } else if (ZORDateTime::Today() > lastRealDayPlayed) {
+    ++_realDaysPlayedSinceLastUpdate;
+    lastRealDayPlayed = ZORDateTime::Today();
+  }
+}
+
+void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
+  if (argReader.HasKey(FRESH_INSTALL_TIME_KEY)) {
+    LoadHistory(argReader);
+  } else if (!_isFreshInstall) {  // else this is another attempt to start for the first time
+    OnFreshInstall();
+  }
+
+  if (const auto cloud = CloudSave()) cloud->LoadMyData(argReader);
+  _playfieldBannerAdEnabledByAdParams = argReader.GetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, true);
+  showDarkModePromptToNewUsers = argReader.GetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, false);
+  enabledKSESAnalyticsForSession =
+      argReader.GetBool(ENABLED_KSES_ANALYTICS_FOR_SESSION_KEY, enabledKSESAnalyticsForSession);
+  baseSettings().LoadMyData(argReader);
+  SetStatusBarState(argReader.GetBool(STATUS_BAR_KEY, ShouldShowStatusBarByDefault()));
+  hasEverPerformedATTPromptStartupDelay = argReader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
+
+  static constexpr ZORStep<App, ZAVIStorageReader&> ORDER[] = {
+      {"ZORSurveyPrompter", LoadsOwn<&App::surveyPrompter>},
+      {"ZORDailyChallengesIntroPrompter", LoadsOwn<&App::dailyChallengesIntroPrompter>},
+      {"ZORNickname", LoadsOwn<&App::nicknameManager>},
+      {"ZORDailyStreakManager", Loads<ZORDailyStreakManager>},
+      {"ZORServerTimeManager", Loads<ZORServerTimeManager>},
+      {"ZORUserDataRightsManager", Loads<ZORUserDataRightsManager>},
+      {"ZORNotificationManager", Loads<ZORNotificationManager>},
+      {"ZORCrossPromoManager", Loads<ZORCrossPromoManager>},
+      {"ZORSponsorshipManager", Loads<ZORSponsorshipManager>, ZORSponsorshipManager::IsFeatureAvailable},
+      {"ZORCrossPromoPlayMenuManager", Loads<ZORCrossPromoPlayMenuManager>},
+      {"ZORGoalsManager", Loads<ZORGoalsManager>},
+      {"ZORWeeklyEventsManager", Loads<ZORWeeklyEventsManager>},
+      {"ZOREventsHubManager", Loads<ZOREventsHubManager>},
+      {"ZORHolidayEventsManager", Loads<ZORHolidayEventsManager>},
+      {"ZORJigsawEventsManager", Loads<ZORJigsawEventsManager>},
+      {"ZORTravelEventsManager", Loads<ZORTravelEventsManager>},
+      {"ZORTravelSouvenirEventsManager", Loads<ZORTravelSouvenirEventsManager>},
+      {"ZORBrainTrainingEventsManager", Loads<ZORBrainTrainingEventsManager>},
+      {"ZORDailyChallengeMonthExpirationNotification", LoadsOwn<&App::dailyChallengeMonthExpirationNotification>},
+      {"ZORLocalLeaderboardsManager", Loads<ZORLocalLeaderboardsManager>},
+      {"ZORAuthenticationManager", Loads<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+      {"ZORTermsOfServiceUpdatePrompt", LoadsOwn<&App::termsOfServicePrompt>},
+      {"a new player's terms",
+       [](App& app, ZAVIStorageReader&) {
+         if (app.termsOfServicePrompt && app.isFreshInstall()) app.termsOfServicePrompt->OnFreshInstall();
+       }},
+      {"ZORPrivacyPolicy", [](App& app, ZAVIStorageReader& reader) { app.InitializePrivacyPolicyPrompt(reader); }},
+      {"ZORDarkModePrompt", LoadsOwn<&App::darkModePrompt>},
+      {"ZORDisableDarkModePrompt", LoadsOwn<&App::disableDarkModePrompt>},
+      {"ZORUpdateAppPrompt", LoadsOwn<&App::updateAppPrompt>},
+      {"ZORUserTrackingPopup", LoadsOwn<&App::userTrackingPopup>},
+      {"ZORThemeEvents",
+       [](App& app, ZAVIStorageReader& reader) {
+         if (!app.themeEventPrompts || !app.themeEventSpecifications) return;
+         app.themeEventPrompts->themeEventSpecs(app.themeEventSpecifications);
+         app.themeEventPrompts->LoadMyData(reader);
+       }},
+      {"ZORVisualCustomizationUnlockableRewards", LoadsOwn<&App::visualCustomizationUnlockableRewards>},
+      {"ZORLeaderboardController",
+       [](App&, ZAVIStorageReader& reader) { ZORLeaderboardController::LoadMyData(reader); }},
+      {"ZORFrameRateLimiter", LoadsOwn<&App::frameRateLimiter>},
+      {"ZORTapMovePrompt", LoadsOwn<&App::tapMovePrompt>},
+  };
+  for (const auto& load : ORDER) load(*this, argReader);
+}
+
+void ZORGameManagerBase::InitializePrivacyPolicyPrompt(ZAVIStorageReader& reader) {
+  if (!privacyPolicyPrompt) return;
+  privacyPolicyPrompt->LoadMyData(reader);
+  if (_isFreshInstall) privacyPolicyPrompt->OnFreshInstall();
+}
+
+void ZORGameManagerBase::OnFreshInstall() {
+  _isFreshInstall = true;
+  _freshInstallDateTime = _gameLastRanDateTime = _currVersionInstallDateTime = ZORDateTime::Now();
+  _oldestAppVersionRan = ZORUtil::versionFull();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::NEW_USER_INSTALL);
+  if (const auto cloud = CloudSave()) cloud->OnFreshInstall();
+}
+
+void ZORGameManagerBase::OnNewVersion() {
+  _isExistingUser = true;
+  _currVersionInstallDateTime = ZORDateTime::Now();
+  _realDaysPlayedSinceLastUpdate = 1;
+  lastRealDayPlayed = ZORDateTime::Today();
+}
+
+void ZORGameManagerBase::SetOnNativeMigrationFlags(ZORDictionaryStorage& storageDict) {
+  storageDict.SetBool(IS_EXISTING_USER_KEY, true);
+  storageDict.SetBool(MIGRATED_NATIVE_USER_KEY, true);
+  storageDict.SetDateTime(MIGRATED_DATE_KEY, ZORDateTime::Now());
+  storageDict.SetString(MIGRATED_VERSION_KEY, ZORUtil::versionFull());
+}
+
+void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
+                                               ZAVIStorageReader* prevDataFromCloud) {
+  if (const auto logic = gameLogicBase()) logic->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  if (const auto challenges = ZORDailyChallengesManager::instance()) {
+    challenges->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  }
+  if (themeEventPrompts) themeEventPrompts->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  if (visualCustomizationUnlockableRewards) {
+    visualCustomizationUnlockableRewards->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  }
+  baseSettings().MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+}
+
+void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
+  if (const auto logic = gameLogicBase()) logic->SaveFreeToOrvaneCloudData(writer);
+  if (const auto challenges = ZORDailyChallengesManager::instance()) challenges->SaveFreeToOrvaneCloudData(writer);
+  if (visualCustomizationUnlockableRewards) visualCustomizationUnlockableRewards->SaveFreeToOrvaneCloudData(writer);
+}
+
+void ZORGameManagerBase::ResetPlayerAccountData() {
+  if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
+
+  static constexpr ZORStep<App> ORDER[] = {
+      {"ZORGameLogic",
+       [](App& app) {
+         if (const auto logic = app.gameLogicBase()) logic->ResetPlayerAccountData();
+       }},
+      {"ZORThemeEvents",
+       [](App& app) {
+         if (app.themeEventPrompts) app.themeEventPrompts->ResetPlayerAccountData();
+       }},
+      {"ZORUserSettings", [](App& app) { app.baseSettings().ResetPlayerAccountData(); }},
+      {"ZORProgressionManager", ResetsAccount<ZORProgressionManager>},
+      {"ZORDailyChallengesManager", ResetsAccount<ZORDailyChallengesManager>},
+      {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
+      {"ZOREventsHubManager", ResetsAccount<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORHolidayEventsManager", ResetsAccount<ZORHolidayEventsManager>, ZORHolidayEventsManager::IsFeatureAvailable},
+      {"ZORJigsawEventsManager", ResetsAccount<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
+      {"ZORTravelEventsManager", ResetsAccount<ZORTravelEventsManager>, ZORTravelEventsManager::IsFeatureAvailable},
+      {"ZORTravelSouvenirEventsManager", ResetsAccount<ZORTravelSouvenirEventsManager>,
+       ZORTravelSouvenirEventsManager::IsFeatureAvailable},
+  };
+  for (const auto& reset : ORDER) reset(*this);
+
+  const auto logic = gameLogicBase();
+  if (logic && logic->logicStateBase()) logic->logicStateBase()->ClearCurrentDeal();
+}
+
+void ZORGameManagerBase::ClearCurrDeal() {
+  const auto logic = gameLogicBase();
+  const auto input = ZORTouchInputManager::instance();
+  const auto ui = ZAVUIManager::instance();
+  if (logic) {
+    if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
+    if (const auto state = logic->logicStateBase()) state->ResetToBeginning();
+  }
+  if (input) input->CancelTouchingCardGroup();
+  if (logic) {
+    if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
+    logic->StopAutoComplete();
+  }
+  if (ui) {
+    ui->SetUIForAfterGame();
+    ui->ResetHUDHeaderValues();
+  }
+}
+
+// One that fails must not keep the others from forgetting.
+void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
+  savingIsAllowed = argAllowSaving;
+  static constexpr ZORStep<App> ORDER[] = {
+      {"the saved game", [](App&) { ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(); }},
+      {"the preferences", [](App&) { ZORPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs(); }},
+      {"the player's pictures", [](App&) { ZORImagePickerHandler::DeleteCustomImages(); }},
+      {"ZORUserDataRightsFlags", [](App&) { ZORUserDataRightsFlags::DeleteNativeData(); }},
+      {"ZORAuthenticationManager", Calls<&ZORAuthenticationManager::ResetAccountData>,
+       ZORAuthenticationManager::IsFeatureAvailable},
+      {"ZORCloudSaveManager", Calls<&ZORCloudSaveManager::DeleteAllCachedAndSubmittedDataOnDisk>,
+       ZORCloudSaveManager::IsFeatureAvailable},
+      {"the player's address", [](App&) { ZORAdManager::DeleteUserEmail(); }},
+      {"ZORNotificationManager", Calls<&ZORNotificationManager::ClearAllLocalNotifications>},
+      {"other services", [](App& app) { app.DeleteThirdPartyData(); }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
+}
+
+void ZORGameManagerBase::DeleteThirdPartyData() {
+  if (ZORFirebaseHandler::isFirebaseInitialized()) ZORFirebaseHandler::StopAnalytics();
+  const auto analytics = ZORAnalyticsManager::instance();
+  if (analytics && analytics->IsAppsFlyerStarted()) analytics->StopAppsFlyerSDK();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,41 @@
+#include "engine/device/Reports.h"
+
+#include <deque>
+#include <fstream>
+
+#include "engine/core/PerGame.h"
+#include "engine/storage/Files.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t kMostKept = 2000;
+
+struct Kept {
+  std::deque<Report> latest;
+  std::ofstream file;
+};
+PerGame<Kept> Log;
+
+}  // namespace
+
+void Reports::Send(std::string_view service, std::string_view subject, Json content) {
+  if (!Log->file.is_open()) Log->file.open(Folders::Cache() + "/reports.log", std::ios::trunc);
+  Log->file << service << ": " << subject;
+  if (!content.isNull()) Log->file << ' ' << content.ToText();
+  Log->file << std::endl;
+
+  Log->latest.push_back({std::string(service), std::string(subject), std::move(content)});
+  if (Log->latest.size() > kMostKept) Log->latest.pop_front();
+}
+
+std::vector<Report> Reports::Sent(std::string_view service, std::string_view subject) {
+  std::vector<Report> found;
+  for (const Report& report : Log->latest) {
+    if (report.service == service && (subject.empty() || report.subject == subject)) found.push_back(report);
+  }
+  return found;
+}
+
+}  // namespace engine

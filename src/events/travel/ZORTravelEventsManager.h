@@ -1,0 +1,16 @@
+#pragma once
+
+#include "foundation/ZAVICloudSaveable.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace ZOR {
+
+// A journey from place to place.
+class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager>,
+                               public virtual ZAVICloudSaveableAccountResettable {
+ public:
+  static bool IsFeatureAvailable() { return false; }
+  virtual bool AttemptToShowEventExpiredPrompt() = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "foundation/ZAVICloudSaveable.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace ZOR {
+
+// A journey with a souvenir from each place.
+class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager>,
+                                       public virtual ZAVICloudSaveableAccountResettable {
+ public:
+  static bool IsFeatureAvailable() { return false; }
+  virtual bool AttemptToShowEventExpiredPrompt() = 0;
+  virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;
+};
+
+}  // namespace ZOR

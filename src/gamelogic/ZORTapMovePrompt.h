@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Object.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace ZOR {
+
+// Tells players who only drag cards that a tap will do.
+class ZORTapMovePrompt : public engine::Object, public virtual ZAVISaveable {
+ public:
+  virtual void StartTrackingIfNeeded() = 0;
+};
+
+}  // namespace ZOR

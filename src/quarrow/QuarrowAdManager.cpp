@@ -1,0 +1,7 @@
+#include "quarrow/QuarrowAdManager.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(QuarrowAdManager)
+
+}  // namespace ZOR

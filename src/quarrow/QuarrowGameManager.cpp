@@ -1,0 +1,353 @@
+#include "quarrow/QuarrowGameManager.h"
+
+#include <array>
+
+#include "app/ZAVABTestManager.h"
+#include "app/ZORThreadManager.h"
+#include "appearance/ZORDynamicContentManager.h"
+#include "cards/ZORDealAsset.h"
+#include "care/ZORAppRater.h"
+#include "care/ZORNotificationManager.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "daily/ZORLocalLeaderboardsManager.h"
+#include "engine/core/Text.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORTimeSpan.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORHintManager.h"
+#include "gamelogic/ZORTouchInputManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORPlayerProfile.h"
+#include "goals/ZORProgressionManager.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowLocalLeaderboardType.h"
+#include "quarrow/QuarrowNumberedDealsManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORFirebaseCrashlyticsHandler.h"
+#include "tween/ZORTweenManager.h"
+#include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+using Game = QuarrowGameManager;
+
+constexpr int32_t PROCESS_KILLER_DEFAULT_SECONDS = 600;
+constexpr const char* LAST_SHOWN_NEW_FEATURES_PROMPT_KEY = "LastShownNewFeaturesPrompt";
+constexpr const char* NEW_FEATURES_PROMPT_VERSION = "2.0.0";
+
+std::string TrueOrFalse(bool value) {
+  return value ? "True" : "False";
+}
+
+// "2.0.10" as numbers; none when it is no version.
+std::vector<int32_t> VersionOf(std::string_view text) {
+  std::vector<int32_t> numbers;
+  for (const std::string& part : engine::Split(text, ".")) {
+    if (!engine::ParseWhole(part, numbers.emplace_back())) return {};
+  }
+  return numbers;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(QuarrowGameManager)
+
+void QuarrowGameManager::Fields(engine::FieldVisitor& fields) {
+  ZORGameManagerBase::Fields(fields);
+  fields("gameLogic", gameLogic);
+  fields("tutorialDeals", tutorialDeals);
+  fields("postTutorialInitialDeals", postTutorialInitialDeals);
+  fields("tutorialHardDeal", tutorialHardDeal);
+  fields("tutorialHardDealWinRate", tutorialHardDealWinRate);
+}
+
+// --- The four orders ---
+
+void QuarrowGameManager::DoFirstUpdate() {
+  static constexpr ZORStep<Game> ORDER[] = {
+      {"ZORThreadManager", Starts<ZORThreadManager>},
+      {"ZAVABTestManager", Starts<ZAVABTestManager>},
+      {"the local leaderboards",
+       [](Game&) {
+         const auto leaderboards = ZORLocalLeaderboardsManager::instance();
+         if (!leaderboards) return;
+         leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Normal));
+         leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Hard));
+       }},
+      {"the framework", [](Game& game) { game.ZORGameManagerBase::DoFirstUpdate(); }},
+      {"ZORAdManager", Starts<ZORAdManager>},
+      {"ads",
+       [](Game&) {
+         const auto ads = ZORAdManager::instance();
+         if (!ads) return;
+         ads->InitializeAds(false);
+         ads->DoUpdate(ZORTimeVals::ZERO);
+       }},
+      {"ZORAnalyticsManager", Starts<ZORAnalyticsManager>},
+      {"A/B tests",
+       [](Game& game) {
+         if (const auto tests = ZAVABTestManager::instance()) tests->InitializeTests(game.isFreshInstall());
+       }},
+      {"ZORTimerManager", Starts<ZORTimerManager>},
+      {"ZORTweenManager", Starts<ZORTweenManager>},
+      {"ZAVUIManager", Starts<ZAVUIManager>},
+      {"ZORTouchInputManager", Starts<ZORTouchInputManager>},
+      {"QuarrowGameLogic",
+       [](Game& game) {
+         if (game.gameLogic) game.gameLogic->DoFirstUpdate();
+       }},
+      {"ZORAudioManager", Starts<ZORAudioManager>},
+      {"ZORNotificationManager", Starts<ZORNotificationManager>},
+      {"ZORDailyStreakManager", Starts<ZORDailyStreakManager>},
+      {"ZORDailyChallengesManager", Starts<ZORDailyChallengesManager>},
+      {"ZORProgressionManager", Starts<ZORProgressionManager>},
+      {"the player's progress",
+       [](Game& game) {
+         const auto progression = ZORProgressionManager::instance();
+         if (progression) progression->progressionProfile(game._playerProfile);
+       }},
+      {"ZORGoalsManager", Starts<ZORGoalsManager>},
+      {"QuarrowNumberedDealsManager", Starts<QuarrowNumberedDealsManager>},
+      {"ZORJigsawEventsManager", Starts<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
+      {"ZOREventsHubManager", Starts<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORCrossPromoManager", Starts<ZORCrossPromoManager>},
+      {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>},
+      {"the process killer", [](Game&) { ZORUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG); }},
+      {"customer support",
+       [](Game& game) {
+         const auto ui = ZAVUIManager::instance();
+         if (!ui) return;
+         game.IsCustomerServiceResponseWaiting(
+             {ui, [ui](bool isWaiting) { ui->SetSettingsButtonBadgeVisible(isWaiting); }});
+       }},
+      {"ZORUserDataRightsManager", Starts<ZORUserDataRightsManager>},
+      {"the event of the start",
+       [](Game& game) {
+         const int32_t games = game.gameLogic ? game.gameLogic->numGamesEverStarted() : 0;
+         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::START,
+                                       {{"Games", std::to_string(games)}});
+       }},
+      {"the event of the region",
+       [](Game&) {
+         ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::START_REGION,
+                                       {{"Region", ZORUtil::GetCountryCode()}});
+       }},
+      {"signing in", [](Game& game) { game.ScheduleUserAuthentication(); }},
+      {"the winning animation",
+       [](Game& game) {
+         if (game.gameLogic && game.gameLogic->IsGameInProgress()) game.gameLogic->CacheWinningAnimation();
+       }},
+  };
+  startProgress.Run(ORDER, *this);
+}
+
+void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
+  static constexpr ZORStep<Game, ZORTimeVals> ORDER[] = {
+      {"the framework", [](Game& game, ZORTimeVals time) { game.ZORGameManagerBase::DoUpdate(time); }},
+      {"ZORThreadManager", Updates<ZORThreadManager>},
+      {"ZORTimerManager", Updates<ZORTimerManager>},
+      {"ZORTweenManager", Updates<ZORTweenManager>},
+      {"ZORTouchInputManager", Updates<ZORTouchInputManager>},
+      {"QuarrowGameLogic",
+       [](Game& game, ZORTimeVals time) {
+         if (game.gameLogic) game.gameLogic->DoUpdate(time);
+       }},
+      {"ZAVUIManager", Updates<ZAVUIManager>},
+      {"ZORAudioManager", Updates<ZORAudioManager>},
+      {"ZORAdManager", Updates<ZORAdManager>},
+      {"ZORProgressionManager", Updates<ZORProgressionManager>},
+      {"ZORGoalsManager", Updates<ZORGoalsManager>},
+      {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORJigsawEventsManager", Updates<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
+      {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
+      {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
+  };
+  frameOrder.Run(ORDER, *this, argTimeVals);
+}
+
+void QuarrowGameManager::LoadMyData(ZAVIStorageReader& argReader) {
+  static constexpr ZORStep<Game, ZAVIStorageReader&> ORDER[] = {
+      {"the framework", [](Game& game, ZAVIStorageReader& reader) { game.ZORGameManagerBase::LoadMyData(reader); }},
+      {"ZORThreadManager", Loads<ZORThreadManager>},
+      {"ZORAnalyticsManager", Loads<ZORAnalyticsManager>},
+      {"ZAVABTestManager", Loads<ZAVABTestManager>},
+      {"ZORDynamicContentManager", Loads<ZORDynamicContentManager>},
+      {"QuarrowGameLogic", LoadsOwn<&Game::gameLogic>},
+      {"ZORAdManager", Loads<ZORAdManager>},
+      {"ZORAppRater", LoadsOwn<&Game::appRater>},
+      {"ZORPlayerProfile", LoadsOwn<&Game::_playerProfile>},
+      {"ZORProgressionManager", Loads<ZORProgressionManager>},
+      {"ZORDailyChallengesManager", Loads<ZORDailyChallengesManager>},
+      {"the new features",
+       [](Game& game, ZAVIStorageReader& reader) {
+         game.lastSeenNewFeaturesPromptVersion = reader.GetString(LAST_SHOWN_NEW_FEATURES_PROMPT_KEY, "0.0.0");
+       }},
+      {"QuarrowNumberedDealsManager", Loads<QuarrowNumberedDealsManager>},
+  };
+  for (const auto& load : ORDER) load(*this, argReader);
+}
+
+void QuarrowGameManager::SaveMyData(ZAVIStorageWriter& argWriter) {
+  static constexpr ZORStep<Game, ZAVIStorageWriter&> ORDER[] = {
+      {"the framework", [](Game& game, ZAVIStorageWriter& writer) { game.ZORGameManagerBase::SaveMyData(writer); }},
+      {"ZORThreadManager", Saves<ZORThreadManager>},
+      {"ZORPlayerProfile", SavesOwn<&Game::_playerProfile>},
+      {"ZORProgressionManager", Saves<ZORProgressionManager>},
+      {"ZORAnalyticsManager", Saves<ZORAnalyticsManager>},
+      {"ZAVABTestManager", Saves<ZAVABTestManager>},
+      {"QuarrowGameLogic", SavesOwn<&Game::gameLogic>},
+      {"ZORAdManager", Saves<ZORAdManager>},
+      {"ZORAppRater", SavesOwn<&Game::appRater>},
+      {"ZORDailyChallengesManager", Saves<ZORDailyChallengesManager>},
+      {"ZORDynamicContentManager", Saves<ZORDynamicContentManager>},
+      {"the new features",
+       [](Game& game, ZAVIStorageWriter& writer) {
+         writer.SetString(LAST_SHOWN_NEW_FEATURES_PROMPT_KEY, game.lastSeenNewFeaturesPromptVersion);
+       }},
+      {"QuarrowNumberedDealsManager", Saves<QuarrowNumberedDealsManager>},
+  };
+  for (const auto& save : ORDER) save(*this, argWriter);
+}
+
+// --- Waking, pausing, days ---
+
+void QuarrowGameManager::OnWake() {
+  ZORGameManagerBase::OnWake();
+  if (appRater) appRater->messageBoxConfig().mainText = ZORLocalization::Get(LocKey::Game::RATE_PROMPT_MESSAGE);
+}
+
+void QuarrowGameManager::OnStart() {
+  ZORGameManagerBase::OnStart();
+  const std::pair<bool, const char*> parts[] = {
+      {static_cast<bool>(ZORAudioManager::instance()), "Audio Manager"},
+      {static_cast<bool>(ZORTweenManager::instance()), "TweenManager"},
+  };
+  for (const auto& [isThere, part] : parts) {
+    if (!isThere) ZORLogger::LogErrorFormat("CRITICAL ERROR - No {0} on GameManager!", part);
+  }
+}
+
+void QuarrowGameManager::OnPause() {
+  ZORGameManagerBase::OnPause();
+  PauseGameplayTimer();
+  if (const auto analytics = ZORAnalyticsManager::instance()) analytics->SendQueuedEvents();
+}
+
+void QuarrowGameManager::OnResume() {
+  ZORGameManagerBase::OnResume();
+  if (gameLogic) gameLogic->AdjustGameplayTimerForResumedFocus();
+}
+
+void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
+                                       const ZORTimeSpan& argTimeSinceInstallAndLastRun) {
+  ZORGameManagerBase::DoDailyEvents(argTimeSinceInstall, argTimeSinceLastRun, argTimeSinceInstallAndLastRun);
+  if (isFreshInstall() || argTimeSinceLastRun.spanBetweenDates().days() < 1) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::SETTING_TRIANGLE,
+                                {{"triangle", TrueOrFalse(gameSettings().showGapGuides)}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::SETTING_WIN_PERCENT,
+                                {{"winPercent", TrueOrFalse(gameSettings().showWinPercentages)}});
+}
+
+// --- Prompts ---
+
+bool QuarrowGameManager::ShowStartupPrompts() {
+  if (gameLogic && gameLogic->waitingForHowToPlayToShow()) return false;
+  if (ZORGameManagerBase::ShowStartupPrompts()) return true;
+  const auto ui = ZAVUIManager::instance();
+  if (!ui || isFreshInstall() || (gameLogic && gameLogic->IsGameInProgress())) return false;
+  ui->ShowPlayMenu();
+  return true;
+}
+
+bool QuarrowGameManager::ShouldShowNewFeaturesPopup() const {
+  const std::vector<int32_t> seen = VersionOf(lastSeenNewFeaturesPromptVersion);
+  if (seen.empty()) {
+    ZORLogger::LogError("Invalid version detected. Unable to determine whether the new features prompt should show");
+    return false;
+  }
+  return isExistingUser() && seen < VersionOf(NEW_FEATURES_PROMPT_VERSION);
+}
+
+void QuarrowGameManager::HandleAdParamsReady() {
+  ZORGameManagerBase::HandleAdParamsReady();
+  const auto ads = ZORAdManager::instance();
+  if (ads && ads->AreAdsEnabled()) ads->ActivateRewardedAds();
+}
+
+void QuarrowGameManager::OnBlockingViewDismissed() {
+  const auto ui = ZAVUIManager::instance();
+  if (!gameLogic || (ui && ui->WillAnyViewBeShowing())) return;
+  if (ui && gameLogic->ShouldGlowPlayButton()) ui->StartPlayButtonGlow();
+  if (!gameLogic->IsGameInProgress()) return;
+  if (const auto hints = gameLogic->hintManagerBase()) hints->ScheduleAutoHints();
+  gameLogic->AdjustGameplayTimerForResumedFocus();
+}
+
+// --- Support ---
+
+void QuarrowGameManager::UpdateCrashReporterKeyValues() {
+  ZORGameManagerBase::UpdateCrashReporterKeyValues();
+  ZORFirebaseCrashlyticsHandler::SetCustomKey(
+      "customer_info", ZORUtil::GetGeneralCustomerSupportInfo() + GetCustomerSupportInfoString());
+}
+
+std::string QuarrowGameManager::GetCustomerSupportInfoString() const {
+  std::string info = engine::Format("Sounds={0}\n", BoolToOnOff(gameSettings().isAudioEnabled));
+  const auto ads = ZORAdManager::instance();
+  if (!ads || ads->GetAdControlVersion().empty()) return info;
+  info += engine::Format("AdControl={0}\n", ads->GetAdControlVersion());
+  const std::string networks = ads->GetLastAdNets();
+  if (!networks.empty()) info += engine::Format("Ad net={0}\n", networks);
+  return info;
+}
+
+// --- Settings ---
+
+void QuarrowGameManager::SetSoundOption(bool argEnabled) {
+  gameSettings().SetIsAudioEnabled(argEnabled);
+}
+
+void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {
+  if (gameSettings().isAutoHintsEnabled == argEnabled) return;
+  gameSettings().isAutoHintsEnabled = argEnabled;
+  const auto hints = gameLogic ? gameLogic->hintManagerBase() : nullptr;
+  if (!argEnabled && hints) hints->ClearHints();
+}
+
+void QuarrowGameManager::SetGapGuidesEnabled(bool argEnabled) {
+  if (gameSettings().showGapGuides == argEnabled) return;
+  gameSettings().showGapGuides = argEnabled;
+  if (gameLogic) gameLogic->RefreshGapImages();
+}
+
+// --- What the framework asks of a game ---
+
+engine::Ref<ZORGameLogic> QuarrowGameManager::gameLogicBase() const {
+  return gameLogic;
+}
+
+void QuarrowGameManager::PauseGameplayTimer() {
+  if (gameLogic) gameLogic->PauseGameplayTimerIfNeeded();
+}
+
+std::vector<engine::Ref<ZORCardStack>> QuarrowGameManager::GetAllStacksArray() const {
+  return gameLogic ? gameLogic->allStacks() : std::vector<engine::Ref<ZORCardStack>>();
+}
+
+std::string QuarrowGameManager::GetAppTitle() const {
+  return ZORLocalization::Get(LocKey::Game::APPTITLE);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/ZORGameManagerBase.h"
+#include "quarrow/QuarrowUserSettings.h"
+
+namespace ZOR {
+
+class QuarrowGameLogic;
+class ZORDealAsset;
+class ZORPlayerProfile;
+
+// The app root of this game: in which order its managers start, run, load and save, and the answers to what the
+// framework leaves to a game.
+class QuarrowGameManager : public ZORGameManagerBase {
+ public:
+  // Missing while the app root is another one.
+  static engine::Ref<QuarrowGameManager> AsGM() { return instance().As<QuarrowGameManager>(); }
+
+  // Set in the scene.
+  engine::Ref<QuarrowGameLogic> gameLogic;
+  std::vector<engine::Ref<ZORDealAsset>> tutorialDeals;
+  std::vector<int32_t> postTutorialInitialDeals;  // indexes of the deals right after them
+  engine::Ref<ZORDealAsset> tutorialHardDeal;
+  float tutorialHardDealWinRate = 0.0f;
+
+  QuarrowUserSettings& gameSettings() const { return *_gameSettings; }
+  const std::shared_ptr<ZORPlayerProfile>& playerProfile() const { return _playerProfile; }
+
+  // --- Settings that do something when they change ---
+
+  void SetSoundOption(bool argEnabled);
+  void SetAutoHintsEnabled(bool argEnabled);
+  void SetGapGuidesEnabled(bool argEnabled);
+  static constexpr std::string_view BoolToOnOff(bool argOn) { return argOn ? "On" : "Off"; }
+
+  // Lines for customer support.
+  std::string GetCustomerSupportInfoString() const;
+  bool ShouldShowNewFeaturesPopup() const;
+
+  engine::Ref<ZORGameLogic> gameLogicBase() const override;
+  ZORUserSettings& baseSettings() const override { return *_gameSettings; }
+  bool NeedsDataMigration() override { return false; }
+  void MigrateUserData() override {}
+  void PauseGameplayTimer() override;
+  std::string GetAppStoreID() const override { return "com.kestrine.quarrow"; }
+  std::vector<engine::Ref<ZORCardStack>> GetAllStacksArray() const override;
+  std::string GetAppTitle() const override;
+  void OnBlockingViewDismissed() override;
+  void OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition>) override {}
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnStart() override;
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  using ZORGameManagerBase::OnPause;
+  void OnPause() override;
+  void OnResume() override;
+  void DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,
+                     const ZORTimeSpan& argTimeSinceInstallAndLastRun) override;
+  bool ShowStartupPrompts() override;
+  void HandleAdParamsReady() override;
+  void UpdateCrashReporterKeyValues() override;
+
+ private:
+  std::shared_ptr<ZORPlayerProfile> _playerProfile;
+  std::unique_ptr<QuarrowUserSettings> _gameSettings = std::make_unique<QuarrowUserSettings>();
+  std::string lastSeenNewFeaturesPromptVersion = "0.0.0";
+  ZORStartProgress startProgress;
+  ZORSafeOrder frameOrder;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,15 @@
+#include "foundation/ZORUtil.h"
+#include "services/ads/AdControl.h"
+#include "services/ads/ZORAdManager.h"
+
+namespace ZOR {
+
+void ZORAdManager::ShowBannerAd(BannerAdPosition position) {
+  if (AreBannerAdsEnabled() && ZORUtil::IsInternetAvailable()) adController->showBanner(position);
+}
+
+void ZORAdManager::DismissBannerAd() {
+  if (adController) adController->clearBanner();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,320 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Numbers.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/AdControl.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORSponsoredAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr const char* AD_LOADING_LOCATION = "Prefabs/UI_Ad_Loading/ZOR_UI_Ad_Loading";
+
+constexpr const char* LAST_DAY_ADS_SHOWN_KEY = "ADMANAGER_lastDayAdShown";
+constexpr const char* ADS_SHOWN_TODAY_KEY = "ADMANAGER_adsShownToday";
+constexpr const char* ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_adsShownLifetime";
+constexpr const char* INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY = "ADMANAGER_interstitialAdsShownLifetime";
+constexpr const char* PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY =
+    "ADMANAGER_paidInterstitialAndRVAdsShownLifetime";
+constexpr const char* PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY = "ADMANAGER_paidInterstitialAdsMigrationComplete";
+constexpr const char* DEMO_ADS_ENABLED = "ADMANAGER_demo_ads_enabled";
+constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV";
+constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
+constexpr const char* RV_WATCHED_IN_CURRENT_GAME_KEY = "RvsWatchedInCurrentGame";
+
+int64_t WholeSecondsSince(engine::DateTime time) {
+  return static_cast<int64_t>(engine::RoundHalfEven((ZORDateTime::UtcNow() - time).totalSeconds()));
+}
+
+// The library's own ads bring no money.
+bool IsPaid(const std::string& network) {
+  return network != "Internal" && network != "InternalVideo" && network != "Internal Demo";
+}
+
+}  // namespace
+
+void ZORAdStatus::ApplyToEventParameters(ZOREventParameters& argParameters) const {
+  argParameters[ZORAnalyticsKeys::AD_STATUS] = status;
+  argParameters[ZORAnalyticsKeys::AD_ERROR_INFO] = errorInfo;
+  argParameters[ZORAnalyticsKeys::AD_ERROR_MESSAGE] = errorMessage;
+  for (const auto& [key, value] : adInfo) argParameters[key] = value;
+}
+
+void ZORAdManager::OnStart() {
+  const auto screen = engine::Assets::LoadTemplate(AD_LOADING_LOCATION);
+  if (!screen) return;
+  adLoadingScreen = engine::Instantiate(screen);
+  adLoadingScreen->SetActive(false);
+}
+
+// --- The cycle ---
+
+bool ZORAdManager::DisplayAd(engine::Callback<> onStarted, engine::Callback<> onFinished, engine::Callback<> onNoAd,
+                             engine::Function<int32_t()> timeBetweenAds) {
+  isRewardProcessing = false;
+  currentDisplayAdType = AdType::Interstitial;
+  engine::Function<bool()> display;
+  if (AreInterstitialAdsEnabled()) {
+    if (timeBetweenAds) {
+      display = {adController,
+                 [ads = adController.get(), seconds = timeBetweenAds()] { return ads->displayAdTime(seconds); }};
+    } else {
+      display = {adController, [ads = adController.get()] { return ads->displayAd(); }};
+    }
+  }
+  return DisplayAd(display, std::move(onStarted), std::move(onFinished), std::move(onNoAd));
+}
+
+bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Callback<> onStarted,
+                             engine::Callback<> onFinished, engine::Callback<> onNoAd) {
+  if (_isShowingAd) {
+    if (!IsRetryAfterPriorIncompleteAd()) {
+      DelegateExtensions::InvokeNullCheck(onNoAd);
+      return false;
+    }
+    EndCycle();  // the library never did
+  }
+
+  const auto app = ZORGameManagerBase::instance();
+  if (app) {
+    app->RememberRestoreOrientation();
+    app->LockScreenOrientation(ZORScreenOrientation::Auto, false);
+  }
+  const bool isInterstitial = currentDisplayAdType == AdType::Interstitial;
+  const bool hasHouseAd = isInterstitial && CanShowCustomHouseAd();
+  if (hasHouseAd) {
+    isCustomHouseAdShowing = false;
+    SetInternalAdsEnabled(false);
+  }
+  if (display) {
+    StartLoadingScreen();
+    _isShowingAd = display();
+    isShowingSponsorAd = false;
+  }
+  if (!_isShowingAd && hasHouseAd) {
+    isCustomHouseAdShowing = _isShowingUIManagerAd = _isShowingAd = true;
+    StopLoadingScreen();
+    ShowCustomHouseAd({this, [this] {
+                         OnAdNoLongerShowing();
+                         isCustomHouseAdShowing = false;
+                       }});
+  }
+  const auto sponsors = ZORSponsoredAdManager::instance();
+  if (!_isShowingAd && display && isInterstitial && sponsors &&
+      (sponsors->sponsoredAdsEnabled() || sponsors->sponsoredHouseAdsEnabled())) {
+    isShowingSponsorAd = _isShowingUIManagerAd = _isShowingAd = true;
+    StopLoadingScreen();
+    sponsors->ShowSponsoredAd({this, [this] {
+                                 OnAdNoLongerShowing();
+                                 isShowingSponsorAd = false;
+                               }});
+  }
+
+  if (!_isShowingAd) {
+    if (app) app->RestoreScreenToSupportedOrientation(true);
+    StopLoadingScreen();
+    DelegateExtensions::InvokeNullCheck(onNoAd);
+    return false;
+  }
+  _lastTimeAdShown = ZORDateTime::UtcNow();
+  onAdFinishedDisplaying = std::move(onFinished);
+  CountAd();
+  DelegateExtensions::InvokeNullCheck(onStarted);
+  return true;
+}
+
+void ZORAdManager::RollDayOver() {
+  if (_lastDayAdsShown.date() == ZORDateTime::Today()) return;
+  _lastDayAdsShown = ZORDateTime::Today();
+  _adsShownToday = 0;
+}
+
+void ZORAdManager::CountAd() {
+  RollDayOver();
+  ++_adsShownInSession;
+  ++_adsShownToday;
+  ++_adsShownLifetime;
+  bool isPaid = !isInternalAdShowing;
+  if (currentDisplayAdType == AdType::Interstitial) {
+    ++_interstitialAdsShownLifetime;
+    isPaid = adController && IsPaid(adController->getLastDisplayAdNetworkName());
+  }
+  if (isPaid && !isShowingSponsorAd) ++_paidInterstitialAndRVAdsShownLifetime;
+}
+
+void ZORAdManager::OnAdNoLongerShowing() {
+  if (_isShowingAd && !isRewardProcessing) EndCycle();
+}
+
+void ZORAdManager::EndCycle() {
+  _isShowingUIManagerAd = _isShowingAd = isInternalAdShowing = false;
+  if (currentDisplayAdType == AdType::Interstitial) lastTimeInterstitialSeen = ZORDateTime::UtcNow();
+  StopLoadingScreen();
+  if (const auto app = ZORGameManagerBase::instance()) app->RestoreScreenToSupportedOrientation(true);
+
+  DelegateExtensions::InvokeNullCheck(std::exchange(onAdFinishedDisplaying, nullptr));
+  if (_isShowingAd) return;  // that has started another one
+
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app ? app->gameLogicBase() : nullptr;
+  if (logic && logic->IsGameInProgress() && logic->totalMovesMade() > 0 && !isShowingSponsorAd &&
+      currentDisplayAdType != AdType::Rewarded) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "AdAfterGameStart", GetCurrentAdParameters());
+  }
+  ClearAdStatus();
+}
+
+ZOREventParameters ZORAdManager::GetCurrentAdParameters() const {
+  return {{ZORAnalyticsKeys::AD_NETWORK, adController ? adController->getLastDisplayAdNetworkName() : ""},
+          {ZORAnalyticsKeys::AD_TYPE, std::string(engine::NameOf(currentDisplayAdType))},
+          {ZORAnalyticsKeys::CONNECTION_TYPE, ZORAnalyticsManager::GetConnectionType()},
+          {ZORAnalyticsKeys::LAST_AD_NETWORKS, GetLastAdNets()}};
+}
+
+void ZORAdManager::ShowCustomHouseAd(engine::Callback<>) {
+  SetInternalAdsEnabled(true);
+}
+
+void ZORAdManager::SetInternalAdsEnabled(bool enable) {
+  if (!AreAdsEnabled()) return;
+  enable ? adController->restoreInternalAds() : adController->disableInternalAds();
+}
+
+// --- The screen that waits for the ad ---
+
+void ZORAdManager::StartLoadingScreen() {
+  if (adLoadingScreen) {
+    adLoadingScreen->SetActive(true);
+  } else {
+    ZORLogger::LogException("ZORAdManager", "StartLoadingScreen", "SHOULD NEVER OCCUR: AD LOADING SCREEN IS MISSING!");
+  }
+  hideLoadingScreenTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      static_cast<float>(loadingScreenMaxDurationSeconds), {this, &ZORAdManager::OnLoadingScreenExpired});
+}
+
+void ZORAdManager::StopLoadingScreen() {
+  if (hideLoadingScreenTimer) hideLoadingScreenTimer->Stop();
+  hideLoadingScreenTimer = nullptr;
+  if (adLoadingScreen) adLoadingScreen->SetActive(false);
+}
+
+void ZORAdManager::OnLoadingScreenExpired() {
+  if (adLoadingScreen) adLoadingScreen->SetActive(false);
+  const bool isStillThere = (adController && adController->isAdDisplaying()) || isInternalAdShowing ||
+                            isShowingSponsorAd || isCustomHouseAdShowing;
+  if (isStillThere) return;
+  isRewardProcessing = false;
+  OnAdNoLongerShowing();
+}
+
+// --- Questions ---
+
+bool ZORAdManager::IsRetryAfterPriorIncompleteAd() const {
+  return _isShowingAd && (ZORDateTime::UtcNow() - _lastTimeAdShown).totalSeconds() > loadingScreenMaxDurationSeconds;
+}
+
+bool ZORAdManager::IsAdDisplayOrRewardProcessing() const {
+  return (_isShowingAd && !IsRetryAfterPriorIncompleteAd()) || isRewardProcessing;
+}
+
+bool ZORAdManager::ShouldIgnoreInputBelowAd() const {
+  const double seconds = (ZORDateTime::UtcNow() - _lastTimeAdShown).totalSeconds();
+  return (_isShowingAd && seconds < loadingScreenMaxDurationSeconds) || isShowingSponsorAd || isCustomHouseAdShowing;
+}
+
+void ZORAdManager::OnTouchCheckCancelAdShowing() {
+  if (!ShouldIgnoreInputBelowAd()) OnAdNoLongerShowing();
+}
+
+int64_t ZORAdManager::SecondsSinceLastReward() const {
+  return WholeSecondsSince(lastTimeRVRewarded);
+}
+
+int64_t ZORAdManager::SecondsSinceLastInterstitial() const {
+  return WholeSecondsSince(lastTimeInterstitialSeen);
+}
+
+bool ZORAdManager::ShouldShowInterstitial() {
+  if (!AreInterstitialAdsEnabled()) return false;
+  const int64_t seconds = SecondsSinceLastReward();
+  if (seconds >= minAdTimeAfterRV) return true;
+  SetAdStatus(ZORAdStatus::SUPPRESS,
+              engine::Format("{0}: {1}", ZORAnalyticsKeys::AdSuppression::REWARDED_COOLDOWN, seconds));
+  return false;
+}
+
+void ZORAdManager::SetAdStatus(std::string status, std::string errorInfo, std::string errorMessage,
+                               ZOREventParameters adInfo) {
+  adStatus = ZORAdStatus{std::move(status), std::move(errorInfo), std::move(errorMessage), std::move(adInfo)};
+}
+
+// --- Native ads ---
+
+void ZORAdManager::RequestNativeAd() {
+  if (adParamsReceived()) {
+    adController->requestNativeAd();
+  } else {
+    requestNativeAdAfterAdParamsReady = true;
+  }
+}
+
+std::unique_ptr<NativeAd> ZORAdManager::RetrieveNativeAd() {
+  return adController->displayNativeAd();
+}
+
+void ZORAdManager::NativeAdClick() {
+  adController->nativeAdClick();
+}
+
+void ZORAdManager::DismissNativeAD() {
+  adController->nativeDisplayFinished();
+}
+
+void ZORAdManager::NativeAdPrivacyClick() {
+  adController->nativeAdPrivacyClick();
+}
+
+// --- Saving ---
+
+void ZORAdManager::SaveMyData(ZAVIStorageWriter& argWriter) {
+  argWriter.SetDateTime(LAST_DAY_ADS_SHOWN_KEY, _lastDayAdsShown);
+  argWriter.SetInt(ADS_SHOWN_TODAY_KEY, static_cast<int32_t>(_adsShownToday));
+  argWriter.SetInt(ADS_SHOWN_LIFETIME_KEY, _adsShownLifetime);
+  argWriter.SetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, _interstitialAdsShownLifetime);
+  argWriter.SetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, _paidInterstitialAndRVAdsShownLifetime);
+  argWriter.SetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, true);
+  argWriter.SetBool(DEMO_ADS_ENABLED, demoAdsEnabled);
+  argWriter.SetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
+  argWriter.SetDateTime(LAST_TIME_REWARDED_KEY, lastTimeRVRewarded);
+  argWriter.SetInt(RV_WATCHED_IN_CURRENT_GAME_KEY, _rvsWatchedInCurrentGame);
+}
+
+void ZORAdManager::LoadMyData(ZAVIStorageReader& argReader) {
+  _lastDayAdsShown = argReader.GetDateTime(LAST_DAY_ADS_SHOWN_KEY, {});
+  _adsShownToday = static_cast<uint32_t>(argReader.GetInt(ADS_SHOWN_TODAY_KEY, 0));
+  RollDayOver();
+  _adsShownLifetime = argReader.GetInt(ADS_SHOWN_LIFETIME_KEY, 0);
+  _interstitialAdsShownLifetime = argReader.GetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, 0);
+  _paidInterstitialAndRVAdsShownLifetime = argReader.GetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, 0);
+  // Games of old counted only all ads together.
+  if (!argReader.GetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, false)) {
+    _interstitialAdsShownLifetime = _paidInterstitialAndRVAdsShownLifetime = _adsShownLifetime;
+  }
+  const auto app = ZORGameManagerBase::instance();
+  demoAdsEnabled = argReader.GetBool(DEMO_ADS_ENABLED, app && app->isFreshInstall());
+  minAdTimeAfterRV = argReader.GetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
+  lastTimeRVRewarded = argReader.GetDateTime(LAST_TIME_REWARDED_KEY, {});
+  _rvsWatchedInCurrentGame = argReader.GetInt(RV_WATCHED_IN_CURRENT_GAME_KEY, 0);
+}
+
+}  // namespace ZOR

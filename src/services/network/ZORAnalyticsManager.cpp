@@ -1,0 +1,415 @@
+#include "services/network/ZORAnalyticsManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Java.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Messages.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORUtil.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/TreasureDataManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAppsFlyerManager.h"
+#include "services/network/ZORFirebaseAnalyticsManager.h"
+#include "services/network/ZORFirebaseCrashlyticsHandler.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr const char* EVENT_NAME_KEY = "td_session_event";
+constexpr std::string_view PARAMETER_PREFIX = "parameter_";
+constexpr const char* NO_ADVERTISING_ID = "00000000-0000-0000-0000-000000000000";
+constexpr const char* SESSION_CHANGED_COUNTER_KEY = "session_changed_counter_key";
+constexpr float EXPENSIVE_EVENTS_DELAY = 1.5f;
+
+bool Shares(AnalyticsServices services, AnalyticsServices other) {
+  return (static_cast<int32_t>(services) & static_cast<int32_t>(other)) != 0;
+}
+
+AnalyticsServices Without(AnalyticsServices services, AnalyticsServices other) {
+  return static_cast<AnalyticsServices>(static_cast<int32_t>(services) & ~static_cast<int32_t>(other));
+}
+
+// As the event pipeline wants them.
+template <class Parameters>
+ZORTypedEventParameters ForPipeline(std::string_view eventName, const Parameters& parameters) {
+  ZORTypedEventParameters event;
+  for (const auto& [key, value] : parameters) {
+    event[key.starts_with(PARAMETER_PREFIX) ? key : std::string(PARAMETER_PREFIX) + key] = value;
+  }
+  event[EVENT_NAME_KEY] = eventName;
+  return event;
+}
+
+template <class Parameters>
+ZORTypedEventParameters Typed(const Parameters& parameters) {
+  ZORTypedEventParameters typed;
+  for (const auto& [key, value] : parameters) typed[key] = value;
+  return typed;
+}
+
+std::string TextOf(const engine::Json& value) {
+  if (value.isNull()) return {};
+  return value.kind() == engine::Json::Kind::Text ? value.AsText() : value.ToText();
+}
+
+std::string ValueOf(const engine::Ref<ZORPlatformSchemeStrings>& strings) {
+  return strings ? strings->value() : std::string();
+}
+
+// One that says more goes to the event pipeline only.
+void LogPopupEvent(const char* name, ZOREventParameters parameters, const ZOREventParameters& additional) {
+  for (const auto& [key, value] : additional) parameters.Add(key, value);
+  ZORAnalyticsManager::LogEvent(additional.empty() ? AnalyticsServices::FlurryAndTD : AnalyticsServices::TreasureData,
+                                name, parameters);
+}
+
+void LogToCrashReporter(std::string_view eventName) {
+  ZORFirebaseCrashlyticsHandler::Log("[Analytics] " + std::string(eventName));
+}
+
+// Comma-separated names of a remote parameter, added to those that are known.
+void AppendNames(const char* key, std::vector<std::string>& names) {
+  for (const std::string& name :
+       engine::Split(ZORAdManager::GetAdParamString(key, ""), ",", engine::EmptyParts::Drop)) {
+    names.emplace_back(engine::Trim(name));
+  }
+}
+
+}  // namespace
+
+engine::PerGame<engine::Callback<std::string_view, AnalyticsServices, const ZORTypedEventParameters&>>
+    ZORAnalyticsManager::OnAnalyticsEventLogged;
+
+ENGINE_COMPONENT(ZORAnalyticsManager)
+ENGINE_MESSAGE(ZORAnalyticsManager, OnDeviceAdvertisingId)
+
+void ZORAnalyticsManager::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonManagerBehaviour::Fields(fields);
+  fields("treasureDataManager", treasureDataManager);
+  fields("firebaseAnalyticsManager", firebaseAnalyticsManager);
+  fields("appsFlyerManager", appsFlyerManager);
+  fields("defaultTreasureDataDatabases", defaultTreasureDataDatabases);
+  fields("defaultTreasureDataTables", defaultTreasureDataTables);
+  fields("defaultBlockedAnalyticsEvents", defaultBlockedAnalyticsEvents);
+}
+
+// --- Events ---
+
+void ZORAnalyticsManager::LogEvent(AnalyticsServices argServices, std::string_view argEventName,
+                                   const ZOREventParameters& argParameters) {
+  const auto manager = instance();
+  if (!manager || manager->ShouldFilterOutEvent(argEventName)) return;
+  if (Shares(argServices, AnalyticsServices::TreasureData)) {
+    manager->LogTreasureDataEvent(ForPipeline(argEventName, argParameters));
+  }
+  if (Shares(argServices, AnalyticsServices::Firebase)) {
+    manager->LogFirebaseAnalyticsEvent(argEventName, Typed(argParameters));
+  }
+  if (Shares(argServices, AnalyticsServices::AppsFlyer)) manager->LogAppsFlyerEvent(argEventName, argParameters);
+  LogToCrashReporter(argEventName);
+}
+
+// Only what also goes to Flurry is filtered and can reach attribution.
+void ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
+                                                      const ZORTypedEventParameters& argParameters) {
+  const auto manager = instance();
+  if (!manager) return;
+  if (Shares(argServices, AnalyticsServices::TreasureData) && manager->IsEnabled(AnalyticsServices::TreasureData)) {
+    manager->LogTreasureDataEvent(ForPipeline(argEventName, argParameters));
+    argServices = Without(argServices, AnalyticsServices::TreasureData);
+  }
+  if (Shares(argServices, AnalyticsServices::Firebase)) {
+    manager->LogFirebaseAnalyticsEvent(argEventName, argParameters);
+  }
+  if (!Shares(argServices, AnalyticsServices::Flurry)) return LogToCrashReporter(argEventName);
+
+  ZOREventParameters texts;
+  for (const auto& [key, value] : argParameters) texts[key] = TextOf(value);
+  LogEvent(Without(argServices, AnalyticsServices::Firebase), argEventName, texts);
+}
+
+void ZORAnalyticsManager::LogTreasureDataEvent(ZORTypedEventParameters argParameters, engine::Callback<> argOnSuccess,
+                                               engine::Callback<const std::string&, const std::string&> argOnError) {
+  if (!IsEnabled(AnalyticsServices::TreasureData) || !treasureDataManager) return;
+  try {
+    treasureDataManager->LogEvent(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables),
+                                  argParameters, std::move(argOnSuccess), std::move(argOnError));
+    if (const engine::Json* name = argParameters.Find(EVENT_NAME_KEY)) {
+      (*OnAnalyticsEventLogged)(name->AsText(), AnalyticsServices::TreasureData, argParameters);
+    }
+    CountSession();
+  } catch (...) {
+    ZORLogger::LogException("LogTreasureDataEvent", "An event was lost");
+  }
+}
+
+void ZORAnalyticsManager::CountSession() {
+  const std::string session = GetTreasureDataSessionID();
+  if (session.empty() || session == lastKnownSessionID) return;
+  ++sessionHasChangedCounter;
+  lastKnownSessionID = session;
+}
+
+void ZORAnalyticsManager::LogFirebaseAnalyticsEvent(std::string_view argEventName,
+                                                    const ZORTypedEventParameters& argParameters) {
+  if (!IsEnabled(AnalyticsServices::Firebase) || !firebaseAnalyticsManager) return;
+  try {
+    firebaseAnalyticsManager->LogEvent(argEventName, argParameters);
+  } catch (...) {
+    ZORLogger::LogException("LogFirebaseAnalyticsEvent", "An event was lost");
+  }
+}
+
+void ZORAnalyticsManager::LogAppsFlyerEvent(std::string_view argEventName, const ZOREventParameters& argParameters) {
+  if (!IsEnabled(AnalyticsServices::AppsFlyer) || !appsFlyerManager) return;
+  try {
+    appsFlyerManager->LogEvent(argEventName, argParameters);
+    (*OnAnalyticsEventLogged)(argEventName, AnalyticsServices::AppsFlyer, Typed(argParameters));
+  } catch (...) {
+    ZORLogger::LogException("LogAppsFlyerEvent", "An event was lost");
+  }
+}
+
+bool ZORAnalyticsManager::ShouldFilterOutEvent(std::string_view argEventName) const {
+  const auto contains = [argEventName](const std::vector<std::string>& names) {
+    return std::find(names.begin(), names.end(), argEventName) != names.end();
+  };
+  return contains(remoteBlockedAnalyticsEvents) ||
+         (contains(defaultBlockedAnalyticsEvents) && !contains(remoteAllowedAnalyticsEvents));
+}
+
+ZOREventParameters ZORAnalyticsManager::GetPopupShownParams(std::string_view argPopupName) const {
+  return {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)}};
+}
+
+ZOREventParameters ZORAnalyticsManager::GetPopupClickedParams(std::string_view argPopupName,
+                                                              std::string_view argOptionName) const {
+  return {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)},
+          {ZORAnalyticsKeys::POPUP_OPTION_PARAM_KEY, std::string(argOptionName)}};
+}
+
+void ZORAnalyticsManager::FirePopupShownEvent(std::string_view argPopupName,
+                                              const ZOREventParameters& argAdditionalParameters) {
+  if (const auto manager = instance()) {
+    LogPopupEvent(ZORAnalyticsKeys::POPUP_SHOWN, manager->GetPopupShownParams(argPopupName), argAdditionalParameters);
+  }
+}
+
+void ZORAnalyticsManager::FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
+                                                const ZOREventParameters& argAdditionalParameters) {
+  if (const auto manager = instance()) {
+    LogPopupEvent(ZORAnalyticsKeys::POPUP_CLICKED, manager->GetPopupClickedParams(argPopupName, argOptionName),
+                  argAdditionalParameters);
+  }
+}
+
+// --- Services ---
+
+bool ZORAnalyticsManager::IsEnabled(AnalyticsServices service) const {
+  return Shares(enabledServices, service);
+}
+
+void ZORAnalyticsManager::Disable(AnalyticsServices service) {
+  enabledServices = Without(enabledServices, service);
+}
+
+bool ZORAnalyticsManager::AreAnalyticsServicesEnabled(std::initializer_list<AnalyticsServices> argServices) const {
+  return argServices.size() > 0 && std::all_of(argServices.begin(), argServices.end(),
+                                               [this](AnalyticsServices service) { return IsEnabled(service); });
+}
+
+void ZORAnalyticsManager::DoFirstUpdate() {
+  RequestAdvertisingID({this, &ZORAnalyticsManager::InitializeSDKManagers});
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORAnalyticsManager::OnAdParamsReady});
+}
+
+void ZORAnalyticsManager::InitializeSDKManagers() {
+  if (!appsFlyerEnabled || !appsFlyerManager) {
+    Disable(AnalyticsServices::AppsFlyer);
+  } else {
+    appsFlyerManager->Initialize();
+  }
+
+  if (!treasureDataEnabled || !treasureDataManager) {
+    treasureDataManager = nullptr;
+    Disable(AnalyticsServices::TreasureData);
+  }
+  if (IsEnabled(AnalyticsServices::TreasureData)) {
+    treasureDataManager->SetAnalyticsTrafficEnabled(treasureDataTrafficEnabled);
+    treasureDataManager->Initialize(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables),
+                                    {this, &ZORAnalyticsManager::PopulatePlayerData});
+  }
+
+  if (!firebaseAnalyticsEnabled || !firebaseAnalyticsManager) {
+    Disable(AnalyticsServices::Firebase);
+  } else {
+    firebaseAnalyticsManager->Initialize();
+  }
+  DelegateExtensions::InvokeAndClear(onSDKsInitialized);
+}
+
+void ZORAnalyticsManager::OnAdParamsReady() {
+  struct RemoteSwitch {
+    const char* key;
+    bool ZORAnalyticsManager::*value;
+    AnalyticsServices service;
+  };
+  static constexpr RemoteSwitch SWITCHES[] = {
+      {"treasuredata", &ZORAnalyticsManager::treasureDataEnabled, AnalyticsServices::TreasureData},
+      {"TDAnalyticsTrafficEnabled", &ZORAnalyticsManager::treasureDataTrafficEnabled, AnalyticsServices::None},
+      {"firebaseAnalytics", &ZORAnalyticsManager::firebaseAnalyticsEnabled, AnalyticsServices::Firebase},
+      {"appsflyer", &ZORAnalyticsManager::appsFlyerEnabled, AnalyticsServices::AppsFlyer},
+  };
+  for (const RemoteSwitch& one : SWITCHES) {
+    this->*one.value = ZORAdManager::GetAdParamBool(one.key, true);
+    if (!(this->*one.value)) Disable(one.service);
+  }
+  AppendNames("RemoteAnalyticsAllowed", remoteAllowedAnalyticsEvents);
+  AppendNames("RemoteAnalyticsBlocked", remoteBlockedAnalyticsEvents);
+}
+
+void ZORAnalyticsManager::SendQueuedEvents() {
+  if (IsEnabled(AnalyticsServices::TreasureData)) SendExpensiveEventsImmediate();
+}
+
+void ZORAnalyticsManager::SendExpensiveEventsImmediate() {
+  if (treasureDataManager) treasureDataManager->SendQueuedEvents();
+}
+
+void ZORAnalyticsManager::StartSendingExpensiveEvents() {
+  if (!treasureDataManager) return;
+  treasureDataManager->ResetFlushTimeTo(EXPENSIVE_EVENTS_DELAY);
+  treasureDataManager->enabled(true);
+}
+
+void ZORAnalyticsManager::StopSendingExpensiveEvents() {
+  if (treasureDataManager) treasureDataManager->enabled(false);
+}
+
+void ZORAnalyticsManager::OnAppPause() {
+  if (treasureDataManager) {
+    treasureDataManager->EndSession(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables));
+  }
+  LogToCrashReporter("App was paused");
+}
+
+void ZORAnalyticsManager::OnAppResume() {
+  if (treasureDataManager) {
+    treasureDataManager->SendQueuedEvents();
+    treasureDataManager->StartSession(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables));
+  }
+  LogToCrashReporter("App was resumed");
+}
+
+// --- Who plays ---
+
+void ZORAnalyticsManager::RequestAdvertisingID(engine::Callback<> argOnReady) {
+  onAdvertisingInfoReady.Unsubscribe(argOnReady);
+  onAdvertisingInfoReady.Subscribe(std::move(argOnReady));
+  engine::JavaClass(ZORUtil::ZOR_ANDROID_NATIVE_UTILS_CLASS).Call("RequestDeviceAdvertisingId");
+}
+
+void ZORAnalyticsManager::RefreshAdvertisingIDAsync(engine::Callback<> argOnReady) {
+  onAdvertisingInfoReady.Clear();
+  RequestAdvertisingID(std::move(argOnReady));
+}
+
+void ZORAnalyticsManager::OnDeviceAdvertisingId(const std::string& argId) {
+  _advertisingTrackingLimited =
+      engine::JavaClass(ZORUtil::ZOR_ANDROID_NATIVE_UTILS_CLASS).Call<bool>("IsLimitAdTrackingEnabled");
+  _advertisingID = argId.empty() ? NO_ADVERTISING_ID : argId;
+  isAdvertisingIDReady = true;
+  DelegateExtensions::InvokeAndClear(onAdvertisingInfoReady);
+}
+
+void ZORAnalyticsManager::AddCallbackForAdvertisingIdFetched(engine::Callback<> argOnReady) {
+  if (isAdvertisingIDReady) {
+    argOnReady();
+  } else {
+    onSDKsInitialized += std::move(argOnReady);
+  }
+}
+
+std::string ZORAnalyticsManager::GetTreasureDataUUID() const {
+  return treasureDataManager ? treasureDataManager->treasureDataUUID() : std::string();
+}
+
+std::string ZORAnalyticsManager::GetTreasureDataSessionID() const {
+  return treasureDataManager ? treasureDataManager->currentSessionID() : std::string();
+}
+
+bool ZORAnalyticsManager::TreasureDataIsInitialized() const {
+  return treasureDataManager && treasureDataManager->IsInitialized();
+}
+
+std::string ZORAnalyticsManager::GetFirebaseAnalyticsID() const {
+  return firebaseAnalyticsManager ? firebaseAnalyticsManager->instanceId() : std::string();
+}
+
+std::string ZORAnalyticsManager::GetAppsFlyerId() const {
+  return appsFlyerManager ? appsFlyerManager->GetAppsFlyerId() : std::string();
+}
+
+bool ZORAnalyticsManager::IsAppsFlyerInitialized() const {
+  return appsFlyerManager && appsFlyerManager->isInitialized();
+}
+
+bool ZORAnalyticsManager::IsAppsFlyerStarted() const {
+  return appsFlyerManager && appsFlyerManager->isStarted();
+}
+
+void ZORAnalyticsManager::StopAppsFlyerSDK() {
+  if (appsFlyerManager) appsFlyerManager->StopSDK();
+}
+
+std::string ZORAnalyticsManager::GetConnectionType() {
+  switch (engine::Device::reachability()) {
+    case engine::Reachability::None:
+      return "notreachable";
+    case engine::Reachability::Carrier:
+      return "mobile";
+    case engine::Reachability::LocalNetwork:
+      return "wireless";
+  }
+  return {};
+}
+
+ZOREventParameters ZORAnalyticsManager::ConvertParameters(const ZORTypedEventParameters& argSource,
+                                                          const ZOREventParameters& argConversionKeys,
+                                                          ZOREventParameters argResult) {
+  for (const auto& [sourceKey, targetKey] : argConversionKeys) {
+    const engine::Json* value = argSource.Find(sourceKey);
+    const std::string text = value ? TextOf(*value) : std::string();
+    if (!text.empty()) argResult[targetKey] = text;
+  }
+  return argResult;
+}
+
+// --- Saving ---
+
+void ZORAnalyticsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
+  argWriter.SetBool("TreasureDataEnabled", treasureDataEnabled);
+  argWriter.SetBool("TreasureDataTrafficEnabled", treasureDataTrafficEnabled);
+  if (treasureDataManager) treasureDataManager->SaveData();
+  argWriter.SetBool("FirebaseAnalyticsEnabled", firebaseAnalyticsEnabled);
+  argWriter.SetBool("AppsFlyerEnabled", appsFlyerEnabled);
+  argWriter.SetInt(SESSION_CHANGED_COUNTER_KEY, sessionHasChangedCounter);
+}
+
+void ZORAnalyticsManager::LoadMyData(ZAVIStorageReader& argReader) {
+  treasureDataEnabled = argReader.GetBool("TreasureDataEnabled", true);
+  treasureDataTrafficEnabled = argReader.GetBool("TreasureDataTrafficEnabled", true);
+  if (treasureDataManager) treasureDataManager->LoadData();
+  firebaseAnalyticsEnabled = argReader.GetBool("FirebaseAnalyticsEnabled", true);
+  appsFlyerEnabled = argReader.GetBool("AppsFlyerEnabled", true);
+  sessionHasChangedCounter = argReader.GetInt(SESSION_CHANGED_COUNTER_KEY, 0);
+}
+
+}  // namespace ZOR
