@@ -8,9 +8,9 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collider.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerTrigger.h"
@@ -134,12 +134,11 @@ void PointerSystem::FindHit(PointerEvent& event) {
     event.camera = canvas->touchCamera();
     return;
   }
-  std::vector<Ref<Camera>> cameras = Scenes::FindComponents<Camera>(Among::Active);
-  std::erase_if(cameras, [](const Ref<Camera>& camera) { return !camera->enabled() || camera->targetTexture(); });
-  std::stable_sort(cameras.begin(), cameras.end(),
-                   [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->depth() > b->depth(); });
+  std::vector<Camera*> cameras = Stage::Get().cameras;
+  std::erase_if(cameras, [](const Camera* camera) { return camera->targetTexture() != nullptr; });
+  std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) { return a->depth() > b->depth(); });
   std::vector<RaycastHit> hits;
-  for (const Ref<Camera>& camera : cameras) {
+  for (Camera* camera : cameras) {
     Collider::RaycastAll(camera->ScreenPointToRay(event.position), hits, camera->cullingMask());
     if (hits.empty()) continue;
     event.hit = hits.front().collider->object();
