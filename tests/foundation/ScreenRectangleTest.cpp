@@ -23,10 +23,6 @@ class ScreenRectangleTest : public FreshGame {
     Add<StillApp>()->gameCamera = camera;
     ui = StillUI::Create();
     ui->uiCamera = camera;
-    ui->uiRootCanvas.item1 = ui->object()->AddComponent<engine::Canvas>();
-    ui->uiRootCanvas.item1->mode(engine::CanvasMode::World);
-    ui->uiRoot->position({});
-    ui->uiRoot->SetSize(ZAVUIManager::GetCanvasSize());
     ui->uiRoot->localScale({0.5f, 0.5f, 1.0f});
   }
   void TearDown() override { Screen::Simulate(std::nullopt); }

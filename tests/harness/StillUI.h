@@ -17,6 +17,10 @@ class StillUI : public ZAVUIManager {
     const auto object = engine::SceneObject::Create("UI", nullptr, engine::SceneObject::Shape::Rectangle);
     const engine::Ref<StillUI> ui = object->AddComponent<StillUI>();
     ui->uiRoot = ui->rectTransform();
+    ui->uiRootCanvas.item1 = object->AddComponent<engine::Canvas>();
+    ui->uiRootCanvas.item1->mode(engine::CanvasMode::World);
+    ui->uiRoot->position({});
+    ui->uiRoot->localScale({1.0f, 1.0f, 1.0f});
     ui->uiRoot->SetSize(GetCanvasSize());
     return ui;
   }

@@ -1,0 +1,277 @@
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/PointerSystem.h"
+#include "harness/FreshGame.h"
+#include "harness/StillUI.h"
+#include "tween/ZORTweenManager.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Ref;
+using engine::Screen;
+
+// Writes down each callback, and does then what a test wants it to do.
+class LoggedView : public engine::Component, public virtual ZAVIPresentableUIView, public virtual ZAVIFullScreenCover {
+ public:
+  void ViewWillBeShown() override { Tell("comes"); }
+  void ViewWasShown() override { Tell("is here"); }
+  void ViewWillBeDismissed() override { Tell("goes"); }
+  void ViewWasDismissed() override { Tell("is gone"); }
+  bool HandleBackButtonPressed() override {
+    Tell("back");
+    return true;
+  }
+  Ref<ZORPresentationParams> GetPresentationParams() override { return params; }
+  Ref<engine::Transform> GetPresentationTarget() override { return nullptr; }
+  bool IsCovering() const override { return covers; }
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals) override { ++updates; }
+
+  void Tell(const std::string& what) {
+    log->push_back(name() + " " + what);
+    const auto reaction = reactions.find(what);
+    if (reaction != reactions.end()) std::exchange(reaction->second, nullptr)();
+  }
+
+  std::vector<std::string>* log = nullptr;
+  std::map<std::string, engine::Callback<>> reactions;  // each runs once
+  Ref<ZORPresentationParams> params;
+  bool covers = false;
+  int updates = 0;
+};
+
+class HeadUp : public engine::Component, public virtual ZAVIPersistentUI {
+ public:
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals) override {}
+};
+
+class StackUI : public StillUI {
+ public:
+  using StillUI::persistentViews;
+};
+
+class ViewStackTest : public FreshGame {
+ protected:
+  ViewStackTest() {
+    Screen::Simulate(Screen::Device{.width = 1080, .height = 1920});
+    const auto object = engine::SceneObject::Create("UI", nullptr, engine::SceneObject::Shape::Rectangle);
+    ui = object->AddComponent<StackUI>();
+    ui->uiRoot = ui->rectTransform();
+    ui->DoFirstUpdate();
+  }
+  ~ViewStackTest() override { Screen::Simulate(std::nullopt); }
+
+  Ref<LoggedView> Make(const std::string& name, bool moves = true) {
+    const auto view = engine::SceneObject::Create(name, ui->uiRoot)->AddComponent<LoggedView>();
+    view->log = &log;
+    if (moves) view->params = params;
+    return view;
+  }
+  engine::Callback<> Note(const std::string& what) {
+    return engine::Callback<>([this, what] { log.push_back(what); });
+  }
+  void Run(float seconds) {
+    for (float time = 0.0f; time < seconds; time += 0.05f) tweens->DoUpdate({0.05f, 0.05f});
+  }
+  // What was written since the last time.
+  std::string Log() { return engine::Join(std::exchange(log, {}), ", "); }
+
+  const Ref<ZORTweenManager> tweens = Add<ZORTweenManager>();
+  const std::shared_ptr<ZORPresentationParams> params = engine::Make<ZORPresentationParams>();
+  std::vector<std::string> log;
+  Ref<StackUI> ui;
+};
+
+TEST_F(ViewStackTest, CallsBackInOrder) {
+  const auto menu = Make("menu");
+  ui->ShowView(menu, {.onComplete = Note("shown")});
+  EXPECT_EQ(Log(), "menu comes");
+  EXPECT_TRUE(ui->IsViewAnimating());
+  EXPECT_FALSE(ui->OnAndroidBackButtonPressed());
+  EXPECT_LT(menu->transform()->localPosition().y, -ZAVUIManager::GetCanvasSize().y / 2);
+  ui->ShowView(menu);
+  Run(0.3f);
+  EXPECT_EQ(Log(), "menu is here, shown");
+  EXPECT_EQ(menu->transform()->localPosition().y, 0.0f);
+  EXPECT_TRUE(ui->OnAndroidBackButtonPressed());
+
+  EXPECT_TRUE(ui->DismissView(menu, {.onComplete = Note("dismissed")}));
+  EXPECT_FALSE(ui->DismissView(menu));
+  ui->ShowView(menu);  // on its way out it can't come back
+  EXPECT_FALSE(ui->IsViewDisplayed(menu));
+  EXPECT_FALSE(ui->WillAnyViewBeShowing());
+  EXPECT_EQ(Log(), "menu back, menu goes");
+  Run(0.3f);
+  EXPECT_EQ(Log(), "menu is gone, dismissed");
+  EXPECT_FALSE(ui->IsViewDisplayed());
+  EXPECT_FALSE(menu->object()->isActive());
+}
+
+TEST_F(ViewStackTest, AViewWithoutAWayInIsThereAtOnce) {
+  const auto menu = Make("menu", false);
+  ui->ShowView(menu, {.onComplete = Note("shown")});
+  ui->DismissView(menu, {.onComplete = Note("dismissed")});
+  EXPECT_EQ(Log(), "menu comes, menu is here, shown, menu goes, menu is gone, dismissed");
+}
+
+TEST_F(ViewStackTest, TurnsRoundOnItsWayIn) {
+  const auto menu = Make("menu");
+  ui->ShowView(menu, {.onComplete = Note("shown")});
+  Run(0.1f);
+  const float height = menu->transform()->localPosition().y;
+  ui->DismissView(menu);
+  EXPECT_EQ(Log(), "menu comes, menu is here, shown, menu goes");
+  EXPECT_EQ(menu->transform()->localPosition().y, height);
+  Run(0.3f);
+  EXPECT_EQ(Log(), "menu is gone");
+}
+
+TEST_F(ViewStackTest, TheNextOneMakesTheFirstArrive) {
+  const auto first = Make("first"), second = Make("second");
+  ui->ShowView(first);
+  ui->ShowView(second);
+  EXPECT_EQ(Log(), "first comes, first is here, second comes");
+  EXPECT_EQ(first->transform()->localPosition().y, 0.0f);
+
+  EXPECT_FALSE(ui->DismissView(first, {.ignoreViewState = false}));
+  EXPECT_TRUE(ui->DismissView(first));
+  EXPECT_EQ(ui->GetTopDisplayedView(), second);
+}
+
+TEST_F(ViewStackTest, CallbacksMayPushAndDismiss) {
+  const auto menu = Make("menu"), tip = Make("tip"), prompt = Make("prompt");
+  // One pushed by a view that is coming stands above it.
+  menu->reactions["comes"] = {ui, [&] { ui->ShowView(tip); }};
+  ui->ShowView(menu);
+  EXPECT_EQ(ui->GetTopmostUI(), tip);
+  EXPECT_EQ(Log(), "menu comes, tip comes");
+
+  // One that leaves as soon as it has arrived, and is followed by another one.
+  tip->reactions["is here"] = {ui, [&] { ui->DismissView(tip); }};
+  tip->reactions["is gone"] = {ui, [&] { ui->ShowView(prompt); }};
+  Run(0.3f);
+  EXPECT_EQ(Log(), "tip is here, tip goes, menu is here");
+  Run(0.3f);
+  EXPECT_EQ(Log(), "tip is gone, prompt comes");
+  EXPECT_EQ(ui->GetTopmostUI(), prompt);
+  EXPECT_FALSE(ui->IsViewTypeDisplayed(typeid(StackUI)));
+  Run(0.3f);
+  EXPECT_FALSE(ui->IsViewAnimating());
+
+  // Dismissed twice: by its own callback on the way, and by the caller.
+  const auto hasty = Make("hasty");
+  hasty->reactions["is here"] = {ui, [&] { ui->DismissView(hasty); }};
+  ui->ShowView(hasty);
+  EXPECT_FALSE(ui->DismissView(hasty));
+  Run(0.3f);
+  EXPECT_EQ(Log(), "prompt is here, hasty comes, hasty is here, hasty goes, hasty is gone");
+
+  // A push that makes another view arrive whose callback pushes the same one.
+  const auto late = Make("late"), wanted = Make("wanted");
+  late->reactions["is here"] = {ui, [&] { ui->ShowView(wanted); }};
+  ui->ShowView(late);
+  ui->ShowView(wanted);
+  EXPECT_EQ(Log(), "late comes, late is here, wanted comes");
+}
+
+TEST_F(ViewStackTest, FailuresAndLostViewsHoldNothingUp) {
+  const auto menu = Make("menu"), lost = Make("lost");
+  menu->reactions["comes"] = {ui, [] { throw std::runtime_error("no text"); }};
+  ui->ShowView(menu, {.onComplete = Note("shown")});
+  ui->ShowView(lost);
+  lost->object()->Destroy();
+  Run(0.3f);
+  EXPECT_EQ(Log(), "menu comes, menu is here, shown, lost comes");
+  ui->DismissView(menu, {.onComplete = {ui, [] { throw std::runtime_error("no text"); }}});
+  Run(0.3f);
+  EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(ViewStackTest, ACoverSwitchesOffWhatItHides) {
+  const auto hud = engine::SceneObject::Create("hud", ui->uiRoot)->AddComponent<HeadUp>();
+  ui->persistentViews.Add(hud);
+  const auto below = Make("below"), cover = Make("cover"), above = Make("above");
+  cover->covers = true;
+  const auto seen = [&] {
+    std::string names;
+    for (const auto& object : {hud->object(), below->object(), cover->object(), above->object()}) {
+      if (object->isActive()) names += object->name() + " ";
+    }
+    return names;
+  };
+
+  ui->ShowView(below);
+  ui->ShowView(cover);
+  EXPECT_EQ(seen(), "hud below cover above ");  // until it has arrived
+  ui->ShowView(above);
+  EXPECT_EQ(seen(), "cover above ");
+  ui->DismissView(below);
+  EXPECT_EQ(seen(), "cover above ");
+  ui->DismissView(cover);
+  EXPECT_EQ(seen(), "hud cover above ");  // as soon as it goes
+}
+
+TEST_F(ViewStackTest, SeveralGoAtOnce) {
+  std::vector<Ref<LoggedView>> views;
+  for (const char* name : {"a", "b", "c", "d"}) views.push_back(Make(name));
+  for (const auto& view : views) ui->ShowView(view);
+  Run(0.3f);
+  ui->DismissView(views[3]);
+  Log();
+  ui->DismissToViewImmediately(views[1]);
+  EXPECT_EQ(Log(), "c goes, c is gone, d is gone");
+  EXPECT_TRUE(ui->IsViewDisplayed(views[1]));
+  ui->DismissAllViewsImmediately();
+  EXPECT_EQ(Log(), "a goes, a is gone, b goes, b is gone");
+}
+
+TEST_F(ViewStackTest, FollowsTheScreen) {
+  ui->eventSystem = Add<engine::PointerSystem>();
+  int changes = 0;
+  ui->DelHandleScreenSizeChanged += {ui, [&] { ++changes; }};
+  const auto menu = Make("menu");
+  ui->ShowView(menu);
+  ui->DoUpdate({0.05f, 0.05f});  // the first one always fits the screen, and ends what moves
+  EXPECT_EQ(Log(), "menu comes, menu is here");
+  EXPECT_EQ(ui->eventSystem->dragThreshold(), 26);  // 15 at 240 dots an inch, on 420
+  EXPECT_EQ(changes, 0);
+  ui->DoUpdate({0.05f, 0.05f});
+  ui->DoUpdate({0.05f, 0.05f});
+  EXPECT_EQ(changes, 1);
+  EXPECT_EQ(menu->updates, 3);
+  EXPECT_EQ(ui->GetCurrentDeviceAndOrientationString(), "phonePortrait");
+
+  Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
+  ui->DoUpdate({0.05f, 0.05f});
+  ui->DoUpdate({0.05f, 0.05f});
+  EXPECT_EQ(changes, 2);
+  EXPECT_EQ(ui->GetCurrentDeviceAndOrientationString(), "phoneLandscape");
+}
+
+TEST_F(ViewStackTest, KnowsTheShapeOfTheScreen) {
+  using Ratio = ZORLayoutAspectRatios;
+  const struct {
+    int width, height;
+    Ratio ratio;
+  } kScreens[] = {{1080, 1920, Ratio::SixteenNine},
+                  {1000, 1777, Ratio::SixteenNine},
+                  {2000, 3553, Ratio::FourThree},
+                  {1080, 2340, Ratio::SixteenNine},
+                  {1536, 2048, Ratio::FourThree}};
+  for (const auto& screen : kScreens) {
+    Screen::Simulate(Screen::Device{.width = screen.width, .height = screen.height, .insets = {0, 0, 0, 54}});
+    const ZORLayout layout = ZAVUIManagerBase::GetCurrentLayout(false);
+    EXPECT_EQ(layout.aspectRatio, screen.ratio) << screen.width << " x " << screen.height;
+    const glm::vec2 canvas = ZAVUIManagerBase::GetCanvasSize();
+    EXPECT_EQ(std::min(canvas.x, canvas.y), 2048.0f);
+    ZAVUIManagerBase::UpdateSafeAreaEdgeOffsets();
+    EXPECT_NEAR(ZAVUIManagerBase::safeAreaTopOffset() * ZAVUIManagerBase::GetCanvasScaleFactor().y, 54.0f, 0.01f);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
