@@ -16,7 +16,7 @@ void ZORMessageBoxButtonStyle::Fields(engine::FieldVisitor& fields) {
 }
 
 const ZORMessageBoxButtonStyle& ZORMessageBoxButtonStyleData::styleForColor(ButtonColor color, bool isTablet) const {
-  return (isTablet ? tabletStyles : phoneStyles).at(static_cast<size_t>(color));
+  return (isTablet && !tabletStyles.empty() ? tabletStyles : phoneStyles).at(static_cast<size_t>(color));
 }
 
 void ZORMessageBoxButtonStyleData::Fields(engine::FieldVisitor& fields) {

@@ -33,7 +33,7 @@ struct ZORMessageBoxButtonStyle {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// How the buttons of message boxes look, one entry for each colour in its order.
+// How the buttons of message boxes look, one entry for each colour in its order. Tablets may have the same as phones.
 class ZORMessageBoxButtonStyleData final : public engine::Definition {
  public:
   using ButtonColor = ZORMessageBoxButtonColor;
@@ -42,8 +42,8 @@ class ZORMessageBoxButtonStyleData final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  std::vector<ZORMessageBoxButtonStyle> phoneStyles{5};
-  std::vector<ZORMessageBoxButtonStyle> tabletStyles{5};
+  std::vector<ZORMessageBoxButtonStyle> phoneStyles;
+  std::vector<ZORMessageBoxButtonStyle> tabletStyles;
 };
 
 }  // namespace ZOR

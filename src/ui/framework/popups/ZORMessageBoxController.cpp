@@ -218,6 +218,7 @@ Box& Box::SetButton1(const std::string& label, engine::Callback<> action, Button
   ForEachLayout([&](Elements& element) {
     element.SetButton1(label, action, GetButtonStyleForColor(color, element.layoutType()));
   });
+  button1Color = color;
   return *this;
 }
 
@@ -227,7 +228,17 @@ Box& Box::SetButton2(const std::string& label, engine::Callback<> action, Button
   ForEachLayout([&](Elements& element) {
     element.SetButton2(label, action, GetButtonStyleForColor(color, element.layoutType()));
   });
+  button2Color = color;
   return *this;
+}
+
+void Box::ShowOneMainButton() {
+  const auto isMain = [](ButtonColor color) { return color == ButtonColor::Blue || color == ButtonColor::Gold; };
+  if (!isMain(button1Color) || !isMain(button2Color)) return;
+  ForEachLayout([this](Elements& element) {
+    if (!element.button2->object()->isActive()) return;
+    Elements::ShowStyle(*element.button1, GetButtonStyleForColor(ButtonColor::Grey, element.layoutType()));
+  });
 }
 
 Box& Box::SetButton1Active(bool active) {
@@ -388,6 +399,7 @@ bool Box::HandleBackButtonPressed() {
 }
 
 void Box::ViewWillBeShown() {
+  ShowOneMainButton();
   background->object()->SetActive(true);
   ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, rootGroup, {.duration = ALPHA_FADE_DURATION})->Start();
   ZAVUIGraphicColorTweener::GetPooledTween(kTransparentBlack, kBackdrop, background,

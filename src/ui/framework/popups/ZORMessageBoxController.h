@@ -120,6 +120,8 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  // Of two main buttons the first one, which says no, steps back.
+  void ShowOneMainButton();
   template <class Aspect>
   Box& ChangeImageSize(float portrait, float landscape, Aspect aspectOf);
   template <class Work>
@@ -134,6 +136,8 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   std::string imageFilePath = "Resources/Images";
 
   engine::Ref<engine::CanvasGroup> rootGroup;
+  ButtonColor button1Color = ButtonColor::Blue;
+  ButtonColor button2Color = ButtonColor::Grey;
   bool isCancelable = true;
   engine::Callback<> cancelAction;
   engine::Callback<> onDismissedAction;

@@ -31,10 +31,8 @@ void ListenOnce(engine::Button& button, ZORMessageBoxElements* target, Handler h
 
 void Show(ZAVTMPButton& button, const std::string& label, const ZORMessageBoxButtonStyle& style) {
   button.object()->SetActive(true);
-  if (const auto image = button.targetGraphic().As<engine::Image>()) image->sprite(style.sprite);
   button.label->text(label);
-  button.label->color(style.textColor);
-  button.label->textMaterial(style.textMaterial);
+  ZORMessageBoxElements::ShowStyle(button, style);
 }
 
 }  // namespace
@@ -58,6 +56,12 @@ void ZORMessageBoxElements::SetButton2(const std::string& label, engine::Callbac
   if (label.empty() || !button2) return;
   Show(*button2, label, style);
   ListenOnce(*button2, this, &ZORMessageBoxElements::OnButton2Clicked);
+}
+
+void ZORMessageBoxElements::ShowStyle(ZAVTMPButton& button, const ZORMessageBoxButtonStyle& style) {
+  if (const auto image = button.targetGraphic().As<engine::Image>()) image->sprite(style.sprite);
+  button.label->color(style.textColor);
+  button.label->textMaterial(style.textMaterial);
 }
 
 void ZORMessageBoxElements::SetTextLink(const std::string& label, engine::Callback<> action,

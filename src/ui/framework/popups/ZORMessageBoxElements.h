@@ -67,6 +67,7 @@ class ZORMessageBoxElements final : public ZORPresentedElement, public virtual e
   void Init();
   void SetButton1(const std::string& label, engine::Callback<> action, const ZORMessageBoxButtonStyle& style);
   void SetButton2(const std::string& label, engine::Callback<> action, const ZORMessageBoxButtonStyle& style);
+  static void ShowStyle(ZAVTMPButton& button, const ZORMessageBoxButtonStyle& style);
   void SetTextLink(const std::string& label, engine::Callback<> action, const engine::Color& color);
   // A further check box like the one of the template, right above it. Missing without that one.
   engine::Ref<engine::Toggle> AddCheckBox(const std::string& labelText, bool checked);

@@ -1,0 +1,7 @@
+#include "ui/framework/views/ZORCanvasPair.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORCanvasScaler)
+
+}  // namespace ZOR

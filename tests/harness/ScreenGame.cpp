@@ -1,0 +1,114 @@
+#include "harness/ScreenGame.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <vector>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Mask.h"
+#include "foundation/ZORTimerManager.h"
+#include "tween/ZORTweenManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Rect;
+using engine::Ref;
+
+// Does the app root's part of a frame.
+class Beat : public engine::Component {
+ protected:
+  void OnFrame() override {
+    const ZORTimeVals times{engine::Clock::deltaTime(), engine::Clock::unscaledDeltaTime()};
+    ZORTimerManager::instance()->DoUpdate(times);
+    ZORTweenManager::instance()->DoUpdate(times);
+    ZAVUIManager::instance()->DoUpdate(times);
+  }
+};
+
+struct ShownText {
+  std::string text;
+  Rect pixels;
+};
+
+Rect OnScreen(const engine::Label& label, const Rect& local, const engine::Camera& camera) {
+  const auto place = [&](glm::vec2 corner) {
+    return glm::vec2(camera.WorldToScreenPoint(label.transform()->TransformPoint(glm::vec3(corner, 0.0f))));
+  };
+  return Rect::FromCorners(place(local.min()), place(local.max()));
+}
+
+bool IsScrolled(const engine::Label& label) {
+  return static_cast<bool>(label.GetComponentInParent<engine::RectMask>());
+}
+
+}  // namespace
+
+const std::vector<engine::Screen::Device> kScreenShapes = {
+    {.width = 720, .height = 1280, .dpi = 320},  {.width = 1080, .height = 2400, .dpi = 420, .insets = {0, 60, 0, 110}},
+    {.width = 1536, .height = 2048, .dpi = 264}, {.width = 1280, .height = 720, .dpi = 320},
+    {.width = 2400, .height = 1080, .dpi = 420}, {.width = 2048, .height = 1536, .dpi = 264},
+};
+
+ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& language)
+    : Game("scenes/test/Screens", screen), _language(language) {
+  ZORLocalization::SetLanguage(language, false);
+  ui()->DoFirstUpdate();
+  engine::SceneObject::Create("Beat")->AddComponent<Beat>();
+  Step();
+}
+
+void ScreenGame::Settle() {
+  for (int i = 0; i < 4; ++i) Step(0.2);
+}
+
+void ScreenGame::Check(const std::string& what) {
+  const std::string name =
+      what + ", " + engine::Format("{0}x{1}", engine::Screen::width(), engine::Screen::height()) + ", " + _language;
+  EXPECT_EQ(Flaws(), "") << name;
+  if (std::getenv("PICTURES")) SavePicture(name);
+}
+
+Ref<engine::SceneObject> ScreenGame::Find(const std::string& name) const {
+  const auto all = ui()->uiRoot->GetComponents<engine::Transform>(engine::Scope::Children, engine::Among::Active);
+  for (size_t i = all.size(); i-- > 0;) {
+    if (all[i]->name() == name) return all[i]->object();
+  }
+  return nullptr;
+}
+
+std::string ScreenGame::Flaws() const {
+  const engine::Camera& camera = *ui()->uiCamera;
+  const Rect safe = engine::Screen::safeArea();
+  const float slack = 0.005f * static_cast<float>(std::min(engine::Screen::width(), engine::Screen::height()));
+  std::string flaws;
+  std::vector<ShownText> shown;
+  for (const Ref<engine::Label>& label :
+       ui()->uiRoot->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
+    if (!label->enabled() || label->text().empty() || label->alpha() == 0.0f) continue;
+    const Rect letters = OnScreen(*label, label->textBounds(), camera);
+    const Rect room = OnScreen(*label, label->rectTransform()->rect(), camera);
+    const auto leaves = [&](const Rect& place) {
+      return letters.x < place.x - slack || letters.xMax() > place.xMax() + slack || letters.y < place.y - slack ||
+             letters.yMax() > place.yMax() + slack;
+    };
+    if (label->isTruncated() || leaves(room)) flaws += "'" + label->text() + "' is too large for its place\n";
+    if (IsScrolled(*label)) continue;
+    if (leaves(safe)) flaws += "'" + label->text() + "' leaves the screen\n";
+    for (const ShownText& other : shown) {
+      const Rect inner{letters.x + slack, letters.y + slack, letters.width - 2 * slack, letters.height - 2 * slack};
+      if (inner.Overlaps(other.pixels)) flaws += "'" + label->text() + "' lies over '" + other.text + "'\n";
+    }
+    shown.push_back({label->text(), letters});
+  }
+  return flaws;
+}
+
+}  // namespace ZOR

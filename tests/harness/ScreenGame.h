@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "harness/Game.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+
+// The real UI manager and its canvases over an empty table, with what they need to move, for tests of screens on any
+// device and in any language.
+class ScreenGame : public Game {
+ public:
+  explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN");
+
+  engine::Ref<QuarrowUIManager> ui() const { return QuarrowUIManager::gameInstance(); }
+  // The topmost object of that name that shows.
+  engine::Ref<engine::SceneObject> Find(const std::string& name) const;
+
+  // Until everything that moved has arrived, in a few long frames.
+  void Settle();
+  // Expects no flaws. For looking, the environment variable PICTURES makes a picture of it, too.
+  void Check(const std::string& what);
+  // What a player would call sloppy on the screens that show now: texts that are cut, leave their place or the safe
+  // part of the screen, or lie over each other. Empty when all is well.
+  std::string Flaws() const;
+
+ private:
+  std::string _language;
+};
+
+// Small phone, tall phone with a notch, tablet; upright, then lying. Every screen has to be fit for them.
+extern const std::vector<engine::Screen::Device> kScreenShapes;
+
+}  // namespace ZOR
