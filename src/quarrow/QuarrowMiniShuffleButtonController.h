@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "foundation/RectTransformExtensions.h"
+#include "quarrow/QuarrowMiniShuffleButtonElements.h"
+#include "ui/framework/views/ZORMultiLayoutUI.h"
+
+namespace ZOR {
+
+// The button beside the board that deals all free cards anew, once in a deal.
+class QuarrowMiniShuffleButtonController final : public ZORMultiLayoutUI<QuarrowMiniShuffleButtonElements> {
+ public:
+  // In canvas units. The board decides where there is room.
+  void SetMiniShuffleButtonPositionAndSize(AnchorPreset anchor, PivotPreset pivot, float width, float height,
+                                           float xOffset, float yOffset);
+  void SetMiniShuffleButtonText(const std::string& newText);
+  void SetMiniShuffleButtonVisibility(bool visible, bool animate);
+  void SetMiniShuffleButtonEnabled(bool enabled);
+  void SetMiniShuffleButtonInteractable(bool interactable);
+  // Those added before stay.
+  void SetMiniShuffleButtonCallback(engine::Callback<> callback);
+
+  // It is the one thing left to do.
+  void StartMiniShuffleButtonFlashing();
+  void StopMiniShuffleButtonFlashing();
+  // The deal was won without it.
+  void PerformMiniShufflePerfectWinAnimation();
+};
+
+}  // namespace ZOR
