@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
 #include <string>
 #include <type_traits>
 #include <utility>
@@ -55,10 +56,11 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
   engine::Ref<Element> currentlyDisplayedElement() const { return _displayedElement; }
   const std::vector<engine::Ref<Element>>& GetInstancedLayouts() const { return _instancedLayouts; }
 
-  // Runs work(element) on every element.
-  template <class Work>
-  void ForEachLayout(Work&& work) const {
-    for (const engine::Ref<Element>& element : _instancedLayouts) work(*element);
+  // Runs work(element) on every element. The work may be an operation of theirs, followed by what it is given:
+  // ForEachLayout(&Elements::SetTitle, title).
+  template <class Work, class... Args>
+  void ForEachLayout(Work&& work, const Args&... args) const {
+    for (const engine::Ref<Element>& element : _instancedLayouts) std::invoke(work, *element, args...);
   }
   // On those of a derived type; others are logged.
   template <class Derived, class Work>

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <limits>
 
+#include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace ZOR {
@@ -14,10 +16,18 @@ struct ZORImageFlashing {
   float runtimeLimit = std::numeric_limits<float>::max();
 };
 
+// Whether the flash is added to the graphic's colours or multiplied with them.
+enum class ZORImageFlasherColorModificationType : int32_t { Add = 0, Multiply = 1 };
+
 // Makes a graphic pulse, so that the player looks there.
 class ZORImageFlasher : public engine::Component {
  public:
+  using ColorModificationType = ZORImageFlasherColorModificationType;
+
   virtual void SetFlashing(bool isFlashing, const ZORImageFlashing& options = {}) = 0;
+  // From the next flash on.
+  virtual void SetVisualParameters(const engine::Color& start, const engine::Color& full,
+                                   ColorModificationType type) = 0;
 };
 
 }  // namespace ZOR

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "foundation/ZAVIUpdatable.h"
+
+namespace ZOR {
+
+class ZORLayout;
+
+// The button of an event that stands on the toolbar and goes down and up with it.
+class ZAVIPlayfieldButton : public virtual ZAVIUpdatable {
+ public:
+  // Shows only while the event has something to offer.
+  virtual void SetButtonVisible(bool visible) = 0;
+  virtual void SetButtonInteractable(bool interactable) = 0;
+  virtual void OnToolbarToggled(bool isToolbarShowing) = 0;
+  virtual float GetHeightAboveToolbar() const = 0;
+  virtual void HandleScreenSizeChanged(const ZORLayout& layout) = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <memory>
+
+#include "ui/framework/localisation/LocString.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/game/playmenu/ZORPlayMenuElements.h"
+
+namespace ZOR {
+
+// The popup in which the player chooses the next deal. It is made once and shown again and again; what its buttons do
+// is for others.
+class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuElements> {
+ public:
+  using Elements = ZORPlayMenuElements;
+
+  void SetPlayMenuButtonVisible(PlayMenuButtons button, bool visible) {
+    ForEachLayout(&Elements::SetPlayMenuButtonVisible, button, visible);
+  }
+  void SetPlayMenuButtonInteraction(PlayMenuButtons button, bool interactable) {
+    ForEachLayout(&Elements::SetPlayMenuButtonInteraction, button, interactable);
+  }
+  // Of all but the one that closes the menu.
+  void SetInteractionWithAllPlayMenuButtons(bool interactable) {
+    ForEachLayout(&Elements::SetInteractionWithAllPlayMenuButtons, interactable);
+  }
+  // What closes the menu is also what the back key does.
+  void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
+  void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {
+    ForEachLayout(&Elements::SetPlayMenuButtonLocalization, button, key);
+  }
+  void SetPlayMenuButtonIconSprite(PlayMenuButtons button, const std::shared_ptr<engine::Sprite>& sprite) {
+    ForEachLayout(&Elements::SetPlayMenuButtonIconSprite, button, sprite);
+  }
+  void TogglePlayMenuButtonIconSprite(PlayMenuButtons button, bool shown) {
+    ForEachLayout(&Elements::TogglePlayMenuButtonIconSprite, button, shown);
+  }
+  void ToggleSecondaryLabel(PlayMenuButtons button, bool shown) {
+    ForEachLayout(&Elements::ToggleSecondaryLabel, button, shown);
+  }
+  void SetPlayMenuButtonBadge(PlayMenuButtons button, bool enable) {
+    ForEachLayout(&Elements::SetBadgeOnButton, button, enable);
+  }
+  void SetPlayMenuButtonBadgeWithPreferredValues(PlayMenuButtons button, bool enable) {
+    ForEachLayout(&Elements::SetBadgeOnButtonWithPreferredValues, button, enable);
+  }
+  void SetWinningDealsCheckboxEnabled(bool enabled) {
+    ForEachLayout(&Elements::SetWinningDealsCheckboxEnabled, enabled);
+  }
+  void MovePlayMenuButtonToTop(PlayMenuButtons button) { ForEachLayout(&Elements::MovePlayMenuButtonToTop, button); }
+  void SetPlayMenuNewDailyChallengeIconActive(bool active) {
+    ForEachLayout(&Elements::SetPlayMenuNewDailyChallengeIconActive, active);
+  }
+  void SetPlayMenuButtonFlashing(PlayMenuButtons button, bool flashing) {
+    ForEachLayout(&Elements::SetPlayMenuButtonFlashing, button, flashing);
+  }
+  void AttachPlayMenuWidget(const engine::Ref<ZAVIPlayMenuWidget>& widget) {
+    ForEachLayout(&Elements::AttachPlayMenuWidget, widget);
+  }
+  void OnPlayMenuWidgetRemoved(const engine::Ref<ZAVIPlayMenuWidget>&) { ForEachLayout(&Elements::OnWidgetRemoved); }
+  void RefreshCloudSaveButton() { ForEachLayout(&Elements::RefreshCloudSaveButton); }
+
+  // The game came back with the menu open.
+  void UpdatePlayMenuAfterResume();
+  void RecenterVerticallyInAvailableSpace();
+  void SetPuzzlePieceIconsEnabledOrDisabled();
+  void UpdateWeeklyEventsBadgeImage();
+
+  void ViewWillBeShown() override;
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override {}
+  bool HandleBackButtonPressed() override;
+  void ViewDismissedByClickingDimmer() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+
+ private:
+  void SetEventsBadge(bool enabled, const std::shared_ptr<engine::Texture>& texture = nullptr) {
+    ForEachLayout(&Elements::SetWeeklyEventsBadge, enabled, texture);
+  }
+
+  engine::Callback<> cancelCallBack;
+  bool dismissOnUpdate = false;  // by the back key
+};
+
+}  // namespace ZOR
