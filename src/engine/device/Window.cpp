@@ -20,6 +20,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
+bool hasShown = false;  // in this frame
 
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -183,6 +184,7 @@ void Window::Open() {
 
 void Window::Show() {
   SDL_GL_SwapWindow(window);
+  hasShown = true;
 }
 
 glm::ivec2 Window::size() {
@@ -238,12 +240,14 @@ void Window::Run() {
     if (isEnding) return;
     if (Frame::isPaused()) continue;
 
-    const Clock::time_point now = Clock::now();
-    Frame::Run(std::chrono::duration<double>(now - last).count());
-    last = now;
+    const Clock::time_point start = Clock::now();
+    hasShown = false;
+    Frame::Run(std::chrono::duration<double>(start - last).count());
+    last = start;
+    // A new picture waits for the display itself, so the next frame comes a little early. A still one must wait here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
-    std::this_thread::sleep_until(
-        now + std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(1.0 / rate)));
+    const std::chrono::duration<double> length((hasShown ? 0.9 : 1.0) / rate);
+    std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(length));
   }
 }
 

@@ -8,11 +8,6 @@ namespace engine {
 
 namespace {
 
-uint64_t Mixed(uint64_t hash, uint64_t value) {
-  hash ^= value + 0x9e3779b97f4a7c15u + (hash << 6) + (hash >> 2);
-  return hash * 0xff51afd7ed558ccdu;
-}
-
 template <class T>
 bool SameBytes(const FrameArray<T>& a, const FrameArray<T>& b) {
   return a.size() == b.size() && (a.size() == 0 || std::memcmp(a.data(), b.data(), a.size() * sizeof(T)) == 0);
@@ -70,12 +65,7 @@ Painter::Room DrawList::Add(DrawCall& call, size_t vertexCount, size_t cornerCou
 
 bool DrawList::Finish() {
   bool isStill = true;
-  for (size_t i = 0; i < calls.size(); ++i) {
-    DrawCall& call = calls[i];
-    uint64_t look = RenderDevice::LookOf(*call.material, isStill);
-    if (call.texture) look = Mixed(look, RenderDevice::LookOf(*call.texture));
-    call.look = look;
-  }
+  for (size_t i = 0; i < calls.size(); ++i) calls[i].look = RenderDevice::LookOf(calls[i], isStill);
   return isStill;
 }
 

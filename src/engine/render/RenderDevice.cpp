@@ -118,18 +118,18 @@ RenderDevice::RenderDevice() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-uint64_t RenderDevice::LookOf(const Texture& texture) {
-  return Mixed(texture.instanceId(), texture._version);
-}
-
-uint64_t RenderDevice::LookOf(const Material& material, bool& isStill) {
-  uint64_t look = Mixed(material.instanceId(), material._version);
-  look = Mixed(look, Material::Globals()._version);
-  look = Mixed(look, material.shader()->instanceId());
+uint64_t RenderDevice::LookOf(const DrawCall& call, bool& isStill) {
+  const Material& material = *call.material;
   const DrawState state = material.state();
+  uint64_t look = Mixed(material.instanceId(), material.shader()->instanceId());
   look = Mixed(look, static_cast<uint64_t>(state.blend) * 4 + static_cast<uint64_t>(state.cull));
-  for (const ShaderValues::Value& value : material._values) {
-    if (value.texture) look = Mixed(look, LookOf(*value.texture));
+  const auto addTexture = [&look](const Texture* texture) {
+    if (texture) look = Mixed(look, Mixed(texture->instanceId(), texture->_version));
+  };
+  addTexture(call.texture);
+  for (const ShaderValues* values : std::initializer_list<const ShaderValues*>{&material, &Material::Globals()}) {
+    look = Mixed(look, values->_version);
+    for (const ShaderValues::Value& value : values->_values) addTexture(value.texture.get());
   }
   for (const Shader::Pass& pass : material.shader()->_passes) isStill &= !pass.usesTime;
   return look;
@@ -200,7 +200,9 @@ bool RenderDevice::UsesExtras(Shader& shader, int pass) {
 void RenderDevice::Free(Shader& shader) {
   if (!opened) return;
   for (const Shader::Pass& pass : shader._passes) {
-    if (pass.program) glDeleteProgram(pass.program);
+    if (!pass.program) continue;
+    glDeleteProgram(pass.program);
+    if (opened->_program == pass.program) opened->_program = 0;
   }
 }
 

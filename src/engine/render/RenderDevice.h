@@ -21,9 +21,9 @@ class RenderDevice {
   void Submit(const DrawList& list, RenderTarget* target);
   void Clear(RenderTarget& target, const Color& color);
 
-  // Names all that a material or texture would draw at the moment. A shader that follows the time is never still.
-  static uint64_t LookOf(const Material& material, bool& isStill);
-  static uint64_t LookOf(const Texture& texture);
+  // Names all that a call's material and textures would show at the moment. A shader that follows the time is never
+  // still.
+  static uint64_t LookOf(const DrawCall& call, bool& isStill);
 
   bool Build(Shader& shader, int pass);
   bool UsesExtras(Shader& shader, int pass);
