@@ -15,7 +15,7 @@
 // Opens the scene that an argument names, or the game's. An argument that is a link is what the game was launched with.
 int main(int argc, char** argv) {
   try {
-    std::string scene = "scenes/Main";
+    std::string scene = "scenes/Start";
     for (const std::string argument : std::span(argv, static_cast<size_t>(argc)).subspan(1)) {
       if (argument.find("://") == std::string::npos) {
         scene = argument;

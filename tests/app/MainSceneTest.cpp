@@ -1,30 +1,122 @@
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
-#include "engine/scene/Scenes.h"
-#include "foundation/ZORUtil.h"
+#include "engine/scene/Frame.h"
+#include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
+namespace {
 
-class MainSceneTest : public FreshGame {};
+using engine::Phone;
+using engine::Reports;
+
+// The real game from its real scenes. Its files stay between two games of a test.
+class MainSceneTest : public FreshGame {
+ protected:
+  static engine::Ref<QuarrowGameManager> Start(Game& game) {
+    const auto app = QuarrowGameManager::AsGM();
+    EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }, 1.0));
+    return app;
+  }
+  static size_t CountOf(const char* event) { return Reports::Sent("TreasureData", event).size(); }
+};
 
 TEST_F(MainSceneTest, StartsAndComesBackAsItWas) {
   {
     Game game("scenes/Main");
-    const auto app = QuarrowGameManager::AsGM();
-    ASSERT_TRUE(game.RunUntil([&] { return app->isInitialized(); }, 1.0));
+    const auto app = Start(game);
     EXPECT_TRUE(app->isFreshInstall());
     EXPECT_TRUE(app->gameSettings().isAudioEnabled);
     app->SetRightHandMode(false);
     app->SetGapGuidesEnabled(false);
   }
   Game game("scenes/Main");
-  const auto app = QuarrowGameManager::AsGM();
-  ASSERT_TRUE(game.RunUntil([&] { return app->isInitialized(); }, 1.0));
+  const auto app = Start(game);
   EXPECT_FALSE(app->isFreshInstall());
   EXPECT_FALSE(app->IsRightHandMode());
   EXPECT_FALSE(app->gameSettings().showGapGuides);
 }
 
+TEST_F(MainSceneTest, RecoversFromAFailingStartWithoutDoingAnythingTwice) {
+  Game game("scenes/Main");
+  constexpr const char* kKiller = "com.kestrine.zavnativeandroidutils.ZORProcessKiller";
+  int tries = 0;
+  Phone::Answer(kKiller, "new", [&tries](const engine::JavaCall& call) -> engine::JavaValue {
+    if (++tries <= 3) throw engine::JavaError("busy");
+    return Phone::NewObject(call.className);
+  });
+  std::vector<std::string> exceptions;
+  ZORLogger::onExceptionLogged() += engine::Callback<const std::exception_ptr&>(
+      [&exceptions](const std::exception_ptr& e) { exceptions.push_back(engine::Describe(e)); });
+  Start(game);
+  game.Run(3.0);
+
+  EXPECT_EQ(tries, 4);
+  ASSERT_EQ(exceptions.size(), 2u);
+  EXPECT_NE(exceptions[0].find("DoFirstUpdateFailed"), std::string::npos);
+  EXPECT_NE(exceptions[1].find("recover after 3 attempts"), std::string::npos);
+  for (const char* event : {"newUserInstall", "AdParamsLoaded", "Start", "LoadingScreenDismissed"}) {
+    EXPECT_EQ(CountOf(event), 1u) << event;
+  }
+}
+
+TEST_F(MainSceneTest, SavesWhenItGoesToTheBackground) {
+  {
+    Game game("scenes/Main");
+    const auto app = Start(game);
+    app->SetRightHandMode(false);
+    engine::Frame::Pause(true);
+    app->SetRightHandMode(true);  // lost: a paused game is ended without notice
+  }
+  Game game("scenes/Main");
+  EXPECT_FALSE(Start(game)->IsRightHandMode());
+}
+
+TEST_F(MainSceneTest, CountsVersionsAndDays) {
+  struct Run {
+    const char* version;
+    double daysLater;
+    int32_t days;
+    bool isExistingUser;
+  };
+  constexpr Run RUNS[] = {
+      {"1.0.0", 0.0, 0, false}, {"1.0.0", 0.0, 1, false}, {"1.0.0", 0.1, 1, false},
+      {"1.0.0", 3.0, 2, false}, {"1.1.0", 3.0, 1, true},  {"1.1.0", 4.0, 2, true},
+  };
+  for (const Run& run : RUNS) {
+    Game game;
+    engine::Device::facts().appVersion = run.version;
+    engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12).AddDays(run.daysLater));
+    game.Open("scenes/Main");
+    const auto app = Start(game);
+    EXPECT_EQ(app->realDaysPlayedSinceLastUpdate(), run.days) << run.version << " after " << run.daysLater;
+    EXPECT_EQ(app->isExistingUser(), run.isExistingUser) << run.version << " after " << run.daysLater;
+    EXPECT_EQ(app->oldestAppVersionRan().substr(0, 5), "1.0.0");
+  }
+}
+
+TEST_F(MainSceneTest, WaitsForRemoteParametersOnlyTheFirstTime) {
+  const auto secondsUntilDismissed = [](bool answers) {
+    Game game;
+    if (!answers) {
+      Phone::Answer("com.kestrine.advertising.EngineAdControl", "new",
+                    [](const engine::JavaCall& call) { return Phone::NewObject(call.className); });
+    }
+    game.Open("scenes/Main");
+    double seconds = 0.0;
+    while (!ZORGameManagerBase::isLoadingScreenToBeDismissed() && seconds < 5.0) {
+      game.Step(0.1);
+      seconds += 0.1;
+    }
+    return seconds;
+  };
+  EXPECT_NEAR(secondsUntilDismissed(false), 2.2, 0.2);
+  EXPECT_LT(secondsUntilDismissed(false), 0.5);
+}
+
+}  // namespace
 }  // namespace ZOR

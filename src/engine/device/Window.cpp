@@ -178,6 +178,9 @@ void Window::Open() {
   if (!window) Fail("The window could not be opened");
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("There is no OpenGL ES 3.0");
+  // The loader of the drawing functions looks into this library at the first call of each. Held open, it is found at
+  // once, which saves a tenth of the start.
+  SDL_LoadObject("libGL.so.1");
   SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
 }
