@@ -20,6 +20,11 @@ void ZAVUIManager::DoFirstUpdate() {
   }
 }
 
+void ZAVUIManager::HandleScreenResize() {
+  ZAVUIManagerBase::HandleScreenResize();
+  onScreenSizeChanged.Trigger(currentLayout());
+}
+
 void ZAVUIManager::DisableInput() {
   eventSystem->object()->SetActive(false);
 }

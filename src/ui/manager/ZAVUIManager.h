@@ -178,6 +178,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool IsLoadingScreenBackgroundDummyVisible() const { return false; }
 
   void DoFirstUpdate() override;
+  void HandleScreenResize() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

@@ -1,0 +1,48 @@
+#include "ui/framework/views/ZORSafeAreaPadding.h"
+
+#include <cmath>
+
+#include "engine/scene/Fields.h"
+#include "foundation/ZORLogger.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORSafeAreaPadding)
+
+void ZORSafeAreaPadding::OnWake() {
+  layoutGroup = GetComponent<engine::LayoutGroup>();
+  if (layoutGroup) {
+    initialPadding = layoutGroup->padding();
+  } else {
+    ZORLogger::LogErrorFormat("No layout group attached to object {0}, unable to adjust padding", name());
+  }
+}
+
+void ZORSafeAreaPadding::OnEnable() {
+  ZAVUIManager::instance()->onScreenSizeChanged += {this, &ZORSafeAreaPadding::UpdateSafeArea};
+  UpdateSafeArea(ZAVUIManager::currentLayout());
+}
+
+void ZORSafeAreaPadding::OnDisable() {
+  if (const auto ui = ZAVUIManager::instance()) ui->onScreenSizeChanged -= {this, &ZORSafeAreaPadding::UpdateSafeArea};
+  if (layoutGroup) layoutGroup->padding(initialPadding);
+}
+
+void ZORSafeAreaPadding::UpdateSafeArea(const ZORLayout&) {
+  if (!layoutGroup) return;
+  const ZORSafeAreaInsets insets = ZORSafeAreaInsets::OfScreen().On(paddingOptions, invertPadding);
+  const auto whole = [](float inset) { return static_cast<int>(std::nearbyint(inset)); };
+  layoutGroup->padding({.left = initialPadding.left + whole(insets.left),
+                        .right = initialPadding.right + whole(insets.right),
+                        .top = initialPadding.top + whole(insets.top),
+                        .bottom = initialPadding.bottom + whole(insets.bottom)});
+}
+
+void ZORSafeAreaPadding::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("paddingOptions", paddingOptions);
+  fields("invertPadding", invertPadding);
+}
+
+}  // namespace ZOR

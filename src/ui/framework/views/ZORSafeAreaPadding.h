@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/LayoutGroup.h"
+#include "ui/framework/views/ZORSafeAreaSides.h"
+
+namespace ZOR {
+
+class ZORLayout;
+
+// Keeps what the layout of its object arranges clear of notches, rounded corners and bars of the system.
+class ZORSafeAreaPadding : public engine::Component {
+ public:
+  using PaddingOptions = ZORSafeAreaSides;
+
+  virtual void UpdateSafeArea(const ZORLayout& currentLayout);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  PaddingOptions paddingOptions = PaddingOptions::None;
+  PaddingOptions invertPadding = PaddingOptions::None;
+
+  engine::Ref<engine::LayoutGroup> layoutGroup;
+  engine::Padding initialPadding;
+};
+
+}  // namespace ZOR
