@@ -30,6 +30,7 @@ class ZORToastConfig;
 class ZORToastManager;
 class ZORToolbarController;
 enum class ZORCustomizationType : int32_t;
+struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
 enum class ZORToolbarButtons : int32_t;
@@ -73,7 +74,19 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                         bool isAdPlacement = false);
   void StopLoading(uint32_t operationId);
 
+  // The box of a row, for further changes, or shown at once.
+  engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
+                                                    engine::Callback<> onButton2 = nullptr);
+  engine::Ref<ZORMessageBoxController> ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
+                                                  engine::Callback<> onButton2 = nullptr);
+
   void ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction = nullptr);
+  void ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
+                                                       engine::Callback<> argOnDealRandomPressed);
+  // Stays open on the second button, until it is closed by the operation below.
+  void ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
+                                              engine::Callback<> argOnFutureDealPressed);
+  void CloseRVFutureDayPopUp();
 
   // --- Round the cards ---
 
@@ -189,6 +202,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;
   engine::Ref<ZORLoadingIndicator> loadingIndicator;
+  engine::Ref<ZORMessageBoxController> rvMessageBox;
 };
 
 }  // namespace ZOR

@@ -1,10 +1,10 @@
 #include "app/ZORGameManagerBase.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
 
@@ -62,14 +62,72 @@ void ZAVUIManager::SetLoadingIndicatorVisibility(bool visible) {
   ShowView(loadingIndicator);
 }
 
-void ZAVUIManager::ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction) {
+Box ZAVUIManager::CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1, engine::Callback<> onButton2) {
   const Box box = CreateMessageBox();
-  box->SetMainText(ZORLocalization::GetTranslatedValue(LocKey::ZOR::NONET2))
-      .SetImage("Message Box Images/Img_Popup_Icon_MessageBox_Wifi_")
-      .SetButton1(ZORLocalization::GetTranslatedValue(LocKey::ZOR::OK))
-      .SetButton2Active(false)
-      .SetOnDismissedAction(std::move(onDismissAction));
-  ShowMessageBox(box, "InternetRequiredPrompt");
+  if (prompt.title.IsValid()) box->SetTitle(prompt.title.Get());
+  if (prompt.text.IsValid()) box->SetMainText(prompt.text.Get());
+  if (!prompt.image.empty()) box->SetImage(prompt.image);
+  const auto clickOf = [&](const ZORPrompt::Button& button) {
+    return button.clickName.empty() ? ZORPopupClick() : ZORPopupClick{prompt.popupName, button.clickName};
+  };
+  const ZORPrompt::Button &first = prompt.button1, &second = prompt.button2;
+  box->SetButton1Active(first.label.IsValid()).SetButton2Active(second.label.IsValid());
+  if (first.label.IsValid()) {
+    box->SetButton1(first.label.Get(), std::move(onButton1), first.color, clickOf(first));
+  }
+  if (second.label.IsValid()) {
+    box->SetButton2(second.label.Get(), std::move(onButton2), second.color, clickOf(second));
+  }
+  return box;
+}
+
+Box ZAVUIManager::ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1, engine::Callback<> onButton2) {
+  const Box box = CreatePrompt(prompt, std::move(onButton1), std::move(onButton2));
+  if (prompt.popupName.empty()) {
+    ShowMessageBox(box);
+  } else {
+    ShowMessageBox(box, prompt.popupName);
+  }
+  return box;
+}
+
+void ZAVUIManager::ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction) {
+  static const ZORPrompt kPrompt{.text = LocKey::ZOR::NONET2,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
+                                 .button1 = {LocKey::ZOR::OK},
+                                 .popupName = "InternetRequiredPrompt"};
+  // Whoever closes it by the back key expects the same to follow.
+  ShowPrompt(kPrompt)->SetOnDismissedAction(std::move(onDismissAction));
+}
+
+void ZAVUIManager::ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
+                                                                   engine::Callback<> argOnDealRandomPressed) {
+  static const ZORPrompt kPrompt{.text = LocKey::ZOR::ERROR_DC_DEAL_NO_NET,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {LocKey::ZOR::NO},
+                                 .button2 = {LocKey::ZOR::YES}};
+  ShowPrompt(kPrompt, argOnNoDealPressed, std::move(argOnDealRandomPressed))->SetCancelAction(argOnNoDealPressed);
+}
+
+void ZAVUIManager::ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
+                                                          engine::Callback<> argOnFutureDealPressed) {
+  static const ZORPrompt kPrompt{
+      .title = LocKey::ZOR::DAILY_CHALLENGE_RV_HEADER,
+      .text = LocKey::ZOR::DAILY_CHALLENGE_RV_BODY,
+      .image = "Message Box Images/img_messagebox_icon_purple_crowns",
+      .button1 = {LocKey::ZOR::NAVIGATION_CLASSIC_HEADER},
+      .button2 = {LocKey::ZOR::DAILY_CHALLENGE_RV_BUTTON_FUTURE, ZORMessageBoxButtonColor::Green},
+      .popupName = "DailyChallengeFutureDays"};
+  rvMessageBox = ShowPrompt(kPrompt, argOnClassicDealPressed, std::move(argOnFutureDealPressed));
+  rvMessageBox->SetCancelAction(argOnClassicDealPressed)
+      .SetDismissOnButton2Click(false)
+      .SetButton2Badge("Prefabs/_VX/ZOR_ui_vx_badge/ZOR_ui_vx_badge_rv")
+      .GodRaysEnabled(true)
+      .DotBlurEnabled(true);
+}
+
+void ZAVUIManager::CloseRVFutureDayPopUp() {
+  if (rvMessageBox) DismissView(rvMessageBox);
 }
 
 }  // namespace ZOR
