@@ -7,6 +7,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/core/Text.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
@@ -88,6 +89,7 @@ std::string ScreenGame::Flaws() const {
   const engine::Camera& camera = *ui()->uiCamera;
   const Rect safe = engine::Screen::safeArea();
   const float slack = 0.005f * static_cast<float>(std::min(engine::Screen::width(), engine::Screen::height()));
+  const auto quote = [](const std::string& text) { return "'" + engine::Part16(text, 0, 40) + "'"; };
   std::string flaws;
   std::vector<ShownText> shown;
   for (const Ref<engine::Label>& label :
@@ -99,12 +101,12 @@ std::string ScreenGame::Flaws() const {
       return letters.x < place.x - slack || letters.xMax() > place.xMax() + slack || letters.y < place.y - slack ||
              letters.yMax() > place.yMax() + slack;
     };
-    if (label->isTruncated() || leaves(room)) flaws += "'" + label->text() + "' is too large for its place\n";
+    if (label->isTruncated() || leaves(room)) flaws += quote(label->text()) + " is too large for its place\n";
     if (IsScrolled(*label)) continue;
-    if (leaves(safe)) flaws += "'" + label->text() + "' leaves the screen\n";
+    if (leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";
     for (const ShownText& other : shown) {
       const Rect inner{letters.x + slack, letters.y + slack, letters.width - 2 * slack, letters.height - 2 * slack};
-      if (inner.Overlaps(other.pixels)) flaws += "'" + label->text() + "' lies over '" + other.text + "'\n";
+      if (inner.Overlaps(other.pixels)) flaws += quote(label->text()) + " lies over " + quote(other.text) + "\n";
     }
     shown.push_back({label->text(), letters});
   }

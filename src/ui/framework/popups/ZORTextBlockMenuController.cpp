@@ -1,0 +1,42 @@
+#include "ui/framework/popups/ZORTextBlockMenuController.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/ui/Label.h"
+#include "ui/framework/views/ZORBackgroundDimmer.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORTextBlockMenuController)
+ENGINE_COMPONENT(ZORTextBlockMenuElements)
+
+void ZORTextBlockMenuController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&ZORTextBlockMenuElements::doneButton, {this, &ZORTextBlockMenuController::OnDoneButtonPressed});
+}
+
+void ZORTextBlockMenuController::PopulateText(const std::string& title, const std::string& description) {
+  ForEachLayout([&](ZORTextBlockMenuElements& element) {
+    element.titleLabel->text(title);
+    element.descriptionLabel->text(description);
+  });
+}
+
+void ZORTextBlockMenuController::OnDoneButtonPressed() {
+  DismissView({.onComplete = {ZORGameManagerBase::instance(), &ZORGameManagerBase::OnBlockingViewDismissed}});
+  onDoneButtonPressed();
+}
+
+bool ZORTextBlockMenuController::clickingDimmerDismissesView() const {
+  return ZAVUIManager::isTablet();
+}
+
+void ZORTextBlockMenuElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("doneButton", doneButton);
+  fields("titleLabel", titleLabel);
+  fields("descriptionLabel", descriptionLabel);
+}
+
+}  // namespace ZOR
