@@ -10,6 +10,7 @@ class ZORCloudSaveClientKSCloud : public engine::Object {
  public:
   static bool IsFeatureAvailable() { return false; }
   static engine::Ref<ZORCloudSaveClientKSCloud> instance() { return nullptr; }
+  virtual bool isPerformingMerge() const = 0;
   virtual bool AttemptToShowCloudSaveNewFeaturePopup() = 0;
 };
 

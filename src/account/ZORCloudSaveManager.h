@@ -9,6 +9,8 @@ namespace ZOR {
 class ZORCloudSaveManager : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
  public:
   static bool IsFeatureAvailable() { return false; }
+  // The player comes from the other edition of the game.
+  virtual bool IsPerformingFreeTransferMerge() const = 0;
   virtual void OnAppResume() = 0;
   virtual void OnFreshInstall() = 0;
   virtual void LoadFilesFromDisk() = 0;

@@ -285,8 +285,8 @@ bool ZORGameManagerBase::CanShowResumePrompts() const {
   const auto ui = ZAVUIManager::instance();
   const auto logic = gameLogicBase();
   return ui && logic && !ui->IsViewDisplayed() && !ui->IsLoadingScreenBackgroundDummyVisible() &&
-         logic->gameState() == 0 && !logic->IsDoingWinningSequence() && !logic->IsGameBeingReplayed() &&
-         !logic->isAutoCompleteRunning();
+         logic->gameState() == ZORGameLogic::State::Normal && !logic->IsDoingWinningSequence() &&
+         !logic->IsGameBeingReplayed() && !logic->isAutoCompleteRunning();
 }
 
 }  // namespace ZOR

@@ -44,7 +44,7 @@
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/ZORTapMovePrompt.h"
-#include "gamelogic/ZORTouchInputManager.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
@@ -347,7 +347,7 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
   for (const auto& reset : ORDER) reset(*this);
 
   const auto logic = gameLogicBase();
-  if (logic && logic->logicStateBase()) logic->logicStateBase()->ClearCurrentDeal();
+  if (logic) logic->logicStateBase().currDealBase(nullptr);
 }
 
 void ZORGameManagerBase::ClearCurrDeal() {
@@ -356,7 +356,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   const auto ui = ZAVUIManager::instance();
   if (logic) {
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
-    if (const auto state = logic->logicStateBase()) state->ResetToBeginning();
+    logic->logicStateBase().ResetToBeginning();
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {

@@ -1,56 +1,558 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
 
-#include "engine/core/Ref.h"
+#include "daily/ZORDailyChallengeResults.h"
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
 #include "foundation/ZAVIUpdatable.h"
+#include "foundation/ZORTimerBase.h"
+#include "foundation/ZORTuple.h"
+#include "gamelogic/ZORGameLogicDealEntryPoint.h"
+#include "gamelogic/ZORMoveData.h"
+#include "services/network/AnalyticsServices.h"
+
+namespace engine {
+class Material;
+}
 
 namespace ZOR {
 
+class ZAVIWinningDealsManagerBase;
+class ZAVIWinningSequence;
+class ZORBackgroundDefinition;
+class ZORCard;
+class ZORCardBackDefinition;
+class ZORCardFaceDefinition;
+class ZORCardLoader;
+class ZORCardShadowDefinition;
+class ZORCardStack;
+class ZORCardStackBackgroundDefinition;
+class ZORCustomizationOptions;
+class ZORDealBase;
+class ZORDealReplayer;
+class ZORDeck;
 class ZORGameLogicState;
+class ZORGameState;
+class ZORGameWonExpResult;
+class ZORGameWonResult;
 class ZORHintManager;
+class ZORHoldUndoBehavior;
+class ZORLocalLeaderboardResult;
+class ZORMessageBoxController;
+class ZORMultiplayerGhostMatchReplayer;
 class ZORPlayfield;
+class ZORPositionTweener;
+class ZORResourceDefinition;
+class ZORResultsController;
+class ZORStatistics;
+class ZORTouchCardGroup;
+class ZORWinningAnimations;
+class ZORWinningSequenceQueue;
+enum class ZORCardRank : int32_t;
+enum class ZORCardSide : int32_t;
+enum class ZORCardSuit : int32_t;
+enum class ZORDealBaseType : int32_t;
 
-// Deals, moves, and what follows from them.
+// Owns the deal in play, from the moment it is chosen until its results are shown: dealing, moves, hints, wins and
+// losses, and what each of them means for the rest of the game. It knows no rules: a game derives its own logic, which
+// has them, the board and the screens. One class in several files: each section below names its own.
+//
+// While a solution is shown, all that is asked of the deal in play concerns the shown one. The choice is made at each
+// call, so don't keep what logicStateBase() answers.
 class ZORGameLogic : public engine::Component,
                      public virtual ZAVIUpdatable,
                      public virtual ZAVISaveable,
                      public virtual ZAVICloudSaveable,
                      public virtual ZAVICloudSaveableAccountResettable {
  public:
-  virtual engine::Ref<ZORHintManager> hintManagerBase() const = 0;
-  virtual engine::Ref<ZORGameLogicState> logicStateBase() const = 0;
+  enum class State : int32_t {
+    Normal = 0,   // cards may be played
+    Dealing = 1,  // a deal is being prepared or flies onto the table
+  };
+  using DealEntryPoint = ZORGameLogicDealEntryPoint;
+  using OnMoveAttempted = engine::Callback<>;
+
+  // --- The parts of a game ---
+
+  virtual std::span<const ZORCardSuit> supportedSuits() const = 0;
+  virtual std::span<const ZORCardRank> supportedRanks() const;
   virtual engine::Ref<ZORPlayfield> playfieldBase() const = 0;
+  virtual engine::Ref<ZORHintManager> hintManagerBase() const = 0;  // made in the first update
+  virtual engine::Ref<ZORStatistics> statisticsBase() const = 0;    // made when the saved game is read
+  virtual ZORGameLogicState& playerLogicStateBase() const = 0;
+  virtual ZORGameLogicState& replayLogicStateBase() const = 0;
+  // The saved table, until it has been laid out.
+  virtual engine::Ref<ZORGameState> savedGameStateBase() const = 0;
+  // By the numbers that moves give them.
+  virtual const std::vector<engine::Ref<ZORCardStack>>& allStacks() const;
+  engine::Ref<ZORDeck> deck() const;
 
-  virtual bool IsGameInProgress() const = 0;
-  virtual bool IsGameBeingReplayed() const = 0;
-  virtual bool IsDoingWinningSequence() const = 0;
-  virtual bool isAutoCompleteRunning() const = 0;
-  virtual int32_t gameState() const = 0;  // 0: normal
-  virtual int32_t totalMovesMade() const = 0;
-  virtual void StopAutoComplete() = 0;
-  virtual void PauseGameplayTimerIfNeeded() = 0;
-  virtual void AdjustGameplayTimerForResumedFocus() = 0;
-  virtual void CacheWinningAnimation() = 0;
+  // --- The deal in play: ZORGameLogic.cpp ---
 
-  virtual void PerformUndo() = 0;
-  virtual void StartHoldUndoBehavior() = 0;
-  virtual void StopHoldUndoBehavior() = 0;
-  virtual bool isPerformingHoldUndo() const = 0;
+  ZORGameLogicState& logicStateBase() const {
+    return IsGameBeingReplayed() ? replayLogicStateBase() : playerLogicStateBase();
+  }
+  // For goals, which don't count what is only shown.
+  const ZORGameLogicState& GetLogicStateForGoal() const { return playerLogicStateBase(); }
+  // Null before the first one.
+  const ZORMoveData* GetLastMoveMadeData() const;
 
-  virtual bool darkModeAvailable() const = 0;
+  std::shared_ptr<ZORDealBase> currDealBase() const;
+  std::string currDealDescription() const;
+  const std::string& previousDealDescription() const;
+  int32_t totalMovesMade() const;         // undoing ones too
+  int32_t totalMovesMadeNoUndos() const;  // that could be undone
+  int32_t totalUndosUsed() const;
+  float gameplayTime() const;  // seconds
+  // Of the deal that was won last; none while another one is played.
+  const std::shared_ptr<ZORGameWonResult>& gameWonResultBase() const { return _gameWonResultBase; }
+
+  State gameState() const { return _gameState; }
+  virtual bool IsGameInProgress() const;
+  virtual bool IsCurrGameReplay() const;
+  virtual bool IsGameBeingReplayed() const;  // a solution is shown
+  virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }
+  virtual bool IsSpecialGameDealt() const { return IsGameBeingReplayed() || IsPlayingMultiplayerMatch(); }
+  virtual std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const;
+
+  std::shared_ptr<ZORDealReplayer> replayer;
+  std::shared_ptr<ZORMultiplayerGhostMatchReplayer> multiplayerReplayer;  // only during a match
+
+  // --- Frames, the clock, the screen: ZORGameLogic.cpp ---
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  // Loads the look of the cards and makes the deck.
+  virtual void ResetGame();
+  virtual void HandleScreenSizeChanged();
+  // The room for the table changed.
+  void UpdateLayout() { HandleScreenSizeChanged(); }
+  virtual bool CanCardsBeTouchedRightNow() const;
+  virtual void UpdateGameTimeLabel(bool forceUpdate) = 0;
+
+  virtual void StartGameplayTimerIfNeeded();
+  virtual void PauseGameplayTimerIfNeeded();
+  // The player is back: the clock goes on from the next whole second, with the next move.
+  virtual void AdjustGameplayTimerForResumedFocus();
+  virtual void OnPause();
+  virtual void OnResume();
+
+  // --- Looks of cards and table: ZORGameLogic_Visuals.cpp ---
+
+  engine::Ref<ZORCustomizationOptions> playCustomizationOptions;  // set in the scene, like the next one
+  std::shared_ptr<engine::Material> hintGlowMaterial;
+
+  engine::Ref<ZORCardFaceDefinition> currentCardFace() const { return _currentCardFace; }
+  engine::Ref<ZORCardBackDefinition> currentCardBack() const { return _currentCardBack; }
+  engine::Ref<ZORCardShadowDefinition> currentCardShadow() const { return _currentCardShadow; }
+  engine::Ref<ZORBackgroundDefinition> currentBackground() const { return _currentBackground; }
+  engine::Ref<ZORCardStackBackgroundDefinition> currentCardSpot() const { return _currentCardSpot; }
+  bool darkModeAvailable() const;
+
+  // The cards change when their pictures are ready.
+  virtual void ChangeCardVisuals(engine::Ref<ZORCardFaceDefinition> argNewFace,
+                                 engine::Ref<ZORCardBackDefinition> argNewBack, bool forceReload);
+  virtual void ChangeCardShadow(engine::Ref<ZORCardShadowDefinition> newShadow);
+  virtual engine::Ref<ZORCardBackDefinition> GetCurrentCardBackForPlayfield() const { return _currentCardBack; }
+  virtual void ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
+  virtual void ApplyGivenBackgroundToPlayfield(engine::Ref<ZORBackgroundDefinition> newBackground);
+  // Over two seconds.
+  virtual void TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
+  void ChangeToRandomBackground();
+  // The player has settled on a look.
+  void ReportAnalyticsForVisuals() const;
+  virtual void BringCardGroupToFront(const ZORTouchCardGroup& cardGroup);
+
+  // Every card that turns over says so here.
+  engine::CallbackList<engine::Ref<ZORCard>> onCardFlipped;
+
+  // --- Moves, undo and hints: ZORGameLogic_Moves.cpp ---
+
+  // The one way to make a move. The callback runs when the attempt is over: refused, or arrived.
+  virtual void HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempted argOnMoveCB = nullptr,
+                              bool countAsMove = true);
+  virtual bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const = 0;
+  bool debugAllowAllMoves() const { return allowAllMoves; }
+
+  virtual void PerformUndo() { CheckHoldUndoMessage(); }
+  // Undoes again and again while it is held.
+  void StartHoldUndoBehavior();
+  void StopHoldUndoBehavior();
+  bool isPerformingHoldUndo() const { return _isPerformingHoldUndo; }
+  virtual void PerformHints();
+
+  // --- Auto-complete: ZORGameLogic_AutoComplete.cpp ---
+
+  // The rest of the deal can be played by itself.
+  virtual bool IsGameReadyForAutoComplete() const { return false; }
+  virtual bool AttemptToShowAutoCompletePopUp();
+  virtual void StartAutoComplete();
+  virtual void StopAutoComplete();
+  bool isAutoCompleteRunning() const { return _isAutoCompleteRunning; }
+  // The player doesn't want it for now.
+  bool declinedAutoComplete() const { return _declinedAutoComplete; }
+  virtual void SetDeclinedAutoComplete(bool argDeclinedAutoComplete);
+  virtual void RevalidateAutoComplete();
+
+  // --- Dealing: ZORGameLogic_Dealing.cpp ---
+
+  // The next deal of the kind that is played.
+  virtual void DealNextGame() = 0;
+  virtual void DealNewRandomGame() = 0;
+  // Every deal of every kind ends here. The one in play counts as lost when it can be.
+  virtual void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+  // The same one again.
+  void DealReplay() { DealReplay(false); }
+  virtual void DealReplay(bool fromSMHTW);
+  void FinishDealAnimationImmediately();
+  // Each deal that isn't only shown, and whether it was dealt before.
+  engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
+
+  // Of the next deal.
+  void SetLastKnownEntryPoint(std::string argEntryPoint) { pendingDealEntryPoint = std::move(argEntryPoint); }
+  void SetDontShowNextInterstitial() { dontShowNextInterstitialAd = true; }
+  void ResetDontShowNextInterstitial() { dontShowNextInterstitialAd = false; }
+  bool ShouldShowNextInterstitial() const { return !dontShowNextInterstitialAd; }
+  // Seconds between two ads; without it the ad library decides.
+  virtual engine::Function<int32_t()> GetTimeBetweenAdsOverride() { return nullptr; }
+  virtual bool IsPlayfieldBannerAdFeatureSupported() const;
+  int32_t GetRandomSeedFromAdParams() const;
+
+  virtual void ShakeCard(engine::Ref<ZORCard> card, bool playSound);
+  virtual void PulseCard(engine::Ref<ZORCard> card);
+  void FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, ZORCardSide side, bool animate);
+  // Prepares the animation that celebrates the next win.
+  void CacheWinningAnimation();
+
+  // --- Out of moves, and lost deals: ZORGameLogic_Losing.cpp ---
+
+  virtual bool IsOutOfMoves() const = 0;
+  virtual bool HasGameBeenWon() const = 0;
+  virtual int32_t CalculateGameScore() = 0;
+  // Takes the place of a check that is still to come.
+  void ScheduleOutOfMovesCheck(float delay);
+  void CancelOutOfMovesCheckTimer();
+  // Offers another deal when nothing can be played any more. Answers whether it did.
+  virtual bool AttemptToShowOutOfMovesMessage();
+  // The deal is over without a win. Nothing happens when there is nothing to lose.
+  virtual void LoseGame(bool argIsReplay);
+  virtual void OnMultiplayerMatchForfeited(bool argSilent);
+
+  // --- Won deals: ZORGameLogic_Winning.cpp ---
+
+  // The cards of the winning move still fly.
+  virtual bool IsWaitingOnAnimationForGameWon() const = 0;
+  virtual void OnGameWon();
+  virtual bool ShouldGlowPlayButton() const { return false; }
+  virtual bool HasWinningDealLeaderboards(const ZORDealBase& argDeal) const;
+  // "Won", "lost" or what the game says, for customer support.
+  const std::string& lastGameScoreInfo() const { return _lastGameScoreInfo; }
+  // None since the latest deal.
+  engine::DateTime currGameWonDateTime() const { return _currGameWonDateTime; }
+  bool wasDebugWin() const { return _wasDebugWin; }
+  void wasDebugWin(bool wasDebugWin) { _wasDebugWin = wasDebugWin; }
+
+  // --- The steps after a win: ZORGameLogic_WinningSteps.cpp ---
+
+  using WinningSequences = std::vector<std::shared_ptr<ZAVIWinningSequence>>;
+
+  std::shared_ptr<ZORWinningSequenceQueue> winningSequencesQueue;
+  std::shared_ptr<ZORWinningAnimations> winningAnimations;
+  virtual bool IsDoingWinningSequence() const { return false; }
+  virtual void CancelWinningAnimations() {}
+  void UpdatePlayMenuOpenedDate();
+
+  // The touch input tells of every touch of the table.
+  virtual void OnTouch(glm::vec3 touchWorldCoord);
+  virtual void OnTouchStarted(glm::vec3 touchWorldCoord);
+  virtual void OnTouchEnded(glm::vec3 touchWorldCoord);
+
+  // --- Results: ZORGameLogic_Results.cpp ---
+
+  // The player has seen how the deal ended.
+  virtual void OnEndGameFlowFinished();
+
+  // --- Prompts and what analytics tell of the player: ZORGameLogic_Prompts.cpp ---
+
+  // After the results screen, or in its place.
+  void RunPostWinPrompts();
+  virtual std::string GetShuffleTypeString(const ZORDealBase& argDeal) const;
+  std::string GetShuffleTypeString() const;
+  virtual std::string GetGameModeTypeString(const ZORDealBase* argDeal) const;
+  std::string GetGameModeTypeString() const;
+  virtual void PopulatePlayerData(ZORTypedEventParameters& playerDataDictionary);
+
+  // --- Saving: ZORGameLogic_Saving.cpp ---
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
+  void ResetPlayerAccountData() override;
+
   // The player's own look could not be loaded, so the usual one took its place.
-  virtual bool revertedBgToDefault() const = 0;
-  virtual bool revertedCardBackToDefault() const = 0;
+  bool revertedBgToDefault() const { return _revertedBgToDefault; }
+  bool revertedCardBackToDefault() const { return _revertedCardBackToDefault; }
+  // What the player had before trying on a look for a while.
+  void CacheCurrentCustomizationOptions();
+  void RestoreCachedCustomizationOptions();
+  // A look made of the player's own picture whose files are gone.
+  static bool IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinition> argDefinition);
 
-  virtual void OnPause() = 0;
-  virtual void OnResume() = 0;
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  // What a game adds to the steps above. An override runs the framework's own version first, where there is one.
+
+  // --- Frames, the clock, the screen ---
+
+  void OnStart() override;
   using engine::Component::OnPause;
+  virtual void LoadForLayout(engine::Callback<bool> argOnConfigured);
+  virtual void OnInitialCardConfigure(bool argWereCardsConfigured);
+
+  // --- Looks ---
+
+  virtual void ConfigureCardLoader();
+  virtual void HandleCardAtlasChanged();
+
+  // --- Moves and undo ---
+
+  // An undo is recorded as a move of its own that doesn't count.
+  virtual void RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove = true);
+  virtual void RecordMoveMadeAnalytics(const ZORMoveData& argMoveMade, bool countAsMove);
+  virtual void PerformMoveMade(const ZORMoveData& argMoveToMake, OnMoveAttempted argAttemptedCB);
+  virtual void OnMoveCannotBePerformed(const ZORMoveData& argAttempedMove, OnMoveAttempted argAttempedCB) {}
+  // Tells players who undo move by move that they can hold the button.
+  virtual void CheckHoldUndoMessage();
+  virtual void UpdateUndoButton(ZORTimeVals timeVals);
+
+  // --- Auto-complete ---
+
+  virtual void OnAutoCompleteReady();
+  // A game makes its next move here, while isAutoCompleteRunning.
+  virtual void AdvanceAutoComplete();
+
+  // --- Dealing, in the order of the steps ---
+
+  struct AdForDeal {
+    bool shouldShow = false;
+    std::string argAdSuppressionReason;  // for analytics
+  };
+
+  virtual bool CanNewGameBeDealt(const ZORDealBase& argNewDeal) const { return true; }
+  virtual void PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+  virtual void SetGameState(State newState) { _gameState = newState; }
+  virtual void PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) = 0;
+  virtual void PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+  virtual AdForDeal ShouldShowAdForDeal(const ZORDealBase& argDeal, bool argIsReplay);
+  virtual void ResumeDealAfterAd();
+  // Set, the deal waits after the ad until the game resumes it.
+  bool delayResumeDeal = false;
+  virtual void ResumeDeal();
+  // The game's part is to bring the cards to their places and then to call HandleDealFinished.
+  virtual void AnimateCardsIntoDealPosition();
+  virtual float GetDealAnimationFailSafeDuration() const { return FAIL_SAFE_TIMER_DURATION; }
+  virtual std::shared_ptr<ZORPositionTweener> AnimateCardIntoPosition(engine::Ref<ZORCard> card, float zDepth,
+                                                                      bool showFront, float duration, float startDelay);
+  // Does nothing unless a deal is under way.
+  virtual void HandleDealFinished();
+
+  virtual bool bringCardToFrontOnInvalidMoveShake() const { return true; }
+  virtual ZORIntTuple GetRandomSeedDefaultRange() const { return {0, 100000}; }
+  bool DoesDeviceMeetMemoryFeatureThreshold() const;
+
+  // --- Analytics of deals: ZORGameLogic_Analytics.cpp ---
+
+  virtual ZOREventParameters GameDealtAnalyticsParameters(const ZORDealBase& argDeal, bool isReplay) const;
+  // The results are missing for a lost game.
+  virtual ZOREventParameters GameEndAnalyticsParameters(const ZORDealBase& argDeal,
+                                                        const ZORGameWonResult* argResults) const;
+  virtual void LogAnalyticsForNewDeal(const ZORDealBase& argDeal, bool argIsReplay);
+  virtual void AddCustomTreasureDataDealParameters(ZOREventParameters& argEventParams, const ZORDealBase& argDeal,
+                                                   bool argIsReplay) const;
+  virtual void AddCustomTreasureDataEndGameParameters(ZOREventParameters& argEventParams, const ZORDealBase& argDeal,
+                                                      const ZORGameWonResult* argResults) const;
+  virtual void LogStatisticsForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+
+  // --- Out of moves, and lost deals ---
+
+  void CheckOutOfMoves();
+  virtual void OnOutOfMoves();
+  virtual bool ShouldShowOutOfMovesMessage() const;
+  virtual bool ShouldShowOutOfMovesMessageForDeal(const ZORDealBase& argDeal) const;
+  virtual void ShowOutOfMovesMessage() { ShowOutOfMovesMessageWithGameOverYesAction(nullptr, nullptr); }
+  void ShowOutOfMovesMessageWithGameOverYesAction(engine::Callback<> gameOverYesAction,
+                                                  engine::Callback<> onDismissCallback);
+  virtual bool CanUserDisableOutOfMovesDetection() const { return false; }
+  float outOfMovesDelay = 5.0f;  // seconds from the last check to the message
+
+  virtual bool CanGameBeLost(const ZORGameLogicState& argState) const;
+  virtual void OnGameLost();
+  virtual void AddCustomGameLostParams(ZOREventParameters& eventParams) const {}
+  virtual void HandleDataForGameLost() { EndDeal(); }
+
+  // --- Won deals, in the order of the steps ---
+
+  virtual bool ShouldDoWinningSequence() const;
+  virtual bool ShouldPlayVictorySoundImmediately() const { return true; }
+  virtual void PlayVictorySound();
+  virtual void HandleDataForGameWon() { EndDeal(); }
+  // The game records the win in its statistics.
+  virtual std::shared_ptr<ZORGameWonResult> GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) = 0;
+  virtual bool ShouldLogStatisticsOnGameWon() const { return true; }
+  virtual void UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                                     const std::shared_ptr<ZORGameWonResult>& argResults);
+  virtual engine::Ref<ZAVIWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const;
+  virtual void UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                                const std::shared_ptr<ZORGameWonResult>& argResults) {}
+  virtual ZORDailyChallengeResults GetGameWonDailyChallengeResults(const ZORDealBase& argCompletedDeal,
+                                                                   const ZORGameWonResult& argResults);
+  virtual ZORDailyChallengeStatus GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
+                                                                   const ZORGameWonResult& argResults) const;
+  virtual bool ShouldAttemptToAwardPuzzlePieces() const;
+  virtual void HandleGameWonForAdditionalGameFeatures() {}
+  virtual bool ShouldReportGameWonEvent() const { return true; }
+  virtual void ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, const ZORGameWonResult& argResults,
+                                      const ZORDailyChallengeResults& argDailyChallengeResults);
+  virtual bool ShouldReportMilestoneGameWonEvents() const { return true; }
+  virtual bool ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const;
+  virtual int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const;
+  virtual void ReportNewDealOrSolution(const ZORGameLogicState& argGameLogicState,
+                                       const ZORGameWonResult& argGameWonResult) = 0;
+  virtual bool ShouldSendDealCollectionReportOnReplay() const { return true; }
+  virtual void SendDealCollectionReport(bool argGameWon, const ZORDealBase& argDeal) {}
+  virtual void HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                  const std::shared_ptr<ZORGameWonResult>& argResults,
+                                  const ZORDailyChallengeResults& argDailyChallengeResults);
+
+  // --- The steps after a win ---
+
+  virtual void QueueWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                     const ZORDailyChallengeResults& argDailyChallengeStatus);
+  virtual WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                               const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
+                                               const ZORDailyChallengeResults& argDailyChallengeStatus,
+                                               bool skipGoalAnimations) {
+    return {};
+  }
+  virtual void CreateWinningAnimations() {}
+  virtual void OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {}
+  virtual void OnWinningSequenceEnded(ZAVIWinningSequence& argSequence) {}
+  virtual void OnWinningSequencesCompleted();
+  virtual std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const = 0;
+  virtual std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
+                                                const ZORDealBase& argCompletedDeal) const = 0;
+  virtual std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const { return {}; }
+  virtual std::string GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
+                                          const ZORGameWonResult& argGameWonResult) const {
+    return {};
+  }
+  virtual bool ShouldUseAlternateVictoryColor(const ZORGameWonResult& argGameWonResult) const { return false; }
+
+  // --- Results ---
+
+  virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
+  void SetResultsAfterGamePromptCheck(bool argIsChecked) {}
+
+  // --- Prompts ---
+
+  virtual void OnResultsScreenSkipped(bool showPlayMenu);
+  // Each answers whether one is shown.
+  virtual bool ShowPromptForDeal(bool didShowAd);
+  virtual bool CheckForEndGamePrompts();
+  virtual bool CheckForNicknamePromptOnGameWon();
+  virtual bool ShowAfterGamePrompts();
+  virtual bool AttemptToShowFeatureIntroPrompts();
+  virtual int32_t GetNumGamesWonRequiredForAndroidNotificationPrompt() const { return 10; }
+  void ShowAndroidNotificationPromptIfNeeded();
+
+  // --- Saving ---
+
+  virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
+  // The deal in play. The game adds its table and its state.
+  virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
+  virtual void SaveGameState() = 0;
+  virtual void LoadCustomizationData(ZAVIStorageReader& reader);
+  // Read in this order.
+  virtual void LoadGameInProgress(ZAVIStorageReader& reader) = 0;
+  virtual void LoadDeal(ZAVIStorageReader& reader) = 0;  // under CURR_DEAL_PREFIX_KEY
+  virtual void LoadStatistics(ZAVIStorageReader& reader) = 0;
+  // Lays the saved table out. False when there is none, or it can't be.
+  virtual bool ResumeSavedGame() = 0;
+  virtual int32_t GetDefaultCardFaceId() const;
+  virtual int32_t GetDefaultBackgroundId() const { return DEFAULT_BACKGROUND_ID; }
+
+  static constexpr const char* LAST_GAME_INFO_WON = "Won";
+  static constexpr const char* LAST_GAME_INFO_LOST = "lost";
+  static constexpr const char* CURR_DEAL_PREFIX_KEY = "CurrDeal";
+  static constexpr float FAIL_SAFE_TIMER_DURATION = 2.0f;
+  static constexpr int32_t DEFAULT_PHONE_FACE_ID = 6;
+  static constexpr int32_t DEFAULT_TABLET_FACE_ID = 1;
+  static constexpr int32_t DEFAULT_BACKGROUND_ID = 0;
+
+  engine::Ref<ZORCardFaceDefinition> _currentCardFace;
+  engine::Ref<ZORCardBackDefinition> _currentCardBack;
+  engine::Ref<ZORCardShadowDefinition> _currentCardShadow;
+  engine::Ref<ZORBackgroundDefinition> _currentBackground;
+  engine::Ref<ZORCardStackBackgroundDefinition> _currentCardSpot;
+  std::string _lastGameScoreInfo;
+  std::string pendingDealEntryPoint;
+  bool dontShowNextInterstitialAd = false;
+  bool currReplayFromSMHTW = false;
+
+ private:
+  void EndDeal();
+
+  // Set in the scene.
+  engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
+
+  engine::Ref<ZORBackgroundDefinition> _lastSavedBackground;
+  engine::Ref<ZORCardFaceDefinition> _lastSavedCardFace;
+  engine::Ref<ZORCardBackDefinition> _lastSavedCardBack;
+  bool _revertedBgToDefault = false;
+  bool _revertedCardBackToDefault = false;
+
+  State _gameState = State::Normal;
+  int32_t numDealsPrepared = 0;  // names the deal that callbacks belong to
+  bool animateDealNextUpdate = false;
+  bool cardsWaitingToAnimate = false;
+  engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;
+  engine::Ref<ZORTimerBase> outOfMovesCheckTimer;
+  ZORDealBaseType analyticsComparisonDealType{};  // of the deal before
+
+  float holdUndoTimeUntilNextTrigger = 0.0f;
+  float holdUndoTotalTime = -1.0f;  // below 0 while it isn't held
+  bool _isPerformingHoldUndo = false;
+  int32_t numIndividualUndosPerformInRow = 0;
+  int32_t numHoldUndoPromptsShown = 0;
+  bool holdUndoPromptedThisSession = false;
+
+  engine::Ref<ZORTimerBase> autoCompleteMoveTimer;
+  bool _isAutoCompleteRunning = false;
+  bool _declinedAutoComplete = false;
+
+  std::shared_ptr<ZORGameWonResult> _gameWonResultBase;
+  ZORDailyChallengeResults dailyChallengeResults;
+  engine::DateTime _currGameWonDateTime;
+  bool _wasDebugWin = false;
+  bool showedAfterGamePrompt = false;
+  bool allowAllMoves = false;
+
+  int32_t tapToSkipDailyUses = 0;
+  engine::DateTime lastTapToSkipTime;
+  engine::DateTime lastPlayMenuOpenedDate;
 };
 
 }  // namespace ZOR

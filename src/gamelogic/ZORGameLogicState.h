@@ -1,14 +1,54 @@
 #pragma once
 
-#include "engine/core/Object.h"
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/ZAVISaveable.h"
+#include "gamelogic/ZORMoveData.h"
 
 namespace ZOR {
 
-// Where a deal stands: its moves, its clock, whether it is in progress.
-class ZORGameLogicState : public engine::Object {
+class ZORCountupTimer;
+class ZORDealBase;
+
+// Where one deal stands: its moves, its counters, its clock. The game logic has two of them, the player's and the one
+// of a solution that is being shown. Moves and cards are saved by ZORGameState, the deal by the game logic.
+class ZORGameLogicState : public virtual ZAVISaveable {
  public:
-  virtual void ResetToBeginning() = 0;
-  virtual void ClearCurrentDeal() = 0;
+  bool gameInProgress = false;
+  bool isCurrGameReplay = false;  // the same deal was dealt again
+  int32_t movesMade = 0;          // without undone ones being taken back
+  int32_t undosUsed = 0;
+  int32_t hintsUsed = 0;
+  std::vector<ZORMoveData> moveDataStack;          // what can be undone; the newest is the last
+  std::vector<ZORMoveData> totalMovesDataStack;    // every move, undoing ones too
+  std::shared_ptr<ZORCountupTimer> gameplayTimer;  // real seconds; runs from the first move on
+
+  // The game keeps its own kind of deal. None before the first one.
+  virtual std::shared_ptr<ZORDealBase> currDealBase() const = 0;
+  virtual void currDealBase(std::shared_ptr<ZORDealBase> deal) = 0;
+  // Of the deal before, for customer support.
+  const std::string& previousDealDescription() const { return _previousDealDescription; }
+
+  // Without a deal.
+  virtual void ResetState();
+  // The deal stays, as if no card had been touched.
+  virtual void ResetToBeginning();
+  virtual void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay);
+  virtual std::string GetCurrentDealDescription() const;
+  // The stacks that cards left, a character each: what the maker's server knows as a solution.
+  std::string GetEncodedMoves() const;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  ZORGameLogicState();
+
+ private:
+  std::string _previousDealDescription;
 };
 
 }  // namespace ZOR

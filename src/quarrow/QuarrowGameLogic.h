@@ -13,8 +13,6 @@ class QuarrowGameLogic : public ZORGameLogic {
  public:
   // A new player is about to be shown how to play.
   virtual bool waitingForHowToPlayToShow() const = 0;
-  virtual bool ShouldGlowPlayButton() const = 0;
-  virtual std::vector<engine::Ref<ZORCardStack>> allStacks() const = 0;
   virtual int32_t numGamesEverStarted() const = 0;
   virtual void RefreshGapImages() = 0;
 };

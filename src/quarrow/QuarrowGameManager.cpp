@@ -20,7 +20,7 @@
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORHintManager.h"
-#include "gamelogic/ZORTouchInputManager.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORPlayerProfile.h"
 #include "goals/ZORProgressionManager.h"

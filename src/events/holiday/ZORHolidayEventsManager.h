@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
@@ -10,6 +12,7 @@ class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEv
                                 public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }
+  virtual int32_t GetNumDealsCompleted() const = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
 };
 

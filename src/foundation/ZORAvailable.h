@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Ref.h"
+
+namespace ZOR {
+
+// The manager of a feature that a game may lack; missing while the feature is off, or its manager isn't there. The one
+// question before every call to it:
+//
+//   if (const auto goals = Available<ZORGoalsManager>()) goals->GameWon();
+template <class Manager>
+engine::Ref<Manager> Available() {
+  bool isOn = true;
+  if constexpr (requires { Manager::IsFeatureAvailable(); }) {
+    isOn = Manager::IsFeatureAvailable();
+  } else if constexpr (requires { Manager::IsGoalsEnabled(); }) {
+    isOn = Manager::IsGoalsEnabled();
+  } else if constexpr (requires { Manager::IsProgressionEnabled(); }) {
+    isOn = Manager::IsProgressionEnabled();
+  }
+  return isOn ? engine::Ref<Manager>(Manager::instance()) : nullptr;
+}
+
+}  // namespace ZOR

@@ -1,0 +1,188 @@
+#pragma once
+
+#include <cstdint>
+#include <limits>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "foundation/ZORDataMergeReader.h"
+#include "gamelogic/ZORStatistics.h"
+
+namespace ZOR {
+
+// One line of the statistics. Without valid data it was never recorded and reads 0.
+class ZORStatistics::Record : public virtual ZAVISaveable {
+ public:
+  const std::string& key() const { return _key; }
+  bool hasValidData() const { return _hasValidData; }
+
+  virtual void Reset() = 0;
+  // As the player reads it.
+  virtual std::string ValueString() const = 0;
+  // From a record of the same family; others change nothing.
+  virtual void Copy(const Record& argSource) = 0;
+  // Another device has recorded, too.
+  virtual void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {}
+
+ protected:
+  explicit Record(std::string argKey) : _key(std::move(argKey)) {}
+  std::string GetStorageKey() const { return "ZORStat." + _key; }
+  static std::string TimeText(int32_t seconds);
+
+  bool _hasValidData = false;
+
+ private:
+  std::string _key;
+};
+
+class ZORStatistics::IUpdatableSingleIntRecord {
+ public:
+  virtual ~IUpdatableSingleIntRecord() = default;
+  virtual bool Update(int32_t argValue) = 0;
+};
+
+// The largest and the smallest number stand for a value that was never recorded.
+class ZORStatistics::SingleIntRecord : public Record {
+ public:
+  int32_t value() const { return IsUnset(_value) ? 0 : _value; }
+  void SetValue(int32_t newValue);
+  // It is then given every value that this one is updated with. Minima pass nothing on.
+  void AddLinkedIntRecord(IUpdatableSingleIntRecord& record) { linkedRecords.push_back(&record); }
+
+  void Reset() override;
+  std::string ValueString() const override;
+  void Copy(const Record& argSource) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  static constexpr int32_t HIGHEST = std::numeric_limits<int32_t>::max();
+  static constexpr int32_t LOWEST = std::numeric_limits<int32_t>::min();
+  static constexpr bool IsUnset(int32_t value) { return value == HIGHEST || value == LOWEST; }
+
+  using Record::Record;
+  // What a store from the cloud has of this record; false when that was never recorded there.
+  bool ReadFrom(ZAVIStorageReader* cloud, int32_t& value) const;
+  void UpdateLinkedRecords(int32_t argValue) const;
+
+  int32_t _value = 0;
+
+ private:
+  std::vector<IUpdatableSingleIntRecord*> linkedRecords;
+};
+
+// Keeps the latest value.
+class ZORStatistics::IntRecord : public SingleIntRecord, public IUpdatableSingleIntRecord {
+ public:
+  IntRecord(std::string argkey, MergeStrategy argStrategy)
+      : SingleIntRecord(std::move(argkey)), mergeStrategy(argStrategy) {}
+  bool Update(int32_t newValue) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+
+ private:
+  MergeStrategy mergeStrategy;
+};
+
+// Adds up.
+class ZORStatistics::CumulativeRecord : public SingleIntRecord {
+ public:
+  explicit CumulativeRecord(std::string argkey) : SingleIntRecord(std::move(argkey)) {}
+  int32_t Update(int32_t incAmount);  // answers the new total
+  void Combine(const CumulativeRecord& otherRecord);
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+};
+
+// Keeps the best value, whichever that is.
+class ZORStatistics::MinMaxRecord : public SingleIntRecord, public IUpdatableSingleIntRecord {
+ public:
+  bool Update(int32_t argValue) override;  // answers whether it is the best so far
+  void Combine(const MinMaxRecord& otherRecord);
+  void Reset() override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+
+ protected:
+  MinMaxRecord(std::string argkey, int32_t unset) : SingleIntRecord(std::move(argkey)), _unset(unset) {
+    _value = unset;
+  }
+
+ private:
+  bool IsBetter(int32_t value) const { return _unset == LOWEST ? value > _value : value < _value; }
+
+  const int32_t _unset;
+};
+class ZORStatistics::MaximumRecord : public MinMaxRecord {
+ public:
+  explicit MaximumRecord(std::string argkey) : MinMaxRecord(std::move(argkey), LOWEST) {}
+};
+class ZORStatistics::MinimumRecord : public MinMaxRecord {
+ public:
+  explicit MinimumRecord(std::string argkey) : MinMaxRecord(std::move(argkey), HIGHEST) {}
+};
+
+class ZORStatistics::AverageRecord : public Record {
+ public:
+  explicit AverageRecord(std::string argkey) : Record(std::move(argkey)) {}
+
+  float value() const;
+  int32_t intValue() const;  // a half goes to the even neighbour
+  int64_t sum() const { return _sum; }
+  int32_t GetCount() const { return count; }
+  double Update(int32_t withValue);  // answers the new average
+  void Combine(int64_t otherSum, int32_t otherCount);
+  void Combine(const AverageRecord& otherRecord);
+
+  void Reset() override;
+  std::string ValueString() const override;
+  std::string IntValueString() const;
+  void Copy(const Record& argSource) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  int64_t _sum = 0;
+  int32_t count = 0;
+};
+
+// The sum of the latest values. These stay on the device.
+class ZORStatistics::RecentValuesRecord : public Record {
+ public:
+  RecentValuesRecord(std::string argkey, int32_t argMaxValuesAllowed) : Record(std::move(argkey)) {
+    SetMaxValuesAllowed(argMaxValuesAllowed);
+  }
+
+  int32_t value() const;
+  float averageValue() const;
+  int32_t Update(int32_t argValue);  // answers the new sum
+  void RemoveLast();
+  void UpdateAverageByAmount(int32_t deltaAmount);  // to each of them
+  void SetMaxValuesAllowed(int32_t argMaxValues);
+
+  void Reset() override;
+  std::string ValueString() const override;
+  void Copy(const Record& argSource) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  void UpdateValuesToLimit();
+
+  std::vector<int32_t> values;  // the oldest first
+  int32_t maxValuesAllowed = 0;
+};
+
+// The same, read as minutes and seconds.
+template <class Kind>
+class ZORStatistics::TimeRecord final : public Kind {
+ public:
+  using Kind::Kind;
+  std::string ValueString() const override {
+    if constexpr (std::is_same_v<Kind, AverageRecord>)
+      return Record::TimeText(this->intValue());
+    else
+      return Record::TimeText(this->value());
+  }
+};
+
+}  // namespace ZOR
