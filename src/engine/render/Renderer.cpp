@@ -7,20 +7,19 @@
 namespace engine {
 
 void Renderer::sharedMaterial(std::shared_ptr<Material> material) {
-  _ownsMaterial = false;
+  _ownsMaterials = false;
   _materials.assign(1, std::move(material));
 }
 
-const std::shared_ptr<Material>& Renderer::material() {
-  if (!_ownsMaterial) {
-    _materials.front() = (_materials.front() ? _materials.front() : Material::Standard())->Copy();
-    _ownsMaterial = true;
+const std::vector<std::shared_ptr<Material>>& Renderer::materials() {
+  if (!std::exchange(_ownsMaterials, true)) {
+    for (std::shared_ptr<Material>& one : _materials) one = (one ? one : Material::Standard())->Copy();
   }
-  return _materials.front();
+  return _materials;
 }
 
 void Renderer::sharedMaterials(std::vector<std::shared_ptr<Material>> materials) {
-  _ownsMaterial = false;
+  _ownsMaterials = false;
   _materials = std::move(materials);
   if (_materials.empty()) _materials.push_back(nullptr);
 }

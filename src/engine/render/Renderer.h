@@ -24,10 +24,11 @@ class Renderer : public Component {
   // Nobody need set one: the standard material shows textures by the vertex colour.
   const std::shared_ptr<Material>& sharedMaterial() const { return _materials.front(); }
   void sharedMaterial(std::shared_ptr<Material> material);
-  const std::shared_ptr<Material>& material();
+  const std::shared_ptr<Material>& material() { return materials().front(); }
   void material(std::shared_ptr<Material> material) { sharedMaterial(std::move(material)); }
   // The list always holds one at least, and the first is what is drawn with.
   const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return _materials; }
+  const std::vector<std::shared_ptr<Material>>& materials();
   void sharedMaterials(std::vector<std::shared_ptr<Material>> materials);
 
   int sortingOrder() const { return _sortingOrder; }
@@ -62,7 +63,7 @@ class Renderer : public Component {
   int _sortingOrder = 0;
   int _index = -1;  // among those that are active
   int _seenInFrame = -1;
-  bool _ownsMaterial = false;
+  bool _ownsMaterials = false;
   bool _shapesMask = false;  // is not seen itself
 };
 

@@ -5,6 +5,7 @@
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 
@@ -41,6 +42,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   ZAVUIManagerBase::Fields(fields);
   fields("messageBoxUIPrefab", messageBoxUIPrefab);
   fields("loadingIndicator", loadingIndicator);
+  fields("toastManager", toastManager);
 }
 
 }  // namespace ZOR

@@ -119,6 +119,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   virtual float GetBottomBarHeight() const { return 0.0f; }  // canvas units
   virtual float GetMiniBottomBarHeight() const { return 0.0f; }
+  virtual float GetToastVerticalOffset() const { return 0.0f; }
   virtual bool IsScreenPointBlockedByUI(glm::vec2 screenPos) const { return false; }
   // Each time that the screen changed, with the new layout.
   engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
@@ -154,15 +155,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual engine::Ref<ZORReplayController> ShowReplayControls() { return nullptr; }
   virtual void HideReplayControls() {}
 
-  // --- Toasts ---
+  // --- Toasts: ZAVUIManager_Toasts.cpp ---
+
+  engine::Ref<ZORToastManager> toastManager;  // scenes without one show no toasts
 
   // False when it was ignored.
-  virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) { return false; }
-  bool IsToastOfTypeInToastQueue(ToastType argType) const { return false; }
-  void DismissCurrentToast(bool forceEarlyDismissal) {}
-  void DismissToastsOfType(ToastType toastTypeToDismiss) {}
-  void DequeueNextToast() {}
-  void DequeueAllPendingToasts() {}
+  virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig);
+  bool IsToastOfTypeInToastQueue(ToastType argType) const;
+  void DismissCurrentToast(bool forceEarlyDismissal);
+  void DismissToastsOfType(ToastType toastTypeToDismiss);
+  void DequeueNextToast();
+  void DequeueAllPendingToasts();
   virtual void ShowDailyChallengeToast() {}
 
   // --- Settings ---

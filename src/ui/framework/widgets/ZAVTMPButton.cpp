@@ -19,6 +19,14 @@ void ZAVTMPButton::Fields(engine::FieldVisitor& fields) {
 
 void ZAVTMPButton::DoStateTransition(engine::ControlState state, bool instantly) {
   ZORButton::DoStateTransition(state, instantly);
+  ColorTargets(state, instantly);
+}
+
+void ZAVTMPButton::SetButtonColorToNormalButtonColor() {
+  ColorTargets(engine::ControlState::Normal, true);
+}
+
+void ZAVTMPButton::ColorTargets(engine::ControlState state, bool instantly) {
   for (const TransitionTarget& target : additionalTransitionTargets) {
     if (!target.graphic || !target.graphic->object()->isActiveInTree()) continue;
     target.graphic->FadeTint(target.colors.ColorOf(state), instantly ? 0.0f : target.colors.fadeDuration);

@@ -19,10 +19,16 @@ class ZAVTMPButton : public ZORButton {
 
   std::vector<TransitionTarget> additionalTransitionTargets;
 
+  // Whatever its state is.
+  void SetButtonColorToNormalButtonColor();
+
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   void DoStateTransition(engine::ControlState state, bool instantly) override;
+
+ private:
+  void ColorTargets(engine::ControlState state, bool instantly);
 };
 
 }  // namespace ZOR

@@ -1,15 +1,30 @@
 #pragma once
 
-#include <cstdint>
+#include <memory>
 
-#include "engine/scene/Component.h"
+#include "ui/framework/widgets/ZORHotSwapper.h"
+
+namespace engine {
+class Image;
+}
 
 namespace ZOR {
 
 // Shows one of a bank of pictures.
-class ZORHotSwapImage : public engine::Component {
+class ZORHotSwapImage : public ZORHotSwapper<ZORHotSwapImageBank> {
  public:
-  virtual void SwapTo(int32_t index) = 0;
+  using ZORHotSwapper::SwapTo;
+  void SwapTo(int32_t index) override;
+
+  // By default the one on its own object.
+  engine::Ref<engine::Image> targetImage();
+  // One of no bank; nothing for none.
+  void SetTargetImage(std::shared_ptr<engine::Sprite> sprite);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::Image> _targetImage;
 };
 
 }  // namespace ZOR

@@ -2,32 +2,66 @@
 
 #include <cstdint>
 #include <limits>
+#include <memory>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 
+namespace engine {
+class Graphic;
+class Material;
+}  // namespace engine
+
 namespace ZOR {
+
+class ZORTweenerBase;
 
 struct ZORImageFlashing {
   float fullIntensityValue = 0.9f;
-  float cycleLength = 1.5f;  // seconds
-  float fullIntensityTime = 0.2f;
+  float cycleLength = 1.5f;        // seconds
+  float fullIntensityTime = 0.2f;  // when the flash peaks, as a share of the cycle; it is over at twice that
   bool blockFrameRateLimiter = true;
   float runtimeLimit = std::numeric_limits<float>::max();
 };
 
 // Whether the flash is added to the graphic's colours or multiplied with them.
 enum class ZORImageFlasherColorModificationType : int32_t { Add = 0, Multiply = 1 };
+constexpr auto NamesOf(ZORImageFlasherColorModificationType) {
+  using E = ZORImageFlasherColorModificationType;
+  return engine::Names<E>({{"Add", E::Add}, {"Multiply", E::Multiply}});
+}
 
 // Makes a graphic pulse, so that the player looks there.
 class ZORImageFlasher : public engine::Component {
  public:
   using ColorModificationType = ZORImageFlasherColorModificationType;
 
-  virtual void SetFlashing(bool isFlashing, const ZORImageFlashing& options = {}) = 0;
-  // From the next flash on.
-  virtual void SetVisualParameters(const engine::Color& start, const engine::Color& full,
-                                   ColorModificationType type) = 0;
+  // Properties that its material must have.
+  static constexpr const char* COLOR_ADD_PROPERTY_NAME = "_ColorAdd";
+  static constexpr const char* COLOR_TINT_PROPERTY_NAME = "_ColorTint";
+
+  void SetFlashing(bool isFlashing, const ZORImageFlashing& options = {});
+  // From the next start on.
+  void SetVisualParameters(const engine::Color& startingColor, const engine::Color& fullIntensityColor,
+                           ColorModificationType type);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  const char* GetMaterialColorProperty() const;
+  bool PrepareMaterial();
+  void StartFlashing(const ZORImageFlashing& options);
+
+  engine::Ref<engine::Graphic> graphic;
+  std::shared_ptr<engine::Material> materialWithColorAddAndTint;
+  engine::Color flashStartingColor = engine::Color::Black;
+  engine::Color flashFullIntensityColor = engine::Color::White;
+  ColorModificationType colorModificationType = ColorModificationType::Add;
+  std::shared_ptr<ZORTweenerBase> flashTweener;
 };
 
 }  // namespace ZOR

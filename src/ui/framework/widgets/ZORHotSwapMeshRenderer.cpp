@@ -1,0 +1,57 @@
+#include "ui/framework/widgets/ZORHotSwapMeshRenderer.h"
+
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORHotSwapMeshRendererMaterial)
+ENGINE_COMPONENT(ZORHotSwapMeshRendererSharedMaterial)
+
+using Base = ZORHotSwapMeshRendererMaterialBase;
+using Materials = std::vector<std::shared_ptr<engine::Material>>;
+
+const Materials& ZORHotSwapMeshRendererMaterial::Materials() const {
+  return targetMeshRenderer()->materials();
+}
+
+const Materials& ZORHotSwapMeshRendererSharedMaterial::Materials() const {
+  return targetMeshRenderer()->sharedMaterials();
+}
+
+engine::Ref<engine::MeshRenderer> Base::targetMeshRenderer() const {
+  return _targetMeshRenderer ? _targetMeshRenderer : GetComponent<engine::MeshRenderer>();
+}
+
+int32_t Base::GetNumMaterials() const {
+  return static_cast<int32_t>(Materials().size()) - 1;
+}
+
+std::shared_ptr<engine::Material> Base::targetMaterial() const {
+  return Materials()[std::clamp(_materialIndex, 0, GetNumMaterials())];
+}
+
+void Base::materialIndex(int32_t index) {
+  const int32_t nearest = std::clamp(index, 0, GetNumMaterials());
+  if (nearest == _materialIndex) return;
+  _materialIndex = nearest;
+  SwapTo(currentHotSwapIndex);
+}
+
+void Base::SwapTo(int32_t index) {
+  if (!targetMeshRenderer() || !_bank || !targetMaterial()) {
+    ZORLogger::LogError(name() + " is not set up for hot swapping!");
+    return;
+  }
+  if (!CanSwapTo(index)) return;
+  targetMaterial()->mainTexture((*_bank)[index]);
+  currentHotSwapIndex = index;
+}
+
+void Base::Fields(engine::FieldVisitor& fields) {
+  ZORHotSwapper::Fields(fields);
+  fields("targetMeshRenderer", _targetMeshRenderer);
+  fields("materialIndex", _materialIndex);
+}
+
+}  // namespace ZOR

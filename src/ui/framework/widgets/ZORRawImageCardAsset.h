@@ -1,0 +1,28 @@
+#pragma once
+
+#include "cards/ZORCardValues.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class RawImage;
+}
+
+namespace ZOR {
+
+// Shows a card as the player's cards look when it appears.
+class ZORRawImageCardAsset : public engine::Component {
+ public:
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  engine::Ref<engine::RawImage> targetRawImage;  // by default the one on its own object
+  ZORCardSide side = ZORCardSide::Front;
+  ZORCardSuit suit = ZORCardSuit::None;
+  ZORCardRank rank = ZORCardRank::None;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "foundation/ZORStringBackedAsset.h"
+#include "ui/framework/localisation/LocString.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace ZOR {
+
+// A picture with its caption.
+class ZORTextGraphicDefinition {
+ public:
+  const std::shared_ptr<engine::Sprite>& sprite() const { return _sprite; }
+  // Counts when there is no sprite: loaded only while it shows.
+  const ZORStringBackedTextureAsset& resourceTexture() const { return _resourceTexture; }
+  std::string text() const { return _text.Get(); }
+
+  void Fields(engine::FieldVisitor& fields);
+
+ private:
+  std::shared_ptr<engine::Sprite> _sprite;
+  ZORStringBackedTextureAsset _resourceTexture;
+  LocString _text;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/framework/views/ZORMultiLayoutUI.h"
+#include "ui/manager/toasts/ZORToastElement.h"
+
+namespace ZOR {
+
+class ZORToastConfig;
+
+// The view of one kind of toast. It moves like a screen, but never stands on the view stack: the toast manager shows
+// it.
+class ZORToastController : public ZORMultiLayoutUI<ZORToastElement>, public virtual ZAVIPresentableUIView {
+ public:
+  void ConfigToast(const ZORToastConfig& config);
+
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWillBeShown() override {}
+  void ViewWasShown() override {}
+  void ViewWillBeDismissed() override {}
+  void ViewWasDismissed() override {}
+  bool HandleBackButtonPressed() override { return true; }
+  engine::Ref<ZORPresentationParams> GetPresentationParams() override;
+  engine::Ref<engine::Transform> GetPresentationTarget() override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+
+namespace engine {
+class Button;
+class Label;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORHotSwapImage;
+class ZORToastConfig;
+
+// A toast as it is drawn for some shapes of screen.
+class ZORToastElement : public ZORPresentedElement {
+ public:
+  virtual void ConfigToast(const ZORToastConfig& config) { ConfigToast(config, true); }
+  void UpdateToastYPosition();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ConfigToast(const ZORToastConfig& config, bool sizeToSafeArea);
+  virtual void SetToastText(const ZORToastConfig& config);
+  virtual void SetToastImage(const ZORToastConfig& config);
+
+  engine::Ref<engine::Button> clickableArea;  // covers the toast
+  engine::Ref<engine::Label> toastLabel;
+  engine::Ref<ZORHotSwapImage> toastIcon;  // may be missing
+  float portraitYPosition = 0.0f;
+  float landscapeYPosition = 0.0f;
+
+ private:
+  void SizeToSafeArea();
+};
+
+}  // namespace ZOR

@@ -1,0 +1,181 @@
+#include "ui/manager/toasts/ZORToastManager.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
+#include "cards/ZORDealBase.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Fields.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORAdManager.h"
+#include "tween/ZORTweenerBase.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastController.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORToastManager)
+
+namespace {
+
+engine::Ref<ZORGameLogic> GameLogic() {
+  const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
+  return app ? app->gameLogicBase() : nullptr;
+}
+
+bool IsDailyDealInPlay() {
+  const engine::Ref<ZORGameLogic> logic = GameLogic();
+  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  return deal && deal->dealType() == ZORDealBaseType::Daily;
+}
+
+}  // namespace
+
+bool ZORToastManager::EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config) {
+  if (ShouldIgnoreToast(type)) return false;
+  const std::shared_ptr<ZORToastConfig>& current = _currentToastInfo.config;
+  if (current && config->Equals(*current)) return false;
+  toastQueue.push_back({type, std::move(config)});
+  return true;
+}
+
+bool ZORToastManager::ShouldIgnoreToast(ToastType type) {
+  const engine::Ref<ZORGameLogic> logic = GameLogic();
+  return type == ToastType::GoalProgress && logic && logic->isAutoCompleteRunning();
+}
+
+bool ZORToastManager::IsToastOfTypeInToastQueue(ToastType type) const {
+  return std::any_of(toastQueue.begin(), toastQueue.end(),
+                     [type](const ToastDisplayInfo& info) { return info.type == type; });
+}
+
+void ZORToastManager::DequeueNextToast() {
+  if (!toastQueue.empty()) toastQueue.pop_front();
+}
+
+void ZORToastManager::DequeueAllPendingToasts() {
+  toastQueue.clear();
+}
+
+void ZORToastManager::DismissToastsOfType(ToastType type) {
+  std::erase_if(toastQueue, [type](const ToastDisplayInfo& info) { return info.type == type; });
+  if (_currentToastInfo.config && _currentToastInfo.type == type) DismissCurrentToast(false);
+}
+
+void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
+  if (!currentToastInstance) return ShowToast();
+  if (movement != Movement::None) {
+    movementTime -= timeVals.deltaRealTime();
+    if (movementTime > 0.0f) return;
+    return movement == Movement::In ? OnToastShown() : OnToastDismissed();
+  }
+  const engine::Ref<ZORAdManager> ads = ZORAdManager::instance();
+  if (ads && ads->isShowingAd()) return;
+  toastTimer += timeVals.deltaGameTime();
+  if (!_currentToastInfo.config || toastTimer >= _currentToastInfo.config->showDuration) DismissToast();
+}
+
+bool ZORToastManager::CanShowToast() const {
+  return !ZAVUIManager::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible();
+}
+
+void ZORToastManager::ShowToast() {
+  while (!toastQueue.empty() && CanShowToast()) {
+    const ToastDisplayInfo info = toastQueue.front();
+    toastQueue.pop_front();
+    if (!info.config->IsStillValid()) continue;
+    if (info.type == ToastType::DailyChallenge && !IsDailyDealInPlay()) continue;
+
+    _currentToastInfo = info;
+    const engine::Ref<ZORToastController> view = GetToastInstance(info);
+    if (!view) return;
+    view->ConfigToast(*info.config);
+    currentToastInstance = view;
+    toastTimer = 0.0f;
+    Move(Movement::In);
+    view->ViewWillBeShown();
+    info.config->showingCB();
+    return;
+  }
+}
+
+engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDisplayInfo& info) {
+  const engine::Ref<ZAVUIManager> ui = ZAVUIManager::instance();
+  const auto index = static_cast<size_t>(info.type);
+  engine::Ref<ZORToastController> view;
+  if (info.type == ToastType::EventPlayfieldButton) {
+    view = info.config->GetToastInstance();
+  } else if (toastInstances[index]) {
+    view = toastInstances[index];
+  } else if (toastPrefabs[index]) {
+    view = toastInstances[index] = ui->InstantiateMultiLayoutUI(toastPrefabs[index], ui->uiRoot);
+  }
+  if (!view) return nullptr;
+  view->object()->SetActive(true);
+  view->transform()->SetAsLastSibling();
+  view->HandleScreenSizeChanged(ZAVUIManager::currentLayout());
+  return view;
+}
+
+void ZORToastManager::Move(Movement to) {
+  const ZORPresentationParams& params = *currentToastInstance->GetPresentationParams();
+  const ZORPresentationParameter& way = to == Movement::In ? params.presentParameters() : params.dismissParameters();
+  movement = to;
+  // A little longer than the tween, which may end some frames late.
+  movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
+  currentToastTweener = ZAVUIManager::instance()->CreateTweener(currentToastInstance, way);
+  if (currentToastTweener) currentToastTweener->Start();
+}
+
+void ZORToastManager::EndMovement() {
+  movement = Movement::None;
+  const std::shared_ptr<ZORTweenerBase> tween = std::exchange(currentToastTweener, nullptr);
+  if (tween && !tween->tweenCompleted()) tween->Remove(/*argTweenValueToEnd=*/true, /*argCallOnComplete=*/false);
+}
+
+void ZORToastManager::OnToastShown() {
+  EndMovement();
+  currentToastInstance->ViewWasShown();
+}
+
+void ZORToastManager::DismissCurrentToast(bool forceEarlyDismissal) {
+  if (!_currentToastInfo.config || !currentToastInstance || movement == Movement::Out) return;
+  const bool mayGo = _currentToastInfo.config->canBeDismissedEarly && movement == Movement::None;
+  if (!mayGo && !forceEarlyDismissal) return;
+  OnToastShown();
+  DismissToast();
+}
+
+void ZORToastManager::DismissToast() {
+  Move(Movement::Out);
+}
+
+void ZORToastManager::OnToastDismissed() {
+  if (IsToastTypePlayfieldButton(_currentToastInfo.type)) {
+    currentToastInstance->currentlyDisplayedElement()->object()->SetActive(false);
+  }
+  currentToastInstance->object()->SetActive(false);
+  currentToastInstance = nullptr;
+  EndMovement();
+  if (const auto config = _currentToastInfo.config) config->dismissedCB();
+  _currentToastInfo = {};
+}
+
+bool ZORToastManager::IsToastTypePlayfieldButton(ToastType type) {
+  return type == ToastType::EventPlayfieldButton || type == ToastType::SocialPlayfieldButton;
+}
+
+void ZORToastManager::HandleScreenSizeChanged() {
+  if (currentToastInstance) currentToastInstance->HandleScreenSizeChanged(ZAVUIManager::currentLayout());
+}
+
+void ZORToastManager::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  for (const auto& entry : NamesOf(ToastType()))
+    fields(entry.name.data(), toastPrefabs[static_cast<size_t>(entry.value)]);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <array>
+#include <deque>
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "foundation/ZAVISaveable.h"
+#include "foundation/ZAVIUpdatable.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+
+class ZORToastConfig;
+class ZORToastController;
+class ZORTweenerBase;
+
+// Shows toasts one after the other, while no screen covers the game. Features queue them through the UI manager, which
+// owns it and updates it once a frame.
+class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
+ public:
+  using ToastType = ZORToastManagerToastType;
+
+  struct ToastDisplayInfo {
+    ToastType type;
+    std::shared_ptr<ZORToastConfig> config;
+  };
+
+  // False when it was ignored: it shows already, or isn't wanted now.
+  bool EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config);
+  // Those that wait; the one on the screen doesn't count.
+  bool IsToastOfTypeInToastQueue(ToastType type) const;
+  void DequeueNextToast();
+  void DequeueAllPendingToasts();
+  // The one on the screen. Unless it is forced, only when it may go early and has arrived.
+  void DismissCurrentToast(bool forceEarlyDismissal);
+  // All of them, also on the screen.
+  void DismissToastsOfType(ToastType type);
+
+  // What shows, or showed last until it was gone: set while its view is being filled.
+  const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
+
+  void HandleScreenSizeChanged();
+
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void SaveMyData(ZAVIStorageWriter&) override {}
+  void LoadMyData(ZAVIStorageReader&) override {}
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  virtual void DismissToast();
+  virtual bool CanShowToast() const;
+
+ private:
+  enum class Movement : uint8_t { None, In, Out };
+
+  static bool ShouldIgnoreToast(ToastType type);
+  static bool IsToastTypePlayfieldButton(ToastType type);
+  void ShowToast();
+  engine::Ref<ZORToastController> GetToastInstance(const ToastDisplayInfo& info);
+  void Move(Movement to);
+  void EndMovement();
+  void OnToastShown();
+  void OnToastDismissed();
+
+  static constexpr size_t kNumTypes = 9;
+  std::array<engine::Ref<ZORToastController>, kNumTypes> toastPrefabs;  // by type; missing: that kind never shows
+  std::array<engine::Ref<ZORToastController>, kNumTypes> toastInstances;
+  std::deque<ToastDisplayInfo> toastQueue;
+  ToastDisplayInfo _currentToastInfo{};  // without a config: none
+  engine::Ref<ZORToastController> currentToastInstance;
+  std::shared_ptr<ZORTweenerBase> currentToastTweener;
+  Movement movement = Movement::None;
+  float movementTime = 0.0f;  // seconds until it has arrived
+  float toastTimer = 0.0f;    // seconds for which it has shown
+};
+
+}  // namespace ZOR
