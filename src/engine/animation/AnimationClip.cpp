@@ -20,12 +20,12 @@ std::string_view AnimationClip::clipName() const {
 
 float AnimationClip::TimeInside(float time) const {
   if (time >= 0.0f && time <= _length) return time;
-  if (_length <= 0.0f || wrapMode == WrapMode::Once || wrapMode == WrapMode::Hold) {
+  if (_length <= 0.0f || wrapMode == ClipWrapMode::Once || wrapMode == ClipWrapMode::Hold) {
     return std::clamp(time, 0.0f, _length);
   }
   const float passes = time / _length;
   const float share = passes - std::floor(passes);
-  const bool isWayBack = wrapMode == WrapMode::PingPong && std::fmod(std::floor(passes), 2.0f) != 0.0f;
+  const bool isWayBack = wrapMode == ClipWrapMode::PingPong && std::fmod(std::floor(passes), 2.0f) != 0.0f;
   return _length * (isWayBack ? 1.0f - share : share);
 }
 

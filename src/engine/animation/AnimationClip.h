@@ -11,15 +11,17 @@
 namespace engine {
 
 // What comes after the end of a clip.
-enum class WrapMode : int32_t {
+enum class ClipWrapMode : int32_t {
   Once = 0,      // it stops and stays on its last pose
   Loop = 1,      // again from the beginning
   PingPong = 2,  // back, and there again
   Hold = 3,      // it stays on its last pose and still counts as playing
 };
-constexpr auto NamesOf(WrapMode) {
-  return Names<WrapMode>(
-      {{"Once", WrapMode::Once}, {"Loop", WrapMode::Loop}, {"PingPong", WrapMode::PingPong}, {"Hold", WrapMode::Hold}});
+constexpr auto NamesOf(ClipWrapMode) {
+  return Names<ClipWrapMode>({{"Once", ClipWrapMode::Once},
+                              {"Loop", ClipWrapMode::Loop},
+                              {"PingPong", ClipWrapMode::PingPong},
+                              {"Hold", ClipWrapMode::Hold}});
 }
 
 // Curves that move fields of an object and of the objects below it. From a file:
@@ -40,7 +42,7 @@ class AnimationClip final : public Definition {
     void Fields(FieldVisitor& fields);
   };
 
-  WrapMode wrapMode = WrapMode::Once;
+  ClipWrapMode wrapMode = ClipWrapMode::Once;
   std::vector<FieldCurve> curves;
 
   // By which players know it: the last part of its path.

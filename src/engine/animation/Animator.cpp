@@ -114,7 +114,7 @@ AnimatorStateInfo Animator::GetState(int layer) const {
   const StateInPlay& state = at.states[at.current];
   const Ref<AnimationClip>& clip = state.state->clip;
   return {state.hash, at.time / LengthOf(*state.state),
-          clip && (clip->wrapMode == WrapMode::Loop || clip->wrapMode == WrapMode::PingPong)};
+          clip && (clip->wrapMode == ClipWrapMode::Loop || clip->wrapMode == ClipWrapMode::PingPong)};
 }
 
 float Animator::LengthOf(const AnimatorController::State& state) {

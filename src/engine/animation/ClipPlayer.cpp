@@ -108,7 +108,7 @@ void ClipPlayer::Step(float seconds) {
   _time += seconds * _speed;
   const AnimationClip& clip = *_named[_playing].clip;
   const float length = clip.length();
-  if (clip.wrapMode != WrapMode::Once || _time < length) {
+  if (clip.wrapMode != ClipWrapMode::Once || _time < length) {
     Show(_playing, _time);
     return;
   }

@@ -29,7 +29,7 @@ engine::Ref<ZORGameLogic> GameLogic() {
 bool IsDailyDealInPlay() {
   const engine::Ref<ZORGameLogic> logic = GameLogic();
   const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
-  return deal && deal->dealType() == ZORDealBaseType::Daily;
+  return deal && deal->type() == ZORDealBaseType::Daily;
 }
 
 }  // namespace
