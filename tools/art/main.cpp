@@ -1,5 +1,6 @@
 // Makes the pictures of the game below build/made/assets. CMakeLists.txt says which, README.md what for.
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 #include <string>
@@ -72,6 +73,8 @@ void MakeGround(const Order& order) {
   };
   const std::string& name = order.words[0];
   DrawGround(kGrounds.at(name), 2048).Save(order.folder / (name + ".png"));
+  // Shown about as large as it is, on all of the screen: smaller copies would only cost time.
+  std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";
   DrawGround(kGrounds.at(name), 256).Save(order.folder / (name + "_thumb.png"));
 }
 

@@ -206,6 +206,8 @@ void CardTable(benchmark::State& state) {
     card = add("3x/phone/cards.bundle/card_" + name, place, {142, 212});
     card->GetComponent<SpriteRenderer>()->sharedMaterial(Assets::Load<Material>("materials/card"));
   }
+  for (int i = 0; i < 3; ++i) Frame::Run(1.0 / 60.0);
+  glFinish();
   const auto usedCpu = [] { return static_cast<double>(std::clock()) / CLOCKS_PER_SEC; };
   const double before = usedCpu();
   for (auto _ : state) {

@@ -19,7 +19,7 @@ class TextureFiles {
     if (file.empty()) return nullptr;
     TextureOptions options;
     const Xml notes = NotesOn(path);
-    options.mipMaps = notes.Attribute("mipMaps") == "true";
+    options.mipMaps = notes.Attribute("mipMaps") != "false";
     if (const auto wrap = FromName<WrapMode>(notes.Attribute("wrap"))) options.wrap = *wrap;
     if (const auto filter = FromName<FilterMode>(notes.Attribute("filter"))) options.filter = *filter;
     std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
