@@ -7,7 +7,7 @@
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORUserSettings.h"
-#include "cards/ZORCardLoader.h"
+#include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"

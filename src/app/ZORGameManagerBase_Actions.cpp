@@ -5,8 +5,9 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORListViewController.h"
-#include "cards/ZORCardLoader.h"
 #include "cards/ZORImagePickerHandler.h"
+#include "cards/atlas/ZORCardDefinition.h"
+#include "cards/atlas/ZORCardLoader.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
 #include "care/ZORHelpshiftProvider.h"
 #include "engine/core/Text.h"
@@ -19,6 +20,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboardEntry.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -244,11 +246,15 @@ void ZORGameManagerBase::OnImagePickerFailed(const std::string& argMessage) {
 }
 
 ZORCardImage ZORGameManagerBase::GetCardFrontAtlasImageData(ZORCardSuit argCardSuit, ZORCardRank argCardRank) const {
-  return cardLoader ? cardLoader->GetRawFrontImage(argCardSuit, argCardRank) : ZORCardImage();
+  const auto logic = gameLogicBase();
+  const auto face = logic ? logic->currentCardFace() : nullptr;
+  return cardLoader && face ? cardLoader->GetRawFrontImage(argCardSuit, argCardRank, *face) : ZORCardImage();
 }
 
 ZORCardImage ZORGameManagerBase::GetCardBackAtlasImageData() const {
-  return cardLoader ? cardLoader->GetRawBackImage() : ZORCardImage();
+  const auto logic = gameLogicBase();
+  const auto back = logic ? logic->GetCurrentCardBackForPlayfield() : nullptr;
+  return cardLoader && back ? cardLoader->GetRawBackImage(*back) : ZORCardImage();
 }
 
 void ZORGameManagerBase::DownloadImage(

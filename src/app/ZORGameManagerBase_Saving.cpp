@@ -13,7 +13,7 @@
 #include "app/ZORUserTrackingPopup.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/ZORImagePickerHandler.h"
-#include "cards/ZORPlayfield.h"
+#include "cards/playfield/ZORPlayfield.h"
 #include "care/ZORNotificationManager.h"
 #include "care/ZORSurveyPrompter.h"
 #include "care/ZORUserDataRightsFlags.h"

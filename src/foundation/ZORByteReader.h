@@ -2,12 +2,14 @@
 
 #include <cstdint>
 #include <cstring>
+#include <string>
 #include <string_view>
 #include <vector>
 
 namespace ZOR {
 
-// Reads little-endian values from bytes. Where too few are left, it gives the default and stays where it is.
+// Reads little-endian values from bytes. Where too few are left, it gives the default, stays where it is and is no
+// longer complete.
 class ZORByteReader {
  public:
   explicit ZORByteReader(std::string_view bytes) : _bytes(bytes) {}
@@ -23,6 +25,25 @@ class ZORByteReader {
   bool ReadBooleanSafe(bool argDefault = false) { return ReadByteSafe(argDefault) != 0; }
   float ReadSingleSafe(float argDefault = 0.0f) { return Read(argDefault); }
   double ReadDoubleSafe(double argDefault = 0.0) { return Read(argDefault); }
+  // Its bytes behind their number, which takes seven bits of a byte, the lowest first, until one has its top bit clear.
+  std::string ReadStringSafe() {
+    size_t length = 0;
+    for (int shift = 0; shift < 35; shift += 7) {
+      const uint8_t part = ReadByteSafe();
+      length |= static_cast<size_t>(part & 0x7f) << shift;
+      if (part < 0x80) break;
+    }
+    if (length > _bytes.size()) {
+      _isComplete = false;
+      return {};
+    }
+    std::string text(_bytes.substr(0, length));
+    _bytes.remove_prefix(length);
+    return text;
+  }
+
+  // Everything that was asked for was there.
+  bool isComplete() const { return _isComplete; }
 
  private:
   template <class T>
@@ -30,11 +51,14 @@ class ZORByteReader {
     if (_bytes.size() >= sizeof(T)) {
       std::memcpy(&value, _bytes.data(), sizeof(T));
       _bytes.remove_prefix(sizeof(T));
+    } else {
+      _isComplete = false;
     }
     return value;
   }
 
   std::string_view _bytes;
+  bool _isComplete = true;
 };
 
 }  // namespace ZOR

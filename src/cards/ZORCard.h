@@ -1,0 +1,209 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <glm/gtc/quaternion.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "cards/ZORCardValues.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+#include "foundation/ZAVIUpdatable.h"
+#include "foundation/ZORMeshComponents.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace ZOR {
+
+class ZORCardStack;
+class ZORScaleTweener;
+struct ZORTweenTiming;
+namespace LocKey {
+enum class ZOR : int32_t;
+}
+
+// How a card is turned over. By default it shows its other side at once.
+struct ZORCardFlip {
+  bool animate = false;
+  float delay = 0.0f;
+  float duration = 0.23f;
+  float midYScale = 1.0f;  // its height where it is seen from the edge
+  ZORTweenerBaseTweenEasing tweenFirst = ZORTweenerBaseTweenEasing::Linear;
+  ZORTweenerBaseTweenEasing tweenSecond = ZORTweenerBaseTweenEasing::Linear;
+  bool forceFlip = false;  // also when it shows that side already
+};
+
+// A card on the table: a quad with two sides, and a shadow. The deck makes each card once and every deal uses it again.
+// Where a card lies is its stack's business, and moving it there that of the game logic.
+class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
+ public:
+  using Suit = ZORCardSuit;
+  using Rank = ZORCardRank;
+  using SuitColor = ZORCardSuitColor;
+  using Side = ZORCardSide;
+
+  static constexpr int32_t NUMBER_OF_TIMES_TO_SHAKE = 2;
+  static constexpr float SHAKE_DURATION = 0.175f;
+  static constexpr float SHAKE_DISTANCE_PHONE = 0.075f;  // of the card's scale
+  static constexpr float SHAKE_DISTANCE_TABLET = 0.065f;
+  static constexpr float FLIP_DURATION = ZORCardFlip().duration;
+  static constexpr float SELECTED_COLOR_VALUE = 0.41f;
+  static constexpr int32_t DEFAULT_CARD_ORDER_IN_LAYER = 0;
+  static constexpr std::array allRanks = {Rank::Ace,  Rank::Two,   Rank::Three, Rank::Four, Rank::Five,
+                                          Rank::Six,  Rank::Seven, Rank::Eight, Rank::Nine, Rank::Ten,
+                                          Rank::Jack, Rank::Queen, Rank::King};
+  static constexpr std::array blackSuits = {Suit::Spades, Suit::Clubs};
+  static constexpr std::array redSuits = {Suit::Diamonds, Suit::Hearts};
+
+  // --- What it is ---
+
+  void Init(Rank argRank, Suit argSuit);
+  void SetRankAndSuit(Rank argRank, Suit argSuit);
+  Rank rank() const { return _rank; }
+  Suit suit() const { return _suit; }
+  SuitColor suitColor() const;
+  bool Equals(Rank argRank, Suit argSuit) const { return _rank == argRank && _suit == argSuit; }
+  // Below 0 when it stands before the other one: by suit, then by rank.
+  int32_t CompareTo(const ZORCard& other) const;
+  virtual std::string ToString() const;
+  std::string ToSimpleString() const;  // "10H"
+
+  // Missing while it lies on none. The stack sets it.
+  engine::Ref<ZORCardStack> myStack() const { return _myStack; }
+  void myStack(engine::Ref<ZORCardStack> stack) { _myStack = stack; }
+
+  // --- Shape ---
+
+  const ZORMeshComponents& cardComponents() const { return _cardComponents; }
+  const ZORMeshComponents& shadowComponents() const { return _shadowComponents; }
+  void SetCardGeometry(const ZORMeshComponents& argComponents) { _cardComponents = argComponents; }
+  void SetShadowGeometry(const ZORMeshComponents& argComponents);
+  // Width and height of its quad at scale 1.
+  glm::vec2 GetQuadSize() const;
+
+  // Its size at rest.
+  void UpdateNormalScale(float argNormalScale);
+  glm::vec3 GetNormalScale() const { return {normalScale, normalScale, 1.0f}; }
+  void ResetScaleToNormal();
+  // Its tilt at rest, in degrees. Shows with the next ResetRotation or flip.
+  void SetNormalRotationZ(float argRotationZ);
+  float GetNormalRotationZ() const { return normalRotationZ; }
+  glm::quat GetRotationForSide(Side side) const;
+  glm::quat GetNormalRotation() const { return GetRotationForSide(_sideShown); }
+  void ResetRotation() { SetRotation(GetNormalRotation()); }
+  void SetRotation(glm::quat rotation);
+
+  // In the world, at its resting size whatever its scale is at the moment.
+  engine::Rect GetHitRect() const;
+
+  // --- Sides ---
+
+  Side sideShown() const { return _sideShown; }
+  // Nothing happens when it shows that side already. Answers the second half of a flip that is running, or none.
+  std::shared_ptr<ZORScaleTweener> FlipToSide(Side argSideToShow, const ZORCardFlip& flip = {});
+  bool IsAnimatingFlip() const { return animatingFlip; }
+  // The half of a flip for callers that do the other half themselves.
+  void FlipToSideRotationOnly(Side argSideToShow) { SetRotation(GetRotationForSide(argSideToShow)); }
+  void SetSideShownDataOnly(Side value);
+
+  // --- Movement ---
+
+  // Shows that a move isn't allowed. Only for a card on a stack.
+  void DoInvalidMoveShake(bool bringToFront = true);
+  // Ends everything that moves it, and puts scale and rotation right.
+  void CancelAllAnimations(bool tweenValueToEnd = false, bool callOnComplete = false);
+  bool IsMoving() const;
+  glm::vec3 GetLocalPositionAfterAnimationCompletes() const;
+
+  // --- Colour, order and visibility ---
+
+  bool GetVisibility() const;
+  virtual bool IsTouchable() const { return GetVisibility(); }
+  void SetVisibility(bool visible, bool alsoSetShadowVisibility = true);
+  void SetShadowVisibility(bool visible);
+  // Until the animations are cancelled.
+  void OverrideOrderInLayer(int32_t order);
+
+  // Half grey is the colour of a locked card, see assets/shaders/card.glsl.
+  void SetVertexColor(const engine::Color& newColor) { SetVertexColorPerSide(newColor, newColor); }
+  void SetVertexColorPerSide(const engine::Color& leftSideColor, const engine::Color& rightSideColor);
+  engine::Color GetLeftVertexColor() const;
+  engine::Color GetRightVertexColor() const;
+  void SetSelected(bool argSelected);
+  // All cards share one shadow, so all of them change.
+  void SetShadowVertColor(const engine::Color& argNewColor);
+  // A colour that comes in from the left.
+  void StartHorizColorWipeAnimation(const engine::Color& argStartColor, const engine::Color& argEndColor,
+                                    float argDuration = 0.175f, float argDelay = 0.0f);
+  void StopHorizColorWipeAnimation(bool argApplyEndColor);
+
+  engine::CallbackList<bool> onVisibilityChanged;
+  engine::CallbackList<> onAnimationsCancelled;
+
+  // Effects that play while their side shows. None by default.
+  engine::Ref<engine::ParticleSystem> frontParticle;
+  engine::Ref<engine::ParticleSystem> backParticle;
+
+  // The deck calls both.
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals timeVals) override;
+
+  // Makes one card look like another.
+  static void CopyCard(const ZORCard& argSourceCard, ZORCard& argTargetCard,
+                       ZORMeshComponents::Materials argMaterials = ZORMeshComponents::Materials::Shared);
+
+  // --- Names and labels ---
+
+  static std::string GetCardSuitName(Suit argSuit);  // in the player's language
+  static std::string GetCardRankName(Rank argRank);
+  static LocKey::ZOR GetLocKeyForCardSuit(Suit suitToConvert);
+  static LocKey::ZOR GetLocKeyForCardRank(Rank rankToConvert);
+  static SuitColor GetStandardColorForSuit(Suit argSuit);
+  static std::string GetCardRankCardText(Rank argRank);  // "A", "10"
+  static std::string GetCardSuitSymbol(Suit argSuit);    // "♥"
+  // For rich text.
+  std::string FormatToTMPLabel(bool colorize = true) const { return FormatCardToTMPLabel(_suit, _rank, colorize); }
+  static std::string FormatCardToTMPLabel(Suit argSuit, Rank argRank, bool colorize = true);
+  static std::string FormatSuitToTMPLabel(Suit suitToFormat);
+  static std::string FormatSuitToOutlinedTMPLabel(Suit suitToFormat);
+  static std::string FormatSuitToGoldTMPLabel(Suit suitToFormat);
+  static std::string GetCardSuitTMPSpriteName(Suit argSuit);
+  static std::string GetCardSuitColorTMPColor(SuitColor argSuitColor);
+
+ private:
+  struct ColorWipe {
+    bool isActive = false;
+    float elapsed = 0.0f;  // below 0 during the delay
+    float duration = 0.0f;
+    engine::Color start, end;
+  };
+
+  void StartFlipHalf(size_t half, glm::vec3 from, glm::vec3 to, const ZORTweenTiming& timing);
+  void RaiseFlipped();
+  void PlaySideEffects(bool visible);
+  void PutShadowBehind();
+
+  engine::Ref<ZORCardStack> _myStack;
+  Suit _suit = Suit::None;
+  Rank _rank = Rank::None;
+  Side _sideShown = Side::Front;
+  ZORMeshComponents _cardComponents;
+  ZORMeshComponents _shadowComponents;
+  float normalScale = 1.0f;
+  float normalRotationZ = 0.0f;
+  bool animatingFlip = false;
+  std::array<std::shared_ptr<ZORScaleTweener>, 2> flipTweeners;  // the halves of a running flip
+  ColorWipe colorWipe;
+  bool selected = false;
+  bool didOverrideSortingLayer = false;
+};
+
+}  // namespace ZOR

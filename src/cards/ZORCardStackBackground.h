@@ -1,0 +1,42 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+#include "foundation/ZORMeshComponents.h"
+#include "foundation/ZORResourceDefinition.h"
+
+namespace engine {
+class Material;
+}
+
+namespace ZOR {
+
+// A quad under the cards of a stack: the spot where they lie, or a mark on it.
+class ZORCardStackBackground final : public engine::Component {
+ public:
+  // Missing parts before the first SetBackground.
+  const ZORMeshComponents& meshComponents() const { return _meshComponents; }
+
+  // Without a material that has a texture, nothing is seen.
+  void SetBackground(std::shared_ptr<engine::Material> argMaterialToUse, glm::vec2 argBackgroundSize,
+                     const engine::Rect& argBackgroundUVRect);
+
+ private:
+  ZORMeshComponents _meshComponents;
+};
+
+// One design of card spots. What each picture is for, the game that uses it decides.
+class ZORCardStackBackgroundDefinition : public ZORLayoutResourceDefinition<ZORResourceDimensionDefinition> {
+ public:
+  std::vector<std::string> backgroundAssetNames;
+
+  std::vector<std::string> GetResourceFileNames() const override { return backgroundAssetNames; }
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,207 @@
+#include "cards/atlas/ZORCardAtlasLoaderLogic.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+
+#include "cards/ZORCard.h"
+#include "cards/atlas/ZORCardAtlasCheck.h"
+#include "cards/atlas/ZORCardDefinition.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/core/PerGame.h"
+#include "engine/device/Device.h"
+#include "engine/render/Material.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+#include "foundation/ZORLogger.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
+
+namespace ZOR {
+
+namespace {
+
+using Orientation = ZORLayoutOrientations;
+
+// Of an atlas that serves both ways to hold the device.
+constexpr Orientation kShared{3};
+
+struct CardSizes {
+  glm::vec2 portrait = ZORCardLoader::CARDSIZE_2X;
+  glm::vec2 landscape = ZORCardLoader::CARDSIZE_2X;
+};
+engine::PerGame<CardSizes>& Sizes() {
+  static engine::PerGame<CardSizes> sizes;
+  return sizes;
+}
+
+glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
+  if (orientation == Orientation::Portrait) return Sizes()->portrait;
+  return orientation == kShared ? Sizes()->landscape + 1.0f : Sizes()->landscape;
+}
+
+// Which pictures a size brings.
+std::pair<std::string, std::string> PathsFor(glm::vec2 cardSize, const ZORCardArt& art) {
+  ZORCardLayoutDefinition::matchWidthHeight(cardSize);
+  return {art.face->GetRelativeAssetBundlePath(), art.back->GetRelativeAssetBundlePath()};
+}
+
+bool AreLandscapeAndPortraitUsingSameAtlas(const ZORCardArt& art) {
+  const glm::vec2 before = ZORCardLayoutDefinition::matchWidthHeight();
+  const bool areSame = PathsFor(Sizes()->landscape, art) == PathsFor(Sizes()->portrait, art);
+  ZORCardLayoutDefinition::matchWidthHeight(before);
+  return areSame;
+}
+
+std::string GenerateValidationCode(Orientation orientation, const ZORCardArt& art) {
+  const glm::vec2 size = GetTargetCardSizeForOrientation(orientation);
+  return engine::Format("{0}-{1}-{2}-{3}-{4}x{5}", engine::Device::facts().appVersion, art.face->UniqueId(),
+                        art.back->UniqueId(), art.shadow->UniqueId(), static_cast<int32_t>(std::nearbyint(size.x)),
+                        static_cast<int32_t>(std::nearbyint(size.y)));
+}
+
+std::vector<std::shared_ptr<engine::Texture>> LoadPictures(const ZORCardArt& art) {
+  std::vector<ZORAsset<engine::Texture>> loaded;
+  if (art.face) loaded = art.face->LoadAllCardFaces();
+  for (const engine::Ref<ZORResourceDefinition> one :
+       std::initializer_list<engine::Ref<ZORResourceDefinition>>{art.back, art.shadow, art.customCardImage}) {
+    if (one) loaded.push_back(one->LoadDefaultAsset());
+  }
+  std::vector<std::shared_ptr<engine::Texture>> pictures;
+  for (const ZORAsset<engine::Texture>& picture : loaded) {
+    if (picture) pictures.push_back(picture.asset());
+  }
+  return pictures;
+}
+
+}  // namespace
+
+ZORCardAtlasLoaderLogic::ZORCardAtlasLoaderLogic(const std::shared_ptr<engine::Material>& argCardMaterial,
+                                                 float argColliderScaleFactor)
+    : ZORCardLoaderLogic(argCardMaterial->Copy(), argColliderScaleFactor) {}
+
+void ZORCardAtlasLoaderLogic::SetCardTagetPixelSize(glm::vec2 argPortraitSize, glm::vec2 argLandscapeSize) {
+  *Sizes() = {argPortraitSize, argLandscapeSize};
+}
+
+glm::vec2 ZORCardAtlasLoaderLogic::CardSizePortrait() {
+  return Sizes()->portrait;
+}
+
+glm::vec2 ZORCardAtlasLoaderLogic::CardSizeLandscape() {
+  return Sizes()->landscape;
+}
+
+void ZORCardAtlasLoaderLogic::SetAtlasFileNames(std::string argLandscapeName, std::string argPortraitName,
+                                                std::string argSharedName) {
+  landscapeFilename = std::move(argLandscapeName);
+  portraitFilename = std::move(argPortraitName);
+  sharedFilename = std::move(argSharedName);
+  for (const std::string& name : {landscapeFilename, portraitFilename, sharedFilename}) {
+    if (name.starts_with(ALL_FILENAMES_REQUIRED_PREFIX)) continue;
+    ZORLogger::LogError("All atlas filenames must be prefaced with CardAtlas");
+    return;
+  }
+}
+
+std::string ZORCardAtlasLoaderLogic::GetAtlasFileNameForOrientation(Orientation orientation) const {
+  const std::string& name = orientation == Orientation::Portrait ? portraitFilename
+                            : orientation == kShared             ? sharedFilename
+                                                                 : landscapeFilename;
+  return engine::Folders::Cache() + "/" + name;
+}
+
+bool ZORCardAtlasLoaderLogic::DoestAtlasFileExist(Orientation argOrientation, const ZORCardArt& art) const {
+  const Orientation orientation = AreLandscapeAndPortraitUsingSameAtlas(art) ? kShared : argOrientation;
+  return ZORAtlas::DoesFileExist(GetAtlasFileNameForOrientation(orientation), GenerateValidationCode(orientation, art));
+}
+
+void ZORCardAtlasLoaderLogic::DeleteAllSaveFiles() {
+  namespace fs = std::filesystem;
+  std::error_code error;
+  for (const fs::directory_entry& file : fs::directory_iterator(engine::Folders::Cache(), error)) {
+    std::error_code ignored;
+    if (file.path().filename().string().starts_with(ALL_FILENAMES_REQUIRED_PREFIX)) fs::remove(file.path(), ignored);
+  }
+  if (error) {
+    ZORLogger::LogErrorFormat("ZORAtlasLoaderLogic - Unable to get files in persistentDataPath, Reason {0}",
+                              error.message());
+  }
+}
+
+void ZORCardAtlasLoaderLogic::LoadForLayout(Orientation argOrientation, const ZORCardArt& art,
+                                            OnConfigured argOnConfigured) {
+  currentOrientation = argOrientation;
+  const Orientation orientation = AreLandscapeAndPortraitUsingSameAtlas(art) ? kShared : argOrientation;
+  const std::string code = GenerateValidationCode(orientation, art);
+  if (cardAtlas.atlasTexture && cardAtlas.Validate(code)) return;
+  if (cardAtlas.LoadFromFile(GetAtlasFileNameForOrientation(orientation), code)) {
+    ShowAtlas(argOnConfigured);
+  } else {
+    Configure(art, std::move(argOnConfigured));
+  }
+}
+
+void ZORCardAtlasLoaderLogic::Configure(const ZORCardArt& art, OnConfigured argOnConfigured) {
+  if (AreLandscapeAndPortraitUsingSameAtlas(art)) {
+    GenerateAtlasForOrientationAndSave(kShared, art);
+  } else {
+    // The current one last, so that it is the one in memory. The other is ready for when the device is turned.
+    const bool isLandscape = currentOrientation == Orientation::Landscape;
+    GenerateAtlasForOrientationAndSave(isLandscape ? Orientation::Portrait : Orientation::Landscape, art);
+    GenerateAtlasForOrientationAndSave(isLandscape ? Orientation::Landscape : Orientation::Portrait, art);
+  }
+  ShowAtlas(argOnConfigured);
+}
+
+void ZORCardAtlasLoaderLogic::ShowAtlas(const OnConfigured& argOnConfigured) {
+  cardDefaultMaterial()->mainTexture(cardAtlas.atlasTexture);
+  argOnConfigured(true);
+  onCardAtlasChanged.Trigger();
+}
+
+void ZORCardAtlasLoaderLogic::GenerateAtlasForOrientationAndSave(Orientation orientation, const ZORCardArt& art) {
+  ZORCardLayoutDefinition::matchWidthHeight(GetTargetCardSizeForOrientation(orientation));
+  cardAtlas.RegenerateAtlas(LoadPictures(art), GenerateValidationCode(orientation, art));
+  if (!ZORCardAtlasCheck::Passes(cardAtlas)) return;
+  cardAtlas.SaveToFile(GetAtlasFileNameForOrientation(orientation));
+  cardAtlas.atlasTexture->Apply(engine::Pixels::Drop);
+}
+
+void ZORCardAtlasLoaderLogic::SetCardImage(ZORCard& argCard, ZORCardSide argCardSide,
+                                           const ZORCardDefinition& argCardDefinition, float argWidthHeightRatio,
+                                           float argHeight) {
+  const std::string name = argCardSide == ZORCardSide::Back
+                               ? argCardDefinition.resourceName
+                               : FormatCardFaceName(argCard.suit(), argCard.rank(), argCardDefinition.resourceName);
+  if (SetImage(argCard, argCardSide, name, argWidthHeightRatio, argHeight)) return;
+  ZORLogger::LogErrorFormatAsException("SetCardImage FAILED: missing card path {0}, skipped", name);
+}
+
+void ZORCardAtlasLoaderLogic::SetCardImageWithResourceName(ZORCard& argCard, ZORCardSide argCardSide,
+                                                           const ZORCardDefinition& argCardDefinition,
+                                                           float argWidthHeightRatio, float argHeight) {
+  SetImage(argCard, argCardSide, argCardDefinition.resourceName, argWidthHeightRatio, argHeight);
+}
+
+bool ZORCardAtlasLoaderLogic::SetImage(ZORCard& card, ZORCardSide side, const std::string& name, float ratio,
+                                       float height) {
+  const engine::Rect* place = cardAtlas.Find(name);
+  if (place) SetQuadImage(card.cardComponents(), side, cardDefaultMaterial(), SizeOf(*place, ratio, height), *place);
+  return place != nullptr;
+}
+
+void ZORCardAtlasLoaderLogic::UpdateSharedCardShadowMesh(const ZORCardShadowDefinition& argShadowDefinition,
+                                                         float argWidthHeightRatio, float argHeight) {
+  const engine::Rect* place = cardAtlas.Find(argShadowDefinition.resourceName);
+  if (!place) return;
+  const ZORShadowLayoutDefinition& layout = argShadowDefinition.GetLayoutForType(ZAVUIManagerBase::currentLayout());
+  UpdateSharedShadowMesh(layout.posOffset, layout.emptyMiddlePercent, *place, argWidthHeightRatio, argHeight);
+}
+
+ZORCardImage ZORCardAtlasLoaderLogic::GetRawCardData(const std::string& argAtlasResourceName) const {
+  const engine::Rect* place = cardAtlas.atlasDictionary.Find(argAtlasResourceName);
+  return place ? ZORCardImage{cardAtlas.atlasTexture, *place} : ZORCardImage();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/core/Geometry.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+class ZORPlayfield;
+enum class PivotPreset : int32_t;
+
+// Knows for one way to hold the device how large cards are and where the stacks of the playfield stand. Sizes that a
+// game sets are for a screen whose shorter side has 2048 pixels.
+class ZORPlayfieldPositioner {
+ public:
+  static constexpr float CARD_WIDTH_HEIGHT_RATIO = 2.0f / 3.0f;
+  static constexpr float CARD_SHADOW_HEIGHT_PHONE = 1.109375f;  // for a card of height 1
+  static constexpr float CARD_SHADOW_HEIGHT_TABLET = 1.1022279f;
+  static constexpr float CARD_SHADOW_WIDTH_HEIGHT_RATIO = 0.6806033f;
+  static constexpr float MORE_SQUARE_CUTOFF = 1.6f;
+  static constexpr float LANDSCAPE_QUICK_WINNING_ANIM_Y_OFFSET = 200.0f;
+
+  virtual ~ZORPlayfieldPositioner() = default;
+  ZORPlayfieldPositioner(const ZORPlayfieldPositioner&) = delete;
+  ZORPlayfieldPositioner& operator=(const ZORPlayfieldPositioner&) = delete;
+
+  // What the camera shows, a card around 0,0, and the card's scale.
+  const engine::Rect& cameraRect() const { return _cameraRect; }
+  void cameraRect(const engine::Rect& rect) { _cameraRect = rect; }
+  const engine::Rect& cardRect() const { return _cardRect; }
+  float cardScale() const { return _cardScale; }
+
+  bool IsPortrait() const { return _cameraRect.width < _cameraRect.height; }
+  bool IsScreenMoreSquare() const;
+  // Pixels for a unit of the sizes that a game sets.
+  float GetCameraScaleFactor() const;
+
+  virtual void InitializeLayout() {}
+  virtual void LayoutCardStacks() = 0;
+
+  // What header and toolbar leave of the camera's rectangle.
+  virtual engine::Rect GetPlayfieldRect() const;
+  virtual float GetPlayfieldTopOffset() const;
+  virtual float GetPlayfieldLeftOffset() const;
+  virtual float GetPlayfieldRightOffset() const;
+  virtual float GetPlayfieldBottomOffset() const;
+  float GetHeaderButtonWidth() const;
+  virtual engine::Rect ModifyPlayfieldRectForQuickWinningAnimation(const engine::Rect& playfieldRect) const;
+
+  // Where cards wait for a deal, below the screen.
+  virtual glm::vec3 GetDealStartingPosition() const;
+  virtual float GetToolbarToggleWorldYPosition() const;
+  virtual glm::vec2 GetFloatingButtonOffset() const { return glm::vec2(0.0f); }
+  virtual PivotPreset GetFloatingButtonPivot() const;
+
+  // Of a card, for a camera that shows this rectangle.
+  virtual glm::vec2 GetCardPixelSizeForOrientation(const engine::Camera& camera, const engine::Rect& rect) const;
+
+  // To whole pixels: down on small screens, up on others.
+  static float GetPixelAlignedCoord(float coord);
+  static glm::vec3 GetPixelAlignedVector(glm::vec3 v);
+
+  static engine::Rect CalcCameraRect(const engine::Camera& camera);
+  static glm::vec2 ConvertPlayfieldPointToScreenSpace(glm::vec2 point) { return {point.x, -point.y}; }
+  float ConvertCanvasSpaceScalarToPlayfieldSpace(float scalar) const;
+  float ConvertPlayfieldSpaceScalarToCanvasSpace(float scalar) const;
+
+ protected:
+  explicit ZORPlayfieldPositioner(ZORPlayfield& argPlayfield) : playfield(argPlayfield) {}
+
+  struct CardSize {
+    float scale = 0.0f;
+    engine::Rect rect;
+  };
+  CardSize CalculateCardRectAndScalerForPlayfield(const engine::Rect& argCameraRect) const;
+  // In the world.
+  virtual float CalculateCardWidth(const engine::Rect& argCameraRect) const = 0;
+  void SetCardSize(const CardSize& size);
+
+  ZORPlayfield& playfield;
+
+ private:
+  engine::Rect _cameraRect;
+  engine::Rect _cardRect;
+  float _cardScale = 0.0f;
+};
+
+}  // namespace ZOR

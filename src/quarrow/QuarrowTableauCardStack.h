@@ -1,0 +1,70 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+
+#include "cards/ZORCardStack.h"
+#include "cards/ZORCardValues.h"
+#include "quarrow/QuarrowBoard.h"
+
+namespace engine {
+class Material;
+}
+
+namespace ZOR {
+
+class QuarrowPlayfield;
+class ZORTweenerBase;
+
+// One of the 28 cells of the board. It holds one card at most; a cell without one is a gap and can show which card fits
+// there. The rules are those of QuarrowBoard.
+class QuarrowTableauCardStack final : public ZORCardStack {
+ public:
+  static constexpr engine::Color GAP_IMAGE_COLOR = engine::Color::White;
+  static constexpr float GAP_IMAGE_FADE_DURATION = 0.25f;
+
+  void Init(engine::Ref<QuarrowPlayfield> argPlayfield) { playfield = argPlayfield; }
+
+  int32_t row() const { return QuarrowBoard::Row(stackIndex()); }
+  int32_t column() const { return QuarrowBoard::Column(stackIndex()); }
+
+  bool CanAdd(engine::Ref<ZORCard> card) const override;
+  bool CanAdd(const Cards& cardGroup) const override;
+  // Only the cell counts, not the card.
+  bool CanRemove(engine::Ref<ZORCard> card) const override;
+  bool CanRemove(const Cards& cardGroup) const override;
+  bool IsLocked(QuarrowLoneAces loneAces) const;
+
+  engine::Rect GetHitRect() const override;
+
+  // --- The mark in a gap ---
+
+  // Shows what fits now, or nothing.
+  void UpdateGapImage(bool animate);
+  void HideGapImage(bool animate);
+  // When it will be another one: a move begins, and the new mark comes when the card has landed.
+  void HideGapImageIfUpdateRequired(bool animate);
+  // None: no mark. Seven: nothing fits.
+  ZORCardRank GetDesiredRankForGapImage() const;
+
+  // Its quad, made when it is first asked for.
+  engine::Ref<ZORCardStackBackground> gapImage();
+  void SetGapImage(std::shared_ptr<engine::Material> material, glm::vec2 size, const engine::Rect& uvRect);
+
+ protected:
+  void OnWake() override;
+
+ private:
+  void ShowGapImage(ZORCardRank rank, bool animate);
+  void CancelGapImageTweener();
+  void FadeGapImage(const engine::Color& from, const engine::Color& to, engine::Callback<> onComplete);
+  void CleanUpGapImage();
+
+  engine::Ref<QuarrowPlayfield> playfield;
+  engine::Ref<ZORCardStackBackground> _gapImage;
+  bool gapImageShowing = false;
+  ZORCardRank gapImageRank = ZORCardRank::None;
+  std::shared_ptr<ZORTweenerBase> gapImageTweener;
+};
+
+}  // namespace ZOR
