@@ -7,10 +7,8 @@
 #include "foundation/ZORAsset.h"
 
 namespace engine {
-class MeshFilter;
-class MeshRenderer;
 class Texture;
-}  // namespace engine
+}
 
 namespace ZOR {
 
@@ -19,22 +17,15 @@ class ZORBackgroundDefinition;
 // The picture behind everything, on the quad of its own object.
 class ZORBackground final : public engine::Component {
  public:
-  // Missing: the old picture stays, without its tint.
+  // When its picture can't be loaded, the old background stays.
   void ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth, float argHeight);
-  // To another screen.
+  // For another screen.
   void SetBackgroundDimensions(float argWidth, float argHeight);
   void ReloadBackground();
   void SetBackgroundTexture(std::shared_ptr<engine::Texture> argTexture, const engine::Color& argTint);
   void SetBackgroundColor(const engine::Color& argColor);
 
-  engine::Ref<engine::MeshRenderer> meshRenderer() const;
-
- protected:
-  void OnWake() override;
-
  private:
-  engine::Ref<engine::MeshFilter> meshFilter() const;
-
   engine::Ref<ZORBackgroundDefinition> bgDefinition;
   ZORAsset<engine::Texture> loadedBackgroundAsset;
 };

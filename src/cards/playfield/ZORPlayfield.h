@@ -64,7 +64,8 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   virtual void RebuildDeckVisuals(const ZORCardFaceDefinition& argFace, const ZORCardBackDefinition& argBack,
                                   const ZORCardShadowDefinition& argShadow);
   virtual void SetCardVisibility(bool argShowCards);
-  virtual float GetCardWidthHeightRatio() const;
+  // Of a card at scale 1, whose height is 1.
+  virtual float GetCardWidthHeightRatio() const { return 2.0f / 3.0f; }
   // What lies under the cards.
   virtual void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> spotDefinition) {}
 

@@ -19,7 +19,6 @@ enum class PivotPreset : int32_t;
 // game sets are for a screen whose shorter side has 2048 pixels.
 class ZORPlayfieldPositioner {
  public:
-  static constexpr float CARD_WIDTH_HEIGHT_RATIO = 2.0f / 3.0f;
   static constexpr float CARD_SHADOW_HEIGHT_PHONE = 1.109375f;  // for a card of height 1
   static constexpr float CARD_SHADOW_HEIGHT_TABLET = 1.1022279f;
   static constexpr float CARD_SHADOW_WIDTH_HEIGHT_RATIO = 0.6806033f;
@@ -30,11 +29,12 @@ class ZORPlayfieldPositioner {
   ZORPlayfieldPositioner(const ZORPlayfieldPositioner&) = delete;
   ZORPlayfieldPositioner& operator=(const ZORPlayfieldPositioner&) = delete;
 
-  // What the camera shows, a card around 0,0, and the card's scale.
+  // What the camera shows.
   const engine::Rect& cameraRect() const { return _cameraRect; }
   void cameraRect(const engine::Rect& rect) { _cameraRect = rect; }
-  const engine::Rect& cardRect() const { return _cardRect; }
-  float cardScale() const { return _cardScale; }
+  // A card as it is now.
+  const engine::Rect& cardRect() const { return _cardSize.rect; }
+  float cardScale() const { return _cardSize.scale; }
 
   bool IsPortrait() const { return _cameraRect.width < _cameraRect.height; }
   bool IsScreenMoreSquare() const;
@@ -59,8 +59,12 @@ class ZORPlayfieldPositioner {
   virtual glm::vec2 GetFloatingButtonOffset() const { return glm::vec2(0.0f); }
   virtual PivotPreset GetFloatingButtonPivot() const;
 
-  // Of a card, for a camera that shows this rectangle.
-  virtual glm::vec2 GetCardPixelSizeForOrientation(const engine::Camera& camera, const engine::Rect& rect) const;
+  // A card around 0,0, and its scale, for a camera that shows this rectangle.
+  struct CardSize {
+    float scale = 0.0f;
+    engine::Rect rect;
+  };
+  CardSize CalculateCardRectAndScalerForPlayfield(const engine::Rect& argCameraRect) const;
 
   // To whole pixels: down on small screens, up on others.
   static float GetPixelAlignedCoord(float coord);
@@ -74,21 +78,16 @@ class ZORPlayfieldPositioner {
  protected:
   explicit ZORPlayfieldPositioner(ZORPlayfield& argPlayfield) : playfield(argPlayfield) {}
 
-  struct CardSize {
-    float scale = 0.0f;
-    engine::Rect rect;
-  };
-  CardSize CalculateCardRectAndScalerForPlayfield(const engine::Rect& argCameraRect) const;
   // In the world.
   virtual float CalculateCardWidth(const engine::Rect& argCameraRect) const = 0;
-  void SetCardSize(const CardSize& size);
+  // Sizes the cards of the deck for the camera's rectangle.
+  void SizeCards();
 
   ZORPlayfield& playfield;
 
  private:
   engine::Rect _cameraRect;
-  engine::Rect _cardRect;
-  float _cardScale = 0.0f;
+  CardSize _cardSize;
 };
 
 }  // namespace ZOR

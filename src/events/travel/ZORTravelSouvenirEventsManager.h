@@ -12,6 +12,8 @@ class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTr
   static bool IsFeatureAvailable() { return false; }
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
   virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;
+  // Takes the tokens off the cards. Those that are kept for later go, too, when the event isn't played.
+  virtual void RemoveAllTokens(bool argClearPool) = 0;
 };
 
 }  // namespace ZOR

@@ -1,0 +1,50 @@
+#include "cards/playfield/ZORBackground.h"
+
+#include "cards/playfield/ZORBackgroundDefinition.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Texture.h"
+#include "foundation/ZORUtil.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORBackground)
+
+void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth,
+                                     float argHeight) {
+  ZORAsset<engine::Texture> picture = argDefinition->LoadDefaultAsset();
+  if (!picture) return;
+  bgDefinition = argDefinition;
+  loadedBackgroundAsset = std::move(picture);
+  SetBackgroundTexture(loadedBackgroundAsset.asset(), bgDefinition->backgroundTint);
+  SetBackgroundDimensions(argWidth, argHeight);
+}
+
+void ZORBackground::SetBackgroundDimensions(float argWidth, float argHeight) {
+  if (!bgDefinition) return;
+  ReloadBackground();
+  // It is built upright and then turned.
+  if (bgDefinition->RotateBackgroundIfNeeded(argWidth, argHeight, transform())) std::swap(argWidth, argHeight);
+  ZORUtil::CreateSimpleQuadMesh(*GetComponent<engine::MeshFilter>()->mesh(), argWidth, argHeight,
+                                bgDefinition->GetUVRectForBackground(argWidth, argHeight));
+}
+
+void ZORBackground::ReloadBackground() {
+  if (!bgDefinition || !bgDefinition->ShouldReloadBackground()) return;
+  ZORAsset<engine::Texture> picture = bgDefinition->LoadDefaultAsset();
+  if (!picture) return;
+  loadedBackgroundAsset = std::move(picture);
+  SetBackgroundTexture(loadedBackgroundAsset.asset(), bgDefinition->backgroundTint);
+}
+
+void ZORBackground::SetBackgroundTexture(std::shared_ptr<engine::Texture> argTexture, const engine::Color& argTint) {
+  if (!argTexture) return;
+  GetComponent<engine::MeshRenderer>()->material()->mainTexture(std::move(argTexture));
+  SetBackgroundColor(argTint);
+}
+
+void ZORBackground::SetBackgroundColor(const engine::Color& argColor) {
+  GetComponent<engine::MeshRenderer>()->material()->color(argColor);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,125 @@
+#include "cards/playfield/ZORPlayfieldPositioner.h"
+
+#include <cmath>
+
+#include "cards/ZORDeck.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "foundation/RectExtensions.h"
+#include "foundation/RectTransformExtensions.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr float kReferenceSide = 2048.0f;
+constexpr int kSmallScreen = 650;  // pixels
+
+// A measure of the header; 0 while there is none.
+float OfHeader(float (ZORHeaderController::*measure)() const) {
+  const auto ui = ZAVUIManager::instance();
+  return ui && ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
+}
+
+}  // namespace
+
+bool ZORPlayfieldPositioner::IsScreenMoreSquare() const {
+  return RectExtensions::AspectRatio(_cameraRect) < MORE_SQUARE_CUTOFF;
+}
+
+float ZORPlayfieldPositioner::GetCameraScaleFactor() const {
+  return RectExtensions::SmallerDimension(_cameraRect) / kReferenceSide;
+}
+
+// --- What is left for the cards ---
+
+engine::Rect ZORPlayfieldPositioner::GetPlayfieldRect() const {
+  const float left = GetPlayfieldLeftOffset(), bottom = GetPlayfieldBottomOffset();
+  return {_cameraRect.x + left, _cameraRect.y + bottom, _cameraRect.width - left - GetPlayfieldRightOffset(),
+          _cameraRect.height - bottom - GetPlayfieldTopOffset()};
+}
+
+float ZORPlayfieldPositioner::GetPlayfieldTopOffset() const {
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetTopPanelSize));
+}
+
+float ZORPlayfieldPositioner::GetPlayfieldLeftOffset() const {
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetLeftPanelSize));
+}
+
+float ZORPlayfieldPositioner::GetPlayfieldRightOffset() const {
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetRightPanelSize));
+}
+
+float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
+  const auto ui = ZAVUIManager::instance();
+  return ui ? ConvertCanvasSpaceScalarToPlayfieldSpace(ui->GetBottomBarHeight()) : 0.0f;
+}
+
+float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetHeaderButtonWidth));
+}
+
+engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(
+    const engine::Rect& playfieldRect) const {
+  engine::Rect rect = playfieldRect;
+  if (ZAVUIManagerBase::isLandscape()) rect.y -= LANDSCAPE_QUICK_WINNING_ANIM_Y_OFFSET * GetCameraScaleFactor();
+  return rect;
+}
+
+float ZORPlayfieldPositioner::GetToolbarToggleWorldYPosition() const {
+  return GetPlayfieldRect().center().y;
+}
+
+PivotPreset ZORPlayfieldPositioner::GetFloatingButtonPivot() const {
+  return PivotPreset::TopCenter;
+}
+
+// --- Cards ---
+
+ZORPlayfieldPositioner::CardSize ZORPlayfieldPositioner::CalculateCardRectAndScalerForPlayfield(
+    const engine::Rect& argCameraRect) const {
+  const float ratio = playfield.GetCardWidthHeightRatio();
+  const float scale = GetPixelAlignedCoord(CalculateCardWidth(argCameraRect) / ratio);
+  const glm::vec2 size(ratio * scale, scale);
+  return {scale, engine::Rect::FromCorners(size * -0.5f, size * 0.5f)};
+}
+
+void ZORPlayfieldPositioner::SizeCards() {
+  _cardSize = CalculateCardRectAndScalerForPlayfield(_cameraRect);
+  for (const engine::Ref<ZORCard>& card : playfield.deck()->myCards()) card->UpdateNormalScale(_cardSize.scale);
+}
+
+glm::vec3 ZORPlayfieldPositioner::GetDealStartingPosition() const {
+  return {_cameraRect.center().x, _cameraRect.y - 0.75f * _cardSize.rect.height, 0.0f};
+}
+
+// --- Pixels and units ---
+
+float ZORPlayfieldPositioner::GetPixelAlignedCoord(float coord) {
+  const bool isSmall = std::min(engine::Screen::width(), engine::Screen::height()) < kSmallScreen;
+  return isSmall ? std::floor(coord) : std::ceil(coord);
+}
+
+glm::vec3 ZORPlayfieldPositioner::GetPixelAlignedVector(glm::vec3 v) {
+  return {GetPixelAlignedCoord(v.x), GetPixelAlignedCoord(v.y), v.z};
+}
+
+engine::Rect ZORPlayfieldPositioner::CalcCameraRect(const engine::Camera& camera) {
+  const float halfHeight = camera.orthographicSize();
+  const glm::vec2 half(halfHeight * engine::Screen::size().x / engine::Screen::size().y, halfHeight);
+  return engine::Rect::FromCorners(-half, half);
+}
+
+float ZORPlayfieldPositioner::ConvertCanvasSpaceScalarToPlayfieldSpace(float scalar) const {
+  return _cameraRect.height / ZAVUIManagerBase::GetCanvasSizeForOrientation(IsPortrait()).y * scalar;
+}
+
+float ZORPlayfieldPositioner::ConvertPlayfieldSpaceScalarToCanvasSpace(float scalar) const {
+  return ZAVUIManagerBase::GetCanvasSize().y / _cameraRect.height * scalar;
+}
+
+}  // namespace ZOR
