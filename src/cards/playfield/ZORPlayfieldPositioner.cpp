@@ -8,7 +8,6 @@
 #include "engine/render/Screen.h"
 #include "foundation/RectExtensions.h"
 #include "foundation/RectTransformExtensions.h"
-#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -17,12 +16,6 @@ namespace {
 
 constexpr float kReferenceSide = 2048.0f;
 constexpr int kSmallScreen = 650;  // pixels
-
-// A measure of the header; 0 while there is none.
-float OfHeader(float (ZORHeaderController::*measure)() const) {
-  const auto ui = ZAVUIManager::instance();
-  return ui && ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
-}
 
 }  // namespace
 
@@ -43,15 +36,15 @@ engine::Rect ZORPlayfieldPositioner::GetPlayfieldRect() const {
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldTopOffset() const {
-  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetTopPanelSize));
+  return 0.0f;
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldLeftOffset() const {
-  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetLeftPanelSize));
+  return 0.0f;
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldRightOffset() const {
-  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetRightPanelSize));
+  return 0.0f;
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
@@ -60,7 +53,7 @@ float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
 }
 
 float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
-  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetHeaderButtonWidth));
+  return 0.0f;
 }
 
 engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(

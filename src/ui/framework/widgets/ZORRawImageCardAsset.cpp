@@ -1,7 +1,7 @@
 #include "ui/framework/widgets/ZORRawImageCardAsset.h"
 
 #include "app/ZORGameManagerBase.h"
-#include "cards/ZORCardLoader.h"
+#include "cards/atlas/ZORCardLoader.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/RawImage.h"
