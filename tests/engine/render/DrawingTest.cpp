@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
 #include <functional>
 
 #include "engine/assets/Assets.h"
@@ -146,6 +148,31 @@ TEST_F(Drawing, ShowsOneSideOfACardAtATime) {
   card->transform()->localEulerAngles({0, 180, 0});
   game.Step();
   EXPECT_EQ(At(0, 0), kGreen);
+}
+
+TEST_F(Drawing, BonesCarryTheVerticesOfAMeshFromAFile) {
+  const std::string folder = testing::TempDir() + "skinned";
+  std::filesystem::create_directories(folder);
+  std::ofstream(folder + "/flag.xml") << R"(<Mesh vertices="-5 0 0  -5 10 0  5 10 0  5 0 0" triangles="0 1 2 0 2 3"
+      colors="1 0 0 1  1 0 0 1  1 0 0 1  1 0 0 1" bones="0 0 0 0  1 0 0 0  1 0 0 0  0 0 0 0"
+      weights="1 0 0 0  1 0 0 0  1 0 0 0  1 0 0 0"
+      bindPoses="1 0 0 0  0 1 0 0  0 0 1 0  0 0 0 1   1 0 0 0  0 1 0 0  0 0 1 0  0 -10 0 1"/>)";
+  Assets::Folders().push_back(folder);
+  const auto flag = SceneObject::Create("Flag");
+  const auto foot = SceneObject::Create("Foot", flag->transform());
+  const auto top = SceneObject::Create("Top", foot->transform());
+  top->transform()->localPosition({0, 10, 0});
+  const auto renderer = flag->AddComponent<SkinnedMeshRenderer>();
+  renderer->sharedMesh(Assets::Load<Mesh>("flag"));
+  renderer->bones({foot->transform(), top->transform()});
+  Assets::Folders().pop_back();
+  game.Step();
+  EXPECT_EQ(At(0, 8), kRed);
+  EXPECT_EQ(At(0, 15), kBlue);
+  top->transform()->localPosition({10, 20, 0});
+  game.Step();
+  EXPECT_EQ(At(9, 18), kRed);
+  EXPECT_EQ(At(-4, 8), kBlue);
 }
 
 TEST_F(Drawing, KeepsTheBordersOfSlicedSprites) {
