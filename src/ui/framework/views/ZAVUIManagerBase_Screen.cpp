@@ -123,6 +123,8 @@ void ZAVUIManagerBase::UpdateUICanvasScaler() {
   for (const ZORCanvasPair& canvas : GetAllCanvases()) {
     if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
   }
+  // What is fitted next measures them.
+  engine::Canvas::ForceUpdateCanvases();
 }
 
 std::vector<ZORCanvasPair> ZAVUIManagerBase::GetAllCanvases() const {
