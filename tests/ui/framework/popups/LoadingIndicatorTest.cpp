@@ -1,5 +1,7 @@
 #include "harness/ScreenGame.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
+#include "ui/framework/popups/ZORLoadingScreenBackgroundDummy.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 
 namespace ZOR {
 namespace {
@@ -68,6 +70,23 @@ TEST_F(LoadingIndicatorTest, CancellingEndsAllUnlessOneForbidsIt) {
   EXPECT_EQ(log, "next ");
   game.Run(0.5);
   EXPECT_EQ(State(), "");
+}
+
+TEST(LoadingBackgroundTest, FadesAndCallsBack) {
+  ScreenGame game;
+  const auto background = engine::Instantiate(
+      game.ui()->prefabDefs().loadingScreenBackgroundDummy.LoadFromResources<ZORLoadingScreenBackgroundDummy>(),
+      game.ui()->overlayCanvas->transform());
+  background->Show();
+  game.Step();
+  game.Check("loading background");
+  int done = 0;
+  background->Dismiss(false, engine::Callback<>([&] { ++done; }));
+  game.Run(0.4);
+  EXPECT_TRUE(background->isVisible());
+  game.Run(0.2);
+  EXPECT_FALSE(background->isVisible());
+  EXPECT_EQ(done, 1);
 }
 
 }  // namespace
