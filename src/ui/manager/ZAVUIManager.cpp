@@ -23,7 +23,13 @@ void ZAVUIManager::DoFirstUpdate() {
 
 void ZAVUIManager::HandleScreenResize() {
   ZAVUIManagerBase::HandleScreenResize();
+  if (toastManager) toastManager->HandleScreenSizeChanged();
   onScreenSizeChanged.Trigger(currentLayout());
+}
+
+void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {
+  ZAVUIManagerBase::DoUpdate(argTimeVals);
+  if (toastManager) toastManager->DoUpdate(argTimeVals);
 }
 
 void ZAVUIManager::DisableInput() {

@@ -194,6 +194,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool IsLoadingScreenBackgroundDummyVisible() const { return false; }
 
   void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
   void HandleScreenResize() override;
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -63,6 +63,7 @@ void ZORToastElement::SetToastImage(const ZORToastConfig& config) {
   const auto layout = image->GetComponent<engine::LayoutElement>();
   layout->preferredHeight(height);
   layout->preferredWidth(size.x / size.y * height);
+  layout->minWidth(layout->preferredWidth());  // long texts wrap instead
 }
 
 // Its own width and horizontal place stay.

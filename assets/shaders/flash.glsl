@@ -1,0 +1,7 @@
+uniform vec4 _ColorAdd;
+uniform vec4 _ColorTint;
+#fragment
+void main() {
+  color = Picture(uv) * tint * vec4(_ColorTint.rgb, 1.0);
+  color.rgb += _ColorAdd.rgb * color.a;
+}

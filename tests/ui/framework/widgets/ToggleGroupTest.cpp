@@ -1,0 +1,83 @@
+#include "engine/core/Text.h"
+#include "engine/ui/Label.h"
+#include "harness/FreshGame.h"
+#include "ui/framework/widgets/ZORToggle.h"
+#include "ui/framework/widgets/ZORToggleGroup.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Ref;
+
+class ToggleGroupTest : public FreshGame {
+ protected:
+  ToggleGroupTest() {
+    const engine::FieldList fields(*group);
+    for (const char* name : {"leftEndToggle", "middleToggle", "rightEndToggle"}) {
+      const auto toggle = engine::SceneObject::Create(name, group->transform())->AddComponent<ZORToggle>();
+      toggle->label = toggle->object()->AddComponent<engine::Label>();
+      fields.Find(name)->type->point(fields.Find(name)->value, &*toggle);
+    }
+    group->onSelectionChanged = {group, [this](int32_t index) { selections.push_back(std::to_string(index)); }};
+  }
+
+  // The tabs as they stand: those that are on in brackets, those that can't be tapped with a mark.
+  std::string Tabs() const {
+    std::string text;
+    for (const engine::Transform* child : group->transform()->children()) {
+      const auto toggle = child->GetComponent<ZORToggle>();
+      if (!toggle->object()->isActive()) continue;
+      const std::string name = toggle->label->text() + (toggle->interactable() ? "" : "!");
+      text += toggle->isOn() ? "[" + name + "] " : name + " ";
+    }
+    return text;
+  }
+  std::string Selections() { return engine::Join(std::exchange(selections, {}), " "); }
+
+  const Ref<ZORToggleGroup> group = Add<ZORToggleGroup>("Tabs");
+  std::vector<std::string> selections;
+};
+
+TEST_F(ToggleGroupTest, HasATabForEachOption) {
+  group->Populate(std::vector<std::string>{"a", "b", "c", "d", "e"}, 1);
+  EXPECT_EQ(Tabs(), "a [b!] c d e ");
+  EXPECT_EQ(Selections(), "");
+
+  group->RepopulateWithOptions({"A", "B"}, 9);
+  EXPECT_EQ(Tabs(), "A [B!] ");
+  group->RepopulateWithOptions({"1", "2", "3", "4"}, 0);
+  EXPECT_EQ(Tabs(), "[1!] 2 3 4 ");
+  EXPECT_EQ(Selections(), "1 0");
+  group->RepopulateWithOptions({"one"}, 0);
+  EXPECT_EQ(group->GetActiveToggleSize(), 4);
+}
+
+TEST_F(ToggleGroupTest, OneTabIsSelected) {
+  group->Populate(std::vector<std::string>{"a", "b", "c"}, 0);
+  engine::PointerEvent tap;
+  group->GetToggleAtIndex(2)->OnPointerClick(tap);
+  EXPECT_EQ(Tabs(), "a b [c!] ");
+  group->GetToggleAtIndex(2)->OnPointerClick(tap);
+  EXPECT_EQ(Selections(), "2");
+
+  const struct {
+    int32_t index;
+    std::string tabs;
+  } cases[] = {{ZORToggleGroup::NONE_SELECTABLE, "a! b! c! "},
+               {ZORToggleGroup::NONE_SELECTED, "a b c "},
+               {-5, "[a!] b c "},
+               {7, "a b [c!] "}};
+  for (const auto& one : cases) {
+    group->SetToggleActive(one.index);
+    EXPECT_EQ(Tabs(), one.tabs) << one.index;
+  }
+  EXPECT_EQ(Selections(), "0 2");
+
+  group->SetInteractable(false);
+  EXPECT_EQ(Tabs(), "a! b! [c!] ");
+  group->SetInteractable(true);
+  EXPECT_EQ(Tabs(), "a b [c!] ");
+}
+
+}  // namespace
+}  // namespace ZOR
