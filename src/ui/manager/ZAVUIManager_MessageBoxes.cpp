@@ -5,6 +5,7 @@
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
@@ -121,7 +122,7 @@ void ZAVUIManager::ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> arg
   rvMessageBox = ShowPrompt(kPrompt, argOnClassicDealPressed, std::move(argOnFutureDealPressed));
   rvMessageBox->SetCancelAction(argOnClassicDealPressed)
       .SetDismissOnButton2Click(false)
-      .SetButton2Badge("Prefabs/_VX/ZOR_ui_vx_badge/ZOR_ui_vx_badge_rv")
+      .SetButton2Badge(ZORBadge::BADGE_RV_PREFAB_RESOURCE_PATH)
       .GodRaysEnabled(true)
       .DotBlurEnabled(true);
 }

@@ -233,8 +233,8 @@ Box& Box::SetButton2(const std::string& label, engine::Callback<> action, Button
 }
 
 void Box::ShowOneMainButton() {
-  const auto isMain = [](ButtonColor color) { return color == ButtonColor::Blue || color == ButtonColor::Gold; };
-  if (!isMain(button1Color) || !isMain(button2Color)) return;
+  const bool isMain = button1Color == ButtonColor::Blue || button1Color == ButtonColor::Gold;
+  if (!isMain || button2Color == ButtonColor::Grey) return;
   ForEachLayout([this](Elements& element) {
     if (!element.button2->object()->isActive()) return;
     Elements::ShowStyle(*element.button1, GetButtonStyleForColor(ButtonColor::Grey, element.layoutType()));

@@ -120,7 +120,7 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // Of two main buttons the first one, which says no, steps back.
+  // Only one button stands out: beside a second one of any colour, a first main one, which says no, steps back.
   void ShowOneMainButton();
   template <class Aspect>
   Box& ChangeImageSize(float portrait, float landscape, Aspect aspectOf);

@@ -1,0 +1,44 @@
+#include "engine/device/Reports.h"
+#include "harness/ScreenGame.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+TEST(PromptTest, LooksRightEverywhere) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ScreenGame game(shape, language);
+      const auto ui = game.ui();
+      const auto check = [&](const char* name) {
+        game.Settle();
+        game.Check(name);
+        ui->DismissAllViewsImmediately();
+      };
+      ui->ShowNetworkNotAvailableMessageBox();
+      check("prompt offline");
+      ui->ShowDailyChallengeNetworkNotAvailableMessageBox(nullptr, nullptr);
+      check("prompt no challenge");
+      ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
+      check("prompt future day");
+    }
+  }
+}
+
+TEST(PromptTest, TheFutureDayStaysOpenUntilItIsClosed) {
+  ScreenGame game;
+  std::string log;
+  game.ui()->ShowDailyChallengeFutureDaysMessageBox(engine::Callback<>([&] { log += "classic "; }),
+                                                    engine::Callback<>([&] { log += "future "; }));
+  game.Settle();
+  game.Tap(game.Find("Button2"));
+  EXPECT_TRUE(game.ui()->WillAnyViewBeShowing());
+  game.ui()->CloseRVFutureDayPopUp();
+  EXPECT_FALSE(game.ui()->WillAnyViewBeShowing());
+  game.Settle();
+  game.ui()->CloseRVFutureDayPopUp();
+  EXPECT_EQ(log, "future ");
+}
+
+}  // namespace
+}  // namespace ZOR
