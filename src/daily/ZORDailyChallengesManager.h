@@ -26,6 +26,8 @@ class ZORDailyChallengesManager : public ZORSingletonManagerBehaviour<ZORDailyCh
  public:
   virtual engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const = 0;
   virtual engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const = 0;
+  // The deal in play is a daily challenge, and the game isn't over.
+  virtual bool IsChallengeInProgress() const = 0;
   virtual void OnAppResume() = 0;
 };
 

@@ -42,6 +42,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
  public:
   using ToastType = ZORToastManagerToastType;
 
+  static constexpr float DAILY_CHALLENGE_TOAST_SHOW_DURATION = 3.0f;
+  static constexpr float DEAL_NUMBER_TOAST_SHOW_DURATION = 3.0f;
+
   // Where the templates of the screens lie.
   virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
 
@@ -166,7 +169,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissToastsOfType(ToastType toastTypeToDismiss);
   void DequeueNextToast();
   void DequeueAllPendingToasts();
-  virtual void ShowDailyChallengeToast() {}
+  // While a daily challenge is played: its day.
+  virtual void ShowDailyChallengeToast();
+  // A negative number stands for that of the deal in play.
+  void ShowDealNumberToast(int32_t dealNumber);
 
   // --- Settings ---
 
