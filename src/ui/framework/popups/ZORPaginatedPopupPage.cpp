@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/framework/widgets/ZORRawImageResourceLoader.h"
 
 namespace ZOR {
 
@@ -32,6 +33,7 @@ void ZORPaginatedPopupPage::Fields(engine::FieldVisitor& fields) {
   fields("pageText", _pageText);
   fields("pageImage", pageImage);
   fields("pageButton", _pageButton);
+  fields("pageRawImageLoader", pageRawImageLoader);
 }
 
 }  // namespace ZOR

@@ -13,10 +13,14 @@ class Label;
 namespace ZOR {
 
 class ZAVTMPButton;
+class ZORRawImageResourceLoader;
 
 // One page of a paginated popup. It may lack what it doesn't show.
 class ZORPaginatedPopupPage final : public engine::Component {
  public:
+  engine::Ref<engine::Image> pageImage;
+  engine::Ref<ZORRawImageResourceLoader> pageRawImageLoader;  // for a picture that is read when the page needs it
+
   engine::Ref<engine::CanvasGroup> group() const { return _group; }
   engine::Ref<ZAVTMPButton> pageButton() const { return _pageButton; }
 
@@ -26,8 +30,6 @@ class ZORPaginatedPopupPage final : public engine::Component {
   void pageButtonLabelText(const std::string& text);
 
   void Fields(engine::FieldVisitor& fields) override;
-
-  engine::Ref<engine::Image> pageImage;
 
  private:
   engine::Ref<engine::CanvasGroup> _group;

@@ -3,6 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Log.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Layout.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/GameObjectExtensions.h"
 #include "services/ads/ZORAdManager.h"
@@ -258,6 +259,8 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const View& view
     return ZOREngineAnimationTweener::GetPooledTween(player, parameter.animClip, timing);
   }
 
+  // A view that was made just now hasn't been laid out.
+  if (const auto rectangle = target->rectTransform()) engine::Layout::ForceRebuild(rectangle);
   const glm::vec2 outside = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
   const auto placeOf = [&](ZORAnchor anchor) {
     return anchor == ZORAnchor::None ? target->localPosition() : glm::vec3(GetCanvasPosition(anchor, outside), 0.0f);
