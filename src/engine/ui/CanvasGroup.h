@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Fades, locks or lets touches through a whole part of a canvas.
+// Fades, locks or lets touches through a whole part of a canvas. Controls that it locks keep their look.
 class CanvasGroup : public Component {
  public:
   float alpha() const { return _alpha; }

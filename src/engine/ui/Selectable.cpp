@@ -52,8 +52,9 @@ void Selectable::targetGraphic(Ref<Graphic> graphic) {
 }
 
 ControlState Selectable::controlState() const {
-  if (!IsInteractable()) return ControlState::Disabled;
-  return _isPressed && _isInside ? ControlState::Pressed : ControlState::Normal;
+  // Groups lock what moves or goes: that is no reason to turn pale.
+  if (!_interactable) return ControlState::Disabled;
+  return _groupsAllow && _isPressed && _isInside ? ControlState::Pressed : ControlState::Normal;
 }
 
 void Selectable::ShowState(bool instantly) {

@@ -54,7 +54,7 @@ TEST_F(Controls, AGroupLocksAllThatIsBelowIt) {
   group->interactable(false);
   EXPECT_FALSE(button->IsInteractable());
   EXPECT_TRUE(button->interactable());
-  EXPECT_EQ(button->controlState(), ControlState::Disabled);
+  EXPECT_EQ(button->controlState(), ControlState::Normal);  // it keeps its look
   button->object()->AddComponent<CanvasGroup>()->ignoresParentGroups(true);
   EXPECT_TRUE(button->IsInteractable());
   group->interactable(true);
