@@ -1,6 +1,6 @@
 #state cull=Back
 // What half-grey vertices of locked cards do to paper and to inks. Plainly multiplied, both would turn to mud: paper
-// takes the table's tone instead, and inks stay clean.
+// takes the table's tone instead, and inks stay clean. The background sets both.
 uniform vec3 _LockedPaper;
 uniform float _LockedInk;
 

@@ -84,6 +84,7 @@ class ZORCustomizationOptions : public engine::Definition {
   List<ZORCardFaceDefinition> runTimeCardFaces;
   List<ZORCardBackDefinition> runTimeCardBacks;
   List<ZORBackgroundDefinition> runTimeBackgrounds;
+  List<ZORBackgroundDefinition> replacedBackgrounds;  // the table may still show one
   List<ZORCardStackBackgroundDefinition> runTimeCardSpots;
   List<ZORCardShadowDefinition> runTimeCardShadows;
 };

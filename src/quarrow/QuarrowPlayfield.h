@@ -59,7 +59,7 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
  private:
   void CreateStacksBasedOnLayout(const ZORLayoutsReader::Layout* argLayout) override;
   void ChangeTableauCardSpotGraphic();
-  void SetAceImage(QuarrowTableauCardStack& cell);
+  void SetFixedGapImage(QuarrowTableauCardStack& cell);
   std::shared_ptr<engine::Texture> SpotTexture(size_t index) const;
   glm::vec2 cardSpotBackgroundDimensions() const;
 

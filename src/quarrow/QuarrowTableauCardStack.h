@@ -5,6 +5,7 @@
 
 #include "cards/ZORCardStack.h"
 #include "cards/ZORCardValues.h"
+#include "engine/core/Callback.h"
 #include "quarrow/QuarrowBoard.h"
 
 namespace engine {

@@ -15,9 +15,10 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Sizes of card pictures. Those up to 3x are the ones that layouts know by name; 4x is for large tablets.
+// Sizes of card pictures. Cards are shown as large as the picture or smaller, down to two thirds: so they stay sharp on
+// every screen. Layouts know 1x to 3x by name.
 const std::map<std::string, Size> kCardSizes = {
-    {"1x", {67, 100}}, {"2x", {102, 152}}, {"3x", {188, 280}}, {"4x", {282, 420}}};
+    {"1x", {67, 100}}, {"2x", {102, 152}}, {"2.5x", {142, 212}}, {"3x", {188, 280}}, {"4x", {282, 420}}};
 
 struct Order {
   fs::path vectors;

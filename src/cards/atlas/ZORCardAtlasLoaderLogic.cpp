@@ -40,17 +40,19 @@ glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
   return orientation == kShared ? Sizes()->landscape + 1.0f : Sizes()->landscape;
 }
 
-// Which pictures a size brings.
-std::pair<std::string, std::string> PathsFor(glm::vec2 cardSize, const ZORCardArt& art) {
+// Names the pictures that these looks have for a size of cards.
+std::string PicturesFor(glm::vec2 cardSize, const ZORCardArt& art) {
   ZORCardLayoutDefinition::matchWidthHeight(cardSize);
-  return {art.face->GetRelativeAssetBundlePath(), art.back->GetRelativeAssetBundlePath()};
+  std::string pictures;
+  for (const ZORResourceDefinition* const one :
+       std::initializer_list<const ZORResourceDefinition*>{art.face.get(), art.back.get(), art.shadow.get()}) {
+    pictures += one->GetRelativeAssetBundlePath() + "/" + one->resourceName + "\n";
+  }
+  return pictures;
 }
 
 bool AreLandscapeAndPortraitUsingSameAtlas(const ZORCardArt& art) {
-  const glm::vec2 before = ZORCardLayoutDefinition::matchWidthHeight();
-  const bool areSame = PathsFor(Sizes()->landscape, art) == PathsFor(Sizes()->portrait, art);
-  ZORCardLayoutDefinition::matchWidthHeight(before);
-  return areSame;
+  return PicturesFor(Sizes()->landscape, art) == PicturesFor(Sizes()->portrait, art);
 }
 
 std::string GenerateValidationCode(Orientation orientation, const ZORCardArt& art) {
@@ -133,9 +135,10 @@ void ZORCardAtlasLoaderLogic::LoadForLayout(Orientation argOrientation, const ZO
                                             OnConfigured argOnConfigured) {
   currentOrientation = argOrientation;
   const Orientation orientation = AreLandscapeAndPortraitUsingSameAtlas(art) ? kShared : argOrientation;
-  const std::string code = GenerateValidationCode(orientation, art);
-  if (cardAtlas.atlasTexture && cardAtlas.Validate(code)) return;
-  if (cardAtlas.LoadFromFile(GetAtlasFileNameForOrientation(orientation), code)) {
+  std::string pictures = PicturesFor(GetTargetCardSizeForOrientation(orientation), art);
+  if (cardAtlas.atlasTexture && pictures == shownPictures) return;
+  if (cardAtlas.LoadFromFile(GetAtlasFileNameForOrientation(orientation), GenerateValidationCode(orientation, art))) {
+    shownPictures = std::move(pictures);
     ShowAtlas(argOnConfigured);
   } else {
     Configure(art, std::move(argOnConfigured));
@@ -161,7 +164,7 @@ void ZORCardAtlasLoaderLogic::ShowAtlas(const OnConfigured& argOnConfigured) {
 }
 
 void ZORCardAtlasLoaderLogic::GenerateAtlasForOrientationAndSave(Orientation orientation, const ZORCardArt& art) {
-  ZORCardLayoutDefinition::matchWidthHeight(GetTargetCardSizeForOrientation(orientation));
+  shownPictures = PicturesFor(GetTargetCardSizeForOrientation(orientation), art);
   cardAtlas.RegenerateAtlas(LoadPictures(art), GenerateValidationCode(orientation, art));
   if (!ZORCardAtlasCheck::Passes(cardAtlas)) return;
   cardAtlas.SaveToFile(GetAtlasFileNameForOrientation(orientation));

@@ -52,6 +52,7 @@ class ZORCardAtlasLoaderLogic final : public ZORCardLoaderLogic {
   bool SetImage(ZORCard& card, ZORCardSide side, const std::string& name, float ratio, float height);
 
   ZORAtlas cardAtlas;
+  std::string shownPictures;  // what it was made of
   ZORLayoutOrientations currentOrientation{};
   std::string landscapeFilename = "CardAtlasLandscape.png";
   std::string portraitFilename = "CardAtlasPortrait.png";

@@ -18,6 +18,8 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
   loadedBackgroundAsset = std::move(picture);
   SetBackgroundTexture(loadedBackgroundAsset.asset(), bgDefinition->backgroundTint);
   SetBackgroundDimensions(argWidth, argHeight);
+  engine::Material::Globals().SetColor("_LockedPaper", bgDefinition->lockedPaper);
+  engine::Material::Globals().SetFloat("_LockedInk", bgDefinition->lockedInk);
 }
 
 void ZORBackground::SetBackgroundDimensions(float argWidth, float argHeight) {

@@ -61,6 +61,8 @@ void ZORBackgroundDefinition::Fields(engine::FieldVisitor& fields) {
   fields("xScalePortrait", xScalePortrait);
   fields("yScalePortrait", yScalePortrait);
   fields("backgroundTint", backgroundTint);
+  fields("lockedPaper", lockedPaper);
+  fields("lockedInk", lockedInk);
 }
 
 }  // namespace ZOR

@@ -63,6 +63,9 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
   float xScalePortrait = 1.0f;
   float yScalePortrait = 1.0f;
   engine::Color backgroundTint = engine::Color::White;
+  // What paper and inks of locked cards turn to on this table, see assets/shaders/card.glsl.
+  engine::Color lockedPaper{0.68f, 0.82f, 0.78f};
+  float lockedInk = 0.86f;
 
   // The part of the picture that a rectangle of this size shows.
   virtual engine::Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const;

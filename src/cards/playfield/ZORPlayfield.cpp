@@ -112,6 +112,10 @@ bool ZORPlayfield::UpdatePlayfield() {
   placing->LayoutCardStacks();
   CancelBackgroundTransition();
   _background->SetBackgroundDimensions(placing->cameraRect().width, placing->cameraRect().height);
+  if (const auto loader = _deck->GetCardLoader()) {
+    loader->SetTargetPixelSize(GetCardSizePixelsForOrientation(ZORLayoutOrientations::Portrait),
+                               GetCardSizePixelsForOrientation(ZORLayoutOrientations::Landscape));
+  }
   return true;
 }
 

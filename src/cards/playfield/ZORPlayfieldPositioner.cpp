@@ -23,8 +23,8 @@ bool ZORPlayfieldPositioner::IsScreenMoreSquare() const {
   return RectExtensions::AspectRatio(_cameraRect) < MORE_SQUARE_CUTOFF;
 }
 
-float ZORPlayfieldPositioner::GetCameraScaleFactor() const {
-  return RectExtensions::SmallerDimension(_cameraRect) / kReferenceSide;
+float ZORPlayfieldPositioner::GetCameraScaleFactor(const engine::Rect& argCameraRect) {
+  return RectExtensions::SmallerDimension(argCameraRect) / kReferenceSide;
 }
 
 // --- What is left for the cards ---

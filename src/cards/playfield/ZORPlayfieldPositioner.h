@@ -39,7 +39,8 @@ class ZORPlayfieldPositioner {
   bool IsPortrait() const { return _cameraRect.width < _cameraRect.height; }
   bool IsScreenMoreSquare() const;
   // Pixels for a unit of the sizes that a game sets.
-  float GetCameraScaleFactor() const;
+  float GetCameraScaleFactor() const { return GetCameraScaleFactor(_cameraRect); }
+  static float GetCameraScaleFactor(const engine::Rect& argCameraRect);
 
   virtual void InitializeLayout() {}
   virtual void LayoutCardStacks() = 0;

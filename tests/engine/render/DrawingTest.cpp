@@ -142,7 +142,7 @@ TEST_F(Drawing, ShowsOneSideOfACardAtATime) {
   mesh->triangles({0, 1, 2, 0, 2, 3, 4, 5, 6, 4, 6, 7});
   mesh->RecalculateBounds();
   card->AddComponent<MeshFilter>()->sharedMesh(mesh);
-  card->AddComponent<MeshRenderer>()->sharedMaterial(Assets::Load<Material>("materials/card"));
+  card->AddComponent<MeshRenderer>()->sharedMaterial(Assets::Load<Material>("materials/test/card"));
   game.Step();
   EXPECT_EQ(At(0, 0), kRed);
   card->transform()->localEulerAngles({0, 180, 0});

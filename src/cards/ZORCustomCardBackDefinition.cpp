@@ -1,0 +1,28 @@
+#include "cards/ZORCustomCardBackDefinition.h"
+
+#include <filesystem>
+
+#include "engine/storage/Files.h"
+#include "foundation/ZORAssetLoaders.h"
+
+namespace ZOR {
+
+ZORCustomCardBackDefinition::ZORCustomCardBackDefinition() {
+  name = "CustomCardBack";
+  _uniqueId = _displayOrder = CUSTOM_CARD_BACK_ID;
+  resourceName = "CustomBack";
+}
+
+std::string ZORCustomCardBackDefinition::GetCustomCardBackFilePath() {
+  return engine::Folders::Data() + "/CustomBack.png";
+}
+
+bool ZORCustomCardBackDefinition::IsActive() const {
+  return std::filesystem::exists(GetCustomCardBackFilePath());
+}
+
+ZORAsset<engine::Texture> ZORCustomCardBackDefinition::LoadAsset(const std::string& argAssetName) {
+  return ZORFileAssetLoader::LoadTexture(argAssetName, {});
+}
+
+}  // namespace ZOR

@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include "cards/ZORCard.h"
+#include "cards/ZORDeck.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Texture.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr const char* kDeal = "AH 2H 3H 4H 7S 6C 5S  AS 2S 5D 3C 3D 6H 7S  AD 5C 7S 4S 5H 2C 6D  AC 4D 6S 2D 7S 4C 3S";
+
+// What a player would see of a card that is lost, stretched, blurred or covered by its neighbour. Empty when all is
+// well.
+std::string FlawsOf(const TableGame& game) {
+  const auto table = game.playfield();
+  const engine::Rect screen = table->GetCameraRect(), card = table->GetCurrentCardRect();
+  std::string flaws;
+  const auto expect = [&flaws](bool isFine, const ZORCard& one, const char* flaw) {
+    if (!isFine) flaws += one.ToSimpleString() + " " + flaw + "\n";
+  };
+  int seen = 0;
+  engine::Rect before;
+  for (const engine::Ref<QuarrowTableauCardStack>& cell : table->tableaus()) {
+    const engine::Ref<ZORCard> top = cell->GetTopCard();
+    if (!top) continue;
+    ++seen;
+    const engine::Rect place = top->GetHitRect();
+    const bool isInside =
+        place.x >= screen.x && place.y >= screen.y && place.xMax() <= screen.xMax() && place.yMax() <= screen.yMax();
+    expect(isInside, *top, "leaves the screen");
+    expect(!place.Overlaps(before), *top, "lies on another card");
+    before = place;
+
+    const engine::MeshRenderer& renderer = *top->cardComponents().renderer;
+    const engine::Mesh& mesh = *top->cardComponents().filter->sharedMesh();
+    const glm::vec2 picture = (mesh.uv()[2] - mesh.uv()[0]) * renderer.sharedMaterial()->mainTexture()->size();
+    expect(picture.y * 1.02f >= card.height && picture.y * 0.6f <= card.height, *top, "is blurred");
+    expect(std::abs(picture.x / picture.y - card.width / card.height) < 0.005f, *top, "is stretched");
+    expect(glm::fract(top->transform()->position().x) == 0.0f, *top, "lies between pixels");
+  }
+  return seen == QuarrowBoard::kCards ? flaws : flaws + "cards are missing\n";
+}
+
+}  // namespace
+
+TEST(QuarrowPlayfieldTest, KeepsCardsWholeAndSharpWhenTheScreenChanges) {
+  const engine::Screen::Device screens[] = {{1080, 1920}, {1920, 1080}, {480, 800}, {1280, 800}, {2400, 1080},
+                                            {720, 1280},  {900, 900},   {640, 360}, {2160, 3840}};
+  TableGame game(kDeal, screens[0]);
+  for (const engine::Screen::Device& screen : screens) {
+    game.Resize(screen);
+    EXPECT_EQ(FlawsOf(game), "") << screen.width << " x " << screen.height;
+  }
+}
+
+}  // namespace ZOR
