@@ -142,6 +142,9 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   // The tween that takes a view in or out. Missing when there is nothing to play.
   std::shared_ptr<ZORTweenerBase> CreateTweener(const View& view, const ZORPresentationParameter& parameter,
                                                 bool fromCurrentPosition = false) const;
+  std::shared_ptr<ZORTweenerBase> CreateTweener(const engine::Ref<engine::Transform>& target,
+                                                const ZORPresentationParameter& parameter,
+                                                bool fromCurrentPosition = false) const;
 
   // --- The screen: ZAVUIManagerBase_Screen.cpp ---
 

@@ -251,7 +251,12 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const View& view
                                                                 const ZORPresentationParameter& parameter,
                                                                 bool fromCurrentPosition) const {
   const engine::Ref<engine::Transform> target = TargetOf(view);
-  if (!target) return nullptr;
+  return target ? CreateTweener(target, parameter, fromCurrentPosition) : nullptr;
+}
+
+std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const engine::Ref<engine::Transform>& target,
+                                                                const ZORPresentationParameter& parameter,
+                                                                bool fromCurrentPosition) const {
   ZORTweenTiming timing{.duration = parameter.tweenDuration, .easing = parameter.tweenEasing};
   if (parameter.easingStyle == ZORPresentationEasingStyle::EngineCurve) timing.animCurve = parameter.tweenCurve;
   if (parameter.animationType == ZORPresentationAnimationType::AnimationClip) {

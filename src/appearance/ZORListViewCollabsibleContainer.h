@@ -1,0 +1,48 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class CanvasGroup;
+class LayoutElement;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORListViewElements;
+
+// Holds the rows of a section and folds them away. While it is open it is as high as the rows that show.
+class ZORListViewCollabsibleContainer : public engine::Component {
+ public:
+  static constexpr float COLLAPSE_TWEEN_DURATION = 0.3f;
+  // Degrees of the header's arrow.
+  static constexpr glm::vec3 ARROW_EXPANDED{0.0f, 0.0f, 0.0f};
+  static constexpr glm::vec3 ARROW_COLLAPSED{0.0f, 0.0f, 180.0f};
+
+  void Init(engine::Ref<engine::RectTransform> headerArrow, engine::Ref<ZORListViewElements> list);
+
+  bool isTweenInProgress() const { return _isTweenInProgress; }
+  void Collapse(bool instant);
+  void Expand(bool instant);
+
+ private:
+  enum class State : uint8_t { Expanded, Collapsed };
+
+  float GetContainerHeight() const;
+  void Show(State state);
+  void MoveTo(State state);
+  // The content grows away from its pivot, which moves to one of its edges while it stays where it is.
+  void SetContentPivot(float y);
+  float FindFixedEdge() const;
+
+  engine::Ref<engine::LayoutElement> layoutElement;  // holds the height that it has on its way, and when it is closed
+  engine::Ref<engine::CanvasGroup> canvasGroup;
+  engine::Ref<engine::RectTransform> arrow;
+  engine::Ref<ZORListViewElements> listView;
+  bool _isTweenInProgress = false;
+};
+
+}  // namespace ZOR

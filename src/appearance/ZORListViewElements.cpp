@@ -1,0 +1,174 @@
+#include "appearance/ZORListViewElements.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "appearance/ZORListViewEntryBase.h"
+#include "appearance/ZORListViewEntryModels.h"
+#include "engine/core/Log.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORLogger.h"
+#include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/framework/widgets/ZORButton.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORListViewElements)
+
+void ZORListViewElements::OnWake() {
+  if (const auto app = ZORGameManagerBase::instance(); app && _scrollRect) {
+    app->FrameRateLimiterObserveScrollRect(_scrollRect);
+  }
+}
+
+engine::Ref<engine::Transform> ZORListViewElements::GetEntryParent() const {
+  return _scrollRect ? _scrollRect->content() : nullptr;
+}
+
+void ZORListViewElements::SetDoneButtonCallback(const engine::Callback<>& action) {
+  doneButton->onClick += action;
+}
+
+void ZORListViewElements::SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action) {
+  if (!_scrollRect) return;
+  _scrollRect->onValueChanged += {this, [this, action](glm::vec2 position) {
+                                    const bool canScroll =
+                                        _scrollRect->viewport()->size().y < _scrollRect->content()->size().y;
+                                    if (canScroll) action(position);
+                                  }};
+}
+
+void ZORListViewElements::ResetScrollRect() {
+  if (_scrollRect && _scrollRect->verticalNormalizedPosition() != 1.0f) _scrollRect->verticalNormalizedPosition(1.0f);
+}
+
+void ZORListViewElements::SetLabelStrings(const std::string& title, const std::string& done) {
+  titleLabel->text(title);
+  doneButton->label->text(done);
+}
+
+void ZORListViewElements::SetLabelStrings(const LocString& title, const LocString& done) {
+  titleLocalizeText->SetOverrideId(title);
+  doneButtonLocalizeText->SetOverrideId(done);
+}
+
+void ZORListViewElements::ConfigureResetButton(const std::string& text, const engine::Callback<>& action) {
+  if (!resetButton) return;
+  resetButton->object()->SetActive(true);
+  resetButton->label->text(text);
+  resetButton->onClick += action;
+}
+
+void ZORListViewElements::ConfigureResetButton(const LocString& text, const engine::Callback<>& action) {
+  ConfigureResetButton(text.Get(), action);
+  if (resetButton) resetButtonLocalizeText->SetOverrideId(text);
+}
+
+// --- Rows ---
+
+ZORListViewElements::Templates ZORListViewElements::FindTemplates() const {
+  Templates templates;
+  for (const auto& prefab : entryViewPrefabs) {
+    if (!prefab) {
+      ZORLogger::LogErrorFormat("A template for the rows of '{0}' is empty", name());
+      continue;
+    }
+    const std::type_info& type = typeid(*prefab);
+    if (!templates.emplace(type, prefab).second) {
+      ZORLogger::LogErrorFormat("'{0}' has more than one template for {1}: there can be only one", name(),
+                                engine::TypeNameOf(type));
+    }
+  }
+  return templates;
+}
+
+void ZORListViewElements::AddEntries(const Models& models) {
+  const Templates templates = FindTemplates();
+  const engine::Ref<engine::Transform> parent = GetEntryParent();
+  _entryViews.clear();
+  for (const auto& model : models) {
+    const auto prefab = templates.find(model->viewType());
+    _entryViews.push_back(nullptr);
+    if (prefab == templates.end()) {
+      ZORLogger::LogErrorFormat("'{0}' has no template for {1}", name(), engine::TypeNameOf(model->viewType()));
+    } else if (!parent) {
+      ZORLogger::LogErrorFormat("Cannot instantiate list view entry: GetEntryParent() returned null on '{0}'", name());
+    } else {
+      _entryViews.back() = engine::Instantiate(prefab->second, parent);
+    }
+  }
+  // Not before all of them exist: titles gather the rows that follow them.
+  for (size_t i = 0; i < models.size(); ++i) {
+    if (_entryViews[i]) _entryViews[i]->PopulateWithData(models[i]);
+  }
+}
+
+void ZORListViewElements::Refresh() {
+  for (const auto& entry : _entryViews) {
+    if (entry) entry->Refresh();
+  }
+}
+
+// --- Header ---
+
+void ZORListViewElements::PlaceListBelowHeader() {
+  if (!isCovering() || !scrollArea) return;
+  engine::Layout::ForceRebuild(headerArea);
+  scrollArea->offsetMax({scrollArea->offsetMax().x, -headerArea->size().y});
+}
+
+void ZORListViewElements::AttachUIAtBottomOfHeader(engine::Ref<engine::RectTransform> ui) {
+  if (attachedHeaderUI && headerArea) return DetatchHeaderUI();
+  attachedHeaderUI = ui;
+  ui->SetParent(headerArea, engine::Keep::LocalValues);
+  ui->SetSiblingIndex(headerArea->childCount() - 2);
+  if (ZAVUIManagerBase::isTablet()) return;
+  engine::Layout::ForceRebuild(headerArea);
+  MoveHeaderBackground(ui->size().y);
+}
+
+void ZORListViewElements::DetatchHeaderUI() {
+  if (!attachedHeaderUI) return;
+  attachedHeaderUI->SetParent(nullptr);
+  attachedHeaderUI = nullptr;
+  if (!ZAVUIManagerBase::isTablet()) MoveHeaderBackground(0.0f);
+}
+
+void ZORListViewElements::MoveHeaderBackground(float y) {
+  if (headerBackground) RectTransformExtensions::SetAnchoredPositionY(*headerBackground, y);
+}
+
+void ZORListViewElements::SetHeaderLabelMinHeight(float height) {
+  if (headerLabelLayoutElement) headerLabelLayoutElement->minHeight(height);
+}
+
+void ZORListViewElements::SetHeaderBackgroundHeight(float height) {
+  if (headerBackground) {
+    RectTransformExtensions::SetSizeDeltaY(*headerBackground, ZAVUIManagerBase::safeAreaTopOffset() + height);
+  }
+}
+
+void ZORListViewElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("entryViewPrefabs", entryViewPrefabs);
+  fields("titleLabel", titleLabel);
+  fields("titleLocalizeText", titleLocalizeText);
+  fields("scrollRect", _scrollRect);
+  fields("headerArea", headerArea);
+  fields("headerBackground", headerBackground);
+  fields("headerLabelLayoutElement", headerLabelLayoutElement);
+  fields("scrollArea", scrollArea);
+  fields("doneButton", doneButton);
+  fields("doneButtonLocalizeText", doneButtonLocalizeText);
+  fields("resetButton", resetButton);
+  fields("resetButtonLocalizeText", resetButtonLocalizeText);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Image;
+class ScrollView;
+}  // namespace engine
+
+namespace ZOR {
+
+// Shows a scrollbar only while its view moves, and a little longer.
+class ZORFadingScrollbar : public engine::Component {
+ public:
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+
+ private:
+  enum class State : uint8_t { Showing, Hiding };
+
+  void OnScrolled();
+  void SetAlpha(float alpha);
+
+  engine::Ref<engine::ScrollView> targetScrollingArea;
+  engine::Ref<engine::Image> targetImage;
+  engine::Color colorVisible;  // opaque, whatever its alpha
+  bool showOnEnable = false;
+  float hideWaitDuration = 0.5f;  // seconds after the last movement
+  float fadeInSpeed = 3.0f;       // alpha a second
+  float fadeOutSpeed = 1.0f;
+  State curState = State::Hiding;
+  float curAlpha = 0.0f;
+  float timeUntilHide = 0.0f;
+};
+
+}  // namespace ZOR
