@@ -73,6 +73,15 @@ void QuarrowPlayfield::DoFirstUpdate() {
   for (int32_t i = 0; i < MAX_GAP_ARROW_MATERIALS; ++i) ReturnMaterialForGapImage(cardSpotMaterial->Copy());
 }
 
+void QuarrowPlayfield::DoUpdate(ZORTimeVals timeVals) {
+  ZORLayoutPlayfield::DoUpdate(timeVals);
+  for (const engine::Ref<ZORSuitParticleSystem>& sparks :
+       {spadesParticleSystem, heartsParticleSystem, clubsParticleSystem, greenClubsParticleSystem,
+        diamondsParticleSystem, blueDiamondsParticleSystem}) {
+    sparks->DoUpdate(timeVals);
+  }
+}
+
 QuarrowPlayfieldPositioner* QuarrowPlayfield::positioner() const {
   return GetPositionerForOrientation(ZAVUIManagerBase::isPortrait() ? ZORLayoutOrientations::Portrait
                                                                     : ZORLayoutOrientations::Landscape);

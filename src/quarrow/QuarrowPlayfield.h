@@ -54,6 +54,7 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
   void ReturnMaterialForGapImage(std::shared_ptr<engine::Material> material);
 
   void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
  private:

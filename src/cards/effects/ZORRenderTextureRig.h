@@ -1,0 +1,52 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+// A camera that films a small piece of the world, far away from the table, into a texture: so that the user interface
+// can show particles and meshes in an image. Each rig has a place of its own, one above the other.
+class ZORRenderTextureRig final : public engine::Component {
+ public:
+  enum class Place : uint8_t { InStack, WhereItIs };
+
+  engine::Ref<engine::Camera> renderTextureCamera() const { return _renderTextureCamera; }
+
+  // How much of the world it sees, and the size of the texture in pixels. Nothing happens when that is empty.
+  void Initialize(glm::vec2 argWorldSpaceSize, glm::ivec2 argResolution, Place argPlace = Place::InStack,
+                  engine::RenderTarget::Depth argTextureDepth = engine::RenderTarget::Depth::None);
+  const std::shared_ptr<engine::RenderTarget>& texture() const { return renderTexture; }
+  // A copy of what it shows now; none before it was initialised.
+  std::shared_ptr<engine::Texture> GetSnapshotTexture() const;
+
+  void SetRenderCameraBackgroundColor(const engine::Color& argColor);
+  // Films into the same texture. It goes with the rig.
+  void AddRenderTextureCamera(engine::Ref<engine::Camera> argCamera);
+  void SetRigActive(bool argIsActive);
+
+  static void PositionNewRig(ZORRenderTextureRig& argNewRig, glm::vec2 argWorldSpaceSize);
+  static void RemoveRig(engine::Ref<ZORRenderTextureRig> argRig);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  engine::Ref<engine::Camera> _renderTextureCamera;  // set in the template
+  std::shared_ptr<engine::RenderTarget> renderTexture;
+  engine::Rect worldSpaceRect;  // its place in the stack
+  std::vector<engine::Ref<engine::Camera>> additionalRenderTextureCameras;
+};
+
+}  // namespace ZOR
