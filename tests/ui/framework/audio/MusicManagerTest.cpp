@@ -1,0 +1,119 @@
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
+#include "foundation/ZORTimerManager.h"
+#include "harness/FreshGame.h"
+#include "tween/ZORTweenManager.h"
+#include "ui/framework/audio/ZORMusicManager.h"
+
+namespace ZOR {
+namespace {
+
+using State = ZORMusicManagerMusicState;
+
+struct Songs : ZORMusicProviderBaseSO {
+  std::shared_ptr<engine::AudioClip> GetNextSong() override {
+    return next < songs.size() ? songs[next] : loops ? songs.front() : nullptr;
+  }
+  // Asked when the song was taken.
+  float GetNextVolume() override { return ++next, 0.5f; }
+  bool NoSongsLeftBeforeLooping() override { return next >= songs.size(); }
+  void UnloadAllMusicClips() override { ++unloads; }
+
+  std::vector<std::shared_ptr<engine::AudioClip>> songs;
+  size_t next = 0;
+  bool loops = false;
+  int unloads = 0;
+};
+
+class MusicManagerTest : public FreshGame {
+ protected:
+  MusicManagerTest() {
+    for (const char* name : {"first", "second"}) {
+      songs->songs.push_back(engine::AudioClip::Create(name, std::vector<int16_t>(8000 * 10), 1, 8000));
+    }
+    manager->musicVolume(0.8f);
+    manager->LoadMusicProvider(songs);
+    manager->HandleNextSongSetup();
+  }
+  void Run(double seconds) {
+    constexpr float kStep = 0.02f;
+    for (double time = 0.0; time < seconds - kStep / 2; time += kStep) {
+      engine::Audio::Step(kStep);
+      timers->DoUpdate({kStep, kStep});
+      tweens->DoUpdate({kStep, kStep});
+      manager->DoUpdate({kStep, kStep});
+    }
+  }
+  // What sounds, and how loudly.
+  std::string Playing() const {
+    std::string text;
+    for (const auto& source : manager->GetComponents<engine::AudioSource>()) {
+      if (source->isPlaying()) text += engine::Format("{0} {1:F1} ", source->clip()->name(), source->volume());
+    }
+    return text;
+  }
+  void Set(const char* field, std::string_view value) {
+    const engine::FieldList fields(*manager);
+    EXPECT_TRUE(fields.Find(field)->type->parse(value, fields.Find(field)->value));
+  }
+
+  const engine::Ref<ZORTimerManager> timers = Add<ZORTimerManager>();
+  const engine::Ref<ZORTweenManager> tweens = Add<ZORTweenManager>();
+  const std::shared_ptr<Songs> songs = engine::Make<Songs>();
+  const engine::Ref<ZORMusicManager> manager = Add<ZORMusicManager>();
+};
+
+TEST_F(MusicManagerTest, FadesFromWhereItIs) {
+  manager->PlayMusic();
+  EXPECT_EQ(manager->currentState(), State::FadingIn);
+  Run(0.6);
+  EXPECT_EQ(Playing(), "first 0.4 ");
+  manager->PauseMusic();
+  Run(0.26);
+  EXPECT_EQ(Playing(), "first 0.2 ");
+  manager->PlayMusic();
+  Run(0.04);
+  EXPECT_GE(Playing(), "first 0.2 ");
+  manager->PauseMusic();
+  Run(0.6);
+  EXPECT_EQ(manager->currentState(), State::Paused);
+  EXPECT_EQ(Playing(), "");
+  EXPECT_EQ(songs->unloads, 0);
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  EXPECT_EQ(Playing(), "first 0.4 ");
+  manager->StopMusic();
+  manager->StopMusic(ZORMusicManager::Fade::None);
+  EXPECT_EQ(manager->currentState(), State::Stopped);
+  EXPECT_GE(songs->unloads, 1);
+}
+
+TEST_F(MusicManagerTest, PreviewsEndWhereTheyBegan) {
+  manager->PreviewMusic(1);
+  manager->PreviewMusic(1);  // it plays already
+  Run(1.0);
+  EXPECT_EQ(manager->currentState(), State::Previewing);
+  EXPECT_EQ(Playing(), "first 0.4 ");
+  Run(0.6);
+  EXPECT_EQ(manager->currentState(), State::Stopped);
+  EXPECT_EQ(songs->unloads, 1);
+}
+
+TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
+  Set("crossFadeTime", "2");
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  Run(9.0);
+  EXPECT_EQ(Playing(), "first 0.2 second 0.2 ");
+  Run(1.2);
+  EXPECT_EQ(Playing(), "second 0.4 ");
+  Run(7.5);
+  EXPECT_EQ(Playing(), "second 0.4 ");
+  Run(0.5);
+  EXPECT_EQ(Playing(), "");
+  EXPECT_EQ(manager->currentState(), State::Stopped);
+}
+
+}  // namespace
+}  // namespace ZOR
