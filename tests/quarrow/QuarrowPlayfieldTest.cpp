@@ -1,12 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "cards/ZORCard.h"
-#include "cards/ZORDeck.h"
+#include "cards/ZORCardStackBackground.h"
+#include "cards/playfield/ZORBackground.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Scenes.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 
 namespace ZOR {
@@ -57,6 +60,56 @@ TEST(QuarrowPlayfieldTest, KeepsCardsWholeAndSharpWhenTheScreenChanges) {
     game.Resize(screen);
     EXPECT_EQ(FlawsOf(game), "") << screen.width << " x " << screen.height;
   }
+}
+
+TEST(QuarrowPlayfieldTest, MarksGapsWithWhatFits) {
+  TableGame game(kDeal);
+  const auto table = game.playfield();
+  const auto cell = [&](int index) { return table->tableaus()[index]; };
+  const auto markOf = [&](int index) -> std::shared_ptr<engine::Texture> {
+    const auto renderer = cell(index)->gapImage()->meshComponents().renderer;
+    return renderer->enabled() ? renderer->sharedMaterial()->mainTexture() : nullptr;
+  };
+  const auto update = [&] {
+    for (const auto& one : table->tableaus()) one->UpdateGapImage(true);
+    game.Run(0.5);
+  };
+  const auto five = table->GetGapImageArrowTexture(ZORCardRank::Five);
+
+  bool& areWanted = QuarrowGameManager::AsGM()->gameSettings().showGapGuides;
+  areWanted = false;
+  update();
+  EXPECT_EQ(markOf(4), nullptr);
+  areWanted = true;
+  update();
+  EXPECT_EQ(markOf(4), five);
+  EXPECT_EQ(markOf(13), table->GetGapImageUnavailableTexture());
+  EXPECT_EQ(markOf(5), nullptr);
+
+  // The Six of Hearts moves into the last gap, and the gap that it leaves can take the Four of Diamonds.
+  const auto six = game.Card("6H");
+  cell(12)->HideGapImageIfUpdateRequired(true);
+  ZORCardStack::TransferTopCardAlways(*cell(12), *cell(13));
+  update();
+  EXPECT_EQ(six->myStack(), cell(13));
+  EXPECT_EQ(markOf(13), nullptr);
+  EXPECT_EQ(markOf(12), table->GetGapImageArrowTexture(ZORCardRank::Four));
+}
+
+TEST(QuarrowPlayfieldTest, LeavesOneBackgroundAfterFading) {
+  TableGame game(kDeal);
+  const auto table = game.playfield();
+  const auto fadeTo = [&](int32_t from, int32_t to) {
+    table->TransitionBackground(*game.looks->GetBackgroundForId(from), game.looks->GetBackgroundForId(to), 2.0f);
+    game.Run(0.5);
+    return engine::Scenes::FindComponents<ZORBackground>().size();
+  };
+  EXPECT_EQ(fadeTo(0, 1), 2u);
+  EXPECT_EQ(fadeTo(1, 2), 2u);
+  game.Run(2.0);
+  const auto left = engine::Scenes::FindComponents<ZORBackground>();
+  EXPECT_EQ(left, std::vector{table->background()});
+  EXPECT_EQ(left[0]->name(), "Background");
 }
 
 }  // namespace ZOR
