@@ -1,0 +1,3 @@
+// Shows a band that outline_generate has made.
+#fragment
+void main() { color = tint * Picture(uv).r; }
