@@ -5,6 +5,8 @@
 
 namespace ZOR {
 
+class ZORLayout;
+
 // Keeps the saved game in the cloud.
 class ZORCloudSaveManager : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
  public:
@@ -13,6 +15,8 @@ class ZORCloudSaveManager : public ZORSingletonManagerBehaviour<ZORCloudSaveMana
   virtual bool IsPerformingFreeTransferMerge() const = 0;
   virtual void OnAppResume() = 0;
   virtual void OnFreshInstall() = 0;
+  virtual void PostFirstUpdateAfterUIManagers() = 0;
+  virtual void HandleScreenSizeChanged(const ZORLayout& layout) = 0;
   virtual void LoadFilesFromDisk() = 0;
   virtual void LoadLatestAndSaveToCloud(CloudSaveType argType) = 0;
   virtual void DeleteAllCachedAndSubmittedDataOnDisk() = 0;

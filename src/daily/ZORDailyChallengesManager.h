@@ -29,6 +29,8 @@ class ZORDailyChallengesManager : public ZORSingletonManagerBehaviour<ZORDailyCh
   // The deal in play is a daily challenge, and the game isn't over.
   virtual bool IsChallengeInProgress() const = 0;
   virtual void OnAppResume() = 0;
+  virtual bool ShouldBadgeFeature() const = 0;
+  virtual void MarkFeatureBadged() = 0;
 };
 
 }  // namespace ZOR

@@ -122,6 +122,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsGameInProgress() const;
   virtual bool IsCurrGameReplay() const;
   virtual bool IsGameBeingReplayed() const;  // a solution is shown
+  virtual void StopReplay() {}               // of a solution
   virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }
   virtual bool IsSpecialGameDealt() const { return IsGameBeingReplayed() || IsPlayingMultiplayerMatch(); }
   virtual std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const;

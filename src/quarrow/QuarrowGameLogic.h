@@ -15,6 +15,9 @@ class QuarrowGameLogic : public ZORGameLogic {
   virtual bool waitingForHowToPlayToShow() const = 0;
   virtual int32_t numGamesEverStarted() const = 0;
   virtual void RefreshGapImages() = 0;
+  virtual void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr,
+                                           bool overrideMovesAvailCheck = false) = 0;
+  virtual void DisplayGameLostAd() = 0;
 };
 
 }  // namespace ZOR

@@ -1,9 +1,64 @@
 #include "quarrow/QuarrowUIManager.h"
 
+#include "app/ZORUserSettings.h"
+#include "cards/ZORCardStackBackground.h"
+#include "cards/ZORDealBase.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Fields.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "goals/ZORGoalsManager.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
+#include "quarrow/QuarrowNumberedDealLabelController.h"
+#include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowPlayfieldParameters.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "tween/ZAVUIGraphicColorTweener.h"
+#include "tween/ZORAnchoredPositionTweener.h"
+#include "tween/ZORVertexColorTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORButton.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/header/ZORHintsBannerController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
 
 namespace ZOR {
+namespace {
+
+using Buttons = ZORToolbarButtons;
+
+constexpr float SPOT_FADE_SECONDS = 0.25f;
+constexpr float ARROW_FADE_SECONDS = 0.5f;
+constexpr float ARROW_BOUNCE_HEIGHT = 100.0f;
+constexpr float HINT_BANNER_SHARE_OF_TOOLBAR = 0.9f;
+constexpr float HINT_BANNER_GAP = 60.0f;  // to the mini-shuffle button
+constexpr engine::Color CLEAR{0.0f, 0.0f, 0.0f, 0.0f};
+
+engine::Ref<QuarrowGameLogic> Logic() {
+  const auto game = QuarrowGameManager::AsGM();
+  return game ? game->gameLogic : nullptr;
+}
+
+engine::Ref<QuarrowPlayfield> Board() {
+  const auto logic = Logic();
+  return logic ? logic->playfieldBase().As<QuarrowPlayfield>() : nullptr;
+}
+
+void Log(AnalyticsServices services, const char* event) {
+  ZORAnalyticsManager::LogEvent(services, event);
+}
+
+}  // namespace
 
 ENGINE_COMPONENT(QuarrowUIManager)
 
@@ -11,9 +66,261 @@ const ZORLazyLoadingDefinitions& QuarrowUIManager::prefabDefs() const {
   return *definitions;
 }
 
+// --- Set-up ---
+
+void QuarrowUIManager::DoFirstUpdate() {
+  ZAVUIManager::DoFirstUpdate();
+  SetupToolbar();
+  SetupHeader();
+  if (!areBoardPartsReady) {
+    for (const engine::Ref<ZAVIMultiLayoutUI>& part : BoardParts()) part->Init(currentLayout(), supportedLayouts());
+    if (miniShuffleButtonController) {
+      miniShuffleButtonController->SetMiniShuffleButtonCallback({this, &QuarrowUIManager::OnMiniShuffleButtonPressed});
+    }
+    areBoardPartsReady = true;
+  }
+  HandleScreenResize();
+  const auto app = ZORGameManagerBase::instance();
+  if (app && toolBar) toolBar->HandleHandednessChanged(app->baseSettings().handedness);
+  engine::Input::multiTouchEnabled(false);
+}
+
+std::vector<engine::Ref<ZAVIMultiLayoutUI>> QuarrowUIManager::BoardParts() const {
+  std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts;
+  const engine::Ref<ZAVIMultiLayoutUI> all[] = {numberedDealLabelController, hintBanner, miniShuffleButtonController};
+  for (const auto& part : all) {
+    if (part) parts.push_back(part);
+  }
+  return parts;
+}
+
+engine::Callback<> QuarrowUIManager::WhenActive(void (QuarrowUIManager::*work)()) {
+  return {this, [this, work] {
+            if (IsToolbarButtonsActive()) (this->*work)();
+          }};
+}
+
+void QuarrowUIManager::SetupToolbar() {
+  if (!toolBar) return;
+  const std::pair<Buttons, engine::Callback<>> actions[] = {
+      {Buttons::MoreGames, {this, &QuarrowUIManager::OnMoreGamesButtonPressed}},
+      {Buttons::Help, WhenActive(&QuarrowUIManager::OnHelpButtonPressed)},
+      {Buttons::Play, WhenActive(&QuarrowUIManager::OnPlayButtonPressed)},
+      {Buttons::Hint, WhenActive(&QuarrowUIManager::OnHintButtonPressed)},
+      {Buttons::Undo, WhenActive(&QuarrowUIManager::OnUndoButtonPressed)},
+      {Buttons::AutoComplete, WhenActive(&QuarrowUIManager::OnAutoCompleteButtonPressed)}};
+  for (const auto& [button, action] : actions) toolBar->SetToolbarButtonCallback(button, action);
+
+  // A button shows when there is something behind it.
+  const bool hasOtherGames = static_cast<bool>(ZORCrossPromoManager::instance());
+  toolBar->ShowToolbarButton(Buttons::Help, false);
+  toolBar->ShowToolbarButton(Buttons::Settings, false);
+  toolBar->ShowToolbarButton(Buttons::Goals, ZORGoalsManager::IsGoalsEnabled());
+  toolBar->ShowToolbarButton(Buttons::MoreGames, hasOtherGames);
+  toolBar->ShowToolbarButton(Buttons::AutoComplete, false);
+  if (hasOtherGames) toolBar->SetupCrossPromoTray(true);
+  persistentViews.Add(toolBar);
+}
+
+void QuarrowUIManager::SetupHeader() {
+  if (!inGameHeader) return;
+  if (inGameHeader->GetInstancedLayouts().empty()) inGameHeader->Init(currentLayout(), supportedLayouts());
+  inGameHeader->SetScoreVisibility(true);
+  inGameHeader->SetMovesVisibility(true);
+  inGameHeader->SetTimeVisibility(true);
+  inGameHeader->SetStatsContainerVisiblity(true, false);
+  inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
+  // Until the settings, and leaderboards or challenges, are there to be opened.
+  inGameHeader->SetSettingsButtonVisible(false);
+  inGameHeader->SetDealTypeButtonVisible(false);
+  persistentViews.Add(inGameHeader);
+}
+
+// --- Buttons ---
+
+bool QuarrowUIManager::IsToolbarButtonsActive() const {
+  const auto logic = Logic();
+  return logic && logic->gameState() == ZORGameLogic::State::Normal && !logic->waitingForHowToPlayToShow() &&
+         !logic->IsDoingWinningSequence() && !logic->IsWaitingOnAnimationForGameWon();
+}
+
+void QuarrowUIManager::OnSettingButtonPressed() {
+  ShowSettingsMenu();
+  Log(AnalyticsServices::FlurryAndTD, "SettingsEnter");
+}
+
+void QuarrowUIManager::OnMoreGamesButtonPressed() {
+  if (toolBar->IsCrossPromoTrayReady()) {
+    toolBar->ToggleCrossPromoTray();
+    toolBar->RemoveBadgeFromMoreGames();
+    ZORCrossPromoManager::instance()->ClearCrossPromoBadge();
+  } else {
+    ZORGameManagerBase::instance()->ShowMoreGamesPopup();
+    if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
+  }
+  Log(AnalyticsServices::FlurryAndTD, "ToolbarGames");
+}
+
+void QuarrowUIManager::OnHelpButtonPressed() {
+  ShowTutorialView(0, false);
+  Log(AnalyticsServices::FlurryAndTD, "ToolbarHelp");
+}
+
+void QuarrowUIManager::OnPlayButtonPressed() {
+  StopPlayButtonGlow();
+  Log(AnalyticsServices::Flurry, "ToolbarPlay");
+  ShowPlayMenu();
+}
+
+void QuarrowUIManager::OnUndoButtonPressed() {
+  Logic()->PerformUndo();
+}
+
+void QuarrowUIManager::OnAutoCompleteButtonPressed() {
+  Logic()->StartAutoComplete();
+  Log(AnalyticsServices::Flurry, "ToolbarComplete");
+}
+
+void QuarrowUIManager::OnHintButtonPressed() {
+  if (!Logic()->AttemptToShowOutOfMovesMessage()) {
+    Logic()->PerformHints();
+    if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
+  }
+  Log(AnalyticsServices::Flurry, "ToolbarHint");
+}
+
+void QuarrowUIManager::OnMiniShuffleButtonPressed() {
+  Logic()->AttemptToPerformMiniShuffle();
+}
+
+// --- The screen ---
+
+void QuarrowUIManager::HandleScreenResize() {
+  ZAVUIManager::HandleScreenResize();
+  for (const engine::Ref<ZAVIMultiLayoutUI>& part : BoardParts()) part->HandleScreenSizeChanged(currentLayout());
+}
+
+void QuarrowUIManager::HandleHandednessChanged(ZORHandedness handedness) {
+  ZAVUIManager::HandleHandednessChanged(handedness);
+  if (toolBar) toolBar->HandleHandednessChanged(handedness);
+}
+
+std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {
+  return currentLayout().orientation == ZORLayoutOrientations::Landscape ? "landscape" : "portrait";
+}
+
+void QuarrowUIManager::UpdateUIForPlayfieldChange() {
+  ZAVUIManager::UpdateUIForPlayfieldChange();
+  PositionHintBanner();
+}
+
+void QuarrowUIManager::PositionHintBanner() {
+  const auto board = Board();
+  if (!hintBanner || !toolBar || !board || !board->quarrowPositioner()) return;
+  const float halfCanvas = GetCanvasSize().y / 2.0f;
+  float y = board->quarrowPositioner()->playfieldParams().hintTextYOffset.GetValue(board->GetCameraRect());
+  const auto shuffle = miniShuffleButtonController ? miniShuffleButtonController->currentlyDisplayedElement() : nullptr;
+  if (shuffle && Logic()->IsPlayfieldBannerAdFeatureSupported() && HeaderPlayfieldBannerAdEnabled()) {
+    const engine::RectTransform& button = *shuffle->miniShuffleButton->rectTransform();
+    y = button.anchoredPosition().y + button.size().y + hintBanner->GetHeight() / 2.0f + HINT_BANNER_GAP;
+  }
+  hintBanner->SetWidth(toolBar->GetWidth() * HINT_BANNER_SHARE_OF_TOOLBAR);
+  hintBanner->transform()->localPosition({0.0f, y - halfCanvas, 0.0f});
+}
+
+QuarrowUIManager::HintArrowTweens QuarrowUIManager::ShowHintArrow(const engine::Transform& argLocation, float duration,
+                                                                  float delay, float runtime) {
+  const glm::vec3 below = argLocation.position() - glm::vec3(0.0f, argLocation.localScale().y, 0.0f);
+  const glm::vec2 place = WorldToUISpace(below);
+  emphasizedHintsArrow->rectTransform()->anchoredPosition(place);
+  emphasizedHintsArrow->color(CLEAR);
+  emphasizedHintsArrow->object()->SetActive(true);
+
+  const auto fade = [this](const engine::Color& from, const engine::Color& to, float after) {
+    return ZAVUIGraphicColorTweener::GetPooledTween(from, to, emphasizedHintsArrow,
+                                                    {.duration = ARROW_FADE_SECONDS, .delay = after});
+  };
+  const glm::vec3 start(place, 0.0f);
+  return {.fade = fade(CLEAR, engine::Color::White, delay),
+          .bounce = ZORAnchoredPositionTweener::GetPooledTween(
+              start, start + glm::vec3(0.0f, ARROW_BOUNCE_HEIGHT, 0.0f), emphasizedHintsArrow->rectTransform(),
+              {.duration = duration,
+               .delay = delay,
+               .easing = ZORTweenerBase::TweenEasing::IOSEaseInOut,
+               .onComplete = {this, [fade] { fade(engine::Color::White, CLEAR, 0.0f)->Start(); }},
+               .playStyle = ZORTweenerBase::PlayStyle::PingPong,
+               .runtimeLimit = runtime})};
+}
+
+// --- The head-up display ---
+
+void QuarrowUIManager::ShowHUD(bool argShowHUD) {
+  ZAVUIManager::ShowHUD(argShowHUD);
+  if (miniShuffleButtonController) miniShuffleButtonController->SetMiniShuffleButtonEnabled(argShowHUD);
+  DismissCurrentToast(true);
+}
+
+void QuarrowUIManager::ResetHUDHeaderValues() {
+  if (!inGameHeader) return;
+  inGameHeader->SetScoreText("0");
+  inGameHeader->SetMovesText("0");
+  inGameHeader->SetTimeText(ZORLocalization::ToTimeString(0));
+}
+
+// The spots under the cards go with the display, for winning animations.
+void QuarrowUIManager::FadeTableauBackgrounds(bool argShowHUD) {
+  ZAVUIManager::FadeTableauBackgrounds(argShowHUD);
+  const auto board = Board();
+  if (!board) return;
+  for (const engine::Ref<QuarrowTableauCardStack>& cell : board->tableaus()) FadeCardStack(*cell, argShowHUD);
+}
+
+void QuarrowUIManager::FadeCardStack(QuarrowTableauCardStack& stack, bool fadeIn) {
+  if (stack.column() == 0) FadeStackBackground(stack.gapImage(), fadeIn);
+  FadeStackBackground(stack.background(), fadeIn);
+}
+
+void QuarrowUIManager::FadeStackBackground(const engine::Ref<ZORCardStackBackground>& background, bool fadeIn) {
+  const auto filter = background ? background->meshComponents().filter : nullptr;
+  const auto mesh = filter ? filter->mesh() : nullptr;
+  if (!mesh) return;
+  const engine::Color from = mesh->colors().empty() ? engine::Color::White : engine::Color(mesh->colors().back());
+  ZORVertexColorTweener::GetPooledTween(from, fadeIn ? engine::Color::White : CLEAR, mesh,
+                                        {.duration = SPOT_FADE_SECONDS})
+      ->Start();
+}
+
+void QuarrowUIManager::ShowDealBasedUI() {
+  ZAVUIManager::ShowDealBasedUI();
+  const auto logic = Logic();
+  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  if (!numberedDealLabelController) return;
+  const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered && deal->gameId() > 0;
+  numberedDealLabelController->SetLabelVisibility(isNumbered);
+  if (!isNumbered) return;
+  numberedDealLabelController->transform()->SetAsFirstSibling();
+  numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, deal->gameId()));
+}
+
+bool QuarrowUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) {
+  const auto board = Board();
+  const auto place = [&board](ZORLayoutOrientations orientation) {
+    const auto* positioner = board ? board->GetPositionerForOrientation(orientation) : nullptr;
+    return positioner ? positioner->playfieldParams().toastYOffset.GetValue(board->GetCameraRect()) : 0.0f;
+  };
+  argConfig->portraitYPosition = place(ZORLayoutOrientations::Portrait);
+  argConfig->landscapeYPosition = place(ZORLayoutOrientations::Landscape);
+  return ZAVUIManager::EnqueueToast(argType, std::move(argConfig));
+}
+
 void QuarrowUIManager::Fields(engine::FieldVisitor& fields) {
   ZAVUIManager::Fields(fields);
   fields("definitions", definitions);
+  fields("hintLabelParent", hintLabelParent);
+  fields("hintBanner", hintBanner);
+  fields("emphasizedHintsArrow", emphasizedHintsArrow);
+  fields("miniShuffleButtonController", miniShuffleButtonController);
+  fields("numberedDealLabelController", numberedDealLabelController);
 }
 
 }  // namespace ZOR

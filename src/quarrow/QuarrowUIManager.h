@@ -1,23 +1,119 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/DateTime.h"
 #include "ui/manager/ZAVUIManager.h"
+
+namespace engine {
+class CanvasGroup;
+class Image;
+}  // namespace engine
 
 namespace ZOR {
 
+class QuarrowGameLogic;
+class QuarrowGameManager;
 class QuarrowLazyLoadingDefinitions;
+class QuarrowMiniShuffleButtonController;
+class QuarrowNumberedDealLabelController;
+class QuarrowTableauCardStack;
+class ZAVFTUEHelpController;
+class ZORCardStackBackground;
+class ZORHintsBannerController;
+class ZORTweenerBase;
+enum class QuarrowLocalLeaderboardType : int32_t;
 
-// The UI manager of this game.
+// The UI manager of this game: what its buttons do, and where things stand round its board. One class in several files:
+// each section below names its own.
 class QuarrowUIManager : public ZAVUIManager {
  public:
   static engine::Ref<QuarrowUIManager> gameInstance() { return instance().As<QuarrowUIManager>(); }
 
   const ZORLazyLoadingDefinitions& prefabDefs() const override;
+
+  // Set in the scene.
+  engine::Ref<engine::CanvasGroup> hintLabelParent;
+  engine::Ref<ZORHintsBannerController> hintBanner;
+  engine::Ref<engine::Image> emphasizedHintsArrow;
+  engine::Ref<QuarrowMiniShuffleButtonController> miniShuffleButtonController;
+  engine::Ref<QuarrowNumberedDealLabelController> numberedDealLabelController;
+
+  // --- Round the board: QuarrowUIManager.cpp ---
+
+  // Buttons wait while something goes on that must not be disturbed: a deal, a win.
+  bool IsToolbarButtonsActive() const;
+  void PositionHintBanner();
+  // An arrow that comes down on a card and goes away again. Start both.
+  struct HintArrowTweens {
+    std::shared_ptr<ZORTweenerBase> fade;
+    std::shared_ptr<ZORTweenerBase> bounce;
+  };
+  HintArrowTweens ShowHintArrow(const engine::Transform& argLocation, float duration, float delay, float runtime);
+
+  void ShowHUD(bool argShowHUD) override;
+  void ResetHUDHeaderValues() override;
+  void FadeTableauBackgrounds(bool argShowHUD) override;
+  void FadeCardStack(QuarrowTableauCardStack& stack, bool fadeIn);
+  void FadeStackBackground(const engine::Ref<ZORCardStackBackground>& background, bool fadeIn);
+  void ShowDealBasedUI() override;
+  // Places it for the board first.
+  bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) override;
+  void HandleScreenResize() override;
+  void HandleHandednessChanged(ZORHandedness handedness) override;
+  void UpdateUIForPlayfieldChange() override;
+  std::string GetCurrentDeviceAndOrientationString() const override;
+
+  // --- The play menu: QuarrowUIManager_PlayMenu.cpp ---
+
+  void InitPlayMenu() override;
+  void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) override;
+  // The calendar for those who know it, today's challenge for others.
+  virtual void ShowCalendarOrDealDailyChallenge() {}
+  // How many players win this deal.
+  void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
+  // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.
+  void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
+  void ShowNewFeaturesPopup();
+
+  // --- How to play: QuarrowUIManager_Tutorial.cpp ---
+
+  engine::Ref<ZAVFTUEHelpController> ShowTutorialView(int32_t startPageNumber, bool argKeepOpenUntilEnd);
+  bool IsTutorialViewShowing() const;
+  void DismissTutorialView();
+
+  // --- Settings ---
+
   void ShowSettingsMenu() override {}
 
+  void DoFirstUpdate() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  void SetupToolbar();
+  void SetupHeader();
+  // What stands round the board and follows the screen: those that are there.
+  std::vector<engine::Ref<ZAVIMultiLayoutUI>> BoardParts() const;
+  // Makes a button do this, while buttons are active.
+  engine::Callback<> WhenActive(void (QuarrowUIManager::*work)());
+  void OnSettingButtonPressed();
+  void OnMoreGamesButtonPressed();
+  void OnHelpButtonPressed();
+  void OnPlayButtonPressed();
+  void OnUndoButtonPressed();
+  void OnAutoCompleteButtonPressed();
+  void OnHintButtonPressed();
+  void OnMiniShuffleButtonPressed();
+
+  void OnPlayMenuRandomDealPressed();
+  void OnPlayMenuReplayPressed();
+  void OnPlayMenuDailyChallengePressed();
+  void OnPlayMenuEventsPressed();
+
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
+  bool areBoardPartsReady = false;
 };
 
 }  // namespace ZOR

@@ -95,6 +95,8 @@ std::string ScreenGame::Flaws() const {
   for (const Ref<engine::Label>& label :
        ui()->uiRoot->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
     if (!label->enabled() || label->text().empty() || label->alpha() == 0.0f) continue;
+    // What stands round the cards may be covered by a view.
+    if (ui()->WillAnyViewBeShowing() && label->GetComponentInParent<ZAVIPersistentUI>()) continue;
     const Rect letters = OnScreen(*label, label->textBounds(), camera);
     const Rect room = OnScreen(*label, label->rectTransform()->rect(), camera);
     const auto leaves = [&](const Rect& place) {

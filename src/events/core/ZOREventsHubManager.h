@@ -1,7 +1,14 @@
 #pragma once
 
+#include <memory>
+
+#include "events/core/ZAVIPlayfieldButton.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace ZOR {
 
@@ -11,6 +18,10 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
  public:
   static bool IsFeatureAvailable() { return false; }
   virtual bool AttemptToShowStartupPrompt() = 0;
+  virtual engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const = 0;
+  virtual bool ShouldShowPlayfieldButton() const = 0;
+  virtual std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const = 0;  // missing without an event to show
+  virtual void ShowEventsHub() = 0;
 };
 
 }  // namespace ZOR

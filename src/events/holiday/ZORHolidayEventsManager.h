@@ -7,6 +7,8 @@
 
 namespace ZOR {
 
+class ZAVIMultiLayoutUI;
+
 // A map for each holiday.
 class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager>,
                                 public virtual ZAVICloudSaveableAccountResettable {
@@ -14,6 +16,10 @@ class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEv
   static bool IsFeatureAvailable() { return false; }
   virtual int32_t GetNumDealsCompleted() const = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
+  // One of its deals is in play, and its event isn't completed.
+  virtual bool IsPlayingObjectiveDeal() const = 0;
+  // Its map, while there is one.
+  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
 };
 
 }  // namespace ZOR

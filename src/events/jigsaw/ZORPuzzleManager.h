@@ -8,6 +8,8 @@ namespace ZOR {
 class ZORPuzzleManager : public ZORSingletonBehaviour<ZORPuzzleManager> {
  public:
   virtual void OnAppResume() = 0;
+  virtual bool CanAwardNewPieceNow() const = 0;
+  virtual bool ShouldShowPuzzlePieceVisuals() const = 0;
 };
 
 }  // namespace ZOR

@@ -7,6 +7,8 @@
 
 namespace ZOR {
 
+class ZAVIMultiLayoutUI;
+
 // A journey from place to place.
 class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager>,
                                public virtual ZAVICloudSaveableAccountResettable {
@@ -14,6 +16,10 @@ class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEven
   static bool IsFeatureAvailable() { return false; }
   virtual int32_t GetNumDealsCompleted() const = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
+  // One of its deals is in play, and its event isn't completed.
+  virtual bool IsPlayingObjectiveDeal() const = 0;
+  // Its map, while there is one.
+  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
 };
 
 }  // namespace ZOR

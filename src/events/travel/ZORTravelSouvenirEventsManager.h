@@ -5,12 +5,18 @@
 
 namespace ZOR {
 
+class ZAVIMultiLayoutUI;
+
 // A journey with a souvenir from each place.
 class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager>,
                                        public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
+  // One of its deals is in play, and its event isn't completed.
+  virtual bool IsPlayingObjectiveDeal() const = 0;
+  // Its map, while there is one.
+  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
   virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;
   // Takes the tokens off the cards. Those that are kept for later go, too, when the event isn't played.
   virtual void RemoveAllTokens(bool argClearPool) = 0;

@@ -1,6 +1,12 @@
 #pragma once
 
+#include <memory>
+
 #include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace ZOR {
 
@@ -11,6 +17,9 @@ class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEven
   virtual void OnAppResume() = 0;
   virtual bool AttemptToShowEndEventPrompt() = 0;
   virtual bool AttemptToShowStartupPrompt() = 0;
+  virtual bool ShouldShowPlayfieldButton() const = 0;
+  virtual bool eventCompleted() const = 0;
+  virtual std::shared_ptr<engine::Texture> GetBadgeTexture() const = 0;  // missing without an event
 };
 
 }  // namespace ZOR

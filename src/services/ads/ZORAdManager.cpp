@@ -106,6 +106,7 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
   adController = AdControl::Create(GetAdParamsFileName(), AdControlPlatforms::Android, true,
                                    designation == UserDataRightsDesignation::GDPR);
   adController->adDismissed += {this, &ZORAdManager::OnAdDismissed};
+  adController->adBannerReady += {this, &ZORAdManager::OnBannerAdReady};
   adParamsProvider = engine::Make<ZAVAC2AdParams>(adController);
 
   EnableDemographicAds(demoAdsEnabled);

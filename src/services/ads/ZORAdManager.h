@@ -10,6 +10,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/EnumNames.h"
+#include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/ads/ZORAdManagerBannerAdPosition.h"
 #include "services/network/AnalyticsServices.h"
@@ -138,6 +139,9 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   using BannerAdPosition = ZORAdManagerBannerAdPosition;
   void ShowBannerAd(BannerAdPosition position);
   void DismissBannerAd();
+  // The library has sent one since the last dismissal.
+  bool hasReceivedBannerAd() const { return _hasReceivedBannerAd; }
+  ZOREvent<> onBannerAdReady;
 
   // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
 
@@ -184,6 +188,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   std::shared_ptr<AdControl> adController;
 
  private:
+  void OnBannerAdReady();
   void HandleAdParamsReady();
   void InitializeAdsWithInternetCheck();
   void ActivatePendingRewardedTiers();
@@ -211,6 +216,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   bool _isShowingAd = false;
   bool _isShowingUIManagerAd = false;
   bool requestNativeAdAfterAdParamsReady = false;
+  bool _hasReceivedBannerAd = false;
   bool isInternalAdShowing = false;
   bool isShowingSponsorAd = false;
   bool isCustomHouseAdShowing = false;

@@ -8,7 +8,13 @@ void ZORAdManager::ShowBannerAd(BannerAdPosition position) {
   if (AreBannerAdsEnabled() && ZORUtil::IsInternetAvailable()) adController->showBanner(position);
 }
 
+void ZORAdManager::OnBannerAdReady() {
+  _hasReceivedBannerAd = true;
+  onBannerAdReady.Trigger();
+}
+
 void ZORAdManager::DismissBannerAd() {
+  _hasReceivedBannerAd = false;
   if (adController) adController->clearBanner();
 }
 

@@ -1,36 +1,106 @@
 #include "ui/manager/ZAVUIManager.h"
 
+#include "account/ZORCloudSaveManager.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/PointerSystem.h"
+#include "events/core/ZAVIPlayfieldButton.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "goals/ZORProgressionManager.h"
+#include "services/ads/ZORAdManager.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/manager/toasts/ZORToastManager.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/header/ZORDealNumberLabelController.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 
 namespace ZOR {
+namespace {
+
+constexpr int32_t TOOLBAR_SIBLING_INDEX = 1;
+constexpr int32_t HEADER_SIBLING_INDEX = 2;
+constexpr float FRONT_CAMERA_DEPTH = 1.0f;
+
+}  // namespace
 
 void ZAVUIManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   CheckCurrentLayout();
 }
 
+engine::Ref<ZORGameLogic> ZAVUIManager::GameLogic() {
+  const auto app = ZORGameManagerBase::instance();
+  return app ? app->gameLogicBase() : nullptr;
+}
+
+// --- The first update, which may be tried again: what is there already stays ---
+
+template <class T>
+engine::Ref<T> ZAVUIManager::CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const {
+  const auto prefab = path.LoadFromResources<T>();
+  if (!prefab) return nullptr;
+  const engine::Ref<T> part = engine::Instantiate(prefab, uiRoot);
+  part->transform()->SetSiblingIndex(siblingIndex);
+  part->object()->SetActive(true);
+  return part;
+}
+
 void ZAVUIManager::DoFirstUpdate() {
   ZAVUIManagerBase::DoFirstUpdate();
+  const ZORLazyLoadingDefinitions& templates = prefabDefs();
+  if (!toolBar) {
+    toolBar = CreateHUDPart<ZORToolbarController>(templates.defaultToolbarPath, TOOLBAR_SIBLING_INDEX);
+    if (toolBar) toolBar->Init(currentLayout(), supportedLayouts());
+  }
+  if (backgroundCamera) initialBackgroundCameraDepth = backgroundCamera->depth();
+  if (!dealNumberLabelController && IsDealNumberLabelFeatureAvailable()) {
+    dealNumberLabelController =
+        InstantiateMultiLayoutUI<ZORDealNumberLabelController>(templates.dealNumberLabelControllerPath);
+    if (dealNumberLabelController) persistentViews.Add(dealNumberLabelController);
+  }
+  if (!inGameHeader) {
+    inGameHeader = CreateHUDPart<ZORHeaderController>(templates.defaultHeaderPath, HEADER_SIBLING_INDEX);
+  }
+  if (!playMenu) InitPlayMenu();
+  if (!progressionBarController && ZORProgressionManager::instance()) {
+    progressionBarController = InstantiateMultiLayoutUI<ZORProgressionController>(templates.progressionBarPath);
+  }
   if (loadingIndicator) {
     loadingIndicator->setVisibilityDelegate = {this, &ZAVUIManager::SetLoadingIndicatorVisibility};
   }
-}
-
-void ZAVUIManager::HandleScreenResize() {
-  ZAVUIManagerBase::HandleScreenResize();
-  if (toastManager) toastManager->HandleScreenSizeChanged();
-  onScreenSizeChanged.Trigger(currentLayout());
+  if (const auto app = ZORGameManagerBase::instance()) {
+    const engine::Callback<ZORHandedness> listener(this, &ZAVUIManager::HandleHandednessChanged);
+    app->baseSettings().handedness.onValueChanged() -= listener;
+    app->baseSettings().handedness.onValueChanged() += listener;
+  }
+  if (toastManager) toastManager->DoFirstUpdate();
+  if (ZORCloudSaveManager::IsFeatureAvailable()) {
+    ZORCloudSaveManager::instance()->PostFirstUpdateAfterUIManagers();
+  }
+  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->DoFirstUpdate();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZAVUIManager::TryToShowPlayfieldBannerAd});
 }
 
 void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {
   ZAVUIManagerBase::DoUpdate(argTimeVals);
+  if (progressionBarController) progressionBarController->DoUpdate(argTimeVals);
   if (toastManager) toastManager->DoUpdate(argTimeVals);
+  if (toolBar) toolBar->DoUpdate(argTimeVals);
+  ForEachPlayfieldButton([argTimeVals](ZAVIPlayfieldButton& button) { button.DoUpdate(argTimeVals); });
+  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->DoUpdate(argTimeVals);
 }
+
+// --- Input and cameras ---
 
 void ZAVUIManager::DisableInput() {
   eventSystem->object()->SetActive(false);
@@ -44,11 +114,167 @@ bool ZAVUIManager::IsInputEnabled() const {
   return eventSystem->object()->isActive();
 }
 
+void ZAVUIManager::BringBackgroundCameraToFront() {
+  if (backgroundCamera) backgroundCamera->depth(FRONT_CAMERA_DEPTH);
+}
+
+void ZAVUIManager::SendBackgroundCameraToBack() {
+  if (backgroundCamera) backgroundCamera->depth(initialBackgroundCameraDepth);
+}
+
+// --- The head-up display ---
+
+engine::Ref<ZAVIPlayfieldButton> ZAVUIManager::EventsHubButton() const {
+  return ZOREventsHubManager::IsFeatureAvailable() ? ZOREventsHubManager::instance()->eventsPlayfieldButton() : nullptr;
+}
+
+void ZAVUIManager::ShowPlayfieldButton() {
+  const auto hubButton = EventsHubButton();
+  const auto& button = hubButton ? hubButton : weeklyEventsPlayfieldButton;
+  if (button) button->SetButtonVisible(true);
+}
+
+void ZAVUIManager::ShowHUD(bool argShowHUD) {
+  wantsToShowHUD = argShowHUD;
+  engine::Callback<> onHidden;
+  if (argShowHUD) {
+    inGameHeader->object()->SetActive(true);
+    toolBar->object()->SetActive(true);
+    persistentViews.Add(inGameHeader);
+    persistentViews.Add(toolBar);
+  } else {
+    onHidden = {this, &ZAVUIManager::FinishHidingHUD};
+  }
+
+  if (toolBar->IsToolbarShowing() != argShowHUD) {
+    toolBar->ToggleToolbar(onHidden, argShowHUD);
+  } else if (!toolBar->IsToolbarShowing() && isLandscape()) {
+    inGameHeader->SetStatsContainerVisiblity(argShowHUD, true);
+  }
+  inGameHeader->SetHeaderVisibility(argShowHUD, true, onHidden);
+  FadeTableauBackgrounds(argShowHUD);
+  const auto logic = GameLogic();
+  if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->SetCardHighlightVisibility(argShowHUD);
+  ForEachPlayfieldButton([argShowHUD](ZAVIPlayfieldButton& button) {
+    button.SetButtonVisible(true);
+    button.OnToolbarToggled(argShowHUD);
+  });
+}
+
+// Both the toolbar and the header call it when they are out of the screen.
+void ZAVUIManager::FinishHidingHUD() {
+  if (wantsToShowHUD) return;
+  persistentViews.Remove(inGameHeader);
+  persistentViews.Remove(toolBar);
+  inGameHeader->object()->SetActive(false);
+  toolBar->object()->SetActive(false);
+}
+
+void ZAVUIManager::SetHUDButtonInteraction(bool interactable) {
+  SetToolBarButtonInteraction(interactable);
+  SetHeaderButtonInteraction(interactable);
+  ForEachPlayfieldButton([interactable](ZAVIPlayfieldButton& button) { button.SetButtonInteractable(interactable); });
+}
+
+void ZAVUIManager::SetToolBarButtonInteraction(bool interactable) {
+  if (toolBar) toolBar->SetInteractionWithAllToolbarButtons(interactable);
+}
+
+void ZAVUIManager::SetToolBarButtonInteraction(ZORToolbarButtons button, bool interactable) {
+  if (toolBar) toolBar->SetInteractionWithToolbarButton(button, interactable);
+}
+
+void ZAVUIManager::SetHeaderButtonInteraction(bool interactable) {
+  if (inGameHeader) inGameHeader->SetButtonsInteraction(interactable);
+}
+
+// --- The play menu ---
+
+void ZAVUIManager::InitPlayMenu() {
+  if (!playMenu) return;
+  playMenu->Init(currentLayout(), supportedLayouts());
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Close, {this, &ZAVUIManager::DismissPlayMenu});
+  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::Events, ZORWeeklyEventsManager::IsFeatureAvailable() ||
+                                                                  ZOREventsHubManager::IsFeatureAvailable());
+  playMenu->object()->SetActive(false);
+}
+
+void ZAVUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
+  if (!playMenu) return;
+  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
+  if (currentLayout().device == ZORLayoutDevices::Phone) {
+    playMenu->currentlyDisplayedElement()->transform()->localPosition({});
+  }
+  ShowView(playMenu, {.onComplete = std::move(argOnTweenInComplete)});
+}
+
+void ZAVUIManager::DismissPlayMenu() {
+  const auto app = ZORGameManagerBase::instance();
+  const bool isImmediate = ShouldDismissPlayMenuImmediately();
+  if (isImmediate) {
+    DismissViewImmediately(playMenu);
+    if (app) app->OnBlockingViewDismissed();
+  } else {
+    DismissView(playMenu, {.onComplete = {app, &ZORGameManagerBase::OnBlockingViewDismissed}});
+  }
+  const auto logic = GameLogic();
+  if (logic && logic->ShouldGlowPlayButton()) StartPlayButtonGlow();
+  ShowHUD(!isImmediate);
+}
+
+// --- Badges ---
+
+void ZAVUIManager::SetSettingsButtonBadgeVisible(bool visible) {
+  isSettingsBadged = visible;
+  if (inGameHeader && inGameHeader->GetSettingsButton()) {
+    inGameHeader->SetBadgeVisibleForSettingsButton(visible);
+  } else if (toolBar && visible) {
+    toolBar->AttachBadgeToSettings();
+  } else if (toolBar) {
+    toolBar->RemoveBadgeFromSettings();
+  }
+  onSettingsBadgeChanged.Trigger(visible);
+}
+
+void ZAVUIManager::BadgeGoalsButton(bool visible) {
+  isGoalsBadged = visible;
+  if (visible) {
+    toolBar->AttachBadgeToGoalsButton(GetAmountShouldShowOnGoalsBadge());
+  } else {
+    toolBar->RemoveBadgeFromGoalsButton();
+  }
+  onGoalsBadgeChanged.Trigger(visible);
+}
+
+void ZAVUIManager::AddSettingsBadgeListener(const engine::Callback<bool>& listener) {
+  onSettingsBadgeChanged -= listener;
+  onSettingsBadgeChanged += listener;
+  listener(isSettingsBadged);
+}
+
+void ZAVUIManager::AddGoalsBadgeListener(const engine::Callback<bool>& listener) {
+  onGoalsBadgeChanged -= listener;
+  onGoalsBadgeChanged += listener;
+  listener(isGoalsBadged);
+}
+
+void ZAVUIManager::PlayGoalsButtonWiggleAnimation() {
+  toolBar->PlayGoalsButtonWiggleAnimation();
+}
+
 void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   ZAVUIManagerBase::Fields(fields);
+  fields("shouldShowPuzzlePieceTimerOnResultsScreen", shouldShowPuzzlePieceTimerOnResultsScreen);
+  fields("shouldShowPuzzlePieceBadgeOnPlayMenu", shouldShowPuzzlePieceBadgeOnPlayMenu);
+  fields("backgroundCamera", backgroundCamera);
   fields("messageBoxUIPrefab", messageBoxUIPrefab);
   fields("loadingIndicator", loadingIndicator);
   fields("toastManager", toastManager);
+  fields("headerBannerAdConfig", headerBannerAdConfig);
+  fields("toolBarBannerAdConfig", toolBarBannerAdConfig);
+  fields("defaultAllowTapToSkip", defaultAllowTapToSkip);
+  fields("tapToSkipUITimerSafeHideDelay", tapToSkipUITimerSafeHideDelay);
+  fields("debugShowLowMemoryWarnings", debugShowLowMemoryWarnings);
 }
 
 }  // namespace ZOR

@@ -9,6 +9,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Dictionary.h"
+#include "events/core/ZAVIPlayfieldButton.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
@@ -17,6 +18,7 @@ namespace ZOR {
 class ZAVIWinningSequence;
 class ZORDealBase;
 class ZORDealNumberLabelController;
+class ZORGameLogic;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
 class ZORListViewController;
@@ -24,9 +26,11 @@ class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
 class ZORMessageBoxController;
 class ZORPlayMenuController;
+class ZORProgressionController;
 class ZORReplayController;
 class ZORResultsController;
 class ZORToastConfig;
+class ZORTimerBase;
 class ZORToastManager;
 class ZORToolbarController;
 enum class ZORCustomizationType : int32_t;
@@ -44,6 +48,19 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   static constexpr float DAILY_CHALLENGE_TOAST_SHOW_DURATION = 3.0f;
   static constexpr float DEAL_NUMBER_TOAST_SHOW_DURATION = 3.0f;
+  static constexpr float TOOLBAR_BANNER_AD_TOAST_OFFSET = 20.0f;
+
+  // On which shapes of screen a part of the head-up display has room for the banner.
+  struct PlayfieldBannerAdsLayoutConfig {
+    bool showBannerForPhonePortrait = false;
+    bool showBannerForPhoneLandscape = false;
+    bool showBannerForTabletPortrait = false;
+    bool showBannerForTabletLandscape = false;
+
+    bool BannerAdEnabledForLayout(const ZORLayout& layout) const;
+    bool BannerAdEnabledForAnyLayout() const;
+    void Fields(engine::FieldVisitor& fields);
+  };
 
   // Where the templates of the screens lie.
   virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
@@ -52,6 +69,13 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORHeaderController> inGameHeader;
   engine::Ref<ZORPlayMenuController> playMenu;
   engine::Ref<ZORDealNumberLabelController> dealNumberLabelController;
+  engine::Ref<ZORProgressionController> progressionBarController;
+  engine::Ref<ZAVIPlayfieldButton> weeklyEventsPlayfieldButton;
+  engine::Ref<ZORReplayController> replayController;  // while a solution is shown
+  // Set in the scene.
+  bool shouldShowPuzzlePieceTimerOnResultsScreen = false;
+  bool shouldShowPuzzlePieceBadgeOnPlayMenu = false;
+
   engine::Ref<ZORListViewController> settingsMenu;
   engine::Ref<ZORListViewController> simpleSettingsMenu;
   engine::Ref<ZORListViewController> lastShownSettingsMenu;
@@ -91,47 +115,110 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                                               engine::Callback<> argOnFutureDealPressed);
   void CloseRVFutureDayPopUp();
 
-  // --- Round the cards ---
+  // --- Round the cards: ZAVUIManager.cpp ---
 
   void DisableInput();
   void EnableInput();
   bool IsInputEnabled() const;
+  // Over the interface, while an award shows on the table's background.
+  void BringBackgroundCameraToFront();
+  void SendBackgroundCameraToBack();
 
-  virtual void ShowHUD(bool argShowHUD) {}
-  bool IsHUDSetToShow() const { return true; }
+  // Header, toolbar and what stands on it, sliding in or out.
+  virtual void ShowHUD(bool argShowHUD);
+  bool IsHUDSetToShow() const { return wantsToShowHUD; }
   virtual void ResetHUDHeaderValues() {}
-  virtual void SetUIButtonInteraction(bool interactable) {}
-  void SetHUDButtonInteraction(bool interactable) {}
-  virtual void SetToolBarButtonInteraction(bool interactable) {}
-  void SetToolBarButtonInteraction(ZORToolbarButtons button, bool interactable) {}
-  virtual void SetHeaderButtonInteraction(bool interactable) {}
-  virtual void SetToolbarShowing(bool argShowToolbar, engine::Callback<> onComplete = nullptr) { onComplete(); }
-  virtual void SetSettingsButtonBadgeVisible(bool visible) {}
-  virtual void StartPlayButtonGlow() {}
-  virtual void StopPlayButtonGlow() {}
-  virtual void FadeTableauBackgrounds(bool argShowHUD) {}
 
-  virtual void InitPlayMenu() {}
+  virtual void SetUIButtonInteraction(bool interactable) { SetHUDButtonInteraction(interactable); }
+  void SetHUDButtonInteraction(bool interactable);
+  virtual void SetToolBarButtonInteraction(bool interactable);
+  void SetToolBarButtonInteraction(ZORToolbarButtons button, bool interactable);
+  virtual void SetHeaderButtonInteraction(bool interactable);
+
+  virtual void InitPlayMenu();
   // The callback runs once it has slid in.
-  virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) {}
-  virtual void DismissPlayMenu() {}
+  virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr);
+  virtual void DismissPlayMenu();
+  virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
 
-  // What the deal in play needs: buttons, header, label.
-  virtual void ShowDealBasedUI() {}
-  virtual void UpdateAutoCompleteToolbarButtonVisibility() {}
+  virtual void SetSettingsButtonBadgeVisible(bool visible);
+  virtual void BadgeGoalsButton(bool visible);
+  virtual int32_t GetAmountShouldShowOnGoalsBadge() const { return 0; }
+  // They hear at once how it is, and then of each change.
+  void AddSettingsBadgeListener(const engine::Callback<bool>& listener);
+  void AddGoalsBadgeListener(const engine::Callback<bool>& listener);
+  void PlayGoalsButtonWiggleAnimation();
 
-  virtual float GetBottomBarHeight() const { return 0.0f; }  // canvas units
-  virtual float GetMiniBottomBarHeight() const { return 0.0f; }
-  virtual float GetToastVerticalOffset() const { return 0.0f; }
-  virtual bool IsScreenPointBlockedByUI(glm::vec2 screenPos) const { return false; }
+  // --- The size of the screen, and what stands at its lower edge: ZAVUIManager_Screen.cpp ---
+
   // Each time that the screen changed, with the new layout.
   engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
 
-  virtual bool HeaderPlayfieldBannerAdEnabled() const { return false; }
-  virtual bool ToolbarPlayfieldBannerAdEnabled() const { return false; }
-  virtual bool ArePlayfieldBannerAdsEnabledForAnyLayout() const { return false; }
-  virtual void HidePlayfieldBannerAds(bool collapseSpace) {}
-  void TryToShowPlayfieldBannerAd() {}
+  // In canvas units.
+  virtual float GetBottomBarHeight() const;
+  virtual float GetMiniBottomBarHeight() const;
+  virtual float GetToastVerticalOffset() const;
+  void OnBottomBarHeightChanged();
+
+  // Of the events hub or, without one, of the weekly events: the button shows if its event wants it to.
+  void ShowPlayfieldButton();
+
+  glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
+  // From the middle of the canvas.
+  glm::vec2 WorldToUISpace(glm::vec3 worldPoint) const;
+  bool IsPointInRectTransform(glm::vec2 screenPoint, const engine::Ref<engine::RectTransform>& rectangle) const;
+
+  // How large the pictures of other games are on this screen, in pixels.
+  glm::vec2 GetCrossPromoGetXImagePixelSize() const;
+  glm::vec2 GetCrossPromoTrayImagePixelSize() const;
+  bool IsCrossPromoTrayClosed() const;
+
+  // --- What the deal in play needs: ZAVUIManager_DealUI.cpp ---
+
+  virtual void ShowDealBasedUI();
+  virtual void ShowDealBasedToolbarButtons();
+  virtual void UpdateAutoCompleteToolbarButtonVisibility();
+  void ShowDealBasedHeaderContent();
+
+  // The callback runs when it has arrived, and not when it is there already.
+  virtual void SetToolbarShowing(bool argShowToolbar, engine::Callback<> onComplete = nullptr);
+  virtual void ToggleToolbar(engine::Callback<> onCompleted = nullptr);
+
+  void AttemptToShowDealNumberLabel();
+  void UpdateDealNumberLabelToggleVisibility(bool argAnimate);
+
+  // --- Views over the game, and the banner beside the cards: ZAVUIManager_Banner.cpp ---
+
+  // Whether a touch there is for the toolbar or the header.
+  virtual bool IsScreenPointBlockedByUI(glm::vec2 screenPos) const;
+  engine::Ref<engine::Camera> GetUICamera() const { return uiCamera; }
+
+  // The banner has its room in the header or in the toolbar, and shows only over the bare game.
+  virtual bool PlayfieldBannerAdsAvailable() const;
+  virtual bool HeaderPlayfieldBannerAdEnabled() const;
+  virtual bool ToolbarPlayfieldBannerAdEnabled() const;
+  virtual bool ArePlayfieldBannerAdsEnabledForAnyLayout() const;
+  virtual bool CurrentGameStateAllowsPlayfieldBannerAds() const;
+  // Whether the header counts its real height instead of the one that is kept for it.
+  virtual bool useTrueBannerSizeForHeaderHeight() const { return false; }
+  virtual void UpdatePlayfieldBannerAdSpace();
+  void TryToShowPlayfieldBannerAd();
+  void ShowHeaderPlayfieldBannerAd();
+  void ShowToolbarPlayfieldBannerAd();
+  virtual void HidePlayfieldBannerAds(bool collapseSpace);
+  bool IsPlayfieldBannerAdObjectActive() const;
+
+  // Tells developers that memory runs short, now and then.
+  virtual void HandleLowMemoryCallback();
+
+  // --- Overlays and short ways: ZAVUIManager_Overlays.cpp ---
+
+  // Over the steps that follow a win. A later call takes the place of one that still waits.
+  void SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart);
+  virtual bool IsTapToSkipWinAnimEnabled() const { return defaultAllowTapToSkip; }
+  virtual void StartPlayButtonGlow();
+  virtual void StopPlayButtonGlow();
+  virtual void FadeTableauBackgrounds(bool argShowHUD);
 
   // --- After a deal ---
 
@@ -143,8 +230,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
     return nullptr;
   }
   virtual bool ShouldUseQuickVictoryAnimation() const { return false; }
-  virtual bool IsTapToSkipWinAnimEnabled() const { return false; }
-  void SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart) {}
 
   // The callback runs once it has slid in.
   engine::Ref<ZORResultsController> ShowResultsUI(bool performNewRecordAnimations,
@@ -182,6 +267,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
+  void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr) { argShownCallback(); }
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr) { argHiddenCallback(); }
   virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
   bool IsLevelUpViewShowing() const { return false; }
@@ -199,20 +285,77 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
   bool IsLoadingScreenBackgroundDummyVisible() const { return false; }
 
+  bool OnAndroidBackButtonPressed() override;
+  bool CheckForUIVisibility() override;
+  void HandleScreenResize() override;
+  void UpdateUIForPlayfieldChange() override;
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void HandleScreenResize() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  static engine::Ref<ZORGameLogic> GameLogic();  // missing while there is no game
+
   void OnWake() override;
+  void HandlePushedView(const View& view, bool forceInstantDim) override;
+  void HandlePoppedView(const View& view) override;
+  virtual void HandleFirstViewPushed();  // over the bare game
+  virtual void HandleLastViewPopped();
+
+  // What a game may show in the header instead.
+  virtual bool ShouldShowAlternateHeaderContent() const { return false; }
+  virtual void ShowAlternateHeaderContent() {}
+
+  // A label under the cards that names the deal, for games that want it.
+  virtual bool IsDealNumberLabelFeatureAvailable() const { return false; }
+  virtual bool ShouldDealTypeShowDealNumberLabel(ZORDealBaseType type) const { return false; }
+  virtual std::string GetDealNumberLabelText(const ZORDealBase& deal) const;
+  virtual bool ShouldShowDealNumberLabelOnPortrait() const;
+  bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;
 
  private:
-  void SetLoadingIndicatorVisibility(bool visible);
+  // The buttons of events on the toolbar, those that are there.
+  template <class Work>
+  void ForEachPlayfieldButton(Work work) const {
+    if (weeklyEventsPlayfieldButton) work(*weeklyEventsPlayfieldButton);
+    if (const auto button = EventsHubButton()) work(*button);
+  }
+  engine::Ref<ZAVIPlayfieldButton> EventsHubButton() const;
 
+  // From the template that the definitions name, at a place among the children of the UI root.
+  template <class T>
+  engine::Ref<T> CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const;
+  void FinishHidingHUD();
+  bool IsPlayingObjectiveDeal() const;
+  void CollapseHeaderPlayfieldBannerAdSpace(bool collapseSpace);
+  void HideToolbarInternalPlayfieldBannerAd(bool collapseSpace);
+  void ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer);
+  void SetLoadingIndicatorVisibility(bool visible);
+  bool IsEnabledByAdParams() const;  // the banner beside the cards
+
+  // Set in the scene.
+  engine::Ref<engine::Camera> backgroundCamera;
   engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;
   engine::Ref<ZORLoadingIndicator> loadingIndicator;
   engine::Ref<ZORMessageBoxController> rvMessageBox;
+  PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
+  PlayfieldBannerAdsLayoutConfig toolBarBannerAdConfig;
+  bool defaultAllowTapToSkip = false;
+  float tapToSkipUITimerSafeHideDelay = 0.0f;  // never, when 0
+  bool debugShowLowMemoryWarnings = false;
+
+  bool wantsToShowHUD = true;
+  float initialBackgroundCameraDepth = 0.0f;
+  bool isSettingsBadged = false;
+  bool isGoalsBadged = false;
+  engine::CallbackList<bool> onSettingsBadgeChanged;
+  engine::CallbackList<bool> onGoalsBadgeChanged;
+
+  double nextLowMemoryTimestamp = -1.0;
+
+  engine::Ref<engine::SceneObject> tapToSkipClone;
+  engine::Ref<ZORTimerBase> delaytapToSkipStartTimer;
+  engine::Ref<ZORTimerBase> tapToSkipUITimer;
 };
 
 }  // namespace ZOR

@@ -75,6 +75,7 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
 
  private:
+  void PutInPlace(Elements& view) const;
   void SetEventsBadge(bool enabled, const std::shared_ptr<engine::Texture>& texture = nullptr) {
     ForEachLayout(&Elements::SetWeeklyEventsBadge, enabled, texture);
   }

@@ -104,7 +104,6 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
 
   template <class Place>
   void ChangeBadge(PlayMenuButtons button, bool enable, Place place);
-  void PlaceBadge(PlayMenuButtons button, ZORBadge& badge, const Button& target) const;
   void PutNativeAdFirst();
   void OnPlayMenuButtonVisibilityChanged();
   void UpdateVxSpacers(bool isNativeAdShowing);

@@ -142,7 +142,6 @@ class ZORToolbarController final : public ZORMultiLayoutUI<ZORToolbarElements>,
  private:
   bool AnyLayout(bool (Elements::*question)() const) const;
   float HeightOf(const Elements& element, ZORLayoutOrientations orientation) const;
-  void OnCrossPromoTrayClosing(bool wasOpen);
   void BadgeMoreGamesButtonIfNeeded() { ForEachLayout(&Elements::BadgeMoreGamesButtonIfNeeded); }
 
   // How far it stands above the lower edge of the screen.

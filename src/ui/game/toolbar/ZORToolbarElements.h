@@ -40,6 +40,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   using Buttons = ZORToolbarButtons;
 
   ZORToolbarElements();
+  ~ZORToolbarElements() override;
 
   // --- Buttons ---
 
@@ -96,7 +97,6 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const;
   void HandleHandednessChanged(ZORHandedness handedness) override;
 
-  bool HasBannerAdSpace() const;
   bool BannerAdSpaceActive() const;
   void SetBannerAdSpaceActive(bool active);
   float GetBannerAdSpaceHeight() const;
@@ -134,9 +134,7 @@ class ZORToolbarElements final : public ZORMultiLayoutElementBase, public virtua
   };
 
   static void Wear(ZAVTMPButton& button, const Face& face);
-  engine::Ref<ZORImageFlasher> FlasherOf(Buttons button) const;
   void ShowBadge(Buttons button, bool visible);
-  void StartPlayButtonFlashing();
 
   std::array<engine::Ref<ZAVTMPButton>, kNumButtons> buttons;
   std::array<engine::Ref<ZORBadge>, kNumButtons> badges;

@@ -1,5 +1,7 @@
 #include "ui/manager/containers/ZORToggleableAnchorContainer.h"
 
+#include <utility>
+
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
@@ -10,13 +12,19 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORToggleableAnchorContainer)
 
 void ZORToggleableAnchorContainer::OnWake() {
+  RememberShownPlace();
+}
+
+// One on a layout for another shape of screen may be hidden before it wakes.
+void ZORToggleableAnchorContainer::RememberShownPlace() {
+  if (std::exchange(isPlaceKnown, true)) return;
   shownAnchorMin = rectTransform()->anchorMin();
   shownAnchorMax = rectTransform()->anchorMax();
-  shownProgress = 1.0f;
   _isShowing = true;
 }
 
 void ZORToggleableAnchorContainer::SetVisibility(bool shouldShow, bool animate, engine::Callback<> callback) {
+  RememberShownPlace();
   if (shouldShow == _isShowing && animate) return callback();
   _isShowing = shouldShow;
   if (const auto running = std::exchange(toggleTweener, nullptr)) running->Remove(false, false);

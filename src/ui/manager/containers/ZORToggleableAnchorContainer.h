@@ -26,6 +26,7 @@ class ZORToggleableAnchorContainer : public ZORToggleableContainerBase {
   void OnWake() override;
 
  private:
+  void RememberShownPlace();
   void UpdateVisibilityTween(float progress);
   glm::vec2 GetHiddenAnchorOffset() const;
 
@@ -38,6 +39,7 @@ class ZORToggleableAnchorContainer : public ZORToggleableContainerBase {
   glm::vec2 shownAnchorMin{0.0f};
   glm::vec2 shownAnchorMax{0.0f};
   float shownProgress = 1.0f;
+  bool isPlaceKnown = false;
 };
 
 }  // namespace ZOR

@@ -1,0 +1,121 @@
+#include <cmath>
+
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "engine/scene/Scenes.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowLazyLoadingDefinitions.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZORPrompt.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
+
+}  // namespace
+
+void QuarrowUIManager::InitPlayMenu() {
+  const auto prefab = definitions->playMenuPath.LoadFromResources<ZORPlayMenuController>();
+  if (!prefab) return;
+  playMenu = engine::Instantiate(prefab, uiRoot);
+  ZAVUIManager::InitPlayMenu();
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::RandomDeal,
+                                      {this, &QuarrowUIManager::OnPlayMenuRandomDealPressed});
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::ReplayDeal, {this, &QuarrowUIManager::OnPlayMenuReplayPressed});
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::DailyChallenge,
+                                      {this, &QuarrowUIManager::OnPlayMenuDailyChallengePressed});
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Events, {this, &QuarrowUIManager::OnPlayMenuEventsPressed});
+
+  // A button shows when there is something behind it.
+  const std::pair<PlayMenuButtons, bool> areThere[] = {
+      {PlayMenuButtons::Events, ZOREventsHubManager::IsFeatureAvailable()},
+      {PlayMenuButtons::DailyChallenge, static_cast<bool>(ZORDailyChallengesManager::instance())},
+      {PlayMenuButtons::NumberedDeal, false},
+      {PlayMenuButtons::WinningDeal, false},
+      {PlayMenuButtons::Multiplayer, false},
+      {PlayMenuButtons::OnlineGame, false},
+      {PlayMenuButtons::DailyTournament, false}};
+  for (const auto& [button, isThere] : areThere) playMenu->SetPlayMenuButtonVisible(button, isThere);
+}
+
+void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
+  ZAVUIManager::ShowPlayMenu(std::move(argOnTweenInComplete));
+  const auto logic = GameLogic();
+  if (playMenu) playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, logic && logic->currDealBase());
+}
+
+void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
+  DismissPlayMenu();
+  GameLogic()->DealNewRandomGame();
+}
+
+void QuarrowUIManager::OnPlayMenuReplayPressed() {
+  DismissPlayMenu();
+  GameLogic()->DealReplay();
+}
+
+void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
+  DismissPlayMenu();
+  ShowCalendarOrDealDailyChallenge();
+}
+
+void QuarrowUIManager::OnPlayMenuEventsPressed() {
+  DismissPlayMenu();
+  if (ZOREventsHubManager::IsFeatureAvailable()) {
+    ZOREventsHubManager::instance()->ShowEventsHub();
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInMenu");
+  }
+  GameLogic()->SetLastKnownEntryPoint("PlayMenu");
+}
+
+void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {
+  const auto quarrowDeal = std::dynamic_pointer_cast<QuarrowDeal>(deal);
+  if (!quarrowDeal || deal->type() == ZORDealBaseType::Tutorial || quarrowDeal->winRate() <= 0.0f) return;
+  const auto percent = static_cast<int32_t>(std::nearbyint(quarrowDeal->winRate() * 100.0f));
+  const auto toast = engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, percent),
+                                                  ToastImages::None, WIN_PERCENT_TOAST_SECONDS, nullptr, nullptr, true);
+  toast->canBeDismissedEarly = false;
+  EnqueueToast(ToastType::DealInfo, toast);
+}
+
+void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
+  static const ZORPrompt kPrompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
+                                 .text = LocKey::Game::END_DEAL_PROMPT_BODY,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+                                 .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
+                                 .button2 = {LocKey::ZOR::YES}};
+  ShowPrompt(kPrompt, nullptr,
+             {this,
+              [] {
+                const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+                logic->DisplayGameLostAd();
+                logic->LoseGame(logic->IsCurrGameReplay());
+              }})
+      ->SetOnDismissedAction(std::move(onDismissed));
+}
+
+void QuarrowUIManager::ShowNewFeaturesPopup() {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::EVENTS_HUB_PROMPT_HEADER,
+                                 .text = LocKey::ZOR::EVENTS_HUB_PROMPT_DESCRIPTION,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Events_Hub",
+                                 .button1 = {LocKey::ZOR::CLOSE, ZORMessageBoxButtonColor::Blue, "Close"},
+                                 .button2 = {LocKey::ZOR::GENERAL_TRY_NOW, ZORMessageBoxButtonColor::Green, "TryNow"},
+                                 .popupName = "EventHubIntroPrompt"};
+  ShowPrompt(kPrompt, nullptr, {this, [] {
+                                  if (ZOREventsHubManager::IsFeatureAvailable()) {
+                                    ZOREventsHubManager::instance()->ShowEventsHub();
+                                  }
+                                }});
+}
+
+}  // namespace ZOR

@@ -1,0 +1,138 @@
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/RectTransform.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/RectTransformExtensions.h"
+#include "goals/ZORProgressionManager.h"
+#include "services/ads/ZORCrossPromoPlayMenuManager.h"
+#include "services/ads/ZORNativeAdsDisplay.h"
+#include "tween/ZORTweenerBase.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr const char* HEADER_LOCATION = "PlayMenuHeader";
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORPlayMenuController)
+
+void ZORPlayMenuController::SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action) {
+  if (button == PlayMenuButtons::Close) cancelCallBack = action;
+  ForEachLayout(&Elements::SetPlayMenuButtonCallback, button, action);
+}
+
+// --- Coming and going ---
+
+void ZORPlayMenuController::ViewWillBeShown() {
+  const auto ui = ZAVUIManager::instance();
+  SetInteractionWithAllPlayMenuButtons(true);
+  ui->ShowProgressionUI(true);
+
+  const auto displayed = currentlyDisplayedElement();
+  ForEachLayout([&](Elements& view) {
+    if (displayed != &view) PutInPlace(view);
+    const bool hasNativeAd = view.CanFitNativeAd() && ZORNativeAdsDisplay::shouldDisplay() && view.DisplayNativeAd();
+    if (!hasNativeAd) view.HideNativeAd();
+    view.ShowWidgetIfNeeded();
+    view.AttachPlayMenuHeaderIfNeeded();
+    view.AttachCrossPromoButtonIfNeeded();
+    if (displayed->playMenuType() == Elements::PlayMenuType::Simple) view.UpdateSimpleMenuSprites();
+  });
+  displayed->HandleDailyChallengeButtonBadging();
+  RecenterVerticallyInAvailableSpace();
+  SetPuzzlePieceIconsEnabledOrDisabled();
+  if (ZOREventsHubManager::IsFeatureAvailable()) {
+    const std::shared_ptr<engine::Texture> icon = ZOREventsHubManager::instance()->GetPlayfieldButtonIcon();
+    SetEventsBadge(icon != nullptr, icon);
+  } else {
+    UpdateWeeklyEventsBadgeImage();
+  }
+  RefreshCloudSaveButton();
+}
+
+// A layout that a turn of the device may show later stands where the shown one is going.
+void ZORPlayMenuController::PutInPlace(Elements& view) const {
+  const engine::Ref<ZORPresentationParams> params = view.GetPresentationParams();
+  if (!params) return;
+  const auto tween = ZAVUIManager::instance()->CreateTweener(view.GetPresentationTarget(), params->presentParameters());
+  if (tween) tween->SampleTween(1.0f, true);
+}
+
+void ZORPlayMenuController::ViewWillBeDismissed() {
+  ZAVUIManager::instance()->HideProgressionUI();
+  SetInteractionWithAllPlayMenuButtons(false);
+  UpdatePlayMenuAfterResume();
+  if (ZORCrossPromoPlayMenuManager::FeatureIsSupported()) {
+    ZORCrossPromoPlayMenuManager::instance()->DetachCrossPromoButton();
+  }
+  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) {
+    ZORPlayMenuHeaderManager::instance()->DetachPlayMenuHeader(HEADER_LOCATION);
+  }
+}
+
+void ZORPlayMenuController::UpdatePlayMenuAfterResume() {
+  if (ZORNativeAdsDisplay::nativeAdWasClicked()) ForEachLayout(&Elements::HandleDismissingNativeAds);
+}
+
+// The menu goes in its next update, however often the key is pressed before.
+bool ZORPlayMenuController::HandleBackButtonPressed() {
+  dismissOnUpdate = true;
+  return true;
+}
+
+void ZORPlayMenuController::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORMultiLayoutScreen::DoUpdate(argTimeVals);
+  if (std::exchange(dismissOnUpdate, false)) cancelCallBack();
+}
+
+void ZORPlayMenuController::ViewDismissedByClickingDimmer() {
+  currentlyDisplayedElement()->FakeClickCloseButton();
+}
+
+void ZORPlayMenuController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (object()->isActiveInTree()) {
+    currentlyDisplayedElement()->HandleDailyChallengeButtonBadging();
+    RecenterVerticallyInAvailableSpace();
+  }
+  ForEachLayout(&Elements::HandleScreenSizeChanged, currentLayout);
+  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->SetAllButtonArrowPos(false);
+}
+
+// In the room that the bar of the player's level leaves below it.
+void ZORPlayMenuController::RecenterVerticallyInAvailableSpace() {
+  if (currentlyDisplayedElement()->playMenuType() == Elements::PlayMenuType::Simple) return;
+  if (!ZORProgressionManager::instance()) return;
+  const auto bar = ZAVUIManager::instance()->progressionBarController;
+  const float height = bar && bar->visible() ? bar->GetHeight() : 0.0f;
+  RectTransformExtensions::SetSizeDeltaY(*rectTransform(), -height);
+  RectTransformExtensions::SetAnchoredPositionY(*rectTransform(), -height / 2.0f);
+}
+
+void ZORPlayMenuController::SetPuzzlePieceIconsEnabledOrDisabled() {
+  const auto app = ZORGameManagerBase::instance();
+  const auto puzzles = ZORPuzzleManager::instance();
+  const bool isWanted = app && app->PuzzleFeaturesEnabled() &&
+                        ZAVUIManager::instance()->shouldShowPuzzlePieceBadgeOnPlayMenu && puzzles &&
+                        puzzles->CanAwardNewPieceNow() && puzzles->ShouldShowPuzzlePieceVisuals();
+  ForEachLayout(&Elements::SetPuzzlePieceIconsEnabled, isWanted);
+}
+
+void ZORPlayMenuController::UpdateWeeklyEventsBadgeImage() {
+  std::shared_ptr<engine::Texture> badge;
+  if (ZORWeeklyEventsManager::IsFeatureAvailable() && !ZORWeeklyEventsManager::instance()->eventCompleted()) {
+    badge = ZORWeeklyEventsManager::instance()->GetBadgeTexture();
+  }
+  SetEventsBadge(badge != nullptr, badge);
+}
+
+}  // namespace ZOR

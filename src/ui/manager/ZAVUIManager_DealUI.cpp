@@ -1,0 +1,118 @@
+#include "cards/ZORDealBase.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORGoalsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/header/ZORDealNumberLabelController.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using DealType = ZORDealBaseType;
+
+template <class Events>
+bool IsPlayingDealOf() {
+  return Events::IsFeatureAvailable() && Events::instance()->IsPlayingObjectiveDeal();
+}
+
+}  // namespace
+
+void ZAVUIManager::ShowDealBasedUI() {
+  ShowDealBasedToolbarButtons();
+  ShowDealBasedHeaderContent();
+  ShowPlayfieldButton();
+  AttemptToShowDealNumberLabel();
+}
+
+void ZAVUIManager::ShowDealBasedToolbarButtons() {
+  const auto logic = GameLogic();
+  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  toolBar->ShowToolbarButton(ZORToolbarButtons::Winning, deal && deal->type() == DealType::Winning);
+  toolBar->ShowToolbarButton(ZORToolbarButtons::DailyChallenge, deal && deal->type() == DealType::Daily);
+  toolBar->ShowToolbarButton(ZORToolbarButtons::Goals, ZORGoalsManager::IsGoalsEnabled());
+  UpdateAutoCompleteToolbarButtonVisibility();
+}
+
+void ZAVUIManager::UpdateAutoCompleteToolbarButtonVisibility() {
+  const auto logic = GameLogic();
+  const bool hasDeclined = logic && logic->declinedAutoComplete();
+  toolBar->ShowToolbarButton(ZORToolbarButtons::Undo, !hasDeclined);
+  toolBar->ShowToolbarButton(ZORToolbarButtons::AutoComplete, hasDeclined);
+  if (hasDeclined) toolBar->SetInteractionWithToolbarButton(ZORToolbarButtons::AutoComplete, true);
+}
+
+void ZAVUIManager::ShowDealBasedHeaderContent() {
+  if (ShouldShowAlternateHeaderContent()) {
+    ShowAlternateHeaderContent();
+    return;
+  }
+  inGameHeader->SetHeaderContentMode(IsPlayingObjectiveDeal() ? HeaderContentMode::Objective
+                                                              : HeaderContentMode::Stats);
+}
+
+bool ZAVUIManager::IsPlayingObjectiveDeal() const {
+  if (IsPlayingDealOf<ZORHolidayEventsManager>() || IsPlayingDealOf<ZORTravelEventsManager>() ||
+      IsPlayingDealOf<ZORTravelSouvenirEventsManager>()) {
+    return true;
+  }
+  const auto logic = GameLogic();
+  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  return deal && deal->type() == DealType::WeeklyEvent && ZORWeeklyEventsManager::IsFeatureAvailable() &&
+         !ZORWeeklyEventsManager::instance()->eventCompleted();
+}
+
+// --- Sliding the toolbar ---
+
+void ZAVUIManager::SetToolbarShowing(bool argShowToolbar, engine::Callback<> onComplete) {
+  if (toolBar && toolBar->IsToolbarShowing() != argShowToolbar) ToggleToolbar(std::move(onComplete));
+}
+
+void ZAVUIManager::ToggleToolbar(engine::Callback<> onCompleted) {
+  toolBar->ToggleToolbar(std::move(onCompleted), true);
+  const bool isShowing = toolBar->IsToolbarShowing();
+  ForEachPlayfieldButton([isShowing](ZAVIPlayfieldButton& button) { button.OnToolbarToggled(isShowing); });
+  UpdateDealNumberLabelToggleVisibility(true);
+}
+
+// --- The label that names the deal ---
+
+void ZAVUIManager::AttemptToShowDealNumberLabel() {
+  if (!dealNumberLabelController) return;
+  const std::shared_ptr<ZORDealBase> deal = GameLogic()->currDealBase();
+  const bool isShowing = ShouldShowDealNumberLabelForCurrentDeal(deal);
+  dealNumberLabelController->SetLabelVisibility(isShowing);
+  if (!isShowing) return;
+  UpdateDealNumberLabelToggleVisibility(false);
+  dealNumberLabelController->transform()->SetAsFirstSibling();
+  dealNumberLabelController->SetDealNumberText(GetDealNumberLabelText(*deal));
+}
+
+// Deals without a number have none to show; a random one has that of its shuffle.
+bool ZAVUIManager::ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const {
+  if (!deal || !prefabDefs().dealNumberLabelControllerPath.IsSet() || replayController) return false;
+  if (deal->gameId() < 1 && deal->type() != DealType::Random) return false;
+  return ShouldDealTypeShowDealNumberLabel(deal->type());
+}
+
+std::string ZAVUIManager::GetDealNumberLabelText(const ZORDealBase& deal) const {
+  return ZORLocalization::Get(LocKey::ZOR::DEAL_DATE,
+                              deal.type() == DealType::Random ? deal.randomSeed() : deal.gameId());
+}
+
+void ZAVUIManager::UpdateDealNumberLabelToggleVisibility(bool argAnimate) {
+  if (!dealNumberLabelController) return;
+  dealNumberLabelController->SetToggleVisibility(ShouldShowDealNumberLabelOnPortrait(), true, argAnimate);
+}
+
+bool ZAVUIManager::ShouldShowDealNumberLabelOnPortrait() const {
+  return dealNumberLabelController && !toolBar->IsToolbarShowing();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,53 @@
+#include "engine/scene/Scenes.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORTimers.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/header/ZORDealNumberLabelController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart) {
+  const auto logic = GameLogic();
+  if (visibility && !(logic && logic->IsDoingWinningSequence())) return;
+  if (delaytapToSkipStartTimer) delaytapToSkipStartTimer->Stop();
+  if (!tapToSkipClone && visibility) {
+    if (const auto prefab = prefabDefs().tapToSkipUIPath.LoadFromResources<engine::SceneObject>()) {
+      tapToSkipClone = engine::Instantiate(prefab, uiRoot);
+      if (delayStart > 0.0f) tapToSkipClone->SetActive(false);
+    }
+  }
+  if (!tapToSkipClone) return;
+  delaytapToSkipStartTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      delayStart, {this, [this, visibility, forceTopLayer] { ApplyTapToSkipVisibility(visibility, forceTopLayer); }});
+}
+
+void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer) {
+  tapToSkipClone->SetActive(visibility);
+  if (!visibility) return;
+  if (forceTopLayer || !isLandscape()) tapToSkipClone->transform()->SetAsLastSibling();
+  if (tapToSkipUITimerSafeHideDelay <= 0.0f) return;
+  if (tapToSkipUITimer) tapToSkipUITimer->Stop();
+  tapToSkipUITimer = ZORTimerManager::instance()->StartCountdownTimer(
+      tapToSkipUITimerSafeHideDelay, {this, [this] { tapToSkipClone->SetActive(false); }});
+}
+
+void ZAVUIManager::StartPlayButtonGlow() {
+  if (toolBar) toolBar->StartPlayButtonGlow();
+}
+
+void ZAVUIManager::StopPlayButtonGlow() {
+  if (toolBar) toolBar->StopPlayButtonGlow();
+}
+
+void ZAVUIManager::FadeTableauBackgrounds(bool argShowHUD) {
+  if (argShowHUD) {
+    UpdateDealNumberLabelToggleVisibility(true);
+  } else if (dealNumberLabelController) {
+    dealNumberLabelController->SetToggleVisibility(false, false, true);
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,150 @@
+#include <algorithm>
+
+#include "account/ZORCloudSaveManager.h"
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/ScreenSpace.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/RectTransformExtensions.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/header/ZORDealNumberLabelController.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCoordinatesUtil.h"
+#include "ui/manager/toasts/ZORToastManager.h"
+
+namespace ZOR {
+namespace {
+
+template <class Events>
+engine::Ref<ZAVIMultiLayoutUI> MapOf() {
+  return Events::IsFeatureAvailable() ? Events::instance()->sagaMapScreen() : nullptr;
+}
+
+}  // namespace
+
+// What stands outside the view stack follows the screen here, in a fixed order.
+void ZAVUIManager::HandleScreenResize() {
+  ZAVUIManagerBase::HandleScreenResize();
+  const ZORLayout& layout = currentLayout();
+  const auto tell = [&layout](const engine::Ref<ZAVIMultiLayoutUI>& part) {
+    if (part) part->HandleScreenSizeChanged(layout);
+  };
+  tell(progressionBarController);
+  if (toastManager) toastManager->HandleScreenSizeChanged();
+  tell(playMenu);
+  tell(toolBar);
+  tell(inGameHeader);
+  ForEachPlayfieldButton([&layout](ZAVIPlayfieldButton& button) { button.HandleScreenSizeChanged(layout); });
+  tell(MapOf<ZORHolidayEventsManager>());
+  tell(MapOf<ZORTravelEventsManager>());
+  tell(MapOf<ZORTravelSouvenirEventsManager>());
+  if (ZORCloudSaveManager::IsFeatureAvailable()) {
+    ZORCloudSaveManager::instance()->HandleScreenSizeChanged(layout);
+  }
+
+  UpdatePlayfieldBannerAdSpace();
+  if (CurrentGameStateAllowsPlayfieldBannerAds()) {
+    TryToShowPlayfieldBannerAd();
+    const auto ads = ZORAdManager::instance();
+    if (ads && !IsPlayfieldBannerAdObjectActive()) ads->DismissBannerAd();
+  }
+  if (toolBar) toolBar->UpdateCrossPromoTrayOpenedPosition();
+  if (inGameHeader) inGameHeader->ToggleHeaderIfVisible();
+  onScreenSizeChanged.Trigger(layout);
+  tell(dealNumberLabelController);
+}
+
+// A frame later, when the table has its new size.
+void ZAVUIManager::UpdateUIForPlayfieldChange() {
+  ZAVUIManagerBase::UpdateUIForPlayfieldChange();
+  const auto logic = GameLogic();
+  const auto playfield = logic ? logic->playfieldBase() : nullptr;
+  if (!playfield || !inGameHeader) return;
+  const glm::vec2 place = playfield->GetUIButtonPlayfieldPosition();
+  inGameHeader->SetFloatingButtonPosition(ZORCoordinatesUtil::ScreenPointToWorldPoint({place.x, -place.y}),
+                                          playfield->GetUIButtonPlayfieldPivot());
+}
+
+// Cards that nobody can see aren't drawn.
+bool ZAVUIManager::CheckForUIVisibility() {
+  const bool isGameVisible = ZAVUIManagerBase::CheckForUIVisibility();
+  const auto logic = GameLogic();
+  if (const auto playfield = logic ? logic->playfieldBase() : nullptr) playfield->object()->SetActive(isGameVisible);
+  return isGameVisible;
+}
+
+// --- Heights at the lower edge ---
+
+float ZAVUIManager::GetBottomBarHeight() const {
+  const float height = toolBar ? toolBar->GetHeight() : 0.0f;
+  const auto hubButton = EventsHubButton();
+  if (hubButton && ZOREventsHubManager::instance()->ShouldShowPlayfieldButton()) {
+    return height + hubButton->GetHeightAboveToolbar();
+  }
+  if (weeklyEventsPlayfieldButton && ZORWeeklyEventsManager::IsFeatureAvailable() &&
+      ZORWeeklyEventsManager::instance()->ShouldShowPlayfieldButton()) {
+    return height + weeklyEventsPlayfieldButton->GetHeightAboveToolbar();
+  }
+  return height;
+}
+
+float ZAVUIManager::GetMiniBottomBarHeight() const {
+  if (!dealNumberLabelController || !IsDealNumberLabelFeatureAvailable()) return 0.0f;
+  const auto logic = GameLogic();
+  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  return deal && ShouldDealTypeShowDealNumberLabel(deal->type()) ? dealNumberLabelController->GetLabelHeight() : 0.0f;
+}
+
+float ZAVUIManager::GetToastVerticalOffset() const {
+  const auto displayed = toolBar ? toolBar->currentlyDisplayedElement() : nullptr;
+  if (!displayed || !displayed->BannerAdSpaceActive() || toolBar->GetBannerAdSpaceHeight() <= 0.0f) return 0.0f;
+  return GetBottomBarHeight() + TOOLBAR_BANNER_AD_TOAST_OFFSET;
+}
+
+void ZAVUIManager::OnBottomBarHeightChanged() {
+  toolBar->UpdateCrossPromoTrayOpenedPosition();
+}
+
+// --- Canvas, screen and world ---
+
+glm::vec2 ZAVUIManager::UIToScreenSpace(glm::vec2 canvasPoint) const {
+  return canvasPoint / GetCanvasSize() * engine::Screen::size();
+}
+
+glm::vec2 ZAVUIManager::WorldToUISpace(glm::vec3 worldPoint) const {
+  const glm::vec3 view = ZORGameManagerBase::instance()->gameCamera->WorldToViewportPoint(worldPoint);
+  return (glm::vec2(view) - 0.5f) * GetCanvasSize();
+}
+
+bool ZAVUIManager::IsPointInRectTransform(glm::vec2 screenPoint,
+                                          const engine::Ref<engine::RectTransform>& rectangle) const {
+  return rectangle && engine::ContainsScreenPoint(*rectangle, screenPoint, uiCamera);
+}
+
+glm::vec2 ZAVUIManager::GetCrossPromoGetXImagePixelSize() const {
+  return UIToScreenSpace(messageBoxUIPrefab->GetMainImageSizeForLayout(supportedLayouts().device));
+}
+
+glm::vec2 ZAVUIManager::GetCrossPromoTrayImagePixelSize() const {
+  return UIToScreenSpace(toolBar->GetCrossPromoTrayImageSize(supportedLayouts().device));
+}
+
+bool ZAVUIManager::IsCrossPromoTrayClosed() const {
+  const auto displayed = toolBar ? toolBar->currentlyDisplayedElement() : nullptr;
+  return !displayed || displayed->IsCrossPromoTrayClosed();
+}
+
+}  // namespace ZOR

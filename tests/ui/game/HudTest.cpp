@@ -1,0 +1,150 @@
+#include <functional>
+
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Label.h"
+#include "harness/ScreenGame.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/howtoplay/ZAVFTUEHelpController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+
+namespace ZOR {
+namespace {
+
+int CountOf(const ScreenGame& game, const std::string& name) {
+  int count = 0;
+  for (const engine::Transform* child : game.ui()->uiRoot->children()) count += child->name() == name + "(Clone)";
+  return count;
+}
+
+// The app root tries a first update again when one of its steps threw.
+TEST(HudTest, ASecondFirstUpdateMakesNothingTwice) {
+  ScreenGame game;
+  game.ui()->DoFirstUpdate();
+  EXPECT_EQ(CountOf(game, "Toolbar"), 1);
+  EXPECT_EQ(CountOf(game, "Header"), 1);
+  EXPECT_EQ(CountOf(game, "PlayMenu"), 1);
+  EXPECT_EQ(game.ui()->toolBar->GetInstancedLayouts().size(), 2u);
+  EXPECT_EQ(game.ui()->inGameHeader->GetInstancedLayouts().size(), 2u);
+}
+
+TEST(HudTest, ComesBackWhileItGoes) {
+  ScreenGame game;
+  const auto isThere = [&game] {
+    return game.ui()->toolBar->object()->isActive() && game.ui()->inGameHeader->object()->isActive();
+  };
+  game.ui()->ShowHUD(false);
+  EXPECT_TRUE(isThere());
+  game.Step(0.1);
+  game.ui()->ShowHUD(true);
+  game.Settle();
+  EXPECT_TRUE(isThere());
+  EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
+
+  game.ui()->ShowHUD(false);
+  game.Settle();
+  EXPECT_FALSE(isThere());
+  game.ui()->ShowHUD(true);
+  game.Settle();
+  EXPECT_TRUE(isThere());
+}
+
+TEST(HudTest, NumbersSurviveATurnOfTheDevice) {
+  ScreenGame game;
+  game.ui()->inGameHeader->SetScoreText("1,240");
+  engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
+  game.Settle();
+  EXPECT_EQ(game.ui()->inGameHeader->currentlyDisplayedElement()->stats[ZORHeaderElements::Score].label->text(),
+            "1,240");
+  game.Check("hud, turned");
+  // A touch beside the column of numbers is for the cards.
+  EXPECT_FALSE(game.ui()->IsScreenPointBlockedByUI(engine::Screen::size() * 0.5f));
+  EXPECT_TRUE(game.ui()->IsScreenPointBlockedByUI(game.PlaceOf(game.Find("Undo"))));
+}
+
+TEST(HudTest, ListenersHearHowItIs) {
+  ScreenGame game;
+  std::vector<bool> heard;
+  const engine::Callback<bool> listener(game.ui(), [&heard](bool isBadged) { heard.push_back(isBadged); });
+  game.ui()->AddSettingsBadgeListener(listener);
+  game.ui()->SetSettingsButtonBadgeVisible(true);
+  game.ui()->AddSettingsBadgeListener(listener);
+  game.ui()->SetSettingsButtonBadgeVisible(false);
+  EXPECT_EQ(heard, (std::vector{false, true, true, false}));
+}
+
+TEST(PlayMenuTest, LooksRightEverywhere) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const char* language : {"EN", "DE"}) {
+      ScreenGame game(shape, language);
+      game.ui()->ShowPlayMenu();
+      game.Settle();
+      game.Check("play menu");
+    }
+  }
+}
+
+// Close button, dimmer and back key do the same, and once.
+TEST(PlayMenuTest, ClosesInEveryWay) {
+  ScreenGame game;
+  const auto& menu = game.ui()->playMenu;
+  int closed = 0;
+  menu->SetPlayMenuButtonCallback(PlayMenuButtons::Close, {game.ui(), [&] {
+                                                             ++closed;
+                                                             game.ui()->DismissPlayMenu();
+                                                           }});
+  const std::function<void()> ways[] = {[&] { game.Tap(game.Find("Close")); },
+                                        [&] {
+                                          game.Tap({20, 20});
+                                        },
+                                        [&] {
+                                          menu->HandleBackButtonPressed();
+                                          menu->HandleBackButtonPressed();
+                                        }};
+  int expected = 0;
+  for (const auto& close : ways) {
+    game.ui()->ShowPlayMenu();
+    game.Settle();
+    ASSERT_TRUE(game.ui()->IsViewDisplayed());
+    close();
+    game.Settle();
+    EXPECT_FALSE(game.ui()->IsViewDisplayed());
+    EXPECT_EQ(closed, ++expected);
+  }
+}
+
+TEST(HowToPlayTest, LooksRightEverywhere) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const char* language : {"EN", "DE"}) {
+      ScreenGame game(shape, language);
+      for (int page = 0; page < 3; ++page) {
+        game.ui()->ShowTutorialView(page, false);
+        game.Settle();
+        game.Check("how to play " + std::to_string(page + 1));
+        game.ui()->DismissTutorialView();
+        game.Settle();
+      }
+    }
+  }
+}
+
+TEST(HowToPlayTest, MayHaveToBeReadToItsEnd) {
+  ScreenGame game;
+  game.ui()->ShowTutorialView(0, true);
+  game.Settle();
+  game.ui()->DismissTutorialView();
+  game.Settle();
+  EXPECT_TRUE(game.ui()->IsTutorialViewShowing());
+  for (int i = 0; i < 2; ++i) {
+    game.Tap(game.Find("Next"));
+    game.Settle();
+  }
+  game.Tap(game.Find("Previous"));  // once seen is enough
+  game.Settle();
+  game.Tap(game.Find("Close"));
+  game.Settle();
+  EXPECT_FALSE(game.ui()->IsTutorialViewShowing());
+}
+
+}  // namespace
+}  // namespace ZOR
