@@ -11,7 +11,10 @@ class ZORCloudSaveClientKSCloud : public engine::Object {
   static bool IsFeatureAvailable() { return false; }
   static engine::Ref<ZORCloudSaveClientKSCloud> instance() { return nullptr; }
   virtual bool isPerformingMerge() const = 0;
+  // Brings what other devices have saved.
+  virtual void LoadLatestCloud() = 0;
   virtual bool AttemptToShowCloudSaveNewFeaturePopup() = 0;
+  virtual bool AttemptToShowCloudSaveAfterGamePopup() = 0;
 };
 
 }  // namespace ZOR

@@ -210,6 +210,7 @@ class ZORGameManagerBase : public engine::Component,
   bool IsRightHandMode() const;
 
   std::shared_ptr<ZORNickname> nicknameManager;
+  std::shared_ptr<ZORTapMovePrompt> tapMovePrompt;  // only in games that want it
   virtual std::string GetPlayerAlias() const;
   virtual std::string GetAnonymousAlias() const { return "."; }
   // Under which names the player may stand on leaderboards.
@@ -342,7 +343,6 @@ class ZORGameManagerBase : public engine::Component,
   std::shared_ptr<ZORUserTrackingPopup> userTrackingPopup;
   std::shared_ptr<ZORThemeEvents> themeEventPrompts;
   std::shared_ptr<ZORVisualCustomizationUnlockableRewards> visualCustomizationUnlockableRewards;
-  std::shared_ptr<ZORTapMovePrompt> tapMovePrompt;
   std::shared_ptr<ZORHelpshiftProvider> helpshiftProvider;
   std::shared_ptr<ZORFrameRateLimiter> frameRateLimiter;
 

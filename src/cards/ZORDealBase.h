@@ -45,6 +45,8 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   const std::string& dealEntryPoint() const { return _dealEntryPoint; }
   void SetDealEntryPoint(std::string argEntryPoint) { _dealEntryPoint = std::move(argEntryPoint); }
 
+  // Of an event whose deals ask for something.
+  bool IsEventDeal() const { return _type >= Type::WeeklyEvent && _type <= Type::TravelSouvenirEvent; }
   // Has a type and an order that can be dealt.
   virtual bool IsValidDeal() const { return _type != Type::Invalid && !_cardOrderList.empty(); }
   virtual void PrepareForNewDeal(bool argIsReplay) { isDealReplay = argIsReplay; }
@@ -89,7 +91,6 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
 
  private:
   bool IsServerDeal() const { return _type == Type::Winning || _type == Type::Daily || _type == Type::Numbered; }
-  bool IsEventDeal() const { return _type >= Type::WeeklyEvent && _type <= Type::TravelSouvenirEvent; }
   bool HasRandomSeed() const { return _type == Type::Random || _type == Type::Numbered || _type == Type::SpecialEvent; }
 
   Type _type;

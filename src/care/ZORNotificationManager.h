@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/core/Callback.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
@@ -13,6 +15,8 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   virtual bool showOSNotificationPromptAtFirstLaunch() const = 0;
   // The phone asks the player. Answers whether notifications are on now.
   virtual void RegisterForLocalNotifications(engine::Callback<bool> argOnAnswered) = 0;
+  // One that a feature has left for later.
+  virtual bool AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey) = 0;
   virtual void ClearAllLocalNotifications() = 0;
   virtual void RefreshLocalNotifications() = 0;
   virtual void OnAppPause() = 0;

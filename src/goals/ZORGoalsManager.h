@@ -2,14 +2,22 @@
 
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
 // What the player is to reach today, and in the long run.
 class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
+                        public virtual ZAVICloudSaveable,
                         public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsGoalsEnabled() { return false; }
+  virtual void GameDealt() = 0;
+  virtual void GameWon() = 0;
+  virtual void GameLost(bool argIsReplayingSameDeal) = 0;
+  virtual void MoveRecorded() = 0;
+  virtual void MovePerformed() = 0;
+  virtual void AddGoalsParameters(ZOREventParameters& argParameters) const = 0;
   virtual void OnAppResume() = 0;
 };
 

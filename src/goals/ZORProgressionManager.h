@@ -5,16 +5,24 @@
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
+class ZORDealBase;
+class ZORGameWonExpResult;
 class ZORPlayerProfile;
 class ZORProgressionEvent;
+struct ZORDailyChallengeResults;
 
 // The player's level, and the experience that leads to the next one.
 class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgressionManager>,
                               public virtual ZAVICloudSaveableAccountResettable {
  public:
+  static bool IsProgressionEnabled() { return false; }
+  virtual std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
+                                                                const ZORDailyChallengeResults& argDailyResults) = 0;
+  virtual ZOREventParameters GetProgressionEventInformation() const = 0;
   virtual void progressionProfile(std::shared_ptr<ZORPlayerProfile> profile) = 0;
   virtual engine::Ref<ZORProgressionEvent> progressionEvent() const = 0;
 };

@@ -7,7 +7,11 @@ namespace ZOR {
 // Everything that only lasts for a while.
 class ZORTimedEventLibraryManager : public ZORSingletonBehaviour<ZORTimedEventLibraryManager> {
  public:
+  virtual void UpdateActiveEventStatusIfNeeded() = 0;
+  virtual void OnGameWon() = 0;
   virtual bool ShowStartupPrompts() = 0;
+  virtual bool ShowPromptForDeal() = 0;
+  virtual bool ShowAfterGamePrompts() = 0;
 };
 
 }  // namespace ZOR

@@ -5,6 +5,13 @@
 namespace ZOR {
 
 // Small games beside the cards.
-class ZORBrainTrainingEventsManager : public ZORSingletonManagerBehaviour<ZORBrainTrainingEventsManager> {};
+class ZORBrainTrainingEventsManager : public ZORSingletonManagerBehaviour<ZORBrainTrainingEventsManager> {
+ public:
+  static bool IsFeatureAvailable() { return false; }
+  virtual bool IsPlayingEventDeal() const = 0;
+  virtual bool IsMiniGameActive() const = 0;
+  virtual void OnEventGameDealt() = 0;
+  virtual void OnEventDealReset() = 0;
+};
 
 }  // namespace ZOR

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
@@ -11,9 +12,13 @@ class ZAVIMultiLayoutUI;
 
 // A map for each holiday.
 class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager>,
+                                public virtual ZAVIDealEventManager,
                                 public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }
+  // Its deal took the place of one that the player had begun in the weekly event.
+  virtual bool hasReplacedWeeklyEventsDealAfterMigration() const = 0;
+  virtual void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) = 0;
   virtual int32_t GetNumDealsCompleted() const = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
   // One of its deals is in play, and its event isn't completed.

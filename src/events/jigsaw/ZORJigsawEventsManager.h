@@ -2,6 +2,7 @@
 
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
@@ -10,6 +11,11 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
                                public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }
+  virtual bool IsPlayingEventDeal() const = 0;
+  virtual void OnDealComplete() = 0;
+  virtual bool ShouldShowJigsawToast() const = 0;
+  virtual void ShowPlayfieldButtonToast() = 0;
+  virtual ZOREventParameters CreateJigsawAnalyticsParams() const = 0;
 };
 
 }  // namespace ZOR

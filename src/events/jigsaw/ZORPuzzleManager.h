@@ -1,15 +1,27 @@
 #pragma once
 
+#include <memory>
+
 #include "foundation/ZORSingletonBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
+
+class ZORGameWonResult;
+class ZORPuzzleUpdateResult;
 
 // The collection of puzzles.
 class ZORPuzzleManager : public ZORSingletonBehaviour<ZORPuzzleManager> {
  public:
+  virtual std::shared_ptr<ZORPuzzleUpdateResult> AwardNewPieceIfPossible() = 0;
+  virtual bool ShouldShowPuzzlePieceVisuals() const = 0;
+  virtual bool ShouldSuppressPuzzlePiecePrompt() const = 0;
+  virtual bool AttemptToShowFirstPieceEarnedExplanationPopup() = 0;
+  virtual bool AttemptToShowEndOfContentPrompt() = 0;
+  // The result is null for a deal that begins.
+  virtual void AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const = 0;
   virtual void OnAppResume() = 0;
   virtual bool CanAwardNewPieceNow() const = 0;
-  virtual bool ShouldShowPuzzlePieceVisuals() const = 0;
 };
 
 }  // namespace ZOR

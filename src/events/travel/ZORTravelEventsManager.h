@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
@@ -11,6 +12,7 @@ class ZAVIMultiLayoutUI;
 
 // A journey from place to place.
 class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager>,
+                               public virtual ZAVIDealEventManager,
                                public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }

@@ -1,17 +1,21 @@
 #pragma once
 
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
 
+class ZORTouchCardGroup;
 class ZAVIMultiLayoutUI;
 
 // A journey with a souvenir from each place.
 class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager>,
+                                       public virtual ZAVIDealEventManager,
                                        public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsFeatureAvailable() { return false; }
+  virtual void OnCardsDragStarted(const ZORTouchCardGroup& argCards) = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
   // One of its deals is in play, and its event isn't completed.
   virtual bool IsPlayingObjectiveDeal() const = 0;

@@ -2,6 +2,8 @@
 
 #include <memory>
 
+#include "events/core/ZAVIDealEventManager.h"
+#include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace engine {
@@ -11,7 +13,9 @@ class Texture;
 namespace ZOR {
 
 // A goal that lasts a week.
-class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager> {
+class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager>,
+                               public virtual ZAVIDealEventManager,
+                               public virtual ZAVICloudSaveable {
  public:
   static bool IsFeatureAvailable() { return false; }
   virtual void OnAppResume() = 0;

@@ -11,6 +11,10 @@ class ZORNativeAdsDisplay : public engine::Component {
   static bool shouldDisplay() { return false; }  // it is time for one
   static bool nativeAdWasClicked() { return false; }
   static void DismissNativeAd() {}
+  static void SetupNativeAd() {}
+  // One comes after so many games.
+  static void ResetGameCounter() {}
+  static void IncrementGamesCount() {}
 
   virtual void Display() = 0;
   virtual void Hide() = 0;

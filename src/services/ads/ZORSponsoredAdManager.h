@@ -10,6 +10,8 @@ class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAd
  public:
   virtual bool sponsoredAdsEnabled() const = 0;
   virtual bool sponsoredHouseAdsEnabled() const = 0;
+  // Begins and ends campaigns whose time has come.
+  virtual void EvaluateCampaignActivity() = 0;
   virtual void ShowSponsoredAd(engine::Callback<> argOnAdDismissed) = 0;
 };
 

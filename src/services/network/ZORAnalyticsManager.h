@@ -60,6 +60,10 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
 
   // --- Who plays ---
 
+  // The campaign that brought the player, and where it ran; empty until attribution tells.
+  std::string uaCampaign;
+  std::string uaSource;
+
   // Empty until the device told it.
   const std::string& advertisingID() const { return _advertisingID; }
   bool advertisingTrackingLimited() const { return _advertisingTrackingLimited; }

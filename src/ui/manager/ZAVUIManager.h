@@ -67,6 +67,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   engine::Ref<ZORToolbarController> toolBar;
   engine::Ref<ZORHeaderController> inGameHeader;
+  float reduceHeaderIntroAnimSpeedByPercentage = 0.0f;  // of what an event's deal asks for
   engine::Ref<ZORPlayMenuController> playMenu;
   engine::Ref<ZORDealNumberLabelController> dealNumberLabelController;
   engine::Ref<ZORProgressionController> progressionBarController;

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <cstdint>
+
+#include "daily/ZORDailyChallengeResults.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Object.h"
+
+namespace ZOR {
+
+// What the player has done with the challenge of each day.
+class ZORDailyChallengesArchives : public engine::Object {
+ public:
+  virtual void MarkChallengeViewed(engine::DateTime argDate) = 0;
+  virtual void MarkChallengeAttempted(engine::DateTime argDate) = 0;
+  virtual bool HasChallengeBeenCompleted(engine::DateTime argDate) const = 0;
+  // The one after the month's present trophy.
+  virtual ZORDailyChallengeTrophyType GetNextTrophyForMonth(engine::DateTime argDate) const = 0;
+  virtual int32_t GetNumberOfJeweledCrowns() const = 0;
+  virtual int32_t totalChallengesCompleted() const = 0;
+};
+
+}  // namespace ZOR

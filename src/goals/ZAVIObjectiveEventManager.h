@@ -1,0 +1,14 @@
+#pragma once
+
+namespace ZOR {
+
+// An event that celebrates in its own way when a deal's objective is reached.
+class ZAVIObjectiveEventManager {
+ public:
+  virtual ~ZAVIObjectiveEventManager() = default;
+
+  virtual void PlayObjectiveVictorySound() = 0;
+  virtual bool ShouldShowObjectiveWinningSequence() const = 0;
+};
+
+}  // namespace ZOR
