@@ -28,6 +28,8 @@ class Material;
 
 namespace ZOR {
 
+class ZAVIDealEventManager;
+class ZAVIObjectiveEventManager;
 class ZAVIWinningDealsManagerBase;
 class ZAVIWinningSequence;
 class ZORBackgroundDefinition;
@@ -43,7 +45,6 @@ class ZORDealBase;
 class ZORDealReplayer;
 class ZORDeck;
 class ZORGameLogicState;
-class ZORGameState;
 class ZORGameWonExpResult;
 class ZORGameWonResult;
 class ZORHintManager;
@@ -59,6 +60,7 @@ class ZORStatistics;
 class ZORTouchCardGroup;
 class ZORWinningAnimations;
 class ZORWinningSequenceQueue;
+struct ZORCardArt;
 enum class ZORCardRank : int32_t;
 enum class ZORCardSide : int32_t;
 enum class ZORCardSuit : int32_t;
@@ -92,8 +94,6 @@ class ZORGameLogic : public engine::Component,
   virtual engine::Ref<ZORStatistics> statisticsBase() const = 0;    // made when the saved game is read
   virtual ZORGameLogicState& playerLogicStateBase() const = 0;
   virtual ZORGameLogicState& replayLogicStateBase() const = 0;
-  // The saved table, until it has been laid out.
-  virtual engine::Ref<ZORGameState> savedGameStateBase() const = 0;
   // By the numbers that moves give them.
   virtual const std::vector<engine::Ref<ZORCardStack>>& allStacks() const;
   engine::Ref<ZORDeck> deck() const;
@@ -117,6 +117,9 @@ class ZORGameLogic : public engine::Component,
   float gameplayTime() const;  // seconds
   // Of the deal that was won last; none while another one is played.
   const std::shared_ptr<ZORGameWonResult>& gameWonResultBase() const { return _gameWonResultBase; }
+
+  // The event that asks for something in the deal in play; missing for most deals.
+  engine::Ref<ZAVIDealEventManager> GetEventOfCurrentDeal() const;
 
   State gameState() const { return _gameState; }
   virtual bool IsGameInProgress() const;
@@ -171,6 +174,7 @@ class ZORGameLogic : public engine::Component,
   // Over two seconds.
   virtual void TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
   void ChangeToRandomBackground();
+  void ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> newCardSpot);
   // The player has settled on a look.
   void ReportAnalyticsForVisuals() const;
   virtual void BringCardGroupToFront(const ZORTouchCardGroup& cardGroup);
@@ -187,7 +191,8 @@ class ZORGameLogic : public engine::Component,
   bool debugAllowAllMoves() const { return allowAllMoves; }
 
   virtual void PerformUndo() { CheckHoldUndoMessage(); }
-  // Undoes again and again while it is held.
+  // Undoes again and again while the button is held, if the scene says how.
+  engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
   void StartHoldUndoBehavior();
   void StopHoldUndoBehavior();
   bool isPerformingHoldUndo() const { return _isPerformingHoldUndo; }
@@ -272,6 +277,8 @@ class ZORGameLogic : public engine::Component,
   std::shared_ptr<ZORWinningAnimations> winningAnimations;
   virtual bool IsDoingWinningSequence() const { return false; }
   virtual void CancelWinningAnimations() {}
+  // Answers whether a touch cut something short.
+  bool AttemptToSkipEndGameAnimations() { return false; }
   void UpdatePlayMenuOpenedDate();
 
   // The touch input tells of every touch of the table.
@@ -289,9 +296,7 @@ class ZORGameLogic : public engine::Component,
   // After the results screen, or in its place.
   void RunPostWinPrompts();
   virtual std::string GetShuffleTypeString(const ZORDealBase& argDeal) const;
-  std::string GetShuffleTypeString() const;
   virtual std::string GetGameModeTypeString(const ZORDealBase* argDeal) const;
-  std::string GetGameModeTypeString() const;
   virtual void PopulatePlayerData(ZORTypedEventParameters& playerDataDictionary);
 
   // --- Saving: ZORGameLogic_Saving.cpp ---
@@ -427,6 +432,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShouldReportGameWonEvent() const { return true; }
   virtual void ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, const ZORGameWonResult& argResults,
                                       const ZORDailyChallengeResults& argDailyChallengeResults);
+  void ReportMilestoneGameWonEvents() const;
   virtual bool ShouldReportMilestoneGameWonEvents() const { return true; }
   virtual bool ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const;
   virtual int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const;
@@ -484,7 +490,6 @@ class ZORGameLogic : public engine::Component,
   virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
   // The deal in play. The game adds its table and its state.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);
-  virtual void SaveGameState() = 0;
   virtual void LoadCustomizationData(ZAVIStorageReader& reader);
   // Read in this order.
   virtual void LoadGameInProgress(ZAVIStorageReader& reader) = 0;
@@ -514,10 +519,39 @@ class ZORGameLogic : public engine::Component,
   bool currReplayFromSMHTW = false;
 
  private:
-  void EndDeal();
+  ZORCardArt GetCardArt() const;
+  void RebuildDeckVisuals();
+  void CountHoldUndoPrompt();
 
-  // Set in the scene.
-  engine::Ref<ZORHoldUndoBehavior> holdUndoBehavior;
+  void EndLastDeal(bool isReplay);
+  void AskForAd(const std::shared_ptr<ZORDealBase>& deal, bool isReplay);
+  template <class Work>
+  engine::Callback<> DuringThisDeal(Work work);
+  void OnAdShowStartedBeforeDeal();
+  void ResumeDealAfterNoAd(const std::string& reasonForNoAd);
+  void PlayShuffleSound(engine::Callback<> onComplete);
+  void CancelDealAnimationFailSafeTimer();
+  void LogDealAfterDailyChallenge(ZORDealBaseType type) const;
+
+  void StartOutOfMovesTimer(float seconds, engine::Callback<> onComplete);
+  engine::Ref<ZORMessageBoxController> CreateOutOfMovesMessage(engine::Callback<> gameOverYesAction,
+                                                               engine::Callback<> onDismissCallback);
+  engine::Ref<ZORMessageBoxController> CreateGameOverMessage(engine::Callback<> onYes, engine::Callback<> onNo);
+  void CheckForLostGame(const ZORGameLogicState& argState, bool argIsReplayingSameDeal);
+  bool ShouldSendDealCollectionReport() const;
+
+  void TakeGameWonResult();
+  void RecordWin();
+  void EndDeal();
+  engine::Ref<ZAVIObjectiveEventManager> GetEventThatOwnsWin() const;
+  bool DidUserBeatSolutionMoves(const ZORGameLogicState& argGameLogicState) const;
+
+  void UpdateTapToSkipDate();
+  void RecordTapToSkip();
+  int32_t GetDailyTapToSkips();
+
+  void UpdateDarkModeSettingState();
+  std::array<engine::Ref<ZAVICloudSaveable>, 6> GetCloudSaveables() const;
 
   engine::Ref<ZORBackgroundDefinition> _lastSavedBackground;
   engine::Ref<ZORCardFaceDefinition> _lastSavedCardFace;
@@ -549,7 +583,7 @@ class ZORGameLogic : public engine::Component,
   engine::DateTime _currGameWonDateTime;
   bool _wasDebugWin = false;
   bool showedAfterGamePrompt = false;
-  bool allowAllMoves = false;
+  bool allowAllMoves = false;  // set in the scene, to try things out
 
   int32_t tapToSkipDailyUses = 0;
   engine::DateTime lastTapToSkipTime;

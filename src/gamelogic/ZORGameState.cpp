@@ -1,5 +1,8 @@
 #include "gamelogic/ZORGameState.h"
 
+#include "cards/ZORCardStack.h"
+#include "cards/ZORDeck.h"
+#include "cards/playfield/ZORPlayfield.h"
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
 #include "engine/scene/RecordJson.h"
@@ -39,6 +42,15 @@ std::vector<ZORMoveData> ZORGameState::DeserializeMoves(std::string_view text) {
 }
 
 void ZORGameState::PopulateFromCurrentGame(const ZORPlayfield& argPlayfield, const ZORGameLogicState& argLogicState) {
+  if (!argLogicState.currDealBase()) return;
+  cards.clear();
+  for (const auto& card : argPlayfield.deck()->myCards()) {
+    const engine::Ref<ZORCardStack> stack = card->myStack();
+    cards.push_back({static_cast<int32_t>(card->rank()), static_cast<int32_t>(card->suit()),
+                     stack ? stack->stackIndex() : -1, stack ? stack->GetCardIndex(card) : -1,
+                     card->sideShown() == ZORCard::Side::Front ? GameStateCard::SIDE_SHOWING_FRONT
+                                                               : GameStateCard::SIDE_SHOWING_BACK});
+  }
   movesStack = argLogicState.moveDataStack;
   totalMovesStack = argLogicState.totalMovesDataStack;
 }

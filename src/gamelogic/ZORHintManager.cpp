@@ -1,49 +1,319 @@
 #include "gamelogic/ZORHintManager.h"
-#include "tween/ZORTweenerBase.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORCard.h"
+#include "cards/atlas/ZORCardDefinition.h"
+#include "cards/atlas/ZORCardLoader.h"
+#include "engine/core/Format.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintCard.h"
+#include "tween/ZORGenericTweener.h"
+#include "tween/ZORPositionTweener.h"
+#include "tween/ZORRotationTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "tween/ZORTweenManager.h"
+#include "tween/ZORVertexColorTweener.h"
+
 namespace ZOR {
-ZORHintManager::ZORHintManager(const std::shared_ptr<engine::Material>& argHintGlowMat) {}
-ZORHintManager::~ZORHintManager() {}
+namespace {
+
+constexpr engine::Color SEEN{1.0f, 1.0f, 1.0f, 1.0f};
+constexpr engine::Color UNSEEN{1.0f, 1.0f, 1.0f, 0.0f};
+constexpr auto EASING = ZORTweenerBaseTweenEasing::IOSEaseInOut;
+constexpr float GLOW_DEPTH = 0.05f;
+constexpr float HIGHLIGHT_DEPTH = 0.1f;
+constexpr float SAME_DURATION = 0.01f;  // seconds between two pulses that count as one
+
+engine::Ref<ZORGameLogic> Logic() {
+  return ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+engine::Mesh& MeshOf(const ZORCard& card) {
+  return *card.cardComponents().filter->sharedMesh();
+}
+
+// A quad of height 1 that covers a card, and a little more.
+glm::vec3 GlowScale(const engine::Rect& card, glm::vec2 scale) {
+  return {card.width / card.height * scale.x * scale.y, scale.y, 1.0f};
+}
+
+}  // namespace
+
+ZORHintManager::ZORHintManager(const std::shared_ptr<engine::Material>& argHintGlowMat)
+    : hintGlowMaterial(argHintGlowMat ? argHintGlowMat->Copy() : nullptr) {}
+
+ZORHintManager::~ZORHintManager() = default;
+
+// --- Hints that the player asks for ---
+
 bool ZORHintManager::CanShowHints() const {
-  return {};
+  const auto logic = Logic();
+  return logic->gameState() == ZORGameLogic::State::Normal && logic->IsGameInProgress() &&
+         !logic->IsGameBeingReplayed() && !logic->isAutoCompleteRunning();
 }
-void ZORHintManager::PerformHints() {}
+
+void ZORHintManager::PerformHints() {
+  cancelHintCountdown = 0;
+  if (hintsActive || !CanShowHints()) return;
+  ClearHints();
+  ++_numTimesHintsRequested;
+  onHintRequested.Trigger();
+  hintsActive = true;
+  DoSingleHint(GetUsefulMovesList(), 0);
+}
+
+void ZORHintManager::DoSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) {
+  CleanupHintsObjects();
+  const bool isOver = moveIndex > 0 && moveIndex >= static_cast<int32_t>(moves.size());
+  if (hintsActive && !isOver) {
+    PerformSingleHint(moves, moveIndex);
+  } else {
+    HintsFinished();
+  }
+}
+
+void ZORHintManager::DoUpdate(ZORTimeVals) {
+  if (cancelHintCountdown > 0 && --cancelHintCountdown == 0) CancelHints();
+}
+
 std::vector<ZORMoveData> ZORHintManager::GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& usefulMovesList) {
-  return {};
+  const auto event = Logic()->IsGameInProgress() ? Logic()->GetEventOfCurrentDeal() : nullptr;
+  return event ? event->GetUsefulObjectiveMoves(usefulMovesList) : std::vector<ZORMoveData>();
 }
-void ZORHintManager::HighlightCards(const std::vector<engine::Ref<engine::SceneObject>>& cardOrStackObjects,
-                                    float duration, PlayStyle playStyle, bool removeOthers) {}
-void ZORHintManager::RemoveCardHighlights(const std::vector<engine::Ref<engine::SceneObject>>& cardOrStackObjects) {}
-void ZORHintManager::ClearCardHighlights() {}
-void ZORHintManager::SetCardHighlightVisibility(bool visible) {}
-void ZORHintManager::DoUpdate(ZORTimeVals timeVals) {}
-void ZORHintManager::UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
-                                           const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio) {}
-void ZORHintManager::UpdateHintCardDimensions() {}
-void ZORHintManager::DoSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) {}
+
+// --- Hints of their own accord ---
+
 bool ZORHintManager::AreAutoHintsEnabled() const {
-  return {};
+  return ZORGameManagerBase::instance()->baseSettings().isAutoHintsEnabled;
 }
-void ZORHintManager::ScheduleAutoHintsWithDelay(float argDelay) {}
-void ZORHintManager::CleanupAutoHintTimer() {}
+
+void ZORHintManager::ScheduleAutoHintsWithDelay(float argDelay) {
+  if (!AreAutoHintsEnabled() || !CanShowHints()) return;
+  CleanupAutoHintTimer();
+  autoHintTimer =
+      ZORTimerManager::instance()->StartCountdownTimer(argDelay, {this, &ZORHintManager::OnAutoHintTimerFired});
+}
+
+void ZORHintManager::CleanupAutoHintTimer() {
+  if (autoHintTimer) autoHintTimer->Stop();
+  autoHintTimer = nullptr;
+}
+
+void ZORHintManager::OnAutoHintTimerFired() {
+  autoHintTimer = nullptr;
+  if (!CanShowAutoHints()) return;
+  PerformAutoHint(GetUsefulMovesList());
+  onAutoHintTriggered.Trigger();
+}
+
+// --- Ghosts of cards ---
+
 engine::Ref<ZORHintCard> ZORHintManager::FetchHintCard(const ZORCard& argOriginalCard) {
-  return {};
+  engine::Ref<ZORHintCard> card;
+  if (pooledHintCards.empty()) {
+    card = ZORHintCard::CreateHintCardFromSource(argOriginalCard, hintGlowMaterial);
+  } else {
+    card = pooledHintCards.back();
+    pooledHintCards.pop_back();
+    ZORCard::CopyCard(argOriginalCard, *card);
+  }
+  PrepareHintCard(*card, argOriginalCard);
+  activeHintCards.push_back(card);
+  return card;
 }
-void ZORHintManager::CleanupHintsObjects() {}
-void ZORHintManager::FadeCardIn(float argFadeInTime, const HintCards& hintCards) {}
-void ZORHintManager::FadeCardOut(float argFadeOutDuration, float argFadeOutDelay, const HintCards& hintCards) {}
+
+void ZORHintManager::PrepareHintCard(ZORHintCard& argHintCard, const ZORCard& argOriginalCard) {
+  argHintCard.cardComponents().renderer->enabled(true);
+  argHintCard.object()->name(engine::Format("Hint_{0}", argOriginalCard.name()));
+  argHintCard.transform()->localPosition(argOriginalCard.GetLocalPositionAfterAnimationCompletes());
+  argHintCard.ResetScaleToNormal();
+  argHintCard.object()->SetActive(true);
+  argHintCard.FlipToSide(argOriginalCard.sideShown());
+
+  const auto glow = argHintCard.hintGlow->transform();
+  glow->localPosition({0.0f, 0.0f, GLOW_DEPTH});
+  glow->localScale(GlowScale(GetCardRect(), GetHintGlowScale()));
+  glow->rotation({1.0f, 0.0f, 0.0f, 0.0f});
+}
+
+void ZORHintManager::CleanupHintsObjects() {
+  const auto tweens = std::exchange(hintTweeners, {});
+  for (const auto& tween : tweens) ZORTweenManager::instance()->RemoveTweener(tween, false, false);
+  for (const auto& card : activeHintCards) {
+    card->object()->SetActive(false);
+    pooledHintCards.push_back(card);
+  }
+  activeHintCards.clear();
+}
+
+void ZORHintManager::UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
+                                           const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio) {
+  for (const auto& card : activeHintCards) {
+    argCardLoader.SetCardImage(*card, ZORCardSide::Front, argCardFace, argHeightWidthRatio, 1.0f);
+    argCardLoader.SetCardImage(*card, ZORCardSide::Back, argCardBack, argHeightWidthRatio, 1.0f);
+  }
+}
+
+// --- How they move ---
+
+void ZORHintManager::StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener) {
+  argTweener->onTweenCleanup += {this, &ZORHintManager::HandleHintTweenerCleanup};
+  hintTweeners.push_back(argTweener);
+  argTweener->Start();
+}
+
+void ZORHintManager::HandleHintTweenerCleanup(engine::Ref<ZORTweenerBase> argTweener) {
+  std::erase_if(hintTweeners, [argTweener](const auto& tween) { return argTweener == tween.get(); });
+}
+
+void ZORHintManager::FadeMesh(engine::Mesh& mesh, bool fadeIn, const ZORTweenTiming& timing) {
+  StartHintTweener(
+      ZORVertexColorTweener::GetPooledTween(fadeIn ? UNSEEN : SEEN, fadeIn ? SEEN : UNSEEN, &mesh, timing));
+}
+
+void ZORHintManager::FadeCardIn(float argFadeInTime, const HintCards& hintCards) {
+  for (const auto& card : hintCards) {
+    ZORUtil::SetVertexColor(MeshOf(*card), SEEN);
+    FadeCardGlowIn(argFadeInTime, *card);
+  }
+}
+
+void ZORHintManager::FadeCardGlowIn(float argFadeInTime, ZORHintCard& card) {
+  card.hintGlow->SetAlpha(0.0f);
+  FadeMesh(card.hintGlow->mesh(), true, {.duration = argFadeInTime, .easing = EASING});
+}
+
+void ZORHintManager::FadeCardOut(float argFadeOutDuration, float argFadeOutDelay, const HintCards& hintCards) {
+  const ZORTweenTiming timing{.duration = argFadeOutDuration, .delay = argFadeOutDelay, .easing = EASING};
+  for (const auto& card : hintCards) {
+    FadeMesh(MeshOf(*card), false, timing);
+    FadeMesh(card->hintGlow->mesh(), false, timing);
+  }
+}
+
 void ZORHintManager::FadeCardGlowInAndOut(float argFadePingPongDuration, float argFadeDelay, const HintCards& hintCards,
-                                          float argRuntime) {}
+                                          float argRuntime) {
+  for (const auto& card : hintCards) {
+    card->hintGlow->SetAlpha(0.0f);
+    FadeMesh(card->hintGlow->mesh(), true,
+             {.duration = argFadePingPongDuration,
+              .delay = argFadeDelay,
+              .easing = EASING,
+              .playStyle = PlayStyle::PingPong,
+              .runtimeLimit = argRuntime});
+  }
+}
+
 void ZORHintManager::MoveCardsToDestinations(float argMoveDuration, float argMoveDelay, const HintCards& argHintCards,
-                                             const std::vector<glm::vec3>& argDestinations) {}
-void ZORHintManager::StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener) {}
-void ZORHintManager::OnAutoHintTimerFired() {}
-void ZORHintManager::FadeCardGlowIn(float argFadeInTime, ZORHintCard& card) {}
+                                             const std::vector<glm::vec3>& argDestinations) {
+  for (size_t i = 0; i < std::min(argHintCards.size(), argDestinations.size()); ++i) {
+    MoveCardToDestination(argMoveDuration, argMoveDelay, *argHintCards[i], argDestinations[i],
+                          static_cast<float>(i) * HINT_CARDS_Z_ORDER_OFFSET);
+  }
+}
+
 void ZORHintManager::MoveCardToDestination(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard,
-                                           glm::vec3 destination, float argZOffset) {}
-void ZORHintManager::PrepareHintCard(ZORHintCard& argHintCard, const ZORCard& argOriginalCard) {}
-void ZORHintManager::AttachHighlight(engine::Ref<engine::SceneObject> argCard) {}
-void ZORHintManager::RemoveHighlight(engine::Ref<engine::SceneObject> argCard) {}
-void ZORHintManager::RemoveHighlightPulse(bool toEnd) {}
-void ZORHintManager::UpdateHighlightedCardGlow(float tweenFactor) {}
-void ZORHintManager::HandleHintTweenerCleanup(engine::Ref<ZORTweenerBase> argTweener) {}
+                                           glm::vec3 destination, float argZOffset) {
+  glm::vec3 from = argHintCard.transform()->localPosition();
+  from.z = destination.z = HINT_CARD_Z - argZOffset;
+  StartHintTweener(
+      ZORPositionTweener::GetPooledTween(from, destination, argHintCard.transform(), false,
+                                         {.duration = argMoveDuration, .delay = argMoveDelay, .easing = EASING}));
+}
+
+void ZORHintManager::MoveCardToDestinationWithRotationAndScale(float argMoveDuration, float argMoveDelay,
+                                                               ZORHintCard& argHintCard, glm::vec3 argPosition,
+                                                               glm::vec3 argRotation, glm::vec3 argScale,
+                                                               float argZOffset) {
+  const auto transform = argHintCard.transform();
+  const ZORTweenTiming timing{.duration = argMoveDuration, .delay = argMoveDelay, .easing = EASING};
+  MoveCardToDestination(argMoveDuration, argMoveDelay, argHintCard, argPosition, argZOffset);
+  StartHintTweener(ZORScaleTweener::GetPooledTween(transform->localScale(), argScale, transform, false, timing));
+  StartHintTweener(
+      ZORRotationTweener::GetPooledTween(transform->localEulerAngles(), argRotation, transform, false, timing));
+}
+
+// --- Highlights ---
+
+void ZORHintManager::HighlightCards(const Objects& cardOrStackObjects, float duration, PlayStyle playStyle,
+                                    bool removeOthers) {
+  CancelHints();
+  if (removeOthers) {
+    Objects others;
+    for (const auto& [object, glow] : highlightedCards) {
+      if (std::ranges::find(cardOrStackObjects, object) == cardOrStackObjects.end()) others.push_back(object);
+    }
+    RemoveCardHighlights(others);
+  }
+  for (const auto& object : cardOrStackObjects) AttachHighlight(object);
+
+  const bool goesOn = duration > 0.0f && highlightedCardTweener && highlightedCardTweener->style() == playStyle &&
+                      std::abs(highlightedCardTweener->duration() - duration) <= SAME_DURATION;
+  if (goesOn) return;
+  RemoveHighlightPulse(true);
+  if (duration <= 0.0f) return;
+  highlightedCardTweener = engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(this, &ZORHintManager::UpdateHighlightedCardGlow),
+      ZORTweenTiming{.duration = duration, .easing = EASING, .playStyle = playStyle});
+  highlightedCardTweener->Start();
+}
+
+void ZORHintManager::AttachHighlight(engine::Ref<engine::SceneObject> argCard) {
+  if (highlightedCards.Contains(argCard)) return;
+  const auto glow = ZORHintCardGlow::CreateHintCardGlow(hintGlowMaterial, argCard->transform());
+  glow->object()->name(argCard->name() + "_Highlight");
+  glow->transform()->localPosition({0.0f, 0.0f, HIGHLIGHT_DEPTH});
+  glow->transform()->localScale(GlowScale(GetCardRect(), {HINT_GLOW_X_SCALE, HINT_GLOW_Y_SCALE}));
+  highlightedCards.Add(argCard, glow);
+}
+
+void ZORHintManager::UpdateHighlightedCardGlow(float tweenFactor) {
+  for (const auto& [object, glow] : highlightedCards) {
+    if (glow) glow->SetAlpha(std::clamp(tweenFactor, 0.0f, 1.0f));
+  }
+}
+
+void ZORHintManager::RemoveCardHighlights(const Objects& cardOrStackObjects) {
+  for (const auto& object : cardOrStackObjects) {
+    const auto* glow = highlightedCards.Find(object);
+    if (glow && *glow) (*glow)->object()->Destroy();
+    highlightedCards.Remove(object);
+  }
+  if (!highlightedCards.empty() || !highlightedCardTweener) return;
+  RemoveHighlightPulse(false);
+  ScheduleAutoHints();
+}
+
+void ZORHintManager::ClearCardHighlights() {
+  for (const auto& [object, glow] : highlightedCards) {
+    if (glow) glow->object()->Destroy();
+  }
+  highlightedCards.Clear();
+  RemoveHighlightPulse(false);
+  ScheduleAutoHints();
+}
+
+void ZORHintManager::RemoveHighlightPulse(bool toEnd) {
+  if (!highlightedCardTweener) return;
+  highlightedCardTweener->Remove(toEnd, false);
+  highlightedCardTweener = nullptr;
+}
+
+void ZORHintManager::SetCardHighlightVisibility(bool visible) {
+  for (const auto& [object, glow] : highlightedCards) {
+    if (object) object->SetActive(visible);
+  }
+}
+
 }  // namespace ZOR

@@ -18,6 +18,7 @@
 
 namespace engine {
 class Material;
+class Mesh;
 class SceneObject;
 }  // namespace engine
 
@@ -31,6 +32,7 @@ class ZORGenericTweener;
 class ZORHintCard;
 class ZORHintCardGlow;
 class ZORTweenerBase;
+struct ZORTweenTiming;
 
 // Shows the player what could be played: one move after the other when asked, and of its own accord when nothing has
 // happened for a while. A game finds the moves and decides how each is shown; what that is made of is here: ghosts of
@@ -40,6 +42,7 @@ class ZORTweenerBase;
 class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
  public:
   using HintCards = std::vector<engine::Ref<ZORHintCard>>;
+  using Objects = std::vector<engine::Ref<engine::SceneObject>>;
   using PlayStyle = ZORTweenerBasePlayStyle;
 
   static constexpr float HINT_CARD_Z = 5.0f;
@@ -79,10 +82,10 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- Highlights: glows that stay on cards or stacks ---
 
   // They pulse when there is a duration.
-  virtual void HighlightCards(const std::vector<engine::Ref<engine::SceneObject>>& cardOrStackObjects, float duration,
-                              PlayStyle playStyle, bool removeOthers);
+  virtual void HighlightCards(const Objects& cardOrStackObjects, float duration, PlayStyle playStyle,
+                              bool removeOthers);
   bool AreCardsHighlighted() const { return !highlightedCards.empty(); }
-  void RemoveCardHighlights(const std::vector<engine::Ref<engine::SceneObject>>& cardOrStackObjects);
+  void RemoveCardHighlights(const Objects& cardOrStackObjects);
   void ClearCardHighlights();
   void SetCardHighlightVisibility(bool visible);
 
@@ -92,7 +95,7 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // The look of the cards changed, or their size.
   virtual void UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
                                      const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio);
-  virtual void UpdateHintCardDimensions();
+  virtual void UpdateHintCardDimensions() { CancelHints(); }
 
  protected:
   // --- What a game supplies ---
@@ -125,6 +128,12 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // All at once, each further card a little nearer. Positions are local.
   void MoveCardsToDestinations(float argMoveDuration, float argMoveDelay, const HintCards& argHintCards,
                                const std::vector<glm::vec3>& argDestinations);
+  void MoveCardToDestination(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard, glm::vec3 destination,
+                             float argZOffset);
+  // The rotation in degrees.
+  void MoveCardToDestinationWithRotationAndScale(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard,
+                                                 glm::vec3 argPosition, glm::vec3 argRotation, glm::vec3 argScale,
+                                                 float argZOffset);
   // Ends with the hints.
   void StartHintTweener(std::shared_ptr<ZORTweenerBase> argTweener);
 
@@ -138,11 +147,9 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
  private:
   void OnAutoHintTimerFired();
   void FadeCardGlowIn(float argFadeInTime, ZORHintCard& card);
-  void MoveCardToDestination(float argMoveDuration, float argMoveDelay, ZORHintCard& argHintCard, glm::vec3 destination,
-                             float argZOffset);
+  void FadeMesh(engine::Mesh& mesh, bool fadeIn, const ZORTweenTiming& timing);
   void PrepareHintCard(ZORHintCard& argHintCard, const ZORCard& argOriginalCard);
   void AttachHighlight(engine::Ref<engine::SceneObject> argCard);
-  void RemoveHighlight(engine::Ref<engine::SceneObject> argCard);
   void RemoveHighlightPulse(bool toEnd);
   void UpdateHighlightedCardGlow(float tweenFactor);
   void HandleHintTweenerCleanup(engine::Ref<ZORTweenerBase> argTweener);

@@ -9,6 +9,8 @@ namespace ZOR {
 class ZORTapMovePrompt : public engine::Object, public virtual ZAVISaveable {
  public:
   virtual void StartTrackingIfNeeded() = 0;
+  virtual void TrackGameDealt() = 0;
+  virtual bool AttemptToShow() = 0;
 };
 
 }  // namespace ZOR

@@ -8,6 +8,7 @@
 #include "engine/render/Collider.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "gamelogic/input/ZORTouchCardGroup.h"
+#include "tween/ZORTweenerBaseEnums.h"
 
 namespace ZOR {
 
@@ -37,6 +38,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   void DoUpdate(ZORTimeVals timeVals) override;
   void SaveMyData(ZAVIStorageWriter&) override {}
   void LoadMyData(ZAVIStorageReader&) override {}
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   // --- What may be touched ---
@@ -81,22 +83,30 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   virtual void BringCardGroupToFront(const ZORTouchCardGroup& cards);
 
  private:
-  void HandleScreenSizeChanged() { CancelTouchingCardGroup(); }
   void TouchStarted(glm::vec2 screenCoords);
   void TouchHappening(glm::vec2 screenCoords);
   void TouchEnded(glm::vec2 screenCoords);
   void TouchEndedOnCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos);
   void TouchEndedOnEmptyStack(glm::vec3 touchWorldPos);
   void PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWorldPos);
+  void StartDrag(glm::vec3 touchWorldPos);
+  void TapEnded(engine::Ref<ZORCard> card, glm::vec3 touchWorldPos, const ZORTouchCardGroup& group);
+  bool PlaysTapAtOnce(const ZORCardStack& stack) const;
+  bool IsDoubleTap(engine::Ref<ZORCard> card) const;
   void DoTapToMoveOnTouchingCardGroupEnded(glm::vec3 touchWorldPos, const ZORTouchCardGroup& tapped);
   bool IsCurrTouchBecomingADrag(glm::vec2 screenCoords) const;
   engine::Ref<ZORCard> GetCardHitByTouch(glm::vec2 screenCoords, glm::vec3 touchWorldPos);
 
+  // How cards fly when they are let go. Set in the scene.
+  float cardDragTweeningDuration = 0.15f;
+  ZORTweenerBaseTweenEasing cardDragTweeningMethod = ZORTweenerBaseTweenEasing::Linear;
+
+  glm::vec2 touchPosition{0.0f};  // pixels, like the next one
+  glm::vec2 currTouchStartPos{0.0f};
   bool wasTouchDownLastFrame = false;
   bool isTouchValid = false;
   bool isCurrTouchADrag = false;
   bool isCurrTouchGroupRemovable = false;
-  glm::vec2 currTouchStartPos{0.0f};  // pixels
   glm::vec3 lastWorldTouchPos{0.0f};
   engine::Ref<ZORCard> currTouchStartCardHit;
   ZORTouchCardGroup touchingCardGroup;

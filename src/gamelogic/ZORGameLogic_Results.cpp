@@ -1,0 +1,12 @@
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+void ZORGameLogic::OnEndGameFlowFinished() {
+  const auto ui = ZAVUIManager::instance();
+  ui->DismissResultsUI();
+  ui->SetUIForAfterGame();
+}
+
+}  // namespace ZOR

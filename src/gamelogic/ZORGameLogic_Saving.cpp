@@ -1,0 +1,242 @@
+#include <array>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "appearance/ZORDynamicContentManager.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "cards/ZORDealBase.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDataMergeReader.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "gamelogic/ZORStatistics.h"
+#include "goals/ZORGoalsManager.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORWinningAnimations.h"
+
+namespace ZOR {
+namespace {
+
+constexpr const char* LAST_GAME_SCORE_INFO_KEY = "LastGameScoreInfo";
+constexpr const char* NUM_PROMPTS_TO_USER = "NUM_HOLD_UNDO_PROMPTS";
+constexpr const char* TAP_TO_SKIP_DAILY_USES_KEY = "TapToSkipDailyUses";
+constexpr const char* TAP_TO_SKIP_LAST_TIME_KEY = "TapToSkipLastTime";
+constexpr const char* LAST_PLAY_MENU_OPENED_DATE_KEY = "LastPlayMenuOpenedDate";
+
+constexpr const char* CURRENT_BACKGROUND_CHOICE = "ZORGameLogic.CurrentBackgroundID";
+constexpr const char* CURRENT_CARD_FACE_CHOICE = "ZORGameLogic.CurrentCardFaceID";
+constexpr const char* CURRENT_CARD_BACK_CHOICE = "ZORGameLogic.CurrentCardBackID";
+constexpr const char* CURRENT_CARDSPOT_CHOICE = "ZORGameLogic.CurrentCardSpotID";
+constexpr const char* LAST_BACKGROUND_CHOICE = "ZORGameLogic.LastBackgroundID";
+constexpr const char* LAST_CARD_FACE_CHOICE = "ZORGameLogic.LastCardFaceID";
+constexpr const char* LAST_CARD_BACK_CHOICE = "ZORGameLogic.LastCardBackID";
+
+constexpr int32_t NO_ID = -1;
+constexpr int32_t DEFAULT_CARD_BACK_ID = 0;
+constexpr int32_t DEFAULT_CARD_SPOT_ID = 0;
+constexpr int32_t CARD_SPOT_ID_OF_NEW_ACCOUNTS = 1;
+
+using Options = ZORCustomizationOptions;
+
+engine::Ref<ZORBackgroundDefinition> SavedBackground(const Options& options, ZAVIStorageReader& reader,
+                                                     const char* key) {
+  const int32_t id = reader.GetInt(key, NO_ID);
+  if (id == NO_ID) return nullptr;
+  if (const auto background = options.GetBackgroundForId(id)) return background;
+  const auto downloads = Available<ZORDynamicContentManager>();
+  return id != 0 && downloads ? downloads->GetBackgroundForId(id) : nullptr;
+}
+
+// Of the player's own pictures, none goes to another device or comes from one.
+bool IsMergeable(const engine::Ref<ZORResourceDefinition>& look) {
+  return look && look->UniqueId() >= 0;
+}
+
+// A look that another device has changed since the last exchange takes the place of this one's.
+template <class Look>
+engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud, engine::Ref<Look> previous) {
+  if (!IsMergeable(current) || !IsMergeable(fromCloud)) return current;
+  return ZORDataMergeReader::GetSelectionMergeValue(current, fromCloud, previous);
+}
+
+}  // namespace
+
+// --- Saving ---
+
+void ZORGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
+  if (IsWaitingOnAnimationForGameWon()) OnGameWon();
+  if (const auto statistics = statisticsBase()) statistics->SaveMyData(writer);
+  writer.SetString(LAST_GAME_SCORE_INFO_KEY, _lastGameScoreInfo);
+  writer.SetInt(NUM_PROMPTS_TO_USER, numHoldUndoPromptsShown);
+  writer.SetInt(TAP_TO_SKIP_DAILY_USES_KEY, tapToSkipDailyUses);
+  writer.SetDateTime(TAP_TO_SKIP_LAST_TIME_KEY, lastTapToSkipTime);
+  writer.SetDateTime(LAST_PLAY_MENU_OPENED_DATE_KEY, lastPlayMenuOpenedDate);
+  SaveCustomizationData(writer);
+  SaveGameInProgress(writer);
+  if (winningAnimations) winningAnimations->SaveMyData(writer);
+}
+
+void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
+  const auto save = [&writer](const char* key, const engine::Ref<ZORResourceDefinition>& look) {
+    if (look) writer.SetInt(key, look->UniqueId());
+  };
+  save(CURRENT_BACKGROUND_CHOICE, _currentBackground);
+  save(CURRENT_CARD_FACE_CHOICE, _currentCardFace);
+  save(CURRENT_CARD_BACK_CHOICE, _currentCardBack);
+  save(CURRENT_CARDSPOT_CHOICE, _currentCardSpot);
+  save(LAST_BACKGROUND_CHOICE, _lastSavedBackground);
+  save(LAST_CARD_FACE_CHOICE, _lastSavedCardFace);
+  save(LAST_CARD_BACK_CHOICE, _lastSavedCardBack);
+}
+
+void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
+  if (const auto deal = playerLogicStateBase().currDealBase()) writer.SaveMyDataWithPrefix(*deal, CURR_DEAL_PREFIX_KEY);
+}
+
+// --- Loading ---
+
+void ZORGameLogic::LoadMyData(ZAVIStorageReader& reader) {
+  _lastGameScoreInfo = reader.GetString(LAST_GAME_SCORE_INFO_KEY, "");
+  numHoldUndoPromptsShown = reader.GetInt(NUM_PROMPTS_TO_USER, 0);
+  tapToSkipDailyUses = reader.GetInt(TAP_TO_SKIP_DAILY_USES_KEY, 0);
+  lastTapToSkipTime = reader.GetDateTime(TAP_TO_SKIP_LAST_TIME_KEY, {});
+  lastPlayMenuOpenedDate = reader.GetDateTime(LAST_PLAY_MENU_OPENED_DATE_KEY, {});
+  LoadCustomizationData(reader);
+  LoadGameInProgress(reader);
+  LoadDeal(reader);
+  LoadStatistics(reader);
+  CreateWinningAnimations();
+  if (winningAnimations) winningAnimations->LoadMyData(reader);
+}
+
+void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
+  const Options& options = *playCustomizationOptions;
+
+  _currentBackground = SavedBackground(options, reader, CURRENT_BACKGROUND_CHOICE);
+  _revertedBgToDefault = !_currentBackground;
+  if (!_currentBackground || IsCustomDefinitionMissingFiles(_currentBackground)) {
+    _currentBackground = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
+  }
+  const int32_t faceId = reader.GetInt(CURRENT_CARD_FACE_CHOICE, NO_ID);
+  _currentCardFace = options.GetCardFaceForIdOrDefault(faceId == NO_ID ? GetDefaultCardFaceId() : faceId);
+  _currentCardBack = options.GetCardBackForId(reader.GetInt(CURRENT_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
+  _revertedCardBackToDefault = !_currentCardBack;
+  if (!_currentCardBack || IsCustomDefinitionMissingFiles(_currentCardBack)) {
+    _currentCardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
+  }
+  _currentCardSpot =
+      options.GetCardSpotBackgroundForIdOrDefault(reader.GetInt(CURRENT_CARDSPOT_CHOICE, DEFAULT_CARD_SPOT_ID));
+
+  _lastSavedBackground = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
+  if (!_lastSavedBackground) _lastSavedBackground = _currentBackground;
+  _lastSavedCardFace = options.GetCardFaceForId(reader.GetInt(LAST_CARD_FACE_CHOICE, NO_ID));
+  if (!_lastSavedCardFace) _lastSavedCardFace = _currentCardFace;
+  _lastSavedCardBack = options.GetCardBackForId(reader.GetInt(LAST_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
+  if (!_lastSavedCardBack) _lastSavedCardBack = _currentCardBack;
+  UpdateDarkModeSettingState();
+}
+
+int32_t ZORGameLogic::GetDefaultCardFaceId() const {
+  return ZAVUIManager::isTablet() ? DEFAULT_TABLET_FACE_ID : DEFAULT_PHONE_FACE_ID;
+}
+
+bool ZORGameLogic::IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinition> argDefinition) {
+  return argDefinition && argDefinition->UniqueId() < 0 && !argDefinition->IsActive();
+}
+
+// Dark mode is over as soon as one of the looks is another.
+void ZORGameLogic::UpdateDarkModeSettingState() {
+  ZORUserSettings& settings = ZORGameManagerBase::instance()->baseSettings();
+  if (!darkModeAvailable() || !settings.isDarkModeEnabled) return;
+  const auto isDark = [this](const auto& look) {
+    return look && playCustomizationOptions->IsResourceDefinitionForDarkMode(*look);
+  };
+  settings.isDarkModeEnabled = isDark(_currentBackground) && isDark(_currentCardFace) && isDark(_currentCardBack);
+}
+
+// --- Looks for a while ---
+
+void ZORGameLogic::CacheCurrentCustomizationOptions() {
+  const auto keep = [](auto& saved, const auto& current) {
+    if (current && !current->IsTemporaryUnlockOption()) saved = current;
+  };
+  keep(_lastSavedBackground, _currentBackground);
+  keep(_lastSavedCardBack, _currentCardBack);
+  keep(_lastSavedCardFace, _currentCardFace);
+}
+
+void ZORGameLogic::RestoreCachedCustomizationOptions() {
+  ChangeCardVisuals(_lastSavedCardFace, _lastSavedCardBack, false);
+  if (_lastSavedBackground != _currentBackground) ChangeBackground(_lastSavedBackground);
+}
+
+// --- Other devices and accounts ---
+
+// What follows the player to other devices, in the order in which it is written and merged.
+std::array<engine::Ref<ZAVICloudSaveable>, 6> ZORGameLogic::GetCloudSaveables() const {
+  return {statisticsBase(),
+          Available<ZORGoalsManager>(),
+          Available<ZORWeeklyEventsManager>(),
+          Available<ZOREventsHubManager>(),
+          Available<ZORDailyStreakManager>(),
+          winningAnimations};
+}
+
+void ZORGameLogic::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
+  for (const auto& part : GetCloudSaveables()) {
+    if (part) part->SaveFreeToOrvaneCloudData(writer);
+  }
+}
+
+void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
+  for (const auto& part : GetCloudSaveables()) {
+    if (part) part->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  }
+
+  const Options& options = *playCustomizationOptions;
+  using Reader = ZAVIStorageReader*;
+  const auto faceIn = [&options](Reader data) {
+    return data ? options.GetCardFaceForId(data->GetInt(CURRENT_CARD_FACE_CHOICE, NO_ID)) : nullptr;
+  };
+  const auto backIn = [&options](Reader data) {
+    return data ? options.GetCardBackForId(data->GetInt(CURRENT_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID)) : nullptr;
+  };
+  const auto backgroundIn = [&options](Reader data, const char* key) {
+    return data ? SavedBackground(options, *data, key) : nullptr;
+  };
+  const Reader news = &newDataFromCloud;
+  const auto face = Merged(_currentCardFace, faceIn(news), faceIn(prevDataFromCloud));
+  const auto back = Merged(_currentCardBack, backIn(news), backIn(prevDataFromCloud));
+  // One that was only tried on is no change.
+  const auto background = Merged(_currentBackground, backgroundIn(news, CURRENT_BACKGROUND_CHOICE),
+                                 backgroundIn(prevDataFromCloud, LAST_BACKGROUND_CHOICE));
+  if (background != _currentBackground) ChangeBackground(background);
+
+  const int32_t spotId = ZORDataMergeReader(&newDataFromCloud, prevDataFromCloud)
+                             .GetMergedInt(MergeStrategy::Selection,
+                                           _currentCardSpot ? _currentCardSpot->UniqueId() : DEFAULT_CARD_SPOT_ID,
+                                           CURRENT_CARDSPOT_CHOICE, CARD_SPOT_ID_OF_NEW_ACCOUNTS);
+  ChangeCardSpotBackground(options.GetCardSpotBackgroundForIdOrDefault(spotId));
+
+  if (face != _currentCardFace || back != _currentCardBack) ChangeCardVisuals(face, back, true);
+}
+
+void ZORGameLogic::ResetPlayerAccountData() {
+  if (const auto statistics = statisticsBase()) statistics->ResetPlayerAccountData();
+  if (const auto streak = Available<ZORDailyStreakManager>()) streak->ResetPlayerAccountData();
+  if (winningAnimations) winningAnimations->ResetPlayerAccountData();
+
+  const Options& options = *playCustomizationOptions;
+  _lastSavedBackground = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
+  _lastSavedCardFace = options.GetCardFaceForIdOrDefault(GetDefaultCardFaceId());
+  _lastSavedCardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
+  ChangeCardSpotBackground(options.GetCardSpotBackgroundForIdOrDefault(CARD_SPOT_ID_OF_NEW_ACCOUNTS));
+  ChangeBackground(_lastSavedBackground);
+  ChangeCardVisuals(_lastSavedCardFace, _lastSavedCardBack, true);
+}
+
+}  // namespace ZOR

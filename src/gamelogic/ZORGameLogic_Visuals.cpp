@@ -1,0 +1,124 @@
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORCard.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "cards/atlas/ZORCardLoader.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "engine/core/Random.h"
+#include "foundation/TransformExtensions.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "gamelogic/input/ZORTouchCardGroup.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float TOUCH_CARD_Z = 3.0f;
+constexpr float CARDS_Z_ORDER_OFFSET = 0.1f;
+constexpr float BACKGROUND_TRANSITION_DURATION = 2.0f;
+
+}  // namespace
+
+bool ZORGameLogic::darkModeAvailable() const {
+  return playCustomizationOptions && playCustomizationOptions->IsDarkModeAvailable();
+}
+
+ZORCardArt ZORGameLogic::GetCardArt() const {
+  return {_currentCardFace, GetCurrentCardBackForPlayfield(), _currentCardShadow};
+}
+
+void ZORGameLogic::LoadForLayout(engine::Callback<bool> argOnConfigured) {
+  ZORGameManagerBase::instance()->cardLoader->LoadForLayout(ZAVUIManager::currentLayout().orientation, GetCardArt(),
+                                                            std::move(argOnConfigured));
+}
+
+void ZORGameLogic::ConfigureCardLoader() {
+  ZORGameManagerBase::instance()->cardLoader->Configure(GetCardArt());
+}
+
+void ZORGameLogic::HandleCardAtlasChanged() {
+  const auto playfield = playfieldBase();
+  if (const auto hints = hintManagerBase()) {
+    hints->UpdateHintCardVisuals(*ZORGameManagerBase::instance()->cardLoader, *_currentCardFace, *_currentCardBack,
+                                 playfield->GetCardWidthHeightRatio());
+  }
+  RebuildDeckVisuals();
+}
+
+void ZORGameLogic::RebuildDeckVisuals() {
+  playfieldBase()->RebuildDeckVisuals(*_currentCardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
+}
+
+void ZORGameLogic::ChangeCardVisuals(engine::Ref<ZORCardFaceDefinition> argNewFace,
+                                     engine::Ref<ZORCardBackDefinition> argNewBack, bool forceReload) {
+  const bool hasChanged = argNewFace != _currentCardFace || argNewBack != _currentCardBack;
+  _currentCardFace = argNewFace;
+  _currentCardBack = argNewBack;
+  if (hasChanged || forceReload) ConfigureCardLoader();
+}
+
+void ZORGameLogic::ChangeCardShadow(engine::Ref<ZORCardShadowDefinition> newShadow) {
+  if (newShadow == _currentCardShadow) return;
+  _currentCardShadow = newShadow;
+  ConfigureCardLoader();
+  RebuildDeckVisuals();
+}
+
+void ZORGameLogic::ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground) {
+  _currentBackground = newBackground;
+  ApplyGivenBackgroundToPlayfield(newBackground);
+}
+
+void ZORGameLogic::ApplyGivenBackgroundToPlayfield(engine::Ref<ZORBackgroundDefinition> newBackground) {
+  playfieldBase()->ChangeBackground(newBackground);
+}
+
+void ZORGameLogic::TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground) {
+  const auto old = _currentBackground;
+  if (!old) {
+    ChangeBackground(newBackground);
+    return;
+  }
+  _currentBackground = newBackground;
+  playfieldBase()->TransitionBackground(*old, newBackground, BACKGROUND_TRANSITION_DURATION);
+}
+
+// The last one is made of the player's own picture.
+void ZORGameLogic::ChangeToRandomBackground() {
+  const auto& backgrounds = playCustomizationOptions->GetCustomizationBackgrounds();
+  const auto numChoices = static_cast<int32_t>(backgrounds.size()) - 1;
+  if (numChoices > 0) ChangeBackground(backgrounds[engine::Random::General().Next(0, numChoices)]);
+}
+
+void ZORGameLogic::ChangeCardSpotBackground(engine::Ref<ZORCardStackBackgroundDefinition> newCardSpot) {
+  _currentCardSpot = newCardSpot;
+  playfieldBase()->ChangeCardSpotBackground(newCardSpot);
+}
+
+void ZORGameLogic::ReportAnalyticsForVisuals() const {
+  ZOREventParameters parameters;
+  const auto add = [&parameters](const std::string& what, const ZORResourceDefinition& look) {
+    parameters[what + "Id"] = std::to_string(look.UniqueId());
+    parameters[what + "Name"] = look.name;
+  };
+  add("Background", *_currentBackground);
+  add("CardBack", *_currentCardBack);
+  add("CardFront", *_currentCardFace);
+  add("CardSpot", *_currentCardSpot);
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::FlurryAndTD,
+      ZAVUIManager::isTablet() ? ZORAnalyticsKeys::COMMITTED_SURFACE_TABLET : ZORAnalyticsKeys::COMMITTED_SURFACE_PHONE,
+      parameters);
+}
+
+void ZORGameLogic::BringCardGroupToFront(const ZORTouchCardGroup& cardGroup) {
+  float place = 0.0f;
+  for (const auto& card : cardGroup.cards) {
+    TransformExtensions::SetLocalPositionZ(*card->transform(), TOUCH_CARD_Z - place * CARDS_Z_ORDER_OFFSET);
+    place += 1.0f;
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,323 @@
+#include "account/ZORNickname.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORStepOrder.h"
+#include "appearance/ZORDeckThemesAnalytics.h"
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORTimers.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/ZORHintManager.h"
+#include "gamelogic/ZORStatistics.h"
+#include "gamelogic/winningdeals/ZAVIWinningDealsManagerBase.h"
+#include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
+#include "goals/ZAVIObjectiveEventManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORProgressionManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORConversionValueAnalytics.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+
+using Logic = ZORGameLogic;
+
+// All buttons are off since the winning move, and only the steps that are queued here switch them on again. So whatever
+// fails is logged, and the rest goes on.
+void ZORGameLogic::OnGameWon() {
+  ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
+  const auto streak = Available<ZORDailyStreakManager>();
+  if (streak && !streak->ShouldAvoidLoggingStreakForCurrentDeal()) {
+    streak->LogDailyWinStreak(ZORDateTime::Now(), true, true);
+  }
+  if (!ShouldDoWinningSequence()) return;
+
+  static constexpr ZORStep<Logic> ORDER[] = {
+      {"the victory's sound",
+       [](Logic& logic) {
+         if (logic.ShouldPlayVictorySoundImmediately()) logic.PlayVictorySound();
+       }},
+      {"the end of the deal", [](Logic& logic) { logic.HandleDataForGameWon(); }},
+      {"the result", [](Logic& logic) { logic.TakeGameWonResult(); }},
+      {"what the win earns",
+       [](Logic& logic) {
+         if (logic.ShouldLogStatisticsOnGameWon()) logic.RecordWin();
+       }},
+      {"auto-complete", [](Logic& logic) { logic.StopAutoComplete(); }},
+      {"the screen",
+       [](Logic& logic) {
+         logic.HandleUIForGameWon(logic.currDealBase(), logic._gameWonResultBase, logic.dailyChallengeResults);
+       }},
+      {"the next winnable deals",
+       [](Logic&) {
+         if (const auto deals = Available<ZORPlayableWinningDealsManager>()) deals->FillCache();
+       }},
+      {"timed events",
+       [](Logic&) {
+         if (const auto events = Available<ZORTimedEventLibraryManager>()) events->OnGameWon();
+       }},
+      {"the steps after the win",
+       [](Logic& logic) { logic.QueueWinningSequences(logic.currDealBase(), logic.dailyChallengeResults); }},
+      {"the notes of the win",
+       [](Logic& logic) {
+         logic._lastGameScoreInfo = LAST_GAME_INFO_WON;
+         logic._currGameWonDateTime = ZORDateTime::Now();
+       }},
+      {"the request to rate the game", [](Logic&) { ZORGameManagerBase::instance()->PrepareAppRater(); }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
+}
+
+// When the statistics fail, the player still gets a victory.
+void ZORGameLogic::TakeGameWonResult() {
+  const ZORGameLogicState& state = logicStateBase();
+  _gameWonResultBase =
+      engine::Make<ZORGameWonResult>(ZORGameWonFigures{.wasReplay = state.isCurrGameReplay,
+                                                       .time = static_cast<int32_t>(state.gameplayTimer->time()),
+                                                       .moves = state.movesMade,
+                                                       .undosUsed = state.undosUsed,
+                                                       .hintsUsed = state.hintsUsed});
+  if (auto result = GetGameWonResults(currDealBase())) _gameWonResultBase = std::move(result);
+}
+
+void ZORGameLogic::RecordWin() {
+  static constexpr ZORStep<Logic> ORDER[] = {
+      {"the deal's leaderboards",
+       [](Logic& logic) {
+         logic.UpdateWinningDealLeaderboardOnGameWon(logic.currDealBase(), logic._gameWonResultBase);
+       }},
+      {"the local leaderboards",
+       [](Logic& logic) {
+         if (logic.GetEventOfCurrentDeal()) return;
+         logic.UpdateLocalLeaderboardsOnGameWon(logic.currDealBase(), logic._gameWonResultBase);
+       }},
+      {"the daily challenge",
+       [](Logic& logic) {
+         logic.dailyChallengeResults = {};
+         logic.dailyChallengeResults =
+             logic.GetGameWonDailyChallengeResults(*logic.currDealBase(), *logic._gameWonResultBase);
+       }},
+      {"ZORProgressionManager",
+       [](Logic& logic) {
+         if (const auto progression = Available<ZORProgressionManager>()) {
+           logic._gameWonResultBase->expResult =
+               progression->AddExpForGameWon(logic.currDealBase(), logic.dailyChallengeResults);
+         }
+       }},
+      {"ZORGoalsManager",
+       [](Logic&) {
+         if (const auto goals = Available<ZORGoalsManager>()) goals->GameWon();
+       }},
+      {"ZORPuzzleManager",
+       [](Logic& logic) {
+         if (!logic.ShouldAttemptToAwardPuzzlePieces()) return;
+         logic._gameWonResultBase->puzzleResult = ZORPuzzleManager::instance()->AwardNewPieceIfPossible();
+       }},
+      {"the event of the deal",
+       [](Logic& logic) {
+         if (const auto event = logic.GetEventOfCurrentDeal()) event->OnDealComplete();
+       }},
+      {"ZORJigsawEventsManager",
+       [](Logic&) {
+         const auto jigsaw = Available<ZORJigsawEventsManager>();
+         if (jigsaw && jigsaw->IsPlayingEventDeal()) jigsaw->OnDealComplete();
+       }},
+      {"what the game adds", [](Logic& logic) { logic.HandleGameWonForAdditionalGameFeatures(); }},
+      {"the save", [](Logic&) { ZORGameManagerBase::instance()->SavePreferences({.force = true}); }},
+      {"analytics",
+       [](Logic& logic) {
+         logic.ReportGameWonAnalytics(*logic.currDealBase(), *logic._gameWonResultBase, logic.dailyChallengeResults);
+       }},
+      {"the report of the deal",
+       [](Logic& logic) {
+         const ZORGameLogicState& state = logic.logicStateBase();
+         if (logic.ShouldReportNewDealsOrSolutions(state)) {
+           logic.ReportNewDealOrSolution(state, *logic._gameWonResultBase);
+         }
+       }},
+      {"the collection of deals",
+       [](Logic& logic) {
+         if (logic.ShouldSendDealCollectionReport()) logic.SendDealCollectionReport(true, *logic.currDealBase());
+       }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
+}
+
+void ZORGameLogic::EndDeal() {
+  ZORGameLogicState& state = logicStateBase();
+  state.gameInProgress = false;
+  state.gameplayTimer->Stop();
+}
+
+bool ZORGameLogic::ShouldDoWinningSequence() const {
+  return !IsSpecialGameDealt() && IsGameInProgress();
+}
+
+// --- Sound and screen ---
+
+// An event whose deal asked for something celebrates in its own way.
+engine::Ref<ZAVIObjectiveEventManager> ZORGameLogic::GetEventThatOwnsWin() const {
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto event = hub ? hub->GetEventManagerForDeal(currDealBase()) : nullptr;
+  const auto owner = event && event->IsFeatureEnabled() ? event.As<ZAVIObjectiveEventManager>() : nullptr;
+  return owner && owner->ShouldShowObjectiveWinningSequence() ? owner : nullptr;
+}
+
+void ZORGameLogic::PlayVictorySound() {
+  if (const auto event = GetEventThatOwnsWin()) {
+    event->PlayObjectiveVictorySound();
+  } else {
+    ZORCoreAudioHooks::instance()->victorySound.Play();
+  }
+}
+
+void ZORGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>&, const std::shared_ptr<ZORGameWonResult>&,
+                                      const ZORDailyChallengeResults&) {
+  if (!GetEventThatOwnsWin()) ZAVUIManager::instance()->HidePlayfieldBannerAds(true);
+  if (const auto hints = hintManagerBase()) hints->ClearCardHighlights();
+}
+
+// --- What the win earns ---
+
+bool ZORGameLogic::ShouldAttemptToAwardPuzzlePieces() const {
+  using enum ZORDealBaseType;
+  const auto deal = currDealBase();
+  if (!ZORPuzzleManager::instance() || !ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return false;
+  return !deal || (deal->type() != Daily && deal->type() != HolidayEvent && deal->type() != TravelEvent &&
+                   deal->type() != TravelSouvenirEvent);
+}
+
+bool ZORGameLogic::HasWinningDealLeaderboards(const ZORDealBase& argDeal) const {
+  return argDeal.CanViewShowMeHowToWin();
+}
+
+engine::Ref<ZAVIWinningDealsManagerBase> ZORGameLogic::GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const {
+  if (argDeal.type() == ZORDealBaseType::Daily) return Available<ZORDailyChallengesManager>();
+  if (argDeal.type() == ZORDealBaseType::Winning) return Available<ZORPlayableWinningDealsManager>();
+  return nullptr;
+}
+
+// Without a nickname, the report waits for the prompt after the results screen.
+void ZORGameLogic::UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                                         const std::shared_ptr<ZORGameWonResult>& argResults) {
+  if (!HasWinningDealLeaderboards(*argCompletedDeal)) return;
+  const auto deals = GetWinningDealManagerForDeal(*argCompletedDeal);
+  if (!deals) return;
+  argResults->winningDealLeaderboardResults = deals->UpdateWinningDealResults(argCompletedDeal, argResults);
+  const auto& nickname = ZORGameManagerBase::instance()->nicknameManager;
+  if (nickname && nickname->HasValidNickname()) deals->ReportWinningDealResults(argCompletedDeal, argResults);
+}
+
+ZORDailyChallengeResults ZORGameLogic::GetGameWonDailyChallengeResults(const ZORDealBase& argCompletedDeal,
+                                                                       const ZORGameWonResult& argResults) {
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (argCompletedDeal.type() != ZORDealBaseType::Daily || !challenges) return {};
+
+  const auto archives = challenges->archives();
+  const engine::DateTime day = argCompletedDeal.date();
+  const bool wasCompletedBefore = archives->HasChallengeBeenCompleted(day);
+  const ZORDailyChallengeTrophyType nextTrophy = archives->GetNextTrophyForMonth(day);
+  const ZORDailyChallengeStatus status = GetDailyChallengeStatusForResult(argCompletedDeal, argResults);
+  challenges->SetDataForDay(day, status, argResults.score(), argResults.time(), argResults.moves());
+  challenges->RefreshNotifications();
+
+  ZORDailyChallengeResults earned;
+  if (!wasCompletedBefore) {
+    earned.crownEarned = status;
+    // A trophy is earned when this crown was the last one that it took.
+    if (archives->GetNextTrophyForMonth(day) != nextTrophy) earned.trophyEarned = nextTrophy;
+  }
+  challenges->RemoveDealFromCache(currDealBase());
+  challenges->FillCache();
+  return earned;
+}
+
+ZORDailyChallengeStatus ZORGameLogic::GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
+                                                                       const ZORGameWonResult&) const {
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  const bool isOnTime = challenges && challenges->lastDailyChallengeDealtAtTime().date() <= argCompletedDeal.date();
+  return isOnTime ? ZORDailyChallengeStatus::CompletedOnTime : ZORDailyChallengeStatus::CompletedLate;
+}
+
+// --- What others hear of the win ---
+
+void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, const ZORGameWonResult& argResults,
+                                          const ZORDailyChallengeResults&) {
+  if (!ShouldReportGameWonEvent()) return;
+  const bool isDaily = argCompletedDeal.type() == ZORDealBaseType::Daily;
+  const auto streak = Available<ZORDailyStreakManager>();
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  ZOREventParameters parameters = GameEndAnalyticsParameters(argCompletedDeal, &argResults);
+  ZORDeckThemesAnalytics::AddDeckProgressParameters(parameters);
+  if (isDaily) parameters["DailyChallengeDate"] = engine::Format("{0:d}", ZORDateTime::Now());
+  if (streak) {
+    parameters[ZORAnalyticsKeys::DAILY_STREAK_FREEZE_EARNED] = streak->pendingFreezeAward() ? "True" : "False";
+  }
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::GAME_WON, parameters);
+
+  if (const auto progression = Available<ZORProgressionManager>()) {
+    for (const auto& [key, value] : progression->GetProgressionEventInformation()) parameters.Add(key, value);
+  }
+  if (const auto goals = Available<ZORGoalsManager>()) goals->AddGoalsParameters(parameters);
+  if (const auto puzzles = ZORPuzzleManager::instance()) puzzles->AddPuzzleDealParameters(parameters, &argResults);
+  if (challenges) {
+    parameters["totalDailyChallengeJeweledCrowns"] = std::to_string(challenges->archives()->GetNumberOfJeweledCrowns());
+  }
+  if (streak) {
+    parameters[ZORAnalyticsKeys::CURRENT_DAILY_STREAK_PARAM_KEY] = std::to_string(streak->GetCurrentStreak());
+    if (streak->IsPerfectWeek()) parameters[ZORAnalyticsKeys::DAILY_STREAK_PERFECT_WEEK_PARAM_KEY] = "True";
+  }
+  AddCustomTreasureDataEndGameParameters(parameters, argCompletedDeal, &argResults);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndTD, ZORAnalyticsKeys::GAME_WON, parameters);
+
+  ReportMilestoneGameWonEvents();
+  if (isDaily && challenges && !argCompletedDeal.isDealReplay) {
+    ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::DailyChallengeCompleted,
+                                          challenges->archives()->totalChallengesCompleted());
+  }
+}
+
+void ZORGameLogic::ReportMilestoneGameWonEvents() const {
+  const auto statistics = statisticsBase();
+  if (!statistics) return;
+  const int32_t numGamesWon = statistics->GetNumGamesEverWon();
+  if (ShouldReportMilestoneGameWonEvents() && (numGamesWon == 1 || numGamesWon == 100)) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, engine::Format("Games Won: {0}", numGamesWon));
+  }
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::GamesWon, numGamesWon);
+}
+
+bool ZORGameLogic::ShouldReportNewDealsOrSolutions(const ZORGameLogicState& argGameLogicState) const {
+  const auto deal = argGameLogicState.currDealBase();
+  if (_wasDebugWin || !deal || !ZORAdManager::GetAdParamBool("DC2", false)) return false;
+  const ZORDealBaseType type = deal->type();
+  return type == ZORDealBaseType::Random || ((type == ZORDealBaseType::Winning || type == ZORDealBaseType::Numbered) &&
+                                             DidUserBeatSolutionMoves(argGameLogicState));
+}
+
+int32_t ZORGameLogic::GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const {
+  return static_cast<int32_t>(argGameLogicState.moveDataStack.size());
+}
+
+bool ZORGameLogic::DidUserBeatSolutionMoves(const ZORGameLogicState& argGameLogicState) const {
+  const auto deal = argGameLogicState.currDealBase();
+  if (!deal->CanViewShowMeHowToWin()) return false;
+  const int32_t numMoves = GetUserSolutionLength(argGameLogicState);
+  return numMoves >= 1 && numMoves < deal->GetNumSolutionMoves();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,70 @@
+#include "gamelogic/SmallTable.h"
+
+namespace ZOR {
+namespace {
+
+class ZORHintManagerTest : public SmallTableTest {
+ protected:
+  ZORHintManagerTest() {
+    Deal();
+    app->settings.isAutoHintsEnabled = true;
+  }
+  TableHints& hints() { return *logic->hints; }
+  std::string Log() { return std::exchange(logic->log, {}); }
+};
+
+TEST_F(ZORHintManagerTest, ShowEachMoveOnce) {
+  hints().moves = {{0, 1, 1}, {1, 2, 1}};
+  logic->PerformHints();
+  logic->PerformHints();  // they run already
+  EXPECT_EQ(hints().numTimesHintsRequested(), 1);
+  hints().Next();
+  hints().Next();
+  EXPECT_EQ(Log(), "hint0 hint1 cancel ");
+  EXPECT_FALSE(hints().ShowingHints());
+
+  hints().moves.clear();
+  logic->PerformHints();
+  hints().Next();
+  EXPECT_EQ(Log(), "hint0 cancel ");
+}
+
+TEST_F(ZORHintManagerTest, ATouchEndsThemUnlessItAskedForThem) {
+  hints().moves = {{0, 1, 1}};
+  logic->PerformHints();
+  Log();
+  hints().ScheduleCancelHints();
+  game.Step();
+  EXPECT_EQ(Log(), "");
+  game.Step();
+  EXPECT_EQ(Log(), "cancel ");
+
+  hints().ScheduleCancelHints();
+  logic->PerformHints();
+  game.Run(0.2);
+  EXPECT_EQ(Log(), "hint0 ");
+}
+
+TEST_F(ZORHintManagerTest, ComeOfTheirOwnAccordWhenNothingHappens) {
+  hints().ScheduleAutoHints();
+  game.Run(4.0);
+  hints().ScheduleAutoHints();
+  game.Run(4.5);
+  EXPECT_EQ(Log(), "");
+  game.Run(1.0);
+  EXPECT_EQ(Log(), "auto ");
+
+  const auto card = AddCard(0);
+  const int numChildren = card->transform()->childCount();
+  hints().HighlightCards({card->object()}, 1.0f, ZORHintManager::PlayStyle::PingPong, true);
+  Log();
+  game.Run(6.0);
+  EXPECT_EQ(Log(), "");  // the player is shown something else
+  hints().ClearCardHighlights();
+  EXPECT_EQ(card->transform()->childCount(), numChildren);
+  game.Run(6.0);
+  EXPECT_EQ(Log(), "auto ");
+}
+
+}  // namespace
+}  // namespace ZOR
