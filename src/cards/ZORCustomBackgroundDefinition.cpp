@@ -22,8 +22,7 @@ std::string PathOf(const std::string& orientation) {
 }  // namespace
 
 ZORCustomBackgroundDefinition::ZORCustomBackgroundDefinition() {
-  name = "CustomBackground";
-  _uniqueId = _displayOrder = CUSTOM_BACKGROUND_ID;
+  PopulateInfo(CUSTOM_BACKGROUND_ID, "CustomBackground", CUSTOM_BACKGROUND_ID);
   scaleMode = BgScaleMode::ScaleToFit;  // the pictures are made in the size of the screen
   verticalJustification = BgLandscapeCropMode::Center;
 }

@@ -8,8 +8,7 @@
 namespace ZOR {
 
 ZORCustomCardBackDefinition::ZORCustomCardBackDefinition() {
-  name = "CustomCardBack";
-  _uniqueId = _displayOrder = CUSTOM_CARD_BACK_ID;
+  PopulateInfo(CUSTOM_CARD_BACK_ID, "CustomCardBack", CUSTOM_CARD_BACK_ID);
   resourceName = "CustomBack";
 }
 

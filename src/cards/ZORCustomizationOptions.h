@@ -30,8 +30,6 @@ class ZORCustomizationOptions : public engine::Definition {
   using List = std::vector<std::shared_ptr<T>>;
 
   bool reverseCardFaceOrder = false;  // the picker shows the cards of a face from the last to the first
-  bool customBackgroundImageSelectionEnabled = true;
-  bool customCardBackImageSelectionEnabled = true;
 
   const List<ZORCardFaceDefinition>& GetCustomizationCardFaces() const { return runTimeCardFaces; }
   const List<ZORCardBackDefinition>& GetCustomizationCardBacks() const { return runTimeCardBacks; }
@@ -52,6 +50,9 @@ class ZORCustomizationOptions : public engine::Definition {
   // An active one; missing when there is none.
   engine::Ref<ZORCardFaceDefinition> GetCardFaceWithName(std::string_view argCardFaceName) const;
 
+  // Whether players may make their own of a photo.
+  virtual bool IsCustomBackgroundImageSelectionEnabled() const { return customBackgroundImageSelectionEnabled; }
+  virtual bool IsCustomCardBackImageSelectionEnabled() const { return customCardBackImageSelectionEnabled; }
   // Those made of a photo, or else the defaults.
   engine::Ref<ZORCardBackDefinition> GetCustomCardBack() const;
   engine::Ref<ZORBackgroundDefinition> GetCustomBackground() const;
@@ -64,6 +65,12 @@ class ZORCustomizationOptions : public engine::Definition {
 
   // Backgrounds that were downloaded. One with a known id takes the old one's place.
   void AddDynamicBackgrounds(const List<ZORBackgroundDefinition>& argItemsToAdd);
+  // In place of what the file says. Code sees them after the next loading.
+  void UpdateCardFaces(std::vector<ZORCardFaceDefinition> argCardFaces) { cardFaces = std::move(argCardFaces); }
+  void UpdateCardBacks(std::vector<ZORCardBackDefinition> argCardBacks) { cardBacks = std::move(argCardBacks); }
+  void UpdateBackgrounds(std::vector<ZORBackgroundDefinition> argBackgrounds) {
+    backgrounds = std::move(argBackgrounds);
+  }
 
   void Fields(engine::FieldVisitor& fields) override;
   void OnFieldsChanged() override { LoadRuntimeDefinitions(); }
@@ -80,6 +87,8 @@ class ZORCustomizationOptions : public engine::Definition {
   std::vector<ZORCardStackBackgroundDefinition> cardspotBackgrounds;
   std::vector<ZORCardShadowDefinition> cardShadows;
   ZORDarkModeDefinition darkModeDefinition;
+  bool customBackgroundImageSelectionEnabled = true;
+  bool customCardBackImageSelectionEnabled = true;
 
   List<ZORCardFaceDefinition> runTimeCardFaces;
   List<ZORCardBackDefinition> runTimeCardBacks;

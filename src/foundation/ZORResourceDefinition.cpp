@@ -25,6 +25,16 @@ std::vector<ZORAsset<engine::Texture>> ZORResourceDefinition::LoadAssets(
   return assets;
 }
 
+void ZORResourceDefinition::PopulateInfo(int32_t argID, std::string argName, int32_t argDisplayOrder, bool argIsDefault,
+                                         bool argIsActive, bool argIsPuzzleUnlock) {
+  _uniqueId = argID;
+  name = std::move(argName);
+  _displayOrder = argDisplayOrder;
+  _isDefault = argIsDefault;
+  _isActive = argIsActive;
+  _isPuzzleUnlockOption = argIsPuzzleUnlock;
+}
+
 void ZORResourceDefinition::Fields(engine::FieldVisitor& fields) {
   fields("name", name);
   fields("isDefault", _isDefault);

@@ -56,6 +56,10 @@ class ZORResourceDefinition : public engine::Object {
   // One for each name, in their order.
   std::vector<ZORAsset<engine::Texture>> LoadAssets(const std::vector<std::string>& argAssetNames);
 
+  // For one that is made while the game runs. Its pictures are plain fields.
+  void PopulateInfo(int32_t argID, std::string argName, int32_t argDisplayOrder, bool argIsDefault = false,
+                    bool argIsActive = true, bool argIsPuzzleUnlock = false);
+
   virtual void Fields(engine::FieldVisitor& fields);
 
  protected:

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "cards/atlas/ZORCardDefinition.h"
+#include "engine/assets/Asset.h"
+
+namespace ZOR {
+
+// How large cards are on one kind of device.
+struct ZORCardDimensionsDefinition {
+  float cardWidthHeightRatio = 0.0f;
+  float cardShadowHeight = 0.0f;
+  float cardShadowWidthHeightRatio = 0.0f;
+  ZORLayout targetLayout;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// Looks of cards for games that offer no choice of backgrounds and the like; others have ZORCustomizationOptions.
+class ZORCardGraphicsDefinition final : public engine::Definition {
+ public:
+  std::vector<ZORCardFaceDefinition> cardFaces;
+  std::vector<ZORCardBackDefinition> cardBacks;
+  std::vector<ZORCardShadowDefinition> shadows;
+  std::vector<ZORCardDimensionsDefinition> cardDimensionDefinitions;  // at least one
+
+  // The last ones serve all other devices.
+  const ZORCardDimensionsDefinition& GetCardDimensionsForLayout(const ZORLayout& argLayoutToMatch) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR
