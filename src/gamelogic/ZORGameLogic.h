@@ -6,7 +6,6 @@
 #include <memory>
 #include <span>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "daily/ZORDailyChallengeResults.h"
@@ -36,7 +35,6 @@ class ZORBackgroundDefinition;
 class ZORCard;
 class ZORCardBackDefinition;
 class ZORCardFaceDefinition;
-class ZORCardLoader;
 class ZORCardShadowDefinition;
 class ZORCardStack;
 class ZORCardStackBackgroundDefinition;
@@ -45,11 +43,9 @@ class ZORDealBase;
 class ZORDealReplayer;
 class ZORDeck;
 class ZORGameLogicState;
-class ZORGameWonExpResult;
 class ZORGameWonResult;
 class ZORHintManager;
 class ZORHoldUndoBehavior;
-class ZORLocalLeaderboardResult;
 class ZORMessageBoxController;
 class ZORMultiplayerGhostMatchReplayer;
 class ZORPlayfield;

@@ -102,7 +102,7 @@ void ZORGameLogic::RecordWin() {
        }},
       {"the local leaderboards",
        [](Logic& logic) {
-         if (logic.GetEventOfCurrentDeal()) return;
+         if (logic.currDealBase()->IsEventDeal()) return;
          logic.UpdateLocalLeaderboardsOnGameWon(logic.currDealBase(), logic._gameWonResultBase);
        }},
       {"the daily challenge",
