@@ -1,23 +1,351 @@
 #pragma once
 
+#include <cstdint>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <string>
 #include <vector>
 
+#include "cards/ZORCardValues.h"
+#include "engine/core/Geometry.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "quarrow/QuarrowBoard.h"
 
 namespace ZOR {
 
-class ZORCardStack;
+class QuarrowDeal;
+class QuarrowGameLogicState;
+class QuarrowGameState;
+class QuarrowHintManager;
+class QuarrowMiniShuffleButtonController;
+class QuarrowPlayfield;
+class QuarrowScore;
+class QuarrowStatistics;
+class QuarrowTableauCardStack;
+class ZORCountupTimer;
+class ZORTweenerBase;
 
-// The rules of the game and all that follows from them.
-class QuarrowGameLogic : public ZORGameLogic {
+// The game itself: it asks the rules of QuarrowBoard about the table and shows the player what follows. The framework's
+// game logic leads from one deal to the next and calls what is overridden here. One class in several files: each
+// section below names its own.
+class QuarrowGameLogic final : public ZORGameLogic {
  public:
+  // How a completed row is celebrated. Successive deals take turns.
+  enum class RowCompleteAnimation : int32_t {
+    SequentialCardFlip = 0,
+    SequentialScaleWipe = 1,
+    SequentialBounceWipe = 2,
+    SequentialTwirl = 3,
+    TotalNumOfAnimationTypes = 4,
+  };
+
+  static constexpr int32_t QUARROW_LAYOUT_ID = 1;
+  // The moves that stand round those of a mini-shuffle. The first one counts as a move, the others don't.
+  static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_START = 1;
+  static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_END = 2;
+  static constexpr float CARD_MOVE_TRAVEL_TIME = 0.25f;
+  static constexpr engine::Color CARD_HIGHLIGHT_COLOR{1.0f, 1.0f, 1.0f, 1.0f};  // can still move
+  static constexpr engine::Color CARD_SHADED_COLOR{0.5f, 0.5f, 0.5f, 1.0f};     // is locked
+
+  QuarrowGameLogic();
+  ~QuarrowGameLogic() override;
+
+  engine::Ref<QuarrowPlayfield> playfield() const { return _playfield; }
+  const std::shared_ptr<QuarrowHintManager>& hintManager() const { return _hintManager; }
+  const std::shared_ptr<QuarrowStatistics>& stats() const { return _stats; }
+  // Of the deal in play: one that is only shown has a state of its own. Don't keep it.
+  QuarrowGameLogicState& logicState() const;
+  // Missing before the first one.
+  const std::shared_ptr<QuarrowDeal>& currDeal() const;
+  // Missing before the first deal.
+  const QuarrowScore* score() const { return _score.get(); }
+  int32_t numGamesEverStarted() const;
+
+  // --- Rules and moves: QuarrowGameLogic_Moves.cpp ---
+
+  // What lies on the table, as the rules see it.
+  QuarrowBoard GetBoard() const;
+  // Missing outside the board.
+  engine::Ref<QuarrowTableauCardStack> GetTableau(int32_t row, int32_t column) const;
+  bool AreAllAcesInPosition() const { return GetBoard().AreAllAcesInPosition(); }
+  int32_t GetNumSuitsComplete() const { return GetBoard().GetNumSuitsComplete(); }
+  int32_t GetNumLockedCards(QuarrowLoneAces loneAces) const { return GetBoard().GetNumLockedCards(loneAces); }
+
+  // Two answers to a card that can't go where the player wants it: others of its rank, or those that fit a gap, show
+  // that they can move.
+  void WiggleCardsWithValidMovesAndOfRank(ZORCardRank rank);
+  void WiggleCardsForGap(int32_t gap);
+
+  // --- Dealing: QuarrowGameLogic_Dealing.cpp ---
+
+  bool IsTutorialDeal() const;
+  void DealHardModeGame();
+  // The one after the last that was dealt.
+  void DealNumberedGame();
+  // From 1 to 10000. The callback gets whether it was dealt.
+  void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
+  // The last deal that the player chose was a numbered one.
+  bool lastDealNumbered() const { return _lastDealNumbered; }
+  int32_t numberedDealsPlayedInOrder() const { return _numberedDealsPlayedInOrder; }
+  int32_t numberedDealsPlayedInOrderStreak() const { return _numberedDealsPlayedInOrderStreak; }
+
+  // --- Mini-shuffle: QuarrowGameLogic_MiniShuffle.cpp ---
+
+  static constexpr int32_t GetMaxMiniShufflesAllowed() { return 1; }
+  int32_t GetNumMiniShufflesUsed() const { return numMiniShufflesUsed; }
+  bool IsMiniShuffleAnimating() const { return miniShuffleAnimation != nullptr; }
+  bool CanPerformMiniShuffle() const;
+  // What the button does. The callback runs when it is over, also when there is nothing to shuffle.
+  void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr, bool overrideMovesAvailCheck = false);
+  void PerformMiniShuffle(engine::Callback<> onComplete = nullptr);
+
+  // --- First steps, hard mode: QuarrowGameLogic_Tutorial.cpp ---
+
   // A new player is about to be shown how to play.
-  virtual bool waitingForHowToPlayToShow() const = 0;
-  virtual int32_t numGamesEverStarted() const = 0;
-  virtual void RefreshGapImages() = 0;
-  virtual void AttemptToPerformMiniShuffle(engine::Callback<> onComplete = nullptr,
-                                           bool overrideMovesAvailCheck = false) = 0;
-  virtual void DisplayGameLostAd() = 0;
+  bool waitingForHowToPlayToShow() const { return _waitingForHowToPlayToShow; }
+  // The player has chosen a deal that isn't of the tutorial.
+  void UpdateTutorialDealToExitTutorial();
+  void UpdateTutorialOnHardModeEnabledChanged(bool hardModeEnabled);
+  void ResetTutorialToBeginning();
+  bool HasFinishedInitialTutorial() const;
+
+  // --- End of a deal: QuarrowGameLogic_End.cpp ---
+
+  // The deal is won; that is declared as soon as the cards lie still.
+  bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
+  // After the player has given a deal up.
+  void DisplayGameLostAd();
+
+  // --- Saving and looks: QuarrowGameLogic_Saving.cpp ---
+
+  bool IsUsing4ColorDeck() const;
+
+  // --- What the framework asks of a game ---
+
+  std::span<const ZORCardSuit> supportedSuits() const override;
+  engine::Ref<ZORPlayfield> playfieldBase() const override;
+  engine::Ref<ZORHintManager> hintManagerBase() const override;
+  engine::Ref<ZORStatistics> statisticsBase() const override;
+  ZORGameLogicState& playerLogicStateBase() const override;
+  ZORGameLogicState& replayLogicStateBase() const override;
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void HandleScreenSizeChanged() override;
+  bool CanCardsBeTouchedRightNow() const override;
+  void UpdateGameTimeLabel(bool forceUpdate) override;
+
+  bool CanMoveBeMade(const ZORMoveData& argMoveToMake) const override;
+  void PerformUndo() override;
+  void ShakeCard(engine::Ref<ZORCard> card, bool playSound) override;
+  std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const override;
+
+  void DealNextGame() override;
+  void DealNewRandomGame() override;
+  void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  bool IsPlayfieldBannerAdFeatureSupported() const override;
+
+  bool HasGameBeenWon() const override { return GetBoard().HasGameBeenWon(); }
+  bool IsOutOfMoves() const override;
+  int32_t CalculateGameScore() override;
+  void LoseGame(bool argIsReplay) override;
+  bool IsWaitingOnAnimationForGameWon() const override { return _gameWonPendingAnim; }
+  void OnGameWon() override;
+  bool ShouldGlowPlayButton() const override;
+  void OnEndGameFlowFinished() override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnInitialCardConfigure(bool argWereCardsConfigured) override;
+
+  void RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove = true) override;
+  void PerformMoveMade(const ZORMoveData& argMoveToMake, OnMoveAttempted argAttemptedCB) override;
+  void OnMoveCannotBePerformed(const ZORMoveData& argAttempedMove, OnMoveAttempted argAttempedCB) override;
+  void OnOutOfMoves() override;
+  bool CanUserDisableOutOfMovesDetection() const override { return true; }
+
+  void PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  void PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  void PreparePlayfieldForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  AdForDeal ShouldShowAdForDeal(const ZORDealBase& argDeal, bool argIsReplay) override;
+  using ZORGameLogic::AnimateCardIntoPosition;
+  void AnimateCardsIntoDealPosition() override;
+  void HandleDealFinished() override;
+
+  bool CanGameBeLost(const ZORGameLogicState& argState) const override;
+  void OnGameLost() override;
+  void HandleDataForGameLost() override;
+
+  void HandleDataForGameWon() override;
+  std::shared_ptr<ZORGameWonResult> GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) override;
+  void HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                          const std::shared_ptr<ZORGameWonResult>& argResults,
+                          const ZORDailyChallengeResults& argDailyChallengeResults) override;
+  int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const override;
+  // This game never reports any.
+  void ReportNewDealOrSolution(const ZORGameLogicState&, const ZORGameWonResult&) override {}
+  void PlayVictorySound() override;
+  void OnWinningSequencesCompleted() override;
+  std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const override;
+  std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
+                                        const ZORDealBase& argCompletedDeal) const override;
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) override {}
+  bool ShowPromptForDeal(bool didShowAd) override;
+  bool ShowAfterGamePrompts() override;
+
+  void SaveGameInProgress(ZAVIStorageWriter& writer) override;
+  void LoadGameInProgress(ZAVIStorageReader& reader) override;
+  void LoadDeal(ZAVIStorageReader& reader) override;
+  void LoadStatistics(ZAVIStorageReader& reader) override;
+  bool ResumeSavedGame() override;
+  int32_t GetDefaultCardFaceId() const override;
+
+ private:
+  using Cell = QuarrowTableauCardStack;
+
+  enum class Direction : uint8_t { Forward, Back };
+  // A card on its way, and what the board was like before and is like after.
+  struct Flight {
+    engine::Ref<ZORCard> card;
+    engine::Ref<Cell> from, to;
+    Direction direction;
+    QuarrowBoard before, after;
+    // Only when it completes a row: lives until that has been celebrated or called off.
+    std::shared_ptr<engine::Object> rowComplete;
+  };
+
+  // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
+  void CallOffPendingSteps();
+  QuarrowMiniShuffleButtonController& miniShuffleButton() const;
+  engine::Ref<Cell> GetCell(int32_t index) const;  // missing when there is none
+  static bool IsAnimationReduced();
+
+  // --- Rules and moves ---
+
+  void MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref<Cell> to, Direction direction,
+                             engine::Callback<> onLanded);
+  void OnCardLanded(const Flight& flight);
+  void OnRowCompleted(const Flight& flight);
+  void PlayCardMoveSound();
+  bool UndoLastMove();
+  bool UndoSingleMove(const ZORMoveData& move);
+  ZORMoveData UndoOf(const ZORMoveData& move) const;
+
+  // The right neighbours of these cells, too: what lies left of a gap decides what fits.
+  std::vector<engine::Ref<Cell>> GetGapsToUpdate(const Flight& flight) const;
+  void UpdateTableauHighlighting(const Cell& cell);
+  void UpdateCardHighlighting();
+  void RemoveCardHighlighting();
+  void UpdateAllGapImages(bool animate);
+  void HideAllGapImages(bool animate);
+  void UpdateHintButtonState();
+  void RefreshMiniShuffleButtonState();
+
+  // --- Animations: QuarrowGameLogic_Animations.cpp ---
+
+  void AnimateCardMoveBetweenStacks(ZORCard& card, const Cell& to, engine::Callback<> onLanded);
+  std::shared_ptr<ZORPositionTweener> AnimateCardIntoPosition(ZORCard& card, glm::vec3 position, float duration,
+                                                              float startDelay);
+  void DelayGameWonForTween(std::shared_ptr<ZORTweenerBase> tween);
+  void AnimateCardsLocking(int32_t row, int32_t firstColumn, int32_t count, engine::Callback<> onShaded);
+  void EmitSuitParticle(ZORCardSuit suit, glm::vec3 position);
+  void PerformRowCompleteAnimation(int32_t row, engine::Callback<> onComplete);
+  void CardFlipRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete);
+  void ScaleWipeRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete);
+  void BounceWipeRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete);
+  void TwirlRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete);
+
+  // --- Dealing ---
+
+  bool ShouldGiveTutorialDeal() const;
+  void DealTutorialGame();
+  void DealHardModeTutorialGame();
+  void FinishDealingNumberedGame(int32_t gameId, std::shared_ptr<QuarrowDeal> deal,
+                                 const engine::Callback<bool>& onFinished, bool isDealingForGoal);
+  void PrepareUIForEmptyTable();
+  void AnimateFlipAllFaceUp();
+  void FlipThenHideCard(ZORCard& card, const Cell& cell);
+  void SetUIForNoGameInProgress();
+
+  // --- Mini-shuffle ---
+
+  void ShowMiniShuffleWarningMessageBox(engine::Callback<> onComplete);
+  void UndoMiniShuffle();
+  std::vector<engine::Ref<Cell>> GatherCards(const std::vector<ZORMoveData>& moves);
+  void WaitForMiniShuffle(float seconds, std::function<void()> nextStep);
+  void OnMiniShuffleAnimated();
+  void UpdateMiniShufflesUsed(int32_t increment);
+
+  // --- First steps, hard mode ---
+
+  void ShowFTUEOnStartupIfNeeded();
+  void ShowFTUETutorialView();
+  void StartPageTimer();
+  void LogPageTime(const char* event);
+  bool IsFirstTutorialDeal() const;
+  bool ShouldShowHardModePopup() const;
+  void ShowHardModePopup();
+  void ShowHardModeFollowupPopup(engine::Callback<bool> onHardModeFollowupDone);
+  void HardModeFollowupChoiceMade(bool keepHardModeEnabled, engine::Callback<bool> onHardModeFollowupDone);
+  void ShowHardModeDonePopup(engine::Callback<> onDismissedAction);
+
+  // --- End of a deal ---
+
+  void ResetPlayfield();
+  int32_t GetBoardScore();
+  void UpdateGameLabels();
+  void UpdateGameScoreLabel(int32_t score);
+
+  // --- Saving ---
+
+  template <class Visit>
+  void VisitSavedValues(Visit visit);
+  void DropSavedGame();
+  void ResumeFrom(const QuarrowGameState& saved);
+
+  // Set in the scene.
+  engine::Ref<QuarrowPlayfield> _playfield;
+
+  std::shared_ptr<QuarrowHintManager> _hintManager;
+  std::shared_ptr<QuarrowStatistics> _stats;
+  std::unique_ptr<QuarrowGameLogicState> _playerLogicState;
+  std::unique_ptr<QuarrowGameLogicState> _replayLogicState;
+  std::unique_ptr<QuarrowGameState> savedGameState;
+  std::unique_ptr<QuarrowScore> _score;
+  std::shared_ptr<engine::Object> dealScope;
+
+  int32_t numMiniShufflesUsed = 0;
+  int32_t numMiniShufflesAttempted = 0;  // undone ones too
+  std::shared_ptr<engine::Object> miniShuffleAnimation;
+
+  RowCompleteAnimation currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
+  engine::Ref<engine::Object> rowCompleteAnimation;  // missing while none runs
+  bool _gameWonPendingAnim = false;
+  std::vector<std::shared_ptr<ZORTweenerBase>> gameWonPendingTweeners;
+  int32_t gameWonPendingFrameCount = 0;
+
+  int32_t currentDealStartingScore = 0;
+  int32_t prevScoreValue = -1;  // as the labels show them
+  int32_t prevGameplayTimerSeconds = -1;
+
+  bool _lastDealNumbered = false;
+  int32_t _numberedDealsPlayedInOrder = 0;
+  int32_t _numberedDealsPlayedInOrderStreak = 0;
+  int32_t numberedDealsPlayedInOrderCurrentStreak = 0;
+
+  int32_t nextTutorialDealIndex = 0;  // goes on through the easy deals after them
+  bool needsToSeeHardModePopup = true;
+  bool needsToSeeHardModeFollowupPopup = false;
+  bool needsToTryHardModeTutorialDeal = true;
+  bool _waitingForHowToPlayToShow = false;
+  std::shared_ptr<ZORCountupTimer> ftueTimer;
+  bool hasReadPage1 = false;
+  bool hasReadPage2 = false;
+
+  bool newUserShouldShowPlayfieldBannerAd = false;
 };
 
 }  // namespace ZOR

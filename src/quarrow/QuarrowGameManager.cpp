@@ -27,6 +27,7 @@
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
+#include "quarrow/QuarrowPlayfield.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -329,7 +330,7 @@ void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {
 void QuarrowGameManager::SetGapGuidesEnabled(bool argEnabled) {
   if (gameSettings().showGapGuides == argEnabled) return;
   gameSettings().showGapGuides = argEnabled;
-  if (gameLogic) gameLogic->RefreshGapImages();
+  if (gameLogic) gameLogic->playfield()->RefreshGapImages();
 }
 
 // --- What the framework asks of a game ---

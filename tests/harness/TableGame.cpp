@@ -6,8 +6,10 @@
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
 #include "engine/assets/Assets.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 
@@ -16,6 +18,7 @@ namespace ZOR {
 TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen)
     : Game("scenes/Main", screen), looks(engine::Assets::Load<ZORCustomizationOptions>("cards/Looks")) {
   const auto app = QuarrowGameManager::AsGM();
+  app->gameLogic->object()->Destroy();
   EXPECT_TRUE(RunUntil([&] { return app->isInitialized(); }, 5.0));
   const auto table = playfield();
   table->DoFirstUpdate();

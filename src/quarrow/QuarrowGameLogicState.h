@@ -1,0 +1,34 @@
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "cards/ZORCardValues.h"
+#include "gamelogic/ZORGameLogicState.h"
+
+namespace ZOR {
+
+class QuarrowDeal;
+
+// Where a deal of this game stands.
+class QuarrowGameLogicState final : public ZORGameLogicState {
+ public:
+  std::shared_ptr<QuarrowDeal> currDeal;
+
+  // The suits of the complete rows, in the order in which they became complete; none for those still to come.
+  const std::array<ZORCardSuit, 4>& suitLockOrder() const { return _suitLockOrder; }
+  void HandleSuitLockedIn(int32_t index, ZORCardSuit suit);
+  void ResetSuitLockOrder() { _suitLockOrder = {}; }
+
+  std::shared_ptr<ZORDealBase> currDealBase() const override;
+  // Only keeps a deal of this game.
+  void currDealBase(std::shared_ptr<ZORDealBase> deal) override;
+  void ResetToBeginning() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  std::array<ZORCardSuit, 4> _suitLockOrder{};
+};
+
+}  // namespace ZOR

@@ -1,0 +1,215 @@
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDeck.h"
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
+#include "quarrow/QuarrowAudioHooks.h"
+#include "quarrow/QuarrowAudioManager.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameWonResults.h"
+#include "quarrow/QuarrowHintManager.h"
+#include "quarrow/QuarrowNumberedDealsManager.h"
+#include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowScore.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "tween/ZORTweenerBase.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/header/ZORHeaderController.h"
+
+namespace ZOR {
+namespace {
+
+constexpr int32_t QUIET_FRAMES_BEFORE_WIN = 4;
+
+}  // namespace
+
+// --- A win ---
+
+void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
+  ZORGameLogic::DoUpdate(timeVals);
+  if (!_gameWonPendingAnim || !IsGameInProgress()) return;
+  const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
+                                    [](const auto& tween) { return tween->tweenRunning(); });
+  gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
+  if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
+  gameWonPendingFrameCount = 0;
+  OnGameWon();
+}
+
+void QuarrowGameLogic::OnGameWon() {
+  _score->AdjustScoreForGameWon(logicState().movesMade);
+  const auto numberedDeals = QuarrowNumberedDealsManager::instance();
+  if (numberedDeals && currDeal()->type() == ZORDealBase::Type::Numbered) {
+    numberedDeals->MarkDealAsWon(currDeal()->gameId());
+  }
+  ZORGameLogic::OnGameWon();
+  _lastGameScoreInfo = engine::Format("Won: {0}", _score->value());
+}
+
+void QuarrowGameLogic::HandleDataForGameWon() {
+  ZORGameLogic::HandleDataForGameWon();
+  _gameWonPendingAnim = false;
+}
+
+std::shared_ptr<ZORGameWonResult> QuarrowGameLogic::GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) {
+  return _stats->UpdateGameWonStatistics(std::move(argCompletedDeal), logicState());
+}
+
+void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                          const std::shared_ptr<ZORGameWonResult>& argResults,
+                                          const ZORDailyChallengeResults& argDailyChallengeResults) {
+  ZORGameLogic::HandleUIForGameWon(argCompletedDeal, argResults, argDailyChallengeResults);
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->UpdateAutoCompleteToolbarButtonVisibility();
+  ui->SetUIButtonInteraction(false);
+  RefreshMiniShuffleButtonState();
+  UpdateGameScoreLabel(argResults->score());
+}
+
+// A mini-shuffle that was not needed is worth a better sound.
+void QuarrowGameLogic::PlayVictorySound() {
+  const QuarrowAudioHooks& hooks = *QuarrowAudioManager::gameInstance()->audioHooks();
+  (numMiniShufflesUsed > 0 ? hooks.victorySound : hooks.perfectVictorySound).Play();
+}
+
+void QuarrowGameLogic::OnWinningSequencesCompleted() {
+  if (!IsTutorialDeal()) {
+    ZORGameLogic::OnWinningSequencesCompleted();
+    HideAllGapImages(true);
+    return;
+  }
+  // No results: the next deal teaches the next thing.
+  deck()->SetCardsVisiblity(false);
+  OnEndGameFlowFinished();
+  SetDontShowNextInterstitial();
+  DealNextGame();
+}
+
+void QuarrowGameLogic::OnEndGameFlowFinished() {
+  ZORGameLogic::OnEndGameFlowFinished();
+  QuarrowUIManager::gameInstance()->ShowHUD(true);
+}
+
+bool QuarrowGameLogic::ShouldGlowPlayButton() const {
+  return gameState() == State::Normal && (!IsGameInProgress() || IsOutOfMoves()) && !IsDoingWinningSequence();
+}
+
+bool QuarrowGameLogic::ShowPromptForDeal(bool didShowAd) {
+  return !IsSpecialGameDealt() && ZORGameLogic::ShowPromptForDeal(didShowAd);
+}
+
+bool QuarrowGameLogic::ShowAfterGamePrompts() {
+  if (ZORGameLogic::ShowAfterGamePrompts()) return true;
+  if (!ShouldShowHardModePopup()) return false;
+  ShowHardModePopup();
+  return true;
+}
+
+// --- A deal that isn't won ---
+
+bool QuarrowGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
+  return argState.gameInProgress;
+}
+
+void QuarrowGameLogic::OnGameLost() {
+  const auto numberedDeals = QuarrowNumberedDealsManager::instance();
+  if (numberedDeals && currDeal()->type() == ZORDealBase::Type::Numbered) {
+    numberedDeals->MarkDealAsDealt(currDeal()->gameId());
+  }
+  ZORGameLogic::OnGameLost();
+  _lastGameScoreInfo = engine::Format("Lost: {0}", _score->value());
+}
+
+void QuarrowGameLogic::HandleDataForGameLost() {
+  ZORGameLogic::HandleDataForGameLost();
+  logicState().ResetToBeginning();
+}
+
+void QuarrowGameLogic::LoseGame(bool argIsReplay) {
+  ZORGameLogic::LoseGame(argIsReplay);
+  QuarrowUIManager::gameInstance()->DismissResultsUI();
+  ResetPlayfield();
+}
+
+void QuarrowGameLogic::ResetPlayfield() {
+  CallOffPendingSteps();
+  _hintManager->ClearHints();
+  _playfield->ClearAllStacks();
+  currentDealStartingScore = GetBoardScore();
+  RemoveCardHighlighting();
+  HideAllGapImages(false);
+  PrepareUIForEmptyTable();
+}
+
+void QuarrowGameLogic::DisplayGameLostAd() {
+  // Then the player comes to where the next deal is chosen.
+  const bool wasDaily = currDeal() && currDeal()->type() == ZORDealBase::Type::Daily;
+  const engine::Callback<> goOn(this, [wasDaily] {
+    const auto ui = QuarrowUIManager::gameInstance();
+    if (wasDaily) {
+      ui->ShowDailyChallengesUI();
+    } else {
+      ui->ShowPlayMenu();
+    }
+  });
+  if (IsTutorialDeal() || !ShouldShowNextInterstitial() || IsSpecialGameDealt()) return goOn();
+  ZORGameManagerBase::instance()->androidWindowInsets = ZORUtil::GetAndroidWindowInsets();
+  const engine::Callback<> onAdStarted(this, [] { QuarrowUIManager::gameInstance()->DismissAllViewsImmediately(); });
+  ZORAdManager::instance()->DisplayAd(onAdStarted, goOn, goOn, GetTimeBetweenAdsOverride());
+}
+
+// --- Score, moves and time ---
+
+int32_t QuarrowGameLogic::CalculateGameScore() {
+  return gameState() == State::Dealing ? 0 : GetBoardScore();
+}
+
+int32_t QuarrowGameLogic::GetBoardScore() {
+  if (!_score) return 0;
+  const QuarrowBoard board = GetBoard();
+  _score->UpdateScore(board.GetNumLockedCards(QuarrowLoneAces::Locked), board.GetNumSuitsComplete());
+  return _score->value();
+}
+
+void QuarrowGameLogic::UpdateGameLabels() {
+  UpdateGameScoreLabel(CalculateGameScore());
+  QuarrowUIManager::gameInstance()->inGameHeader->SetMovesText(std::to_string(logicState().movesMade));
+}
+
+// What the cards were worth when they were dealt doesn't show.
+void QuarrowGameLogic::UpdateGameScoreLabel(int32_t score) {
+  const int32_t shown = score > currentDealStartingScore ? score : 0;
+  if (shown == prevScoreValue) return;
+  prevScoreValue = shown;
+  QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(engine::Format("{0:n0}", shown));
+}
+
+void QuarrowGameLogic::UpdateGameTimeLabel(bool forceUpdate) {
+  const int32_t seconds = engine::FloorToInt(gameplayTime());
+  if (seconds == prevGameplayTimerSeconds && !forceUpdate) return;
+  prevGameplayTimerSeconds = seconds;
+  QuarrowUIManager::gameInstance()->inGameHeader->SetTimeText(ZORLocalization::ToTimeString(seconds));
+}
+
+// A mini-shuffle is one move.
+int32_t QuarrowGameLogic::GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const {
+  int32_t length = 0;
+  bool isInMiniShuffle = false;
+  for (const ZORMoveData& move : argGameLogicState.moveDataStack) {
+    if (!isInMiniShuffle) ++length;
+    if (move.type == MOVE_TYPE_MINI_SHUFFLE_START) isInMiniShuffle = true;
+    if (move.type == MOVE_TYPE_MINI_SHUFFLE_END) isInMiniShuffle = false;
+  }
+  return length;
+}
+
+bool QuarrowGameLogic::IsPlayfieldBannerAdFeatureSupported() const {
+  return newUserShouldShowPlayfieldBannerAd && ZORGameLogic::IsPlayfieldBannerAdFeatureSupported();
+}
+
+}  // namespace ZOR

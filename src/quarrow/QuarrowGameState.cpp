@@ -1,0 +1,30 @@
+#include "quarrow/QuarrowGameState.h"
+
+#include "cards/ZORDeck.h"
+#include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+
+namespace ZOR {
+
+bool QuarrowGameState::LoadCardsIntoStacks(QuarrowPlayfield& playfield) const {
+  playfield.ChangeLayout(layoutId);
+  for (const GameStateCard& saved : cards) {
+    const engine::Ref<ZORCard> card = playfield.deck()->GetCard(ZORCard::Rank{saved.rank}, ZORCard::Suit{saved.suit});
+    if (!card) return false;
+    if (saved.stackIndex < 0) continue;  // it isn't dealt
+    const engine::Ref<ZORCardStack> cell = playfield.GetCardStackAtIndex(saved.stackIndex);
+    if (!cell || !cell->IsEmpty() || card->myStack()) return false;
+    cell->AddAlways(card);
+  }
+  return true;
+}
+
+void QuarrowGameState::SaveUndoStack(ZAVIStorageWriter& writer) {
+  writer.SetString(MOVES_KEY, SerializeMoves(movesStack));
+}
+
+void QuarrowGameState::LoadUndoStack(ZAVIStorageReader& reader) {
+  movesStack = DeserializeMoves(reader.GetString(MOVES_KEY, ""));
+}
+
+}  // namespace ZOR

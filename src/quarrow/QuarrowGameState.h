@@ -1,0 +1,20 @@
+#pragma once
+
+#include "gamelogic/ZORGameState.h"
+
+namespace ZOR {
+
+class QuarrowPlayfield;
+
+// The table of a game in progress, as this game saves it.
+class QuarrowGameState final : public ZORGameState {
+ public:
+  // Lays the cards out. False when they don't fit the table.
+  bool LoadCardsIntoStacks(QuarrowPlayfield& playfield) const;
+
+ protected:
+  void SaveUndoStack(ZAVIStorageWriter& writer) override;
+  void LoadUndoStack(ZAVIStorageReader& reader) override;
+};
+
+}  // namespace ZOR
