@@ -255,7 +255,7 @@ void ZORCard::SetVisibility(bool visible, bool alsoSetShadowVisibility) {
 }
 
 void ZORCard::SetShadowVisibility(bool visible) {
-  _shadowComponents.renderer->enabled(visible);
+  if (_shadowComponents.renderer) _shadowComponents.renderer->enabled(visible);
 }
 
 void ZORCard::OverrideOrderInLayer(int32_t order) {
