@@ -1,10 +1,13 @@
 #include "appearance/ZORListViewController.h"
 #include "appearance/ZORListViewEntryViewHeader.h"
 #include "engine/core/Text.h"
+#include "engine/device/Reports.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "harness/ScreenGame.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORFirebaseHandler.h"
 #include "ui/framework/widgets/SettingsIconType.h"
 #include "ui/manager/badges/ZORBadge.h"
 
@@ -171,6 +174,28 @@ TEST(ListViewTest, TellsOfTheFirstScrollAndOfDone) {
   game.Tap(game.Find("Done"));
   EXPECT_EQ(ends, 2);
   EXPECT_TRUE(game.ui()->IsViewDisplayed(game.list));
+}
+
+TEST(ListViewTest, AnalyticsHearOfSettings) {
+  ScreenGame game;
+  engine::SceneObject::Create("Analytics")->AddComponent<ZORAnalyticsManager>();
+  ZORFirebaseHandler::Initialize();
+  Rows rows;
+  bool isOn = false;
+  const auto toggle = Add<ZORListViewEntryModelToggle>(rows, "Sound");
+  toggle->getCheckBoxValue = engine::Function<bool()>([&isOn] { return isOn; });
+  toggle->setCheckBoxValue += engine::Callback<bool>([&isOn](bool value) { isOn = value; });
+  Add<ZORListViewEntryModelLink>(rows, "Version");
+  const auto menu = game.ui()->CreateAndShowSettingsMenu("Settings", rows, engine::Callback<>());
+  game.ui()->AddInteractionAnalyticsEventsToSettingsMenu(menu, "Settings");
+  menu->Refresh();
+  game.Settle();
+  game.Tap(game.Find("Toggle(Clone)"));
+  game.Tap(game.Find("Link(Clone)"));
+  EXPECT_TRUE(isOn);
+  std::string heard;
+  for (const engine::Report& report : engine::Reports::Sent("Crashlytics")) heard += report.content.AsText() + " ";
+  EXPECT_EQ(heard, "[Analytics] SettingSelected ");
 }
 
 }  // namespace

@@ -260,11 +260,36 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // A negative number stands for that of the deal in play.
   void ShowDealNumberToast(int32_t dealNumber);
 
-  // --- Settings ---
+  // --- Settings, statistics and other lists: ZAVUIManager_Settings.cpp ---
 
+  using ListEntries = std::vector<std::shared_ptr<ZORListViewEntryModelBase>>;
+
+  // Not shown yet, and empty.
+  engine::Ref<ZORListViewController> CreateListViewController();
+  // With its rows. Without a text the button says that the player is done. Closing is up to the callback.
+  virtual engine::Ref<ZORListViewController> CreateSettingsMenu(const std::string& titleString,
+                                                                const ListEntries& entries,
+                                                                engine::Callback<> argOnClose,
+                                                                const std::string& buttonText = {},
+                                                                bool argDestroyOnDismiss = false);
+  void ConfigureSettingsMenu(engine::Ref<ZORListViewController> menu, const std::string& titleString,
+                             const ListEntries& entries, engine::Callback<> argOnClose,
+                             const std::string& buttonText = {}, bool argDestroyOnDismiss = false);
+  engine::Ref<ZORListViewController> CreateAndShowSettingsMenu(const std::string& titleString,
+                                                               const ListEntries& entries,
+                                                               engine::Callback<> argOnClose);
+  // Analytics hear what the player does there. Once for each list.
+  void AddInteractionAnalyticsEventsToSettingsMenu(engine::Ref<ZORListViewController> menu,
+                                                   const std::string& argMenuName);
+
+  // On a tablet a further screen takes the place of the settings, and returns to them when it closes.
   virtual void ShowSettingsMenu() = 0;
-  virtual void ReturnToSettingsMenu() {}
-  virtual void DismissSettingsMenu() {}
+  virtual void ShowFullSettingsMenu() { ShowSettingsMenu(); }
+  virtual void ReturnToSettingsMenu();
+  virtual void DismissSettingsMenu() { DismissASettingsMenu(settingsMenu); }
+  // The player has seen the badge for the dark look then.
+  void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
+  void RemoveDarkModeBadgeFromSettings();
 
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 

@@ -1,0 +1,91 @@
+#include "appearance/ZORListViewController.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Menu = engine::Ref<ZORListViewController>;
+using Keys = ZORAnalyticsKeys;
+
+namespace {
+
+void LogSelection(const std::string& id, const std::string& value) {
+  ZOREventParameters parameters{{Keys::SETTING_SELECTION_PARAM_KEY, id}};
+  if (!value.empty()) parameters.Add(Keys::SETTING_SELECTION_VALUE_PARAM_KEY, value);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SELECTED, parameters);
+}
+
+}  // namespace
+
+Menu ZAVUIManager::CreateListViewController() {
+  return InstantiateMultiLayoutUI<ZORListViewController>(prefabDefs().listViewControllerPath);
+}
+
+Menu ZAVUIManager::CreateSettingsMenu(const std::string& titleString, const ListEntries& entries,
+                                      engine::Callback<> argOnClose, const std::string& buttonText,
+                                      bool argDestroyOnDismiss) {
+  const Menu menu = CreateListViewController();
+  ConfigureSettingsMenu(menu, titleString, entries, std::move(argOnClose), buttonText, argDestroyOnDismiss);
+  return menu;
+}
+
+void ZAVUIManager::ConfigureSettingsMenu(Menu menu, const std::string& titleString, const ListEntries& entries,
+                                         engine::Callback<> argOnClose, const std::string& buttonText,
+                                         bool argDestroyOnDismiss) {
+  menu->SetLabelStrings(titleString,
+                        buttonText.empty() ? ZORLocalization::GetTranslatedValue(LocKey::ZOR::DONE) : buttonText);
+  menu->AddEntries(entries);
+  menu->delOnDoneButtonPressed = std::move(argOnClose);
+  menu->destroyOnDismiss = argDestroyOnDismiss;
+}
+
+Menu ZAVUIManager::CreateAndShowSettingsMenu(const std::string& titleString, const ListEntries& entries,
+                                             engine::Callback<> argOnClose) {
+  const Menu menu = CreateSettingsMenu(titleString, entries, std::move(argOnClose));
+  ShowView(menu);
+  return menu;
+}
+
+void ZAVUIManager::ReturnToSettingsMenu() {
+  if (lastShownSettingsMenu == simpleSettingsMenu) {
+    ShowSettingsMenu();
+  } else {
+    ShowFullSettingsMenu();
+  }
+}
+
+void ZAVUIManager::DismissASettingsMenu(Menu menu) {
+  RemoveDarkModeBadgeFromSettings();
+  if (menu) DismissView(menu);
+}
+
+void ZAVUIManager::RemoveDarkModeBadgeFromSettings() {
+  if (!settingsMenu) return;
+  for (const auto& entry : settingsMenu->GetAllListViewEntriesForID("DarkMode")) entry->RemoveBadgeFromButton();
+}
+
+void ZAVUIManager::AddInteractionAnalyticsEventsToSettingsMenu(Menu menu, const std::string& argMenuName) {
+  menu->ForEachEntryModel(
+      {menu, [](std::shared_ptr<ZORListViewEntryModelBase> entry) {
+         const std::string id = entry->ID;
+         if (std::dynamic_pointer_cast<ZORListViewEntryModelToggleLink>(entry)) return;
+         if (const auto link = std::dynamic_pointer_cast<ZORListViewEntryModelLink>(entry)) {
+           if (link->onSelected.empty()) return;  // it would become a link by this
+           link->onSelected += engine::Callback<>([id] { LogSelection(id, {}); });
+         } else if (const auto toggle = std::dynamic_pointer_cast<ZORListViewEntryModelToggle>(entry)) {
+           toggle->setCheckBoxValue +=
+               engine::Callback<bool>([id](bool value) { LogSelection(id, value ? "True" : "False"); });
+         } else if (const auto group = std::dynamic_pointer_cast<ZORListViewEntryModelToggleGroup>(entry)) {
+           group->setSelection +=
+               engine::Callback<int32_t>([id](int32_t index) { LogSelection(id, std::to_string(index)); });
+         }
+       }});
+  menu->delOnFirstScrolled = engine::Callback<>([argMenuName] {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SCROLL, {{"MenuName", argMenuName}});
+  });
+}
+
+}  // namespace ZOR
