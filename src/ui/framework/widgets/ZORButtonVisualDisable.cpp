@@ -1,26 +1,42 @@
 #include "ui/framework/widgets/ZORButtonVisualDisable.h"
 
 #include "engine/scene/Fields.h"
-#include "engine/ui/Button.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 
 ENGINE_COMPONENT(ZORButtonVisualDisable)
 
+namespace {
+
+void SetUsableLooks(engine::ColorBlock& colors, const engine::ColorBlock& looks) {
+  colors.normal = looks.normal;
+  colors.highlighted = looks.highlighted;
+  colors.pressed = looks.pressed;
+  colors.selected = looks.selected;
+}
+
+}  // namespace
+
 void ZORButtonVisualDisable::showDisabled(bool shows) {
   if (shows == _showDisabled || !_targetButton) return;
   _showDisabled = shows;
-  engine::ColorBlock colors = _targetButton->colors();
-  if (shows) {
-    buttonColors = colors;
-    colors.normal = colors.highlighted = colors.pressed = colors.selected = colors.disabled;
-  } else {
-    colors.normal = buttonColors.normal;
-    colors.highlighted = buttonColors.highlighted;
-    colors.pressed = buttonColors.pressed;
-    colors.selected = buttonColors.selected;
+  engine::ColorBlock own = _targetButton->colors();
+  std::vector<engine::ColorBlock*> blocks{&own};
+  if (const auto button = _targetButton.As<ZAVTMPButton>()) {
+    for (ZAVTMPButton::TransitionTarget& target : button->additionalTransitionTargets) blocks.push_back(&target.colors);
   }
-  _targetButton->colors(colors);
+  if (shows) buttonColors.clear();
+  for (size_t i = 0; i < blocks.size(); ++i) {
+    engine::ColorBlock& colors = *blocks[i];
+    if (shows) {
+      buttonColors.push_back(colors);
+      colors.normal = colors.highlighted = colors.pressed = colors.selected = colors.disabled;
+    } else {
+      SetUsableLooks(colors, buttonColors[i]);
+    }
+  }
+  _targetButton->colors(own);
 }
 
 void ZORButtonVisualDisable::Fields(engine::FieldVisitor& fields) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/scene/Component.h"
 #include "engine/ui/Selectable.h"
 
@@ -21,7 +23,7 @@ class ZORButtonVisualDisable : public engine::Component {
 
  private:
   engine::Ref<engine::Button> _targetButton;
-  engine::ColorBlock buttonColors;  // as they were
+  std::vector<engine::ColorBlock> buttonColors;  // as they were, first its own, then those of its other graphics
   bool _showDisabled = false;
 };
 

@@ -146,9 +146,10 @@ void ZORToggleGroup::SetToggleLabels(const std::vector<std::string>& texts) {
 }
 
 void ZORToggleGroup::SetToggleLabels(const std::vector<LocString>& texts) {
-  std::vector<std::string> words;
-  for (const LocString& text : texts) words.push_back(text.Get());
-  SetToggleLabels(words);
+  for (size_t i = 0; i < texts.size(); ++i) {
+    const engine::Ref<ZORToggle> toggle = GetToggleAtIndex(static_cast<int32_t>(i));
+    if (toggle && toggle->labelLocalizeText) toggle->labelLocalizeText->SetOverrideId(texts[i]);
+  }
 }
 
 void ZORToggleGroup::SetInteractable(bool isInteractable) {
