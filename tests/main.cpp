@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <filesystem>
 #include <string>
 
 namespace {
@@ -26,6 +28,8 @@ void SelectFolder(const std::string& folder) {
 
 int main(int argc, char** argv) {
   testing::InitGoogleTest(&argc, argv);
+  // Saved games that a killed run left under the same process number.
+  std::filesystem::remove_all(testing::TempDir() + "quarrow" + std::to_string(getpid()));
   for (int i = 1; i < argc; ++i) {
     const std::string argument = argv[i];
     if (argument.starts_with("--folder=")) SelectFolder(argument.substr(9));

@@ -52,7 +52,11 @@ std::vector<engine::Dictionary<std::string, std::string>> KSCoreGoogleSheetParse
   std::vector<engine::Dictionary<std::string, std::string>> table;
   const Row header = rows.front();
   for (auto row = rows.begin() + 1; row < rows.end(); ++row) {
-    if (std::all_of(row->begin(), row->end(), [](const std::string& cell) { return cell.empty(); })) continue;
+    // Tabs alone are a blank line, commas alone a row of empty cells.
+    const bool canBeBlank = _format == SheetFormat::TSV || row->size() == 1;
+    if (canBeBlank && std::all_of(row->begin(), row->end(), [](const std::string& cell) { return cell.empty(); })) {
+      continue;
+    }
     engine::Dictionary<std::string, std::string>& cells = table.emplace_back();
     for (size_t i = 0; i < std::min(header.size(), row->size()); ++i) cells[header[i]] = (*row)[i];
   }

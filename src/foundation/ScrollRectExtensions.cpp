@@ -35,7 +35,7 @@ Place PlaceOf(const ScrollView& view, const RectTransform& item) {
 bool CanBeSeen(const ScrollView& view, const RectTransform& item, bool& answer) {
   const Place place = PlaceOf(view, item);
   if (place == Place::Itself) {
-    engine::LogWarning(engine::Format("Scroll rect checking visibility of itself!\nScroll Rect: {0}\nTarget Item: {1}",
+    engine::LogWarning(engine::Format("Scroll rect checking visibility of itself!\nScroll Rect: {0}\nTarget Item:D {1}",
                                       view.name(), item.name()));
   } else if (place == Place::Elsewhere) {
     engine::LogError(engine::Format(
@@ -77,7 +77,7 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const ScrollView& argScrollRect, con
   const Place place = PlaceOf(argScrollRect, targetItem);
   if (place == Place::Itself) {
     engine::LogError(
-        engine::Format("You can not auto position the scroll rect to itself!\nScroll Rect: {0}\nTarget Item: {1}",
+        engine::Format("You can not auto position the scroll rect to itself!\nScroll Rect: {0}\nTarget Item:D {1}",
                        argScrollRect.name(), targetItem.name()));
     return glm::vec2(0.0f);
   }

@@ -34,6 +34,7 @@ class Transform;
 
 namespace ZOR {
 
+class ZORCard;
 enum class ZORCardRank : int32_t;
 enum class ZORCardSuit : int32_t;
 enum class ZORCardSuitColor : int32_t;
@@ -173,6 +174,7 @@ class ZORUtil {
   };
   // 1 for the ace of spades to 52 for the king of hearts; a further deck adds 100.
   static int32_t MapRankSuitToNumber(ZORCardRank rank, ZORCardSuit suit);
+  static int32_t MapCardToNumber(const engine::Ref<ZORCard>& argCard);  // -1 for none
   static RankAndSuit GetRankSuitFromMappedNumber(int32_t argNum);
   static int32_t MapRankSuitDeckToNumber(ZORCardRank rank, ZORCardSuit suit, int32_t deck);
   static RankAndSuit GetRankSuitDeckFromMappedNumber(int32_t argFullNumber);

@@ -1,4 +1,4 @@
-#include "cards/ZORCardValues.h"
+#include "cards/ZORCard.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORUtil.h"
 
@@ -16,6 +16,10 @@ int32_t Draw(int32_t min, int32_t max) {
 
 int32_t ZORUtil::MapRankSuitToNumber(ZORCardRank rank, ZORCardSuit suit) {
   return static_cast<int32_t>(rank) + (static_cast<int32_t>(suit) - 1) * kRanks;
+}
+
+int32_t ZORUtil::MapCardToNumber(const engine::Ref<ZORCard>& argCard) {
+  return argCard ? MapRankSuitToNumber(argCard->rank(), argCard->suit()) : -1;
 }
 
 ZORUtil::RankAndSuit ZORUtil::GetRankSuitFromMappedNumber(int32_t argNum) {

@@ -168,8 +168,9 @@ std::string ZORUtil::GetPersistentDataPath() {
 }
 
 std::string ZORUtil::GetAndroidExternalFilesDirectory() {
-  JavaObject removable, emulated;
-  const bool isRead = engine::Guard("GetAndroidExternalFilesDirectory", [&] {
+  std::string path;
+  engine::Guard("GetAndroidExternalFilesDirectory", [&path] {
+    JavaObject removable, emulated;
     const JavaClass environment("android.os.Environment");
     for (const JavaObject& folder : CurrentActivity().Call<std::vector<JavaObject>>("getExternalFilesDirs", nullptr)) {
       const bool isRemovable = environment.Call<bool>("isExternalStorageRemovable", folder);
@@ -180,9 +181,9 @@ std::string ZORUtil::GetAndroidExternalFilesDirectory() {
         removable = folder;
       }
     }
+    if (const JavaObject& found = removable ? removable : emulated) path = found.Call<std::string>("getAbsolutePath");
   });
-  const JavaObject& folder = removable ? removable : emulated;
-  return isRead && folder ? folder.Call<std::string>("getAbsolutePath") : "";
+  return path;
 }
 
 JavaObject ZORUtil::GetAndroidSharedPreferences(const std::string& preferencesName) {

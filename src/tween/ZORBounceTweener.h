@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "engine/scene/Transform.h"
 #include "tween/ZORTweenerBase.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cmath>
+
 #include "engine/scene/RectTransform.h"
 #include "tween/ZORTweenerBase.h"
 

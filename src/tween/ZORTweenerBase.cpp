@@ -197,11 +197,11 @@ void ZORTweenerBase::TweenRemovedFromManager() {
   }
 }
 
+// It stays completed, so that whoever still holds it can ask for it or remove it without effect.
 void ZORTweenerBase::CleanupTweenForReuse() {
   onTweenCleanup.Trigger(this);
   _animationCurve = {};
   customEaseMethod = nullptr;
-  _tweenStarted = _tweenCompleted = false;
   _speedTimeScale = 1.0f;
   onTweenBegan.Clear();
   onTweenCompleted.Clear();

@@ -29,8 +29,8 @@ class ZORValueTweener : public ZORTweenerBase, public virtual ZAVIValueTweener<T
 
  protected:
   void PerformTween(float argTweenFactor, bool isFinished) override {
-    const float t = std::clamp(argTweenFactor, 0.0f, 1.0f);
-    _value = _from + (_to - _from) * t;
+    const float t = std::max(argTweenFactor, 0.0f);
+    _value = t < 1.0f ? _from + (_to - _from) * t : _to;  // exactly, so that a text ends on the right figure
   }
 
  private:

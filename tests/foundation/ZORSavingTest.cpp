@@ -1,14 +1,10 @@
-#include <signal.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <stdexcept>
 
 #include "engine/core/Log.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/ZORFileSaveLoad.h"
 #include "foundation/ZORStorageManager.h"
+#include "harness/Crash.h"
 #include "harness/FreshGame.h"
 
 namespace ZOR {
@@ -79,18 +75,16 @@ TEST_F(ZORSavingTest, KilledAtAnyMomentLeavesAWholeGame) {
   for (int round = 0; round < 25; ++round) {
     int told[2];
     ASSERT_EQ(pipe(told), 0);
-    const pid_t child = fork();
-    if (child == 0) {
+    CrashingProcess game([&] {
       for (int games = last + 1;; ++games) {
         Save(games);
-        if (write(told[1], &games, sizeof games) < 0) _exit(1);
+        if (write(told[1], &games, sizeof games) < 0) return;
       }
-    }
+    });
     close(told[1]);
     ASSERT_EQ(read(told[0], &last, sizeof last), ssize_t{sizeof last});
     usleep(static_cast<useconds_t>(round * 331));
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
+    game.Kill();
     for (int games; read(told[0], &games, sizeof games) == sizeof games;) last = games;
     close(told[0]);
     const int loaded = LoadInNewGame();
@@ -100,35 +94,14 @@ TEST_F(ZORSavingTest, KilledAtAnyMomentLeavesAWholeGame) {
   }
 }
 
-// No file can grow while this lives.
-class FullDisk {
- public:
-  FullDisk() : _handler(signal(SIGXFSZ, SIG_IGN)) {
-    getrlimit(RLIMIT_FSIZE, &_before);
-    const rlimit full{100, _before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-  }
-  ~FullDisk() {
-    setrlimit(RLIMIT_FSIZE, &_before);
-    signal(SIGXFSZ, _handler);
-  }
-
- private:
-  void (*_handler)(int);
-  rlimit _before{};
-};
-
 TEST_F(ZORSavingTest, FullDiskKeepsTheLastGameAndTheNextSaveTriesAgain) {
   Save(1);
   Save(2);
-  const pid_t child = fork();
-  if (child == 0) {
+  CrashingProcess([this] {
     const FullDisk full;
     Save(3);
     Save(4);
-    kill(getpid(), SIGKILL);
-  }
-  waitpid(child, nullptr, 0);
+  }).WaitForEnd();
   EXPECT_EQ(LoadInNewGame(), 2);
 
   {

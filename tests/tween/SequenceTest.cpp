@@ -71,6 +71,15 @@ TEST_F(SequenceTest, CompletesOnceWithItsLastTweenThoughNobodyHoldsIt) {
   EXPECT_EQ(ends, (Ends{"done", "done"}));
 }
 
+TEST_F(SequenceTest, DoesNotWaitForATweenThatWasRemovedWithoutAWord) {
+  const auto stray = Move(1.0f);
+  Sequence({Move(0.4f), stray})->StartSequence();
+  Frame();
+  stray->Remove(false, false);
+  for (int i = 0; i < 6; ++i) Frame();
+  EXPECT_EQ(ends, Ends{"done"});
+}
+
 TEST_F(SequenceTest, CancelledItLeavesItsTweensWhereTheyAreForGood) {
   const auto sequence = Sequence({Move(1.0f), Move(1.0f, 0.5f)});
   sequence->StartSequence();

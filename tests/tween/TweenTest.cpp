@@ -1,6 +1,8 @@
 #include "engine/scene/Transform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORScaleTweener.h"
@@ -241,6 +243,26 @@ TEST_F(TweenTest, TurnsAndSpeedsUpWhereItIs) {
   EXPECT_EQ(samples.back(), 0.0f);
   EXPECT_TRUE(finished);
   EXPECT_EQ(began, 2);
+
+  // A loop goes round backwards too.
+  const auto loop = Recorder({.duration = 1.0f, .playStyle = Style::Loop});
+  loop->Start();
+  Frame();
+  Frame(0.25f);
+  loop->TogglePlayDirection();
+  Frame();
+  Frame(0.5f);
+  EXPECT_NEAR(samples.back(), 0.75f, 1e-6f);
+}
+
+TEST_F(TweenTest, OneThatEndedLongAgoCanBeRemovedWithoutEffect) {
+  const auto group = Card()->object()->AddComponent<engine::CanvasGroup>();
+  const auto fade = ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, group, {.duration = 0.0f});
+  fade->Start();
+  for (int i = 0; i < 3; ++i) Frame();
+  group->alpha(0.5f);
+  fade->Remove();
+  EXPECT_EQ(group->alpha(), 0.5f);
 }
 
 }  // namespace

@@ -1,8 +1,4 @@
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/resource.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <system_error>
@@ -10,6 +6,7 @@
 #include "engine/core/PerGame.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
+#include "harness/Crash.h"
 
 namespace engine {
 namespace {
@@ -38,13 +35,11 @@ TEST_F(StorageTest, ReplacedFileIsWholeWheneverTheProgramEnds) {
   const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};
   ReplaceFile(path, contents[0]);
   for (int round = 0; round < 40; ++round) {
-    const pid_t child = fork();
-    if (child == 0) {
+    CrashingProcess writer([&] {
       for (int i = 0;; ++i) ReplaceFile(path, contents[i % 2]);
-    }
+    });
     usleep(static_cast<useconds_t>(500 + round * 137));
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
+    writer.Kill();
     std::string read;
     ASSERT_TRUE(ReadFile(path, read));
     ASSERT_TRUE(read == contents[0] || read == contents[1]) << read.size();
@@ -54,14 +49,10 @@ TEST_F(StorageTest, ReplacedFileIsWholeWheneverTheProgramEnds) {
 TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
   const std::string path = root + "/save";
   ReplaceFile(path, "old");
-  // The device is full in the middle of the new content.
-  rlimit before{};
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit tight{1000, before.rlim_max};
-  signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &tight);
-  EXPECT_THROW(ReplaceFile(path, std::string(5000, 'x')), std::system_error);
-  setrlimit(RLIMIT_FSIZE, &before);
+  {
+    const FullDisk full(1000);  // in the middle of the new content
+    EXPECT_THROW(ReplaceFile(path, std::string(5000, 'x')), std::system_error);
+  }
 
   std::string read;
   ASSERT_TRUE(ReadFile(path, read));

@@ -1,1 +1,0 @@
-#include "foundation/ZORTimeVals.h"
