@@ -38,11 +38,11 @@ void ZORListViewElements::SetDoneButtonCallback(const engine::Callback<>& action
 
 void ZORListViewElements::SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action) {
   if (!_scrollRect) return;
-  _scrollRect->onValueChanged += {this, [this, action](glm::vec2 position) {
-                                    const bool canScroll =
-                                        _scrollRect->viewport()->size().y < _scrollRect->content()->size().y;
-                                    if (canScroll) action(position);
-                                  }};
+  const auto tell = [this, action](glm::vec2 position) {
+    const bool canScroll = _scrollRect->viewport()->size().y < _scrollRect->content()->size().y;
+    if (canScroll) action(position);
+  };
+  _scrollRect->onValueChanged += {this, tell};
 }
 
 void ZORListViewElements::ResetScrollRect() {

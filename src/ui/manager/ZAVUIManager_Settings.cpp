@@ -18,6 +18,20 @@ void LogSelection(const std::string& id, const std::string& value) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SELECTED, parameters);
 }
 
+// After what the row does itself.
+void LogInteractionsWith(std::shared_ptr<ZORListViewEntryModelBase> entry) {
+  const std::string id = entry->ID;
+  if (dynamic_cast<ZORListViewEntryModelToggleLink*>(entry.get())) return;
+  if (auto* link = dynamic_cast<ZORListViewEntryModelLink*>(entry.get())) {
+    if (link->onSelected.empty()) return;  // a mere line of text would become a link
+    link->onSelected += engine::Callback<>([id] { LogSelection(id, {}); });
+  } else if (auto* toggle = dynamic_cast<ZORListViewEntryModelToggle*>(entry.get())) {
+    toggle->setCheckBoxValue += engine::Callback<bool>([id](bool on) { LogSelection(id, on ? "True" : "False"); });
+  } else if (auto* group = dynamic_cast<ZORListViewEntryModelToggleGroup*>(entry.get())) {
+    group->setSelection += engine::Callback<int32_t>([id](int32_t at) { LogSelection(id, std::to_string(at)); });
+  }
+}
+
 }  // namespace
 
 Menu ZAVUIManager::CreateListViewController() {
@@ -68,21 +82,7 @@ void ZAVUIManager::RemoveDarkModeBadgeFromSettings() {
 }
 
 void ZAVUIManager::AddInteractionAnalyticsEventsToSettingsMenu(Menu menu, const std::string& argMenuName) {
-  menu->ForEachEntryModel(
-      {menu, [](std::shared_ptr<ZORListViewEntryModelBase> entry) {
-         const std::string id = entry->ID;
-         if (std::dynamic_pointer_cast<ZORListViewEntryModelToggleLink>(entry)) return;
-         if (const auto link = std::dynamic_pointer_cast<ZORListViewEntryModelLink>(entry)) {
-           if (link->onSelected.empty()) return;  // it would become a link by this
-           link->onSelected += engine::Callback<>([id] { LogSelection(id, {}); });
-         } else if (const auto toggle = std::dynamic_pointer_cast<ZORListViewEntryModelToggle>(entry)) {
-           toggle->setCheckBoxValue +=
-               engine::Callback<bool>([id](bool value) { LogSelection(id, value ? "True" : "False"); });
-         } else if (const auto group = std::dynamic_pointer_cast<ZORListViewEntryModelToggleGroup>(entry)) {
-           group->setSelection +=
-               engine::Callback<int32_t>([id](int32_t index) { LogSelection(id, std::to_string(index)); });
-         }
-       }});
+  menu->ForEachEntryModel(engine::Callback<std::shared_ptr<ZORListViewEntryModelBase>>(LogInteractionsWith));
   menu->delOnFirstScrolled = engine::Callback<>([argMenuName] {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::SETTING_SCROLL, {{"MenuName", argMenuName}});
   });

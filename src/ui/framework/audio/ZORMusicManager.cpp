@@ -85,10 +85,12 @@ void ZORMusicManager::PlayMusic(Fade fadeIn, From from) {
   }
   _currentState = MusicState::FadingIn;
   StartFade(fadeTweener, activeMusicSource, volume, TargetVolume(),
-            {.duration = fadeTime, .onComplete = {this, [this] {
-                                                    fadeTweener = nullptr;
-                                                    _currentState = MusicState::Playing;
-                                                  }}});
+            {.duration = fadeTime, .onComplete = {this, &ZORMusicManager::OnFadedIn}});
+}
+
+void ZORMusicManager::OnFadedIn() {
+  fadeTweener = nullptr;
+  _currentState = MusicState::Playing;
 }
 
 void ZORMusicManager::StopMusic(Fade fadeOut) {

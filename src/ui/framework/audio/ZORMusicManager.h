@@ -77,6 +77,7 @@ class ZORMusicManager : public ZORSingletonManagerBehaviour<ZORMusicManager> {
   float TargetVolume() const { return currentSongVolume * _musicVolume; }
   Source OtherSource() const { return activeMusicSource == musicSourceA ? musicSourceB : musicSourceA; }
   void TakeSong(const std::shared_ptr<engine::AudioClip>& song);
+  void OnFadedIn();
   // Fades out where it has to, then arrives.
   void Leave(MusicState goal, Fade fadeOut);
   void Arrive(MusicState goal);

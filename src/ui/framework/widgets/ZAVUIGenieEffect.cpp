@@ -139,29 +139,32 @@ std::shared_ptr<engine::Texture> ZAVUIGenieEffect::ConvertCurveToTexture(const e
 std::shared_ptr<ZORGenericTweener> ZAVUIGenieEffect::PlayEffectAnimation(
     const engine::Ref<engine::RectTransform>& argEndRect, engine::Callback<> onAnimationCompleted,
     float argOverrideDuration) {
-  const auto tween = engine::Make<ZORGenericTweener>(
-      ZORGenericTweener::PerformTweenFunction(
-          this,
-          [this](float factor) {
-            runtimeMaterial->SetFloat(kShapeWarpFactor, shapeWarpLerpCurve.Evaluate(factor));
-            runtimeMaterial->SetFloat(kScrollFactor, scrollLerpCurve.Evaluate(factor));
-          }),
-      ZORTweenTiming{.duration = argOverrideDuration > 0.0f ? argOverrideDuration : animationDurationSeconds,
-                     .easing = animationEasing});
-  tween->onTweenBegan += {this, [this, argEndRect] {
-                            if (argEndRect) {
-                              const auto camera = ZAVUIManager::instance()->uiCamera;
-                              runtimeMaterial->SetVector(kEndRect, ScreenFractions(*argEndRect, *camera));
-                            }
-                            rawImage->enabled(true);
-                          }};
-  tween->onTweenCompleted += {this, [this, onAnimationCompleted] {
-                                rawImage->enabled(false);
-                                Cleanup();
-                                DelegateExtensions::InvokeNullCheck(onAnimationCompleted);
-                              }};
+  const float duration = argOverrideDuration > 0.0f ? argOverrideDuration : animationDurationSeconds;
+  const auto tween =
+      engine::Make<ZORGenericTweener>(ZORGenericTweener::PerformTweenFunction(this, &ZAVUIGenieEffect::ShowProgress),
+                                      ZORTweenTiming{.duration = duration, .easing = animationEasing});
+  tween->onTweenBegan += {this, [this, argEndRect] { Begin(argEndRect); }};
+  tween->onTweenCompleted += {this, [this, onAnimationCompleted] { End(onAnimationCompleted); }};
   tween->Start();
   return tween;
+}
+
+void ZAVUIGenieEffect::Begin(const engine::Ref<engine::RectTransform>& endRect) {
+  if (endRect) {
+    runtimeMaterial->SetVector(kEndRect, ScreenFractions(*endRect, *ZAVUIManager::instance()->uiCamera));
+  }
+  rawImage->enabled(true);
+}
+
+void ZAVUIGenieEffect::ShowProgress(float factor) {
+  runtimeMaterial->SetFloat(kShapeWarpFactor, shapeWarpLerpCurve.Evaluate(factor));
+  runtimeMaterial->SetFloat(kScrollFactor, scrollLerpCurve.Evaluate(factor));
+}
+
+void ZAVUIGenieEffect::End(const engine::Callback<>& onAnimationCompleted) {
+  rawImage->enabled(false);
+  Cleanup();
+  DelegateExtensions::InvokeNullCheck(onAnimationCompleted);
 }
 
 void ZAVUIGenieEffect::Cleanup() {

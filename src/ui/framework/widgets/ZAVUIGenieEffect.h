@@ -44,6 +44,9 @@ class ZAVUIGenieEffect : public engine::Component {
 
   static std::shared_ptr<engine::Texture> ConvertCurveToTexture(const engine::Curve& curve, int32_t resolution);
   void RenderUIViewToTexture(const engine::RectTransform& view, const engine::RectTransform& canvas);
+  void Begin(const engine::Ref<engine::RectTransform>& endRect);
+  void ShowProgress(float factor);
+  void End(const engine::Callback<>& onAnimationCompleted);
   void Cleanup();
 
   float UITextureResolutionScale = 0.7071f;                          // half the pixels of the screen
