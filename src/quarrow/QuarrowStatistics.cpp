@@ -133,7 +133,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
       if (applies) UpdateCumulativeRecord(1, GetKeysForDeal(*argDealWon, baseKey));
     };
     // Whether it is the best of all deals.
-    const auto compare = [&](const char* baseKey, int32_t value) {
+    const auto compare = [&](const char* baseKey, int32_t value) -> bool {
       return UpdateMinMaxRecord(value, GetKeysForDeal(*argDealWon, baseKey)).front();
     };
     const auto average = [&](const char* baseKey, int32_t value) {

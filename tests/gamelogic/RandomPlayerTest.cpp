@@ -1,0 +1,145 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "cards/ZORCard.h"
+#include "engine/core/Log.h"
+#include "engine/core/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Frame.h"
+#include "harness/FreshGame.h"
+#include "harness/Game.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+// A player without patience: touches the real game anywhere and at any moment, deals anew, turns the device, leaves and
+// comes back.
+class RandomPlayer {
+ public:
+  explicit RandomPlayer(int32_t seed) : game("scenes/Main", kUpright), random(seed) {
+    engine::Random::General().Seed(seed);
+    engine::LogLines() +=
+        engine::Callback<engine::LogLevel, const std::string&>([this](engine::LogLevel level, const std::string& text) {
+          if (level == engine::LogLevel::Error) ADD_FAILURE() << lastAction << ": " << text;
+        });
+    const auto app = QuarrowGameManager::AsGM();
+    EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
+    logic = app->gameLogic;
+    LeaveViews();
+    if (!logic->IsGameInProgress()) logic->DealNextGame();
+  }
+
+  void Act() {
+    struct Action {
+      const char* name;
+      int32_t weight;
+      void (RandomPlayer::*run)();
+    };
+    static constexpr Action ACTIONS[] = {
+        {"a good move", 50, &RandomPlayer::TapGoodCard},
+        {"a tap", 12, &RandomPlayer::TapAnywhere},
+        {"a drag", 15, &RandomPlayer::DragAnywhere},
+        {"undo", 8, &RandomPlayer::Undo},
+        {"hints", 4, &RandomPlayer::Hint},
+        {"a mini-shuffle", 4, &RandomPlayer::MiniShuffle},
+        {"a new deal", 1, &RandomPlayer::Deal},
+        {"the same deal", 1, &RandomPlayer::DealAgain},
+        {"turning the device", 3, &RandomPlayer::Turn},
+        {"a pause", 2, &RandomPlayer::Pause},
+        {"patience", 3, &RandomPlayer::Wait},
+    };
+    int32_t total = 0;
+    for (const Action& action : ACTIONS) total += action.weight;
+    int32_t choice = random.Next(0, total);
+    for (const Action& action : ACTIONS) {
+      choice -= action.weight;
+      if (choice >= 0) continue;
+      lastAction = action.name;
+      (this->*action.run)();
+      break;
+    }
+    for (int32_t frames = random.Next(1, 30); frames > 0; --frames) game.Step();
+  }
+
+  // Once everything rests, the table is whole and each card lies in its cell.
+  void Check() {
+    LeaveViews();
+    game.Run(6.0);
+    ASSERT_EQ(logic->gameState(), ZORGameLogic::State::Normal);
+    if (!logic->IsGameInProgress()) return logic->DealNextGame();
+    ASSERT_TRUE(logic->GetBoard().IsWhole());
+    for (const auto& cell : logic->playfield()->tableaus()) {
+      if (cell->IsEmpty()) continue;
+      const auto card = cell->GetTopCard();
+      EXPECT_TRUE(card->GetVisibility()) << card->ToSimpleString();
+      EXPECT_LT(glm::distance(card->transform()->localPosition(), cell->GetPositionForCardIndex(0)), 0.5f)
+          << card->ToSimpleString();
+    }
+  }
+
+ private:
+  static constexpr engine::Screen::Device kUpright{.width = 1080, .height = 1920};
+  static constexpr engine::Screen::Device kLying{.width = 1920, .height = 1080};
+
+  void LeaveViews() { QuarrowUIManager::gameInstance()->DismissAllViewsImmediately(); }
+  glm::vec2 PlaceOfCell(int32_t cell) const {
+    const auto table = logic->playfield();
+    return glm::vec2(table->gameCamera()->WorldToScreenPoint(table->tableaus()[cell]->transform()->position()));
+  }
+  glm::vec2 AnyPlace() {
+    if (random.Next(0, 4) > 0) return PlaceOfCell(random.Next(0, QuarrowBoard::kCells));
+    return {random.NextFloat(0.0f, engine::Screen::size().x), random.NextFloat(0.0f, engine::Screen::size().y)};
+  }
+
+  void TapGoodCard() {
+    const auto moves = GetUsefulMovesList(logic->GetBoard());
+    if (moves.empty()) return MiniShuffle();
+    game.Tap(PlaceOfCell(moves[random.Next(0, static_cast<int32_t>(moves.size()))].from));
+  }
+  void TapAnywhere() { game.Tap(AnyPlace()); }
+  void DragAnywhere() { game.Drag(AnyPlace(), AnyPlace(), random.NextFloat(0.03f, 0.3f)); }
+  void Undo() { logic->PerformUndo(); }
+  void Hint() { logic->PerformHints(); }
+  void MiniShuffle() { logic->AttemptToPerformMiniShuffle(); }
+  void Deal() { logic->DealNextGame(); }
+  void DealAgain() {
+    if (logic->currDealBase()) logic->DealReplay();
+  }
+  void Turn() { engine::Screen::Simulate(engine::Screen::size().x > engine::Screen::size().y ? kUpright : kLying); }
+  void Pause() {
+    engine::Frame::Pause(true);
+    engine::Frame::Pause(false);
+  }
+  void Wait() { game.Run(6.0); }
+
+  Game game;
+  engine::Random random;
+  engine::Ref<QuarrowGameLogic> logic;
+  std::string lastAction = "the start";
+};
+
+class RandomPlayerTest : public FreshGame {};
+
+// Longer with the environment variable ROUNDS.
+TEST_F(RandomPlayerTest, CannotBreakTheGame) {
+  const char* rounds = std::getenv("ROUNDS");
+  for (int32_t round = 0; round < (rounds ? std::atoi(rounds) : 2); ++round) {
+    SCOPED_TRACE(round);
+    RandomPlayer player(round);  // goes on with what the last one left
+    for (int checks = 0; checks < 4; ++checks) {
+      for (int actions = 0; actions < 60; ++actions) player.Act();
+      player.Check();
+      if (HasFailure()) return;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
