@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <optional>
+
 #include "app/ConsentManagementHandler.h"
 #include "foundation/ZORStringBackedAsset.h"
 
@@ -8,6 +11,12 @@ namespace ZOR {
 // The gate of this game. It has no library behind it, so no notice is ever shown.
 class ZORConsentManagementHandler final : public ConsentManagementHandler {
  public:
+  // For a library: its notice is done. From any thread.
+  void OnNoticeCompleted();
+  // A notice can't be turned while it is up.
+  void LockRotationSettings();
+  void UnlockRotationSettings();
+
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
@@ -18,6 +27,7 @@ class ZORConsentManagementHandler final : public ConsentManagementHandler {
  private:
   ZORStringBackedAsset consentConfigReference;  // set in the scene
   engine::Ref<ConsentManagementConfig> consentConfig;
+  std::optional<std::array<bool, 4>> lockedRotations;  // what was allowed before
 };
 
 }  // namespace ZOR

@@ -362,6 +362,7 @@ class ZORGameManagerBase : public engine::Component,
   void LoadHistory(ZAVIStorageReader& reader);
   void CheckForDailyEvents();
 
+  bool IsGameInProgress() const;
   void AttemptToShowStartupPrompts();
   bool AttemptToShowDailyStreakHub();
   bool AttemptToShowOrientationLockSettingRemovedPopup();

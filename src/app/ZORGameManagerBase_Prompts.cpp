@@ -2,6 +2,7 @@
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORTermsOfServiceUpdatePrompt.h"
@@ -127,6 +128,11 @@ void ZORGameManagerBase::AttemptToShowStartupPrompts() {
 }
 
 bool ZORGameManagerBase::ShowStartupPrompts() {
+  const auto links = ZORLinkManager::instance();
+  if (links) {
+    ZORTimerManager::instance()->StartFrameTimer(
+        1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
+  }
   if (_isFreshInstall) return false;
   TryShowPlayMenuOnStartUp();
   if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
@@ -134,6 +140,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
     privacyPolicyPrompt->ShowPrivacyPolicyMessageBox({this, [this] { AttemptToShowNewFeaturesPopups(); }});
     return true;
   }
+  if (links && links->AttemptHandleLink(HandlingContext::InterruptStartupPrompts)) return true;
 
   static constexpr StartupPrompt ORDER[] = {
       {[](App& app) { return app.AttemptToShowDailyStreakHub(); }},
@@ -169,8 +176,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       }},
       {[](App& app) {
         const auto challenges = ZORDailyChallengesManager::instance();
-        const auto logic = app.gameLogicBase();
-        if (!challenges || (logic && logic->IsGameInProgress())) return false;
+        if (!challenges || app.IsGameInProgress()) return false;
         const auto reminder = challenges->inGameReminder();
         return reminder && reminder->AttemptToShow();
       }},
@@ -189,13 +195,17 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
 }
 
 void ZORGameManagerBase::TryShowPlayMenuOnStartUp() {
-  const auto logic = gameLogicBase();
   const auto ui = ZAVUIManager::instance();
-  if (canShowPlayMenuOnStartUpWhenNoDealInProgress && ui && logic && !logic->IsGameInProgress()) ui->ShowPlayMenu();
+  if (canShowPlayMenuOnStartUpWhenNoDealInProgress && ui && !IsGameInProgress()) ui->ShowPlayMenu();
 }
 
 bool ZORGameManagerBase::ShouldShowPrivacyPolicyPrompt() const {
   return privacyPolicyPrompt && privacyPolicyPrompt->ShouldShowPrivacyPolicyMessageBox();
+}
+
+bool ZORGameManagerBase::IsGameInProgress() const {
+  const auto logic = gameLogicBase();
+  return logic && logic->IsGameInProgress();
 }
 
 // When the hub is gone, the others get their turn.

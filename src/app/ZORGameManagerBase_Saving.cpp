@@ -321,6 +321,7 @@ void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   if (visualCustomizationUnlockableRewards) visualCustomizationUnlockableRewards->SaveFreeToOrvaneCloudData(writer);
 }
 
+// One that fails must not leave more of the old player behind.
 void ZORGameManagerBase::ResetPlayerAccountData() {
   if (const auto ui = ZAVUIManager::instance()) ui->DismissAllViewsImmediately();
 
@@ -344,7 +345,7 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
       {"ZORTravelSouvenirEventsManager", ResetsAccount<ZORTravelSouvenirEventsManager>,
        ZORTravelSouvenirEventsManager::IsFeatureAvailable},
   };
-  for (const auto& reset : ORDER) reset(*this);
+  ZORSafeOrder().Run(ORDER, *this);
 
   const auto logic = gameLogicBase();
   if (logic) logic->logicStateBase().currDealBase(nullptr);

@@ -1,6 +1,7 @@
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORTermsOfServiceUpdatePrompt.h"
 #include "app/ZORUserSettings.h"
@@ -107,6 +108,7 @@ void ZORGameManagerBase::LoadUserData() {
 }
 
 void ZORGameManagerBase::OnFirstUpdateFinished() {
+  if (const auto links = ZORLinkManager::instance()) links->OnFirstUpdateFinished();
   if (!ShouldWaitForAdParamsToDismissLoadingScreen()) DismissLoadingScreen();
   hasEverPerformedATTPromptStartupDelay = true;
   CheckForDailyEvents();

@@ -234,6 +234,7 @@ void QuarrowGameManager::OnStart() {
   const std::pair<bool, const char*> parts[] = {
       {static_cast<bool>(ZORAudioManager::instance()), "Audio Manager"},
       {static_cast<bool>(ZORTweenManager::instance()), "TweenManager"},
+      {static_cast<bool>(ZAVUIManager::instance()), "UIManager"},
   };
   for (const auto& [isThere, part] : parts) {
     if (!isThere) ZORLogger::LogErrorFormat("CRITICAL ERROR - No {0} on GameManager!", part);

@@ -15,6 +15,7 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   virtual void OnDealComplete() = 0;
   virtual bool ShouldShowJigsawToast() const = 0;
   virtual void ShowPlayfieldButtonToast() = 0;
+  // What events say of the puzzle that is played for.
   virtual ZOREventParameters CreateJigsawAnalyticsParams() const = 0;
 };
 

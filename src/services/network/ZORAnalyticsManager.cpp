@@ -7,6 +7,7 @@
 #include "engine/device/Java.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Messages.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -63,9 +64,13 @@ std::string ValueOf(const engine::Ref<ZORPlatformSchemeStrings>& strings) {
   return strings ? strings->value() : std::string();
 }
 
+void AddMissing(ZOREventParameters& parameters, const ZOREventParameters& additional) {
+  for (const auto& [key, value] : additional) parameters.Add(key, value);
+}
+
 // One that says more goes to the event pipeline only.
 void LogPopupEvent(const char* name, ZOREventParameters parameters, const ZOREventParameters& additional) {
-  for (const auto& [key, value] : additional) parameters.Add(key, value);
+  AddMissing(parameters, additional);
   ZORAnalyticsManager::LogEvent(additional.empty() ? AnalyticsServices::FlurryAndTD : AnalyticsServices::TreasureData,
                                 name, parameters);
 }
@@ -186,13 +191,18 @@ bool ZORAnalyticsManager::ShouldFilterOutEvent(std::string_view argEventName) co
 }
 
 ZOREventParameters ZORAnalyticsManager::GetPopupShownParams(std::string_view argPopupName) const {
-  return {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)}};
+  ZOREventParameters parameters = {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)}};
+  if (argPopupName == ZORAnalyticsKeys::JIGSAW_EVENT_FIRST_PROMPT && ZORJigsawEventsManager::IsFeatureAvailable()) {
+    AddMissing(parameters, ZORJigsawEventsManager::instance()->CreateJigsawAnalyticsParams());
+  }
+  return parameters;
 }
 
 ZOREventParameters ZORAnalyticsManager::GetPopupClickedParams(std::string_view argPopupName,
                                                               std::string_view argOptionName) const {
-  return {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)},
-          {ZORAnalyticsKeys::POPUP_OPTION_PARAM_KEY, std::string(argOptionName)}};
+  ZOREventParameters parameters = GetPopupShownParams(argPopupName);
+  parameters.Add(ZORAnalyticsKeys::POPUP_OPTION_PARAM_KEY, std::string(argOptionName));
+  return parameters;
 }
 
 void ZORAnalyticsManager::FirePopupShownEvent(std::string_view argPopupName,
