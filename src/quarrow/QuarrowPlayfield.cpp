@@ -162,12 +162,15 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
   gapImageAceMaterial->mainTexture(GetGapImageArrowTexture(ZORCardRank::Ace));
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     cell->SetBackground(cardSpotMaterial, cardSpotBackgroundDimensions(), ZORUtil::DEFAULT_UV_RECT);
+    cell->HideGapImage(false);  // its picture is of the old design
     SetFixedGapImage(*cell);
   }
+  RefreshGapImages();
 }
 
 void QuarrowPlayfield::RefreshGapImages() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app ? app->gameLogicBase() : nullptr;
   const bool areShown = AreGapGuidesShown() && logic && logic->IsGameInProgress();
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     if (cell->column() == 0) {

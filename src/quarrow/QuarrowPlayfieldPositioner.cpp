@@ -79,6 +79,26 @@ void QuarrowPlayfieldPositioner::LayoutForOrientation(const engine::Rect& playfi
   if (IsBannerAdInHeader() && overflow > 0.0f) _layoutValues.tableauYStart -= overflow + rowSpacing;
 }
 
-void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {}
+void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
+  const auto ui = QuarrowUIManager::gameInstance();
+  if (!ui || !ui->miniShuffleButtonController) return;
+  const float width = _playfieldParams.shuffleButtonWidth.GetValue(cameraRect());
+  const float height = _playfieldParams.shuffleButtonHeight.GetValue(cameraRect());
+  float x = _playfieldParams.shuffleButtonXOffset.GetValue(cameraRect());
+  float y = _playfieldParams.shuffleButtonYOffset.GetValue(cameraRect());
+  if (IsBannerAdInHeader() && y < ui->GetBottomBarHeight()) {
+    y = ui->GetBottomBarHeight() + 50.0f * GetCameraScaleFactor();
+  }
+  AnchorPreset anchor = AnchorPreset::BottomCenter;
+  PivotPreset pivot = PivotPreset::BottomCenter;
+  if (!IsPortrait()) {
+    const auto app = ZORGameManagerBase::instance();
+    const bool isRightHanded = app && app->IsRightHandMode();
+    anchor = isRightHanded ? AnchorPreset::MiddleRight : AnchorPreset::MiddleLeft;
+    pivot = isRightHanded ? PivotPreset::MiddleRight : PivotPreset::MiddleLeft;
+    if (!isRightHanded) x = -x;
+  }
+  ui->miniShuffleButtonController->SetMiniShuffleButtonPositionAndSize(anchor, pivot, width, height, x, y);
+}
 
 }  // namespace ZOR

@@ -1,6 +1,7 @@
 #include "cards/playfield/ZORBackground.h"
 
 #include "cards/playfield/ZORBackgroundDefinition.h"
+#include "cards/playfield/ZORTableTone.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
@@ -20,6 +21,7 @@ void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDef
   SetBackgroundDimensions(argWidth, argHeight);
   engine::Material::Globals().SetColor("_LockedPaper", bgDefinition->lockedPaper);
   engine::Material::Globals().SetFloat("_LockedInk", bgDefinition->lockedInk);
+  ZORTableTone::Change(bgDefinition->tone);
 }
 
 void ZORBackground::SetBackgroundDimensions(float argWidth, float argHeight) {

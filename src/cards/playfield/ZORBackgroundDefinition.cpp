@@ -63,6 +63,7 @@ void ZORBackgroundDefinition::Fields(engine::FieldVisitor& fields) {
   fields("backgroundTint", backgroundTint);
   fields("lockedPaper", lockedPaper);
   fields("lockedInk", lockedInk);
+  fields("tone", tone);
 }
 
 }  // namespace ZOR

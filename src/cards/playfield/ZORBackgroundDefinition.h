@@ -66,6 +66,7 @@ class ZORBackgroundDefinition : public ZORResourceDefinition {
   // What paper and inks of locked cards turn to on this table, see assets/shaders/card.glsl.
   engine::Color lockedPaper{0.68f, 0.82f, 0.78f};
   float lockedInk = 0.86f;
+  std::string tone = "felt";  // of panels and buttons over it, see ZORTableTone
 
   // The part of the picture that a rectangle of this size shows.
   virtual engine::Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const;

@@ -8,6 +8,7 @@
 #include "engine/render/Screen.h"
 #include "foundation/RectExtensions.h"
 #include "foundation/RectTransformExtensions.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -16,6 +17,12 @@ namespace {
 
 constexpr float kReferenceSide = 2048.0f;
 constexpr int kSmallScreen = 650;  // pixels
+
+// A measure of the header; 0 while there is none.
+float OfHeader(float (ZORHeaderController::*measure)() const) {
+  const auto ui = ZAVUIManager::instance();
+  return ui && ui->inGameHeader ? ((*ui->inGameHeader).*measure)() : 0.0f;
+}
 
 }  // namespace
 
@@ -36,15 +43,15 @@ engine::Rect ZORPlayfieldPositioner::GetPlayfieldRect() const {
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldTopOffset() const {
-  return 0.0f;
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetTopPanelSize));
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldLeftOffset() const {
-  return 0.0f;
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetLeftPanelSize));
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldRightOffset() const {
-  return 0.0f;
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetRightPanelSize));
 }
 
 float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
@@ -53,7 +60,7 @@ float ZORPlayfieldPositioner::GetPlayfieldBottomOffset() const {
 }
 
 float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
-  return 0.0f;
+  return ConvertCanvasSpaceScalarToPlayfieldSpace(OfHeader(&ZORHeaderController::GetHeaderButtonWidth));
 }
 
 engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(
