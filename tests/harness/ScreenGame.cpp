@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "foundation/ZORTimerManager.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -62,6 +63,7 @@ ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& 
     : Game("scenes/test/Screens", screen), _language(language) {
   ZORLocalization::SetLanguage(language, false);
   ui()->DoFirstUpdate();
+  ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the board places it, and there is none
   engine::SceneObject::Create("Beat")->AddComponent<Beat>();
   Step();
 }
