@@ -6,7 +6,6 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Log.h"
-#include "engine/core/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Mesh.h"

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
-#include "engine/core/EnumNames.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/Selectable.h"

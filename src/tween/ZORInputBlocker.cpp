@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Graphic.h"
 #include "foundation/DelegateExtensions.h"
@@ -20,7 +19,7 @@ void ZORInputBlocker::SetEnabled(bool enabled) {
     _inputBlockerImage = _inputBlockerObject->GetComponent<engine::Graphic>();
     _inputBlockerImage->color(engine::Color::Clear);
   } else if (_dimmed) {
-    _inputBlockerImage->takesTouches(false);
+    if (_inputBlockerImage) _inputBlockerImage->takesTouches(false);
     SetDimmed(false, {this, &ZORInputBlocker::RemoveBlocker});
   } else {
     RemoveBlocker();

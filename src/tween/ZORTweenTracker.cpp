@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "engine/core/Log.h"
-#include "foundation/DelegateExtensions.h"
 #include "tween/ZORTweenerBase.h"
 
 namespace ZOR {
