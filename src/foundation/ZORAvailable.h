@@ -13,6 +13,8 @@ engine::Ref<Manager> Available() {
   bool isOn = true;
   if constexpr (requires { Manager::IsFeatureAvailable(); }) {
     isOn = Manager::IsFeatureAvailable();
+  } else if constexpr (requires { Manager::FeatureIsSupported(); }) {
+    isOn = Manager::FeatureIsSupported();
   } else if constexpr (requires { Manager::IsGoalsEnabled(); }) {
     isOn = Manager::IsGoalsEnabled();
   } else if constexpr (requires { Manager::IsProgressionEnabled(); }) {

@@ -129,6 +129,7 @@ void QuarrowUIManager::SetupHeader() {
   inGameHeader->SetMovesVisibility(true);
   inGameHeader->SetTimeVisibility(true);
   inGameHeader->SetStatsContainerVisiblity(true, false);
+  ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
   // Until the settings, and leaderboards or challenges, are there to be opened.
   inGameHeader->SetSettingsButtonVisible(false);

@@ -4,6 +4,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -38,7 +39,7 @@ void QuarrowUIManager::InitPlayMenu() {
 
   // A button shows when there is something behind it.
   const std::pair<PlayMenuButtons, bool> areThere[] = {
-      {PlayMenuButtons::Events, ZOREventsHubManager::IsFeatureAvailable()},
+      {PlayMenuButtons::Events, static_cast<bool>(Available<ZOREventsHubManager>())},
       {PlayMenuButtons::DailyChallenge, static_cast<bool>(ZORDailyChallengesManager::instance())},
       {PlayMenuButtons::NumberedDeal, false},
       {PlayMenuButtons::WinningDeal, false},
@@ -71,8 +72,8 @@ void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
 
 void QuarrowUIManager::OnPlayMenuEventsPressed() {
   DismissPlayMenu();
-  if (ZOREventsHubManager::IsFeatureAvailable()) {
-    ZOREventsHubManager::instance()->ShowEventsHub();
+  if (const auto hub = Available<ZOREventsHubManager>()) {
+    hub->ShowEventsHub();
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInMenu");
   }
   GameLogic()->SetLastKnownEntryPoint("PlayMenu");
@@ -112,9 +113,7 @@ void QuarrowUIManager::ShowNewFeaturesPopup() {
                                  .button2 = {LocKey::ZOR::GENERAL_TRY_NOW, ZORMessageBoxButtonColor::Green, "TryNow"},
                                  .popupName = "EventHubIntroPrompt"};
   ShowPrompt(kPrompt, nullptr, {this, [] {
-                                  if (ZOREventsHubManager::IsFeatureAvailable()) {
-                                    ZOREventsHubManager::instance()->ShowEventsHub();
-                                  }
+                                  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
                                 }});
 }
 

@@ -9,13 +9,13 @@
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "goals/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
 #include "ui/game/header/ZORHeaderController.h"
@@ -23,6 +23,7 @@
 #include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 namespace {
@@ -84,10 +85,8 @@ void ZAVUIManager::DoFirstUpdate() {
     app->baseSettings().handedness.onValueChanged() += listener;
   }
   if (toastManager) toastManager->DoFirstUpdate();
-  if (ZORCloudSaveManager::IsFeatureAvailable()) {
-    ZORCloudSaveManager::instance()->PostFirstUpdateAfterUIManagers();
-  }
-  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->DoFirstUpdate();
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->PostFirstUpdateAfterUIManagers();
+  if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DoFirstUpdate();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZAVUIManager::TryToShowPlayfieldBannerAd});
 }
 
@@ -97,7 +96,7 @@ void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {
   if (toastManager) toastManager->DoUpdate(argTimeVals);
   if (toolBar) toolBar->DoUpdate(argTimeVals);
   ForEachPlayfieldButton([argTimeVals](ZAVIPlayfieldButton& button) { button.DoUpdate(argTimeVals); });
-  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->DoUpdate(argTimeVals);
+  if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DoUpdate(argTimeVals);
 }
 
 // --- Input and cameras ---
@@ -125,7 +124,8 @@ void ZAVUIManager::SendBackgroundCameraToBack() {
 // --- The head-up display ---
 
 engine::Ref<ZAVIPlayfieldButton> ZAVUIManager::EventsHubButton() const {
-  return ZOREventsHubManager::IsFeatureAvailable() ? ZOREventsHubManager::instance()->eventsPlayfieldButton() : nullptr;
+  const auto hub = Available<ZOREventsHubManager>();
+  return hub ? hub->eventsPlayfieldButton() : nullptr;
 }
 
 void ZAVUIManager::ShowPlayfieldButton() {
@@ -194,8 +194,8 @@ void ZAVUIManager::InitPlayMenu() {
   if (!playMenu) return;
   playMenu->Init(currentLayout(), supportedLayouts());
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Close, {this, &ZAVUIManager::DismissPlayMenu});
-  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::Events, ZORWeeklyEventsManager::IsFeatureAvailable() ||
-                                                                  ZOREventsHubManager::IsFeatureAvailable());
+  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::Events,
+                                     Available<ZORWeeklyEventsManager>() || Available<ZOREventsHubManager>());
   playMenu->object()->SetActive(false);
 }
 

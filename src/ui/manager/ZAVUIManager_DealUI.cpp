@@ -3,6 +3,7 @@
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -19,7 +20,8 @@ using DealType = ZORDealBaseType;
 
 template <class Events>
 bool IsPlayingDealOf() {
-  return Events::IsFeatureAvailable() && Events::instance()->IsPlayingObjectiveDeal();
+  const auto events = Available<Events>();
+  return events && events->IsPlayingObjectiveDeal();
 }
 
 }  // namespace
@@ -64,8 +66,8 @@ bool ZAVUIManager::IsPlayingObjectiveDeal() const {
   }
   const auto logic = GameLogic();
   const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
-  return deal && deal->type() == DealType::WeeklyEvent && ZORWeeklyEventsManager::IsFeatureAvailable() &&
-         !ZORWeeklyEventsManager::instance()->eventCompleted();
+  const auto weekly = Available<ZORWeeklyEventsManager>();
+  return deal && deal->type() == DealType::WeeklyEvent && weekly && !weekly->eventCompleted();
 }
 
 // --- Sliding the toolbar ---

@@ -13,6 +13,7 @@
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -30,7 +31,8 @@ namespace {
 
 template <class Events>
 engine::Ref<ZAVIMultiLayoutUI> MapOf() {
-  return Events::IsFeatureAvailable() ? Events::instance()->sagaMapScreen() : nullptr;
+  const auto events = Available<Events>();
+  return events ? events->sagaMapScreen() : nullptr;
 }
 
 }  // namespace
@@ -51,9 +53,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(MapOf<ZORHolidayEventsManager>());
   tell(MapOf<ZORTravelEventsManager>());
   tell(MapOf<ZORTravelSouvenirEventsManager>());
-  if (ZORCloudSaveManager::IsFeatureAvailable()) {
-    ZORCloudSaveManager::instance()->HandleScreenSizeChanged(layout);
-  }
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->HandleScreenSizeChanged(layout);
 
   UpdatePlayfieldBannerAdSpace();
   if (CurrentGameStateAllowsPlayfieldBannerAds()) {
@@ -94,8 +94,8 @@ float ZAVUIManager::GetBottomBarHeight() const {
   if (hubButton && ZOREventsHubManager::instance()->ShouldShowPlayfieldButton()) {
     return height + hubButton->GetHeightAboveToolbar();
   }
-  if (weeklyEventsPlayfieldButton && ZORWeeklyEventsManager::IsFeatureAvailable() &&
-      ZORWeeklyEventsManager::instance()->ShouldShowPlayfieldButton()) {
+  const auto weekly = Available<ZORWeeklyEventsManager>();
+  if (weeklyEventsPlayfieldButton && weekly && weekly->ShouldShowPlayfieldButton()) {
     return height + weeklyEventsPlayfieldButton->GetHeightAboveToolbar();
   }
   return height;

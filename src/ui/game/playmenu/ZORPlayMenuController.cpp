@@ -7,6 +7,7 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "goals/ZORProgressionManager.h"
 #include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORNativeAdsDisplay.h"
@@ -50,8 +51,8 @@ void ZORPlayMenuController::ViewWillBeShown() {
   displayed->HandleDailyChallengeButtonBadging();
   RecenterVerticallyInAvailableSpace();
   SetPuzzlePieceIconsEnabledOrDisabled();
-  if (ZOREventsHubManager::IsFeatureAvailable()) {
-    const std::shared_ptr<engine::Texture> icon = ZOREventsHubManager::instance()->GetPlayfieldButtonIcon();
+  if (const auto hub = Available<ZOREventsHubManager>()) {
+    const std::shared_ptr<engine::Texture> icon = hub->GetPlayfieldButtonIcon();
     SetEventsBadge(icon != nullptr, icon);
   } else {
     UpdateWeeklyEventsBadgeImage();
@@ -71,12 +72,8 @@ void ZORPlayMenuController::ViewWillBeDismissed() {
   ZAVUIManager::instance()->HideProgressionUI();
   SetInteractionWithAllPlayMenuButtons(false);
   UpdatePlayMenuAfterResume();
-  if (ZORCrossPromoPlayMenuManager::FeatureIsSupported()) {
-    ZORCrossPromoPlayMenuManager::instance()->DetachCrossPromoButton();
-  }
-  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) {
-    ZORPlayMenuHeaderManager::instance()->DetachPlayMenuHeader(HEADER_LOCATION);
-  }
+  if (const auto promotions = Available<ZORCrossPromoPlayMenuManager>()) promotions->DetachCrossPromoButton();
+  if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DetachPlayMenuHeader(HEADER_LOCATION);
 }
 
 void ZORPlayMenuController::UpdatePlayMenuAfterResume() {
@@ -105,7 +102,7 @@ void ZORPlayMenuController::HandleScreenSizeChanged(const ZORLayout& currentLayo
     RecenterVerticallyInAvailableSpace();
   }
   ForEachLayout(&Elements::HandleScreenSizeChanged, currentLayout);
-  if (ZORPlayMenuHeaderManager::FeatureIsSupported()) ZORPlayMenuHeaderManager::instance()->SetAllButtonArrowPos(false);
+  if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->SetAllButtonArrowPos(false);
 }
 
 // In the room that the bar of the player's level leaves below it.
@@ -129,9 +126,8 @@ void ZORPlayMenuController::SetPuzzlePieceIconsEnabledOrDisabled() {
 
 void ZORPlayMenuController::UpdateWeeklyEventsBadgeImage() {
   std::shared_ptr<engine::Texture> badge;
-  if (ZORWeeklyEventsManager::IsFeatureAvailable() && !ZORWeeklyEventsManager::instance()->eventCompleted()) {
-    badge = ZORWeeklyEventsManager::instance()->GetBadgeTexture();
-  }
+  const auto weekly = Available<ZORWeeklyEventsManager>();
+  if (weekly && !weekly->eventCompleted()) badge = weekly->GetBadgeTexture();
   SetEventsBadge(badge != nullptr, badge);
 }
 

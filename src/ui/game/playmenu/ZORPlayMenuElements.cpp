@@ -17,6 +17,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "events/weekly/ZOREventBadgeWidget.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORNativeAdsDisplay.h"
@@ -220,9 +221,9 @@ void ZORPlayMenuElements::UpdateSimpleMenuSprites() {
     ZORLogger::LogError("UpdateSimpleMenuSprites() - Play Menu doesn't have any visible buttons");
     return;
   }
-  bool hasItemAbove = ZORNativeAdsDisplay::displaying() ||
-                      (ZORCrossPromoPlayMenuManager::FeatureIsSupported() &&
-                       ZORCrossPromoPlayMenuManager::instance()->IsCrossPromoButtonActive(layoutType()));
+  const auto promotions = Available<ZORCrossPromoPlayMenuManager>();
+  bool hasItemAbove =
+      ZORNativeAdsDisplay::displaying() || (promotions && promotions->IsCrossPromoButtonActive(layoutType()));
   if (playMenuWidget && playMenuWidget->IsShowing(layoutType())) {
     playMenuWidget->UpdateForTopButtonStatus(layoutType(), !hasItemAbove);
     hasItemAbove = true;
@@ -334,9 +335,10 @@ void ZORPlayMenuElements::PutNativeAdFirst() {
 }
 
 void ZORPlayMenuElements::AttachPlayMenuHeaderIfNeeded() {
-  if (!ZORPlayMenuHeaderManager::FeatureIsSupported()) return;
-  const auto header = ZORPlayMenuHeaderManager::instance()->AttachPlayMenuHeaderButtonIfNeeded(
-      layoutType(), buttonParent->transform(), HEADER_LOCATION);
+  const auto tabs = Available<ZORPlayMenuHeaderManager>();
+  if (!tabs) return;
+  const auto header =
+      tabs->AttachPlayMenuHeaderButtonIfNeeded(layoutType(), buttonParent->transform(), HEADER_LOCATION);
   if (!header) {
     ZORLogger::LogError("Could not create play menu header to attach!");
     return;
@@ -364,8 +366,8 @@ bool ZORPlayMenuElements::CanFitCrossPromoButton() const {
 }
 
 void ZORPlayMenuElements::AttachCrossPromoButtonIfNeeded() {
-  if (!ZORCrossPromoPlayMenuManager::FeatureIsSupported() || !CanFitCrossPromoButton()) return;
-  ZORCrossPromoPlayMenuManager::instance()->AttachCrossPromoButtonIfNeeded(layoutType(), buttonParent);
+  const auto promotions = Available<ZORCrossPromoPlayMenuManager>();
+  if (promotions && CanFitCrossPromoButton()) promotions->AttachCrossPromoButtonIfNeeded(layoutType(), buttonParent);
 }
 
 void ZORPlayMenuElements::RefreshCloudSaveButton() {

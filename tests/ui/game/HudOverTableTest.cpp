@@ -1,0 +1,77 @@
+#include <cstdlib>
+
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Label.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
+                                                         void (*freed)(const volatile void*));
+
+namespace ZOR {
+namespace {
+
+using engine::Rect;
+
+constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -- 4S 5H 2C 6D AC 4D 6S 2D -- 4C 3S";
+
+Rect OnScreen(const engine::RectTransform& part, const engine::Camera& camera) {
+  const auto corners = part.GetWorldCorners();
+  return Rect::FromCorners(camera.WorldToScreenPoint(corners[0]), camera.WorldToScreenPoint(corners[2]));
+}
+
+// The cards have the room that header and toolbar leave, and all of it is theirs.
+TEST(HudOverTableTest, NoCardLiesUnderIt) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    TableGame game(kDeal, shape);
+    const auto ui = QuarrowUIManager::gameInstance();
+    ui->inGameHeader->SetScoreText("12,860");
+    ui->inGameHeader->SetTimeText("1:02:35");
+    ui->inGameHeader->SetMovesText("118");
+    game.ShadeLockedCards();
+    const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
+    if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
+
+    std::vector<std::pair<std::string, Rect>> parts{
+        {"toolbar", OnScreen(*ui->toolBar->currentlyDisplayedElement()->rectTransform(), *ui->uiCamera)}};
+    for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
+      parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
+    }
+    const engine::Camera& camera = *game.playfield()->gameCamera();
+    const Rect card = game.playfield()->GetCurrentCardRect();
+    for (const auto& cell : game.playfield()->tableaus()) {
+      const glm::vec2 middle = cell->transform()->position();
+      const Rect cards = Rect::FromCorners(camera.WorldToScreenPoint(glm::vec3(middle + card.min(), 0.0f)),
+                                           camera.WorldToScreenPoint(glm::vec3(middle + card.max(), 0.0f)));
+      for (const auto& [part, place] : parts) {
+        EXPECT_FALSE(cards.Overlaps(place))
+            << name << ": row " << cell->row() << ", column " << cell->column() << " lies under " << part;
+      }
+    }
+  }
+}
+
+size_t Allocations = 0;
+
+TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
+  TableGame game(kDeal);
+  game.Run(2.0);
+  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++Allocations; },
+                                            [](const volatile void*) {});
+  Allocations = 0;
+  game.Step();
+  game.Step();
+  EXPECT_EQ(Allocations, 0u);
+
+  QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
+  game.Step();
+  EXPECT_GT(Allocations, 0u);  // they are counted
+}
+
+}  // namespace
+}  // namespace ZOR
