@@ -5,8 +5,10 @@
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 
@@ -42,6 +44,13 @@ TEST(HudOverTableTest, NoCardLiesUnderIt) {
     for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
       parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
     }
+    const Rect shuffle =
+        OnScreen(*ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(),
+                 *ui->uiCamera);
+    for (const auto& [part, place] : parts) {
+      EXPECT_FALSE(shuffle.Overlaps(place)) << name << ": the mini-shuffle button lies over " << part;
+    }
+    parts.emplace_back("the mini-shuffle button", shuffle);
     const engine::Camera& camera = *game.playfield()->gameCamera();
     const Rect card = game.playfield()->GetCurrentCardRect();
     for (const auto& cell : game.playfield()->tableaus()) {
