@@ -100,7 +100,7 @@ TEST(QuarrowPlayfieldTest, LeavesOneBackgroundAfterFading) {
   TableGame game(kDeal);
   const auto table = game.playfield();
   const auto fadeTo = [&](int32_t from, int32_t to) {
-    table->TransitionBackground(*game.looks->GetBackgroundForId(from), game.looks->GetBackgroundForId(to), 2.0f);
+    table->TransitionBackground(*game.looks().GetBackgroundForId(from), game.looks().GetBackgroundForId(to), 2.0f);
     game.Run(0.5);
     return engine::Scenes::FindComponents<ZORBackground>().size();
   };
