@@ -51,7 +51,7 @@ TEST_F(ZORGameStateTest, TellsWhereTheCardsOfTheTableLie) {
     void currDealBase(std::shared_ptr<ZORDealBase> value) override { deal = std::move(value); }
     std::shared_ptr<ZORDealBase> deal;
   } logicState;
-  TableGame game("AS 2S 7S 5H 3S 4S 5S  6S AD 2D 3D 4D 5D 6D  AC 2C 3C 4C 5C 6C AH  2H 3H 4H 6H 7S 7S 7S");
+  TableGame game("AS 2S -- 5H 3S 4S 5S  6S AD 2D 3D 4D 5D 6D  AC 2C 3C 4C 5C 6C AH  2H 3H 4H 6H -- -- --");
   State state;
   state.PopulateFromCurrentGame(*game.playfield(), logicState);
   EXPECT_TRUE(state.cards.empty()) << "without a deal";

@@ -4,6 +4,7 @@
 
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
+#include "engine/core/Text.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -27,7 +28,8 @@ engine::Ref<ZORCard> TableGame::Card(std::string_view name) const {
 }
 
 void TableGame::Deal(std::string_view deal) {
-  logic()->DealGame(QuarrowDeal::CreateTutorialDeal(ZORDealAsset::GetEncodedStringForDeal(deal), {}), false);
+  const std::string order = engine::ReplaceAll(deal, "--", "7S");
+  logic()->DealGame(QuarrowDeal::CreateTutorialDeal(ZORDealAsset::GetEncodedStringForDeal(order), {}), false);
   Step();
   EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
   Run(0.5);

@@ -13,7 +13,7 @@ namespace ZOR {
 // The real game on any screen, with a deal that the test chose.
 class TableGame : public Game {
  public:
-  // A deal as in "AS 2S -- 5H", row by row; gaps may be left out at the end.
+  // All 28 cells row by row, as in "AS 2S -- 5H".
   explicit TableGame(std::string_view deal, const engine::Screen::Device& screen = {});
 
   engine::Ref<QuarrowGameLogic> logic() const;

@@ -16,7 +16,7 @@ namespace ZOR {
 
 namespace {
 
-constexpr const char* kDeal = "AH 2H 3H 4H 7S 6C 5S  AS 2S 5D 3C 3D 6H 7S  AD 5C 7S 4S 5H 2C 6D  AC 4D 6S 2D 7S 4C 3S";
+constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S  AS 2S 5D 3C 3D 6H --  AD 5C -- 4S 5H 2C 6D  AC 4D 6S 2D -- 4C 3S";
 
 // What a player would see of a card that is lost, stretched, blurred or covered by its neighbour. Empty when all is
 // well.

@@ -35,7 +35,6 @@ TEST(HudOverTableTest, NoCardLiesUnderIt) {
     ui->inGameHeader->SetScoreText("12,860");
     ui->inGameHeader->SetTimeText("1:02:35");
     ui->inGameHeader->SetMovesText("118");
-    game.ShadeLockedCards();
     const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
     if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
 
