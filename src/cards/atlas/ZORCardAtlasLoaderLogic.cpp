@@ -7,6 +7,7 @@
 #include "cards/ZORCard.h"
 #include "cards/atlas/ZORCardAtlasCheck.h"
 #include "cards/atlas/ZORCardDefinition.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/core/PerGame.h"
@@ -14,6 +15,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
+#include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
@@ -60,6 +62,24 @@ std::string GenerateValidationCode(Orientation orientation, const ZORCardArt& ar
   return engine::Format("{0}-{1}-{2}-{3}-{4}x{5}", engine::Device::facts().appVersion, art.face->UniqueId(),
                         art.back->UniqueId(), art.shadow->UniqueId(), static_cast<int32_t>(std::nearbyint(size.x)),
                         static_cast<int32_t>(std::nearbyint(size.y)));
+}
+
+// Since the atlas was made, the player has taken another photo, or somebody has drawn other cards.
+bool AreThereNewerPictures(const std::string& atlasPath, const ZORCardArt& art) {
+  namespace fs = std::filesystem;
+  std::error_code missing;
+  const fs::file_time_type made = fs::last_write_time(atlasPath, missing);
+  for (const ZORResourceDefinition* const one :
+       std::initializer_list<const ZORResourceDefinition*>{art.face.get(), art.back.get(), art.shadow.get()}) {
+    const std::string name = one->GetDefaultAssetName();
+    const std::string bundle =
+        ZORAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(one->GetRelativeAssetBundlePath());
+    const bool isPhoto = fs::path(name).is_absolute();
+    const fs::file_time_type drawn =
+        fs::last_write_time(isPhoto ? name : engine::Assets::FullPath(bundle + "/" + name + ".png"), missing);
+    if (!missing && drawn > made) return true;
+  }
+  return false;
 }
 
 std::vector<std::shared_ptr<engine::Texture>> LoadPictures(const ZORCardArt& art) {
@@ -137,7 +157,8 @@ void ZORCardAtlasLoaderLogic::LoadForLayout(Orientation argOrientation, const ZO
   const Orientation orientation = AreLandscapeAndPortraitUsingSameAtlas(art) ? kShared : argOrientation;
   std::string pictures = PicturesFor(GetTargetCardSizeForOrientation(orientation), art);
   if (cardAtlas.atlasTexture && pictures == shownPictures) return;
-  if (cardAtlas.LoadFromFile(GetAtlasFileNameForOrientation(orientation), GenerateValidationCode(orientation, art))) {
+  const std::string path = GetAtlasFileNameForOrientation(orientation);
+  if (!AreThereNewerPictures(path, art) && cardAtlas.LoadFromFile(path, GenerateValidationCode(orientation, art))) {
     shownPictures = std::move(pictures);
     ShowAtlas(argOnConfigured);
   } else {
