@@ -107,6 +107,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void UpdateTutorialDealToExitTutorial();
   void UpdateTutorialOnHardModeEnabledChanged(bool hardModeEnabled);
   void ResetTutorialToBeginning();
+  bool IsFirstTutorialDeal() const;
   bool HasFinishedInitialTutorial() const;
 
   // --- End of a deal: QuarrowGameLogic_End.cpp ---
@@ -285,7 +286,6 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void ShowFTUETutorialView();
   void StartPageTimer();
   void LogPageTime(const char* event);
-  bool IsFirstTutorialDeal() const;
   bool ShouldShowHardModePopup() const;
   void ShowHardModePopup();
   void ShowHardModeFollowupPopup(engine::Callback<bool> onHardModeFollowupDone);

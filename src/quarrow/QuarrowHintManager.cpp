@@ -78,7 +78,7 @@ bool QuarrowHintManager::ShouldShowTutorialAutoHints() const {
 
 float QuarrowHintManager::GetAutoHintDelay() const {
   if (!ShouldShowTutorialAutoHints()) return AUTO_HINT_DELAY_STANDARD;
-  const bool isFirstMoveEver = gameLogic.totalMovesMade() == 0 && gameLogic.numGamesEverStarted() == 1;
+  const bool isFirstMoveEver = gameLogic.totalMovesMade() == 0 && gameLogic.IsFirstTutorialDeal();
   return isFirstMoveEver ? AUTO_HINT_DELAY_TUTORIAL_IMMEDIATE : AUTO_HINT_DELAY_TUTORIAL_NORMAL;
 }
 
@@ -156,7 +156,7 @@ void QuarrowHintManager::PerformAutoHint(const std::vector<ZORMoveData>& argPoss
     for (const ZORMoveData& move : argPossibleMoves) {
       const engine::Ref<ZORHintCard> ghost =
           FetchHintCard(*gameLogic.playfield()->GetTopCardOnStack(move.fromStackIdx));
-      ghost->SetVisibility(false);
+      ghost->SetVisibility(false, false);
       const engine::Ref<engine::Transform> glow = ghost->hintGlow->transform();
       glow->localPosition({0.0f, 0.0f, AUTO_HINT_GLOW_Z});
       glows.push_back(ghost);
@@ -185,7 +185,8 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
   if (moves.size() > 1) return ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING);
   // The card that it will follow.
   const engine::Ref<ZORCard> left = playfield.GetTopCardOnStack(moves.front().toStackIdx - 1);
-  return left ? ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card->FormatToTMPLabel(), left->FormatToTMPLabel())
+  return left ? ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card->FormatToTMPLabel(false),
+                                     left->FormatToTMPLabel(false))
               : "";
 }
 

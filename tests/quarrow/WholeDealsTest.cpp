@@ -1,0 +1,192 @@
+#include <optional>
+
+#include "engine/core/Random.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/ListExtensions.h"
+#include "harness/FreshGame.h"
+#include "harness/Game.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMiniShuffle.h"
+#include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+
+namespace ZOR {
+namespace {
+
+constexpr QuarrowMove kMiniShuffle;
+
+// Plays the real game by touching its screen.
+class Player {
+ public:
+  Player() : game("scenes/Main") {
+    engine::Random::General().Seed(1);
+    const auto app = QuarrowGameManager::AsGM();
+    EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
+    logic = app->gameLogic;
+    game.Run(1.0);
+  }
+
+  void Press(const char* name) {
+    const auto button = engine::Scenes::FindObject(name, engine::Among::Active);
+    ASSERT_TRUE(button) << name;
+    game.Tap(button);
+    game.Run(0.5);
+  }
+  void ReadHowToPlay() {
+    Press("Next");
+    Press("Next");
+    Press("Close");
+    WaitUntilDealt();
+  }
+  void WaitUntilDealt() {
+    ASSERT_TRUE(game.RunUntil([this] { return logic->CanCardsBeTouchedRightNow(); }));
+    game.Run(0.5);
+  }
+
+  // A way to win from here, if there is one that isn't hard to find.
+  std::optional<std::vector<QuarrowMove>> FindWay() {
+    for (int tries = 0; tries < 2000; ++tries) {
+      QuarrowBoard board = logic->GetBoard();
+      std::vector<QuarrowMove> way;
+      bool canShuffle = logic->CanPerformMiniShuffle();
+      while (true) {
+        const QuarrowUsefulMoves moves = GetUsefulMovesList(board);
+        if (!moves.empty()) {
+          way.push_back(moves[random.Next(0, moves.size())]);
+          board.Move(way.back());
+        } else if (canShuffle && !board.HasGameBeenWon()) {
+          way.push_back(kMiniShuffle);
+          canShuffle = false;
+          std::vector<QuarrowCard> cards = GetMiniShuffleCards(board);
+          const QuarrowDeal& deal = *logic->currDeal();
+          if (!deal.PerformCustomMiniShuffle(0, cards)) ListExtensions::Shuffle(cards, deal.GetMiniShuffleSeed(0));
+          PerformMoves(board, GetMiniShuffleMoves(board, cards));
+        } else {
+          break;
+        }
+      }
+      if (board.HasGameBeenWon()) return way;
+    }
+    return std::nullopt;
+  }
+
+  // By tap and by drag in turn.
+  void Make(const QuarrowMove& move) {
+    if (move == kMiniShuffle) {
+      Press("Shuffle");
+      WaitUntilDealt();
+      return;
+    }
+    const QuarrowBoard before = logic->GetBoard();
+    isDragging = !isDragging;
+    if (isDragging) {
+      game.Drag(PlaceOf(move.from), PlaceOf(move.to));
+    } else {
+      game.Tap(PlaceOf(move.from));
+    }
+    QuarrowBoard after = before;
+    after.Move(move);
+    ASSERT_EQ(logic->GetBoard(), after);
+    // Undo waits while a row celebrates.
+    game.Run(after.GetNumSuitsComplete() > before.GetNumSuitsComplete() ? 2.0 : 0.3);
+  }
+  void Win() {
+    const auto way = FindWay();
+    ASSERT_TRUE(way);
+    for (const QuarrowMove& move : *way) {
+      Make(move);
+      if (testing::Test::HasFatalFailure()) return;
+    }
+    ASSERT_TRUE(game.RunUntil([this] { return !logic->gameWonPendingAnim(); }));
+  }
+
+  glm::vec2 PlaceOf(int cell) const {
+    return game.PlaceOf(logic->GetTableau(QuarrowBoard::Row(cell), QuarrowBoard::Column(cell))->object());
+  }
+
+  Game game;
+  engine::Ref<QuarrowGameLogic> logic;
+
+ private:
+  engine::Random random{1};
+  bool isDragging = false;
+};
+
+// What the player would notice if it were different after a pause.
+struct Table {
+  explicit Table(const QuarrowGameLogic& logic)
+      : board(logic.GetBoard()),
+        movesMade(logic.logicState().movesMade),
+        canUndo(logic.logicState().moveDataStack.size()),
+        canShuffle(logic.CanPerformMiniShuffle()) {}
+  bool operator==(const Table&) const = default;
+
+  QuarrowBoard board;
+  int32_t movesMade;
+  size_t canUndo;
+  bool canShuffle;
+};
+
+using WholeDeals = FreshGame;
+
+TEST_F(WholeDeals, ANewPlayerLearnsAndWins) {
+  Player player;
+  player.ReadHowToPlay();
+  for (int deal = 1; deal <= 3; ++deal) {
+    player.WaitUntilDealt();
+    ASSERT_TRUE(player.logic->IsTutorialDeal()) << deal;
+    player.Win();
+    if (HasFatalFailure()) FAIL() << "tutorial deal " << deal;
+  }
+  player.WaitUntilDealt();
+  EXPECT_FALSE(player.logic->IsTutorialDeal());
+  EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // those were lessons
+}
+
+class WholeDealsOfMode : public WholeDeals, public testing::WithParamInterface<bool> {};
+
+TEST_P(WholeDealsOfMode, AreWonAfterUndoMiniShufflePauseAndResume) {
+  std::optional<Table> left;
+  {
+    Player player;
+    player.ReadHowToPlay();
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = GetParam();
+    player.logic->UpdateTutorialDealToExitTutorial();
+    player.logic->DealNewRandomGame();
+    player.WaitUntilDealt();
+    const QuarrowBoard dealt = player.logic->GetBoard();
+    for (int i = 0; i < 3; ++i) player.Make(GetUsefulMovesList(player.logic->GetBoard())[0]);
+    for (int i = 0; i < 3; ++i) player.Press("Undo");
+    EXPECT_EQ(player.logic->GetBoard(), dealt);
+
+    player.Make(kMiniShuffle);
+    EXPECT_NE(player.logic->GetBoard(), dealt);
+    player.Press("Undo");
+    player.WaitUntilDealt();
+    EXPECT_EQ(player.logic->GetBoard(), dealt);
+
+    const auto way = player.FindWay();
+    ASSERT_TRUE(way);
+    player.Make((*way)[0]);
+    if (HasFatalFailure()) return;
+    engine::Frame::Pause(true);
+    left.emplace(*player.logic);
+  }
+  Player player;
+  EXPECT_EQ(Table(*player.logic), *left);
+  player.Press("Undo");
+  EXPECT_EQ(player.logic->logicState().moveDataStack.size(), left->canUndo - 1);
+  player.Win();
+  EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 1);
+}
+INSTANTIATE_TEST_SUITE_P(, WholeDealsOfMode, testing::Bool(),
+                         [](const auto& info) { return info.param ? "Hard" : "Normal"; });
+
+}  // namespace
+}  // namespace ZOR
