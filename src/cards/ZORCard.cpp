@@ -157,26 +157,20 @@ std::shared_ptr<ZORScaleTweener> ZORCard::FlipToSide(Side argSideToShow, const Z
     for (const auto& half : flipTweeners) {
       if (half) half->Remove(true, false);
     }
-    animatingFlip = false;
   }
   if (!flip.animate) {
     ResetRotation();
-    RaiseFlipped();
+    FinishFlip();
     return flipTweeners[1];
   }
 
   const glm::vec3 edge{0.1f * normalScale, flip.midYScale * normalScale, 1.0f};
   const float half = flip.duration * 0.5f;
+  const engine::Callback<> turn(this, &ZORCard::ResetRotation), finish(this, &ZORCard::FinishFlip);
   StartFlipHalf(0, transform()->localScale(), edge,
-                {.duration = half, .delay = flip.delay, .easing = flip.tweenFirst, .onComplete = {this, [this] {
-                                                                                                    ResetRotation();
-                                                                                                  }}});
-  StartFlipHalf(
-      1, edge, GetNormalScale(),
-      {.duration = half, .delay = half + flip.delay, .easing = flip.tweenSecond, .onComplete = {this, [this] {
-                                                                                                  animatingFlip = false;
-                                                                                                  RaiseFlipped();
-                                                                                                }}});
+                {.duration = half, .delay = flip.delay, .easing = flip.tweenFirst, .onComplete = turn});
+  StartFlipHalf(1, edge, GetNormalScale(),
+                {.duration = half, .delay = half + flip.delay, .easing = flip.tweenSecond, .onComplete = finish});
   animatingFlip = true;
   return flipTweeners[1];
 }
@@ -189,7 +183,8 @@ void ZORCard::StartFlipHalf(size_t half, glm::vec3 from, glm::vec3 to, const ZOR
   flipTweeners[half]->Start();
 }
 
-void ZORCard::RaiseFlipped() {
+void ZORCard::FinishFlip() {
+  animatingFlip = false;
   const auto app = ZORGameManagerBase::instance();
   const auto logic = app ? app->gameLogicBase() : nullptr;
   if (logic) engine::Guard("onCardFlipped", [&] { logic->onCardFlipped.Trigger(this); });

@@ -187,7 +187,7 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   };
 
   void StartFlipHalf(size_t half, glm::vec3 from, glm::vec3 to, const ZORTweenTiming& timing);
-  void RaiseFlipped();
+  void FinishFlip();
   void PlaySideEffects(bool visible);
   void PutShadowBehind();
 

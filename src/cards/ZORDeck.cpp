@@ -6,7 +6,6 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "engine/core/Format.h"
-#include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"

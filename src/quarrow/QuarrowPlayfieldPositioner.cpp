@@ -4,7 +4,6 @@
 #include "cards/ZORCardStackBackground.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/RectTransformExtensions.h"
-#include "foundation/TransformExtensions.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowPlayfield.h"

@@ -8,7 +8,6 @@
 #include "cards/atlas/ZORCardAtlasCheck.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"

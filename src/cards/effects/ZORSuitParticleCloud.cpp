@@ -93,11 +93,9 @@ void ZORSuitParticleCloud::EmitGlow(ZORCardSuit suit, glm::vec2 box, float speed
   const engine::Color color = GetColorForSuit(suit), clear = color.WithAlpha(0.0f);
   const float duration = speed * 1.1f * 0.4f;
   FadeQuad(quad, clear, color, {.duration = duration, .easing = Easing::IOSEaseOut});
-  FadeQuad(
-      quad, color, clear,
-      {.duration = duration, .delay = duration, .easing = Easing::IOSEaseOut, .onComplete = {this, [this, quad] {
-                                                                                               glowPool.Return(quad);
-                                                                                             }}});
+  const engine::Callback<> giveBack(this, [this, quad] { glowPool.Return(quad); });
+  FadeQuad(quad, color, clear,
+           {.duration = duration, .delay = duration, .easing = Easing::IOSEaseOut, .onComplete = giveBack});
 }
 
 void ZORSuitParticleCloud::EmitParticle(Sides side, ZORCardSuit suit, glm::vec2 box, float speed, float scale) {
@@ -118,10 +116,9 @@ void ZORSuitParticleCloud::EmitParticle(Sides side, ZORCardSuit suit, glm::vec2 
   quad->transform()->localScale({size, size, 1.0f});
   ZORBezierCurvePositionTweener::GetPooledTween(start, control, end, quad->transform(), false, {.duration = duration})
       ->Start();
+  const engine::Callback<> giveBack(this, [this, quad] { suitParticlePool.Return(quad); });
   FadeQuad(quad, engine::Color::White, engine::Color::White.WithAlpha(0.0f),
-           {.duration = duration, .easing = Easing::IOSEaseInOut, .onComplete = {this, [this, quad] {
-                                                                                   suitParticlePool.Return(quad);
-                                                                                 }}});
+           {.duration = duration, .easing = Easing::IOSEaseInOut, .onComplete = giveBack});
 }
 
 void ZORSuitParticleCloud::FadeQuad(const Quad& quad, const engine::Color& from, const engine::Color& to,

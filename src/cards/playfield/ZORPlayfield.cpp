@@ -4,7 +4,6 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
-#include "cards/atlas/ZORCardDefinition.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORBackground.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
@@ -181,22 +180,21 @@ void ZORPlayfield::ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBack
 void ZORPlayfield::TransitionBackground(const ZORBackgroundDefinition& oldBackground,
                                         engine::Ref<ZORBackgroundDefinition> newBackground, float argDuration) {
   CancelBackgroundTransition();
-  fadeBackground = _background;
-  const engine::Ref<engine::Transform> old = fadeBackground->transform();
-  _background = engine::Instantiate(fadeBackground, old->parent());
-  _background->object()->name(old->name());
-  _background->transform()->SetSiblingIndex(old->GetSiblingIndex());
-  old->object()->name(old->name() + " (Old)");
-  old->localPosition(old->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
+  const engine::Ref<ZORBackground> old = _background;
+  const engine::Ref<engine::Transform> place = old->transform();
+  _background = engine::Instantiate(old, place->parent());
+  _background->object()->name(place->name());
+  _background->transform()->SetSiblingIndex(place->GetSiblingIndex());
+  old->object()->name(place->name() + " (Old)");
+  place->localPosition(place->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
   ChangeBackground(newBackground);
 
   const engine::Color tint = oldBackground.backgroundTint;
-  fadeBackgroundTweener = engine::Make<ZORGenericTweener>(
-      ZORGenericTweener::PerformTweenFunction(
-          fadeBackground,
-          [old = fadeBackground, tint](float progress) { old->SetBackgroundColor(tint.WithAlpha(1.0f - progress)); }),
-      ZORTweenTiming{.duration = argDuration,
-                     .onComplete = {fadeBackground, [old = fadeBackground] { old->object()->Destroy(); }}});
+  const ZORGenericTweener::PerformTweenFunction fade(
+      old, [old, tint](float progress) { old->SetBackgroundColor(tint.WithAlpha(1.0f - progress)); });
+  const engine::Callback<> end(old, [old] { old->object()->Destroy(); });
+  fadeBackgroundTweener =
+      engine::Make<ZORGenericTweener>(fade, ZORTweenTiming{.duration = argDuration, .onComplete = end});
   fadeBackgroundTweener->Start();
 }
 

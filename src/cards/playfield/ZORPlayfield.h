@@ -125,8 +125,7 @@ class ZORPlayfield : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::SceneObject> _tableausFolder;
 
   std::vector<engine::Ref<ZORCardStack>> _allStacks;
-  engine::Ref<ZORBackground> fadeBackground;  // the old one on its way out
-  std::shared_ptr<ZORGenericTweener> fadeBackgroundTweener;
+  std::shared_ptr<ZORGenericTweener> fadeBackgroundTweener;  // takes the old background away
 };
 
 }  // namespace ZOR
