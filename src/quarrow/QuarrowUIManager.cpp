@@ -80,8 +80,7 @@ void QuarrowUIManager::DoFirstUpdate() {
     areBoardPartsReady = true;
   }
   HandleScreenResize();
-  const auto app = ZORGameManagerBase::instance();
-  if (app && toolBar) toolBar->HandleHandednessChanged(app->baseSettings().handedness);
+  if (const auto app = ZORGameManagerBase::instance()) FollowHandedness(app->baseSettings().handedness);
   engine::Input::multiTouchEnabled(false);
 }
 
@@ -128,7 +127,6 @@ void QuarrowUIManager::SetupHeader() {
   inGameHeader->SetScoreVisibility(true);
   inGameHeader->SetMovesVisibility(true);
   inGameHeader->SetTimeVisibility(true);
-  inGameHeader->SetStatsContainerVisiblity(true, false);
   ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
   // Until the settings, and leaderboards or challenges, are there to be opened.
@@ -203,7 +201,13 @@ void QuarrowUIManager::HandleScreenResize() {
 
 void QuarrowUIManager::HandleHandednessChanged(ZORHandedness handedness) {
   ZAVUIManager::HandleHandednessChanged(handedness);
+  FollowHandedness(handedness);
+}
+
+// On lying screens the numbers stand on the side that the mini-shuffle button leaves free.
+void QuarrowUIManager::FollowHandedness(ZORHandedness handedness) {
   if (toolBar) toolBar->HandleHandednessChanged(handedness);
+  if (inGameHeader) inGameHeader->HandleHandednessChanged(handedness);
 }
 
 std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {

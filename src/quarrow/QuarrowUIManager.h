@@ -92,6 +92,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
   void SetupHeader();
   // What stands round the board and follows the screen: those that are there.

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "app/ZORGameManagerBase.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
@@ -28,39 +29,47 @@ Rect OnScreen(const engine::RectTransform& part, const engine::Camera& camera) {
 }
 
 // The cards have the room that header and toolbar leave, and all of it is theirs.
+void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightHanded) {
+  TableGame game(kDeal, shape);
+  ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
+  game.Run(0.2);
+  game.playfield()->UpdatePlayfield();
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->inGameHeader->SetScoreText("12,860");
+  ui->inGameHeader->SetTimeText("1:02:35");
+  ui->inGameHeader->SetMovesText("118");
+  const std::string name =
+      std::to_string(shape.width) + "x" + std::to_string(shape.height) + (isRightHanded ? "" : ", left-handed");
+  if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
+
+  std::vector<std::pair<std::string, Rect>> parts{
+      {"toolbar", OnScreen(*ui->toolBar->currentlyDisplayedElement()->rectTransform(), *ui->uiCamera)}};
+  for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
+    parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
+  }
+  const Rect shuffle = OnScreen(
+      *ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(), *ui->uiCamera);
+  for (const auto& [part, place] : parts) {
+    EXPECT_FALSE(shuffle.Overlaps(place)) << name << ": the mini-shuffle button lies over " << part;
+  }
+  parts.emplace_back("the mini-shuffle button", shuffle);
+  const engine::Camera& camera = *game.playfield()->gameCamera();
+  const Rect card = game.playfield()->GetCurrentCardRect();
+  for (const auto& cell : game.playfield()->tableaus()) {
+    const glm::vec2 middle = cell->transform()->position();
+    const Rect cards = Rect::FromCorners(camera.WorldToScreenPoint(glm::vec3(middle + card.min(), 0.0f)),
+                                         camera.WorldToScreenPoint(glm::vec3(middle + card.max(), 0.0f)));
+    for (const auto& [part, place] : parts) {
+      EXPECT_FALSE(cards.Overlaps(place))
+          << name << ": row " << cell->row() << ", column " << cell->column() << " lies under " << part;
+    }
+  }
+}
+
 TEST(HudOverTableTest, NoCardLiesUnderIt) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
-    TableGame game(kDeal, shape);
-    const auto ui = QuarrowUIManager::gameInstance();
-    ui->inGameHeader->SetScoreText("12,860");
-    ui->inGameHeader->SetTimeText("1:02:35");
-    ui->inGameHeader->SetMovesText("118");
-    const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
-    if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
-
-    std::vector<std::pair<std::string, Rect>> parts{
-        {"toolbar", OnScreen(*ui->toolBar->currentlyDisplayedElement()->rectTransform(), *ui->uiCamera)}};
-    for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
-      parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
-    }
-    const Rect shuffle =
-        OnScreen(*ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(),
-                 *ui->uiCamera);
-    for (const auto& [part, place] : parts) {
-      EXPECT_FALSE(shuffle.Overlaps(place)) << name << ": the mini-shuffle button lies over " << part;
-    }
-    parts.emplace_back("the mini-shuffle button", shuffle);
-    const engine::Camera& camera = *game.playfield()->gameCamera();
-    const Rect card = game.playfield()->GetCurrentCardRect();
-    for (const auto& cell : game.playfield()->tableaus()) {
-      const glm::vec2 middle = cell->transform()->position();
-      const Rect cards = Rect::FromCorners(camera.WorldToScreenPoint(glm::vec3(middle + card.min(), 0.0f)),
-                                           camera.WorldToScreenPoint(glm::vec3(middle + card.max(), 0.0f)));
-      for (const auto& [part, place] : parts) {
-        EXPECT_FALSE(cards.Overlaps(place))
-            << name << ": row " << cell->row() << ", column " << cell->column() << " lies under " << part;
-      }
-    }
+    CheckThatNothingOverlaps(shape, true);
+    if (shape.width > shape.height) CheckThatNothingOverlaps(shape, false);
   }
 }
 

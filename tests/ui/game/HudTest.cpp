@@ -1,6 +1,7 @@
 #include <functional>
 
 #include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "ui/game/header/ZORHeaderController.h"
@@ -47,6 +48,32 @@ TEST(HudTest, ComesBackWhileItGoes) {
   game.ui()->ShowHUD(true);
   game.Settle();
   EXPECT_TRUE(isThere());
+}
+
+// However often it went: the player's numbers come back with it.
+TEST(HudTest, NumbersComeBackWithIt) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    ScreenGame game(shape);
+    const auto visibility = [&game] {
+      float alpha = 1.0f;
+      for (auto part = game.ui()
+                           ->inGameHeader->currentlyDisplayedElement()
+                           ->stats[ZORHeaderElements::Score]
+                           .parent.As<engine::Transform>();
+           part; part = part->parent()) {
+        if (const auto group = part->GetComponent<engine::CanvasGroup>()) alpha *= group->alpha();
+      }
+      return alpha;
+    };
+    EXPECT_FLOAT_EQ(visibility(), 1.0f);
+    for (int i = 0; i < 2; ++i) {
+      game.ui()->ShowHUD(false);
+      game.Settle();
+      game.ui()->ShowHUD(true);
+      game.Settle();
+      EXPECT_FLOAT_EQ(visibility(), 1.0f) << shape.width << "x" << shape.height;
+    }
+  }
 }
 
 TEST(HudTest, NumbersSurviveATurnOfTheDevice) {
