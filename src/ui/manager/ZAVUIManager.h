@@ -24,6 +24,7 @@ class ZORLazyLoadingDefinitions;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
+class ZORLoadingScreenBackgroundDummy;
 class ZORMessageBoxController;
 class ZORPlayMenuController;
 class ZORProgressionController;
@@ -217,6 +218,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Over the steps that follow a win. A later call takes the place of one that still waits.
   void SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart);
   virtual bool IsTapToSkipWinAnimEnabled() const { return defaultAllowTapToSkip; }
+  // Looks like the loading screen, over everything. Whoever dismisses it is called back in any case.
+  void ShowLoadingScreenBackgroundDummy();
+  void DismissLoadingScreenBackgroundDummy(bool dismissImmediately, engine::Callback<> onDismissed);
+  bool IsLoadingScreenBackgroundDummyVisible() const;
   virtual void StartPlayButtonGlow();
   virtual void StopPlayButtonGlow();
   virtual void FadeTableauBackgrounds(bool argShowHUD);
@@ -309,7 +314,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowDisableDontKeepActivitiesPrompt() {}
   // True when it opened; the callback then runs when it goes.
   bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
-  bool IsLoadingScreenBackgroundDummyVisible() const { return false; }
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -379,6 +383,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   double nextLowMemoryTimestamp = -1.0;
 
+  engine::Ref<ZORLoadingScreenBackgroundDummy> loadingScreenBackgroundDummy;
   engine::Ref<engine::SceneObject> tapToSkipClone;
   engine::Ref<ZORTimerBase> delaytapToSkipStartTimer;
   engine::Ref<ZORTimerBase> tapToSkipUITimer;

@@ -2,6 +2,7 @@
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/popups/ZORLoadingScreenBackgroundDummy.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
@@ -32,6 +33,28 @@ void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer)
   if (tapToSkipUITimer) tapToSkipUITimer->Stop();
   tapToSkipUITimer = ZORTimerManager::instance()->StartCountdownTimer(
       tapToSkipUITimerSafeHideDelay, {this, [this] { tapToSkipClone->SetActive(false); }});
+}
+
+void ZAVUIManager::ShowLoadingScreenBackgroundDummy() {
+  if (!loadingScreenBackgroundDummy) {
+    const auto prefab = prefabDefs().loadingScreenBackgroundDummy.LoadFromResources<ZORLoadingScreenBackgroundDummy>();
+    if (!prefab) return;
+    loadingScreenBackgroundDummy = engine::Instantiate(prefab, GetOverlayCanvasRoot());
+  }
+  loadingScreenBackgroundDummy->Show();
+}
+
+void ZAVUIManager::DismissLoadingScreenBackgroundDummy(bool dismissImmediately, engine::Callback<> onDismissed) {
+  if (!loadingScreenBackgroundDummy) return onDismissed();
+  loadingScreenBackgroundDummy->Dismiss(dismissImmediately, {this, [this, onDismissed = std::move(onDismissed)] {
+                                                               loadingScreenBackgroundDummy->object()->Destroy();
+                                                               loadingScreenBackgroundDummy = nullptr;
+                                                               onDismissed();
+                                                             }});
+}
+
+bool ZAVUIManager::IsLoadingScreenBackgroundDummyVisible() const {
+  return loadingScreenBackgroundDummy && loadingScreenBackgroundDummy->isVisible();
 }
 
 void ZAVUIManager::StartPlayButtonGlow() {

@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/ScreenSpace.h"
 #include "foundation/RectTransformExtensions.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -24,6 +25,25 @@ glm::vec3 ZORCoordinatesUtil::ScreenPointToWorldPoint(glm::vec2 screenPoint) {
 
 glm::vec3 ZORCoordinatesUtil::CanvasPointToWorldPoint(glm::vec2 canvasPoint) {
   return ScreenPointToWorldPoint(CanvasPointToScreenPoint(canvasPoint));
+}
+
+glm::vec2 ZORCoordinatesUtil::WorldPointToScreenPoint(glm::vec3 worldPoint) {
+  const engine::Ref<engine::Camera> camera = ZORGameManagerBase::instance()->gameCamera;
+  const glm::vec3 point =
+      ZAVUIManager::instance()->uiCamera->WorldToScreenPoint({worldPoint.x, -worldPoint.y, worldPoint.z});
+  return glm::vec2(point) - glm::vec2(camera->pixelWidth(), camera->pixelHeight()) * 0.5f;
+}
+
+glm::vec2 ZORCoordinatesUtil::ScreenPointToCanvasPoint(glm::vec2 screenPoint, engine::Ref<engine::Camera> camera) {
+  const engine::Ref<ZAVUIManager> manager = ZAVUIManager::instance();
+  const engine::RectTransform& root = *manager->uiRoot;
+  const glm::vec2 local =
+      engine::ScreenPointToLocal(root, screenPoint, camera ? camera : manager->uiCamera).value_or(glm::vec2(0.0f));
+  return local - RectTransformExtensions::GetScreenSpaceRect(root).min();
+}
+
+glm::vec3 ZORCoordinatesUtil::WorldPointToCanvasPoint(glm::vec3 worldPoint) {
+  return glm::vec3(ScreenPointToCanvasPoint(WorldPointToScreenPoint(worldPoint)), 0.0f);
 }
 
 }  // namespace ZOR

@@ -17,6 +17,12 @@ class ZORCoordinatesUtil {
   static glm::vec2 CanvasPointToScreenPoint(glm::vec2 canvasPoint);
   static glm::vec3 ScreenPointToWorldPoint(glm::vec2 screenPoint);
   static glm::vec3 CanvasPointToWorldPoint(glm::vec2 canvasPoint);
+
+  // From the middle of the screen.
+  static glm::vec2 WorldPointToScreenPoint(glm::vec3 worldPoint);
+  // Without a camera, as the interface is seen.
+  static glm::vec2 ScreenPointToCanvasPoint(glm::vec2 screenPoint, engine::Ref<engine::Camera> camera = nullptr);
+  static glm::vec3 WorldPointToCanvasPoint(glm::vec3 worldPoint);
 };
 
 }  // namespace ZOR

@@ -100,6 +100,21 @@ TEST(HudTest, ListenersHearHowItIs) {
   EXPECT_EQ(heard, (std::vector{false, true, true, false}));
 }
 
+TEST(HudTest, WhoeverWaitsForTheLoadingBackgroundIsCalled) {
+  ScreenGame game;
+  int calls = 0;
+  const engine::Callback<> onDismissed(game.ui(), [&calls] { ++calls; });
+  game.ui()->DismissLoadingScreenBackgroundDummy(false, onDismissed);
+  EXPECT_EQ(calls, 1);
+  game.ui()->ShowLoadingScreenBackgroundDummy();
+  EXPECT_TRUE(game.ui()->IsLoadingScreenBackgroundDummyVisible());
+  game.ui()->DismissLoadingScreenBackgroundDummy(false, onDismissed);
+  EXPECT_EQ(calls, 1);
+  game.Settle();
+  EXPECT_EQ(calls, 2);
+  EXPECT_FALSE(game.ui()->IsLoadingScreenBackgroundDummyVisible());
+}
+
 TEST(PlayMenuTest, LooksRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const char* language : {"EN", "DE"}) {
