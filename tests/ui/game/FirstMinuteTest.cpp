@@ -1,0 +1,79 @@
+#include <cstdlib>
+
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "harness/FreshGame.h"
+#include "harness/Game.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+
+namespace ZOR {
+namespace {
+
+class FirstMinuteTest : public FreshGame {
+ protected:
+  // The topmost object of that name that shows.
+  static engine::Ref<engine::SceneObject> Find(const std::string& name) {
+    const auto all = QuarrowUIManager::gameInstance()->uiRoot->GetComponents<engine::Transform>(engine::Scope::Children,
+                                                                                                engine::Among::Active);
+    for (size_t i = all.size(); i-- > 0;) {
+      if (all[i]->name() == name) return all[i]->object();
+    }
+    return nullptr;
+  }
+};
+
+// Everything by touch, in the real game: learn, play a card, take it back, ask for a hint, choose another deal.
+TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
+  Game game("scenes/Main", {.width = 720, .height = 1280, .dpi = 320});
+  const auto app = QuarrowGameManager::AsGM();
+  const auto picture = [&game](const char* what) {
+    if (std::getenv("PICTURES")) game.SavePicture(std::string("first minute, ") + what);
+  };
+  ASSERT_TRUE(game.RunUntil(
+      [&] { return app->isInitialized() && QuarrowUIManager::gameInstance()->IsTutorialViewShowing(); }, 20.0));
+  game.Run(1.0);
+  picture("1 rules");
+  for (int i = 0; i < 2; ++i) {
+    game.Tap(Find("Next"));
+    game.Run(0.6);
+  }
+  game.Tap(Find("Close"));
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto logic = app->gameLogic;
+  ASSERT_TRUE(game.RunUntil([&] { return !ui->IsViewDisplayed() && ui->IsToolbarButtonsActive(); }, 20.0));
+  game.Run(3.0);
+  picture("2 table");
+
+  const auto button = [&](ZORToolbarButtons which) {
+    return ui->toolBar->currentlyDisplayedElement()->GetToolbarButton(which)->object();
+  };
+  ASSERT_TRUE(logic->IsGameInProgress());
+  const auto firstDeal = logic->currDealBase();
+  game.Tap(button(ZORToolbarButtons::Hint));
+  game.Run(0.5);
+  picture("3 hint");
+  game.Run(3.0);
+
+  // A press is answered in the same frame.
+  game.Press(game.PlaceOf(button(ZORToolbarButtons::Play)));
+  game.Release();
+  EXPECT_TRUE(ui->IsViewDisplayed(ui->playMenu));
+  game.Run(1.0);
+  picture("4 play menu");
+  ASSERT_TRUE(Find("RandomDeal"));
+  game.Tap(Find("RandomDeal"));
+  ASSERT_TRUE(game.RunUntil([&] { return logic->currDealBase() != firstDeal && ui->IsToolbarButtonsActive(); }, 20.0));
+  game.Run(3.0);
+  picture("5 next deal");
+  EXPECT_FALSE(ui->IsViewDisplayed());
+  EXPECT_TRUE(ui->toolBar->IsToolbarShowing());
+}
+
+}  // namespace
+}  // namespace ZOR
