@@ -61,6 +61,9 @@ void QuarrowGameLogic::LoadMyData(ZAVIStorageReader& reader) {
     }
   });
   numMiniShufflesUsed = std::min(numMiniShufflesUsed, GetMaxMiniShufflesAllowed());
+  if (currentRowCompleteAnimation >= RowCompleteAnimation::TotalNumOfAnimationTypes) {
+    currentRowCompleteAnimation = RowCompleteAnimation::SequentialCardFlip;
+  }
 }
 
 // --- The game in progress ---

@@ -5,6 +5,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/ListExtensions.h"
+#include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORUtil.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowDeal.h"
@@ -147,6 +149,36 @@ TEST_F(WholeDeals, ANewPlayerLearnsAndWins) {
   player.WaitUntilDealt();
   EXPECT_FALSE(player.logic->IsTutorialDeal());
   EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // those were lessons
+}
+
+TEST_F(WholeDeals, ABrokenSaveIsAnEmptyTable) {
+  {
+    Player player;
+    player.ReadHowToPlay();
+    player.Make(GetUsefulMovesList(player.logic->GetBoard())[0]);
+    engine::Frame::Pause(true);
+  }
+  Restart();
+  ZORPlayerPrefs whole(ZORUtil::GetPersistentDataPath());
+  whole.LoadPrefs();
+  const std::pair<const char*, const char*> broken[] = {
+      {"CurrDealCardOrderList", ""},          {"GameStateCards", "1 1 0 0 2 1 0 0 "},  // two cards in one cell
+      {"GameStateCards", "1 1 0 0 1 1 1 0 "},                                          // one card in two cells
+      {"GameStateCards", "1 1 28 0 "},                                                 // no such cell
+      {"GameStateCards", "99 1 0 0 "},                                                 // no such card
+  };
+  for (const auto& [key, text] : broken) {
+    ZORPlayerPrefs saved = whole;
+    saved.SetString(key, text);
+    saved.SavePrefs();
+    EXPECT_FALSE(Player().logic->IsGameInProgress()) << key << ": " << text;
+    Restart();
+  }
+  whole.SetInt("currentRowCompleteAnimation", 7);
+  whole.SavePrefs();
+  Player player;
+  player.Press("Undo");
+  player.Win();
 }
 
 class WholeDealsOfMode : public WholeDeals, public testing::WithParamInterface<bool> {};

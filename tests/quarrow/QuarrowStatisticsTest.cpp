@@ -1,0 +1,58 @@
+#include "quarrow/QuarrowStatistics.h"
+
+#include "foundation/ZORTimers.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/ZORStatisticsRecords.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+
+namespace ZOR {
+namespace {
+
+using Type = ZORDealBase::Type;
+
+class QuarrowStatisticsTest : public FreshGame {
+ protected:
+  // What it brings to play a deal and to win it in so many seconds.
+  std::shared_ptr<ZORGameWonResult> Win(Type type, bool isHardMode, float seconds) {
+    const auto deal = engine::Make<QuarrowDeal>(type);
+    deal->hardModeEnabled(isHardMode);
+    QuarrowGameLogicState state;
+    state.gameplayTimer->SetTime(seconds);
+    stats->UpdateGameStartedStatistics(deal, false);
+    return stats->UpdateGameWonStatistics(deal, state);
+  }
+  // Of all, random, known-winnable, normal and hard deals.
+  std::vector<int32_t> Get(const std::string& key) {
+    std::vector<int32_t> values;
+    for (const char* group : {"", "_deal_random", "_deal_winning", "_normal_mode", "_hard_mode"}) {
+      values.push_back(stats->GetSingleIntRecord(key + group)->value());
+    }
+    return values;
+  }
+
+  const std::shared_ptr<QuarrowStatistics> stats = QuarrowStatistics::CreateStatisticsManager();
+};
+
+TEST_F(QuarrowStatisticsTest, ADealCountsInItsGroups) {
+  using Counts = std::vector<int32_t>;
+  Win(Type::Tutorial, false, 9.0f);
+  EXPECT_EQ(Get("gamesDealt"), (Counts{0, 0, 0, 0, 0}));
+  EXPECT_EQ(stats->GetNumGamesEverStarted() + stats->GetNumGamesEverWon(), 0);
+
+  EXPECT_TRUE(Win(Type::Daily, false, 50.9f)->newBestTime());
+  EXPECT_FALSE(Win(Type::Numbered, true, 70.0f)->newBestTime());  // only the best in hard mode
+  Win(Type::Random, true, 80.0f);
+  EXPECT_EQ(Get("wins"), (Counts{3, 2, 1, 1, 2}));
+  EXPECT_EQ(Get("bestTime"), (Counts{50, 70, 50, 50, 70}));
+  EXPECT_EQ(Get("totalTime"), (Counts{200, 150, 50, 50, 150}));
+
+  const auto lost = engine::Make<QuarrowDeal>(Type::Random);
+  stats->UpdateGameLostStatistics(lost, QuarrowGameLogicState());
+  EXPECT_EQ(Get("currWinStreak"), (Counts{0, 0, 1, 0, 2}));
+  EXPECT_EQ(Get("bestWinStreak"), (Counts{3, 2, 1, 1, 2}));
+}
+
+}  // namespace
+}  // namespace ZOR
