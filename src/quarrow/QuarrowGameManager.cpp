@@ -233,7 +233,9 @@ void QuarrowGameManager::OnStart() {
   ZORGameManagerBase::OnStart();
   const std::pair<bool, const char*> parts[] = {
       {static_cast<bool>(ZORAudioManager::instance()), "Audio Manager"},
+      {static_cast<bool>(gameLogic), "GameLogic"},
       {static_cast<bool>(ZORTweenManager::instance()), "TweenManager"},
+      {static_cast<bool>(ZORTouchInputManager::instance()), "InputManager"},
       {static_cast<bool>(ZAVUIManager::instance()), "UIManager"},
   };
   for (const auto& [isThere, part] : parts) {

@@ -1,5 +1,6 @@
 #include "Picture.h"
 
+#include <gdk-pixbuf/gdk-pixbuf.h>
 #include <librsvg/rsvg.h>
 #include <png.h>
 
@@ -87,13 +88,24 @@ void Picture::Save(const std::filesystem::path& file) const {
     }
   }
 
+  std::filesystem::create_directories(file.parent_path());
+  if (file.extension() == ".jpg") {
+    GdkPixbuf* image = gdk_pixbuf_new_from_data(bytes.data(), GDK_COLORSPACE_RGB, !opaque, 8, _size.width, _size.height,
+                                                _size.width * (opaque ? 3 : 4), nullptr, nullptr);
+    GError* error = nullptr;
+    if (!gdk_pixbuf_save(image, file.c_str(), "jpeg", &error, "quality", "95", nullptr)) {
+      throw std::runtime_error(file.string() + ": " + error->message);
+    }
+    g_object_unref(image);
+    return;
+  }
+
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   image.width = png_uint_32(_size.width);
   image.height = png_uint_32(_size.height);
   image.format = opaque ? PNG_FORMAT_RGB : PNG_FORMAT_RGBA;
   image.flags = PNG_IMAGE_FLAG_FAST;
-  std::filesystem::create_directories(file.parent_path());
   if (!png_image_write_to_file(&image, file.c_str(), 0, bytes.data(), 0, nullptr)) {
     throw std::runtime_error(file.string() + ": " + image.message);
   }

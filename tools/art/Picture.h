@@ -24,7 +24,7 @@ class Picture {
   uint32_t& at(int x, int y) { return _pixels[size_t(y) * _size.width + x]; }
   uint32_t at(int x, int y) const { return _pixels[size_t(y) * _size.width + x]; }
 
-  // As PNG, with an alpha channel where something is transparent.
+  // As PNG, with an alpha channel where something is transparent, or as JPEG.
   void Save(const std::filesystem::path& file) const;
 
  private:

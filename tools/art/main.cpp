@@ -73,7 +73,8 @@ void MakeGround(const Order& order) {
       {"night", {0x232B3A, 0x0D1119, .012f, .008f, .012f}},
   };
   const std::string& name = order.words[0];
-  DrawGround(kGrounds.at(name), 2048).Save(order.folder / (name + ".png"));
+  // The game starts with one of them: as JPEG its grain is read four times as fast.
+  DrawGround(kGrounds.at(name), 2048).Save(order.folder / (name + ".jpg"));
   // Shown about as large as it is, on all of the screen: smaller copies would only cost time.
   std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";
   DrawGround(kGrounds.at(name), 256).Save(order.folder / (name + "_thumb.png"));

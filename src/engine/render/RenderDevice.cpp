@@ -285,6 +285,26 @@ void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   texture._shownHeight = texture._height;
 }
 
+// Most are made here: a device that draws in software would first take a tenth of a second to learn how.
+void RenderDevice::MakeMipMaps(const Texture& texture) {
+  if (texture._pixels.empty() || IsHalf(texture._options.format)) {
+    glGenerateMipmap(GL_TEXTURE_2D);
+    return;
+  }
+  const DeviceFormat format = FormatOf(texture._options.format);
+  const int bytes = BytesPerPixel(texture._options.format);
+  std::vector<uint8_t> smaller;
+  const uint8_t* pixels = texture._pixels.data();
+  int width = texture._width, height = texture._height;
+  for (int level = 1; width > 1 || height > 1; ++level) {
+    smaller = HalvePixels(pixels, width, height, bytes);
+    pixels = smaller.data();
+    width = std::max(1, width / 2);
+    height = std::max(1, height / 2);
+    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type, pixels);
+  }
+}
+
 void RenderDevice::Prepare(Texture& texture) {
   if (texture._width <= 0) return;
   const bool isNew = !texture._handle;
@@ -295,7 +315,7 @@ void RenderDevice::Prepare(Texture& texture) {
   const TextureOptions& options = texture._options;
   if (texture._changed) {
     Allocate(texture, texture._pixels.empty() ? nullptr : texture._pixels.data());
-    if (options.mipMaps) glGenerateMipmap(GL_TEXTURE_2D);
+    if (options.mipMaps) MakeMipMaps(texture);
     if (!texture._readable) texture._pixels = {};
     texture._changed = false;
   }

@@ -47,6 +47,7 @@ class RenderDevice {
   void Set(const DrawState& state);
   void Set(DrawCall::Stencil stencil);
   void Bind(int unit, Texture* texture);
+  void MakeMipMaps(const Texture& texture);
   void Prepare(Texture& texture);
   void Allocate(Texture& texture, const void* pixels);
   // Answers its size.

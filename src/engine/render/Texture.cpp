@@ -110,20 +110,30 @@ void Texture::Decode() const {
 }
 
 bool Texture::Decode(std::string_view bytes) {
-  const Surface read(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1), SDL_FreeSurface);
-  if (!read || read->w > kMaxSide || read->h > kMaxSide) {
-    LogError(std::string("A picture could not be read: ") + (read ? "too large" : SDL_GetError()));
+  Surface image(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1), SDL_FreeSurface);
+  if (!image || image->w > kMaxSide || image->h > kMaxSide) {
+    LogError(std::string("A picture could not be read: ") + (image ? "too large" : SDL_GetError()));
     return false;
   }
-  const Surface rgba(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-  if (!rgba) return false;
-  _width = rgba->w;
-  _height = rgba->h;
+  // Large ones are opaque most of the time, and what starts the game waits for them.
+  const bool isOpaque = image->format->format == SDL_PIXELFORMAT_RGB24;
+  if (!isOpaque && image->format->format != SDL_PIXELFORMAT_RGBA32) {
+    image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!image) return false;
+  }
+  _width = image->w;
+  _height = image->h;
   const int pixelBytes = BytesPerPixel(_options.format);
   _pixels.resize(static_cast<size_t>(_width) * _height * pixelBytes);
+  std::vector<uint8_t> opaqueRow(isOpaque ? _width * 4 : 0);
   for (int y = 0; y < _height; ++y) {
-    auto* row = static_cast<uint8_t*>(rgba->pixels) + static_cast<size_t>(_height - 1 - y) * rgba->pitch;
-    MultiplyByAlpha(row, _width);
+    auto* row = static_cast<uint8_t*>(image->pixels) + static_cast<size_t>(_height - 1 - y) * image->pitch;
+    if (isOpaque) {
+      UnpackPixels(row, _width, TextureFormat::RGB8, opaqueRow.data());
+      row = opaqueRow.data();
+    } else {
+      MultiplyByAlpha(row, _width);
+    }
     PackPixels(row, _width, _options.format, _pixels.data() + static_cast<size_t>(y) * _width * pixelBytes);
   }
   _changed = true;

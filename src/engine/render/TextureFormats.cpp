@@ -76,9 +76,28 @@ void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uin
   }
 }
 
+std::vector<uint8_t> HalvePixels(const uint8_t* pixels, int width, int height, int bytesPerPixel) {
+  const int halfWidth = std::max(1, width / 2), halfHeight = std::max(1, height / 2);
+  const size_t length = static_cast<size_t>(width) * bytesPerPixel;
+  const int right = width > 1 ? bytesPerPixel : 0;
+  std::vector<uint8_t> halved(static_cast<size_t>(halfWidth) * halfHeight * bytesPerPixel);
+  uint8_t* to = halved.data();
+  for (int y = 0; y < halfHeight; ++y) {
+    const uint8_t* above = pixels + length * y * 2;
+    const uint8_t* below = height > 1 ? above + length : above;
+    for (int x = 0; x < halfWidth; ++x, above += 2 * bytesPerPixel, below += 2 * bytesPerPixel) {
+      for (int part = 0; part < bytesPerPixel; ++part) {
+        *to++ = static_cast<uint8_t>((above[part] + above[part + right] + below[part] + below[part + right] + 2) / 4);
+      }
+    }
+  }
+  return halved;
+}
+
 void MultiplyByAlpha(uint8_t* rgba, size_t count) {
   for (size_t i = 0; i < count; ++i, rgba += 4) {
     const uint32_t alpha = rgba[3];
+    if (alpha == 255) continue;
     for (int part = 0; part < 3; ++part) {
       const uint32_t product = rgba[part] * alpha + 128;
       rgba[part] = static_cast<uint8_t>((product + (product >> 8)) >> 8);

@@ -33,6 +33,9 @@ constexpr bool IsHalf(TextureFormat format) {
 void PackPixels(const uint8_t* rgba, size_t count, TextureFormat format, uint8_t* packed);
 void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uint8_t* rgba);
 
+// Half as wide and high, each pixel the mean of four. For formats with a byte for each channel.
+std::vector<uint8_t> HalvePixels(const uint8_t* pixels, int width, int height, int bytesPerPixel);
+
 void MultiplyByAlpha(uint8_t* rgba, size_t count);
 void DivideByAlpha(uint8_t* rgba, size_t count);
 
