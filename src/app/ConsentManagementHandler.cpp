@@ -1,9 +1,9 @@
 #include "app/ConsentManagementHandler.h"
 
+#include "engine/assets/DefinitionType.h"
 #include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
-#include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -42,11 +42,15 @@ void ConsentManagementHandler::CheckConsentManagement(OnConsentGiven argOnComple
   timeSinceConsentCheckStarted = 0.0f;
   checkForTimeout = true;
   _timedOut = false;
-  Initialize(config, {this, [this] { checkForTimeout = false; }},
-             {this, [this](ConsentCheckResult result) {
-                checkForTimeout = false;
-                ExecuteOnMainThread({this, [this, result] { Dispatch(result); }});
-              }});
+  const engine::Callback<> initialized(this, [this] { checkForTimeout = false; });
+  const OnConsentGiven given(this, [this](ConsentCheckResult result) {
+    checkForTimeout = false;
+    Dispatch(result);
+  });
+  Initialize(config, engine::Callback<>([initialized] { ExecuteOnMainThread(initialized); }),
+             OnConsentGiven([given](ConsentCheckResult result) {
+               ExecuteOnMainThread(engine::Callback<>([given, result] { given(result); }));
+             }));
 }
 
 void ConsentManagementHandler::Dispatch(ConsentCheckResult result) {

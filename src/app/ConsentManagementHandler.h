@@ -41,7 +41,8 @@ class ConsentManagementHandler : public engine::Component {
   static void ExecuteOnMainThread(engine::Callback<> action);
 
  protected:
-  // Starts the library's step. Its first callback says that it is under way: then it may take its time.
+  // Starts the library's step. The first callback says that it is under way: then it may take its time. Both may be
+  // called from any thread.
   virtual void Initialize(engine::Ref<ConsentManagementConfig> config, engine::Callback<> onInitialized,
                           OnConsentGiven onConsentGiven) = 0;
   virtual engine::Ref<ConsentManagementConfig> GetConfig() = 0;

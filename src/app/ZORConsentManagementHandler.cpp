@@ -41,6 +41,7 @@ void ZORConsentManagementHandler::OnNoticeCompleted() {
 }
 
 void ZORConsentManagementHandler::LockRotationSettings() {
+  if (lockedRotations) return;
   lockedRotations = {Screen::autorotateToPortrait(), Screen::autorotateToPortraitUpsideDown(),
                      Screen::autorotateToLandscapeLeft(), Screen::autorotateToLandscapeRight()};
   AllowRotations({false, false, false, false});

@@ -19,6 +19,7 @@
 #include "engine/ui/Label.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -143,7 +144,7 @@ bool ZORGameManagerBase::Start() {
 
 void ZORGameManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   UpdateLatestDateTimeEver();
-  if (ZORAuthenticationManager::IsFeatureAvailable()) ZORAuthenticationManager::instance()->DoUpdate(argTimeVals);
+  if (const auto account = Available<ZORAuthenticationManager>()) account->DoUpdate(argTimeVals);
 }
 
 void ZORGameManagerBase::UpdateLatestDateTimeEver() {

@@ -23,6 +23,7 @@
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -226,11 +227,11 @@ bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
 }
 
 bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
-  if (ZORTravelSouvenirEventsManager::IsFeatureAvailable()) {
-    return ZORTravelSouvenirEventsManager::instance()->AttemptToShowSouvenirNewFeaturePopup();
+  if (const auto souvenirs = Available<ZORTravelSouvenirEventsManager>()) {
+    return souvenirs->AttemptToShowSouvenirNewFeaturePopup();
   }
-  return ZORCloudSaveClientKSCloud::IsFeatureAvailable() &&
-         ZORCloudSaveClientKSCloud::instance()->AttemptToShowCloudSaveNewFeaturePopup();
+  const auto cloud = Available<ZORCloudSaveClientKSCloud>();
+  return cloud && cloud->AttemptToShowCloudSaveNewFeaturePopup();
 }
 
 bool ZORGameManagerBase::AttemptToShowRevertedCustomizationPopup() {

@@ -33,6 +33,7 @@
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORFileSaveLoad.h"
@@ -83,11 +84,6 @@ constexpr const char* PLAYFIELD_BANNER_AD_ENABLED_KEY = "PlayfieldBannerAdEnable
 constexpr const char* KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS = "ShowDarkModePromptToNewUsers";
 constexpr const char* STATUS_BAR_KEY = "statusBar";
 
-// Missing while the feature is off.
-engine::Ref<ZORCloudSaveManager> CloudSave() {
-  return ZORCloudSaveManager::IsFeatureAvailable() ? ZORCloudSaveManager::instance() : nullptr;
-}
-
 }  // namespace
 
 void ZORGameManagerBase::SavePreferences(SaveOptions options) {
@@ -109,7 +105,7 @@ void ZORGameManagerBase::SavePreferences(SaveOptions options) {
   }
   storage->WriteStorageValues(folder);
   OnSavePreferencesCompleted();
-  const auto cloud = CloudSave();
+  const auto cloud = Available<ZORCloudSaveManager>();
   if (cloud && options.cloud != CloudSaveType::DontSave) cloud->LoadLatestAndSaveToCloud(options.cloud);
 }
 
@@ -127,7 +123,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetInt(NUMBER_TIMES_USER_AUTHENTICATION_FAILED_AT_LAUNCH, numberTimesUserAuthenticationFailedAtLaunch);
   argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
   argWriter.SetBool(ENABLED_KSES_ANALYTICS_FOR_SESSION_KEY, enabledKSESAnalyticsForSession);
-  if (const auto cloud = CloudSave()) cloud->SaveMyData(argWriter);
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->SaveMyData(argWriter);
   argWriter.SetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, _playfieldBannerAdEnabledByAdParams);
   argWriter.SetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, showDarkModePromptToNewUsers);
   if (_isMigratedNativeUser) {
@@ -176,7 +172,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 void ZORGameManagerBase::LoadPreferences(ZAVIStorageReader& reader) {
   LoadMyData(reader);
-  if (const auto cloud = CloudSave()) cloud->LoadFilesFromDisk();
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->LoadFilesFromDisk();
 }
 
 ZAVIStorageReader& ZORGameManagerBase::GetDefaultStorageReader() {
@@ -218,7 +214,7 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
     OnFreshInstall();
   }
 
-  if (const auto cloud = CloudSave()) cloud->LoadMyData(argReader);
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->LoadMyData(argReader);
   _playfieldBannerAdEnabledByAdParams = argReader.GetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, true);
   showDarkModePromptToNewUsers = argReader.GetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, false);
   enabledKSESAnalyticsForSession =
@@ -285,7 +281,7 @@ void ZORGameManagerBase::OnFreshInstall() {
   _freshInstallDateTime = _gameLastRanDateTime = _currVersionInstallDateTime = ZORDateTime::Now();
   _oldestAppVersionRan = ZORUtil::versionFull();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::NEW_USER_INSTALL);
-  if (const auto cloud = CloudSave()) cloud->OnFreshInstall();
+  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->OnFreshInstall();
 }
 
 void ZORGameManagerBase::OnNewVersion() {

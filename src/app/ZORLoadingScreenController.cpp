@@ -10,6 +10,7 @@
 #include "care/ZORUserDataRightsFlags.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
@@ -216,12 +217,15 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     canvasGroup->alpha(canvasGroup->alpha() - engine::Clock::deltaTime() / fadeTime);
   }
 
-  if (const auto app = ZORGameManagerBase::instance()) {
+  // Whatever happens there, this screen must not stay in the way.
+  engine::Guard("After the loading screen", [this] {
+    const auto app = ZORGameManagerBase::instance();
+    if (!app) return;
     app->RemoveFrameRateLimiterBlocker({this, &This::IsOnScreen});
     app->ScheduleMemoryCleanup(FRAMES_BEFORE_CLEANUP);
     app->AuthenticateUserIfScheduled(true, AUTHENTICATION_DELAY);
     app->OnLoadingScreenDismissed();
-  }
+  });
   sceneRootObject->Destroy();
 }
 

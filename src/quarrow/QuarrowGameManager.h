@@ -69,6 +69,8 @@ class QuarrowGameManager : public ZORGameManagerBase {
                      const ZORTimeSpan& argTimeSinceInstallAndLastRun) override;
   bool ShowStartupPrompts() override;
   void HandleAdParamsReady() override;
+  // They may be up before the game has started.
+  void OnAllAnalyticsInitialized() override { UpdateCrashReporterKeyValues(); }
   void UpdateCrashReporterKeyValues() override;
 
  private:

@@ -31,8 +31,7 @@ bool ZORAdManager::ActivateRewardedAdTier(const std::string& tierName) {
 }
 
 void ZORAdManager::ActivatePendingRewardedTiers() {
-  std::erase_if(pendingNoInternetRewardedTiers,
-                [this](const std::string& tier) { return ActivateRewardedAdTier(tier); });
+  for (const std::string& tier : std::exchange(pendingNoInternetRewardedTiers, {})) ActivateRewardedAdTier(tier);
 }
 
 }  // namespace ZOR

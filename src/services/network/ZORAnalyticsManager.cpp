@@ -9,6 +9,7 @@
 #include "engine/scene/Messages.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/DelegateExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
@@ -192,8 +193,9 @@ bool ZORAnalyticsManager::ShouldFilterOutEvent(std::string_view argEventName) co
 
 ZOREventParameters ZORAnalyticsManager::GetPopupShownParams(std::string_view argPopupName) const {
   ZOREventParameters parameters = {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)}};
-  if (argPopupName == ZORAnalyticsKeys::JIGSAW_EVENT_FIRST_PROMPT && ZORJigsawEventsManager::IsFeatureAvailable()) {
-    AddMissing(parameters, ZORJigsawEventsManager::instance()->CreateJigsawAnalyticsParams());
+  const auto jigsaws = Available<ZORJigsawEventsManager>();
+  if (jigsaws && argPopupName == ZORAnalyticsKeys::JIGSAW_EVENT_FIRST_PROMPT) {
+    AddMissing(parameters, jigsaws->CreateJigsawAnalyticsParams());
   }
   return parameters;
 }
@@ -411,6 +413,8 @@ void ZORAnalyticsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetBool("FirebaseAnalyticsEnabled", firebaseAnalyticsEnabled);
   argWriter.SetBool("AppsFlyerEnabled", appsFlyerEnabled);
   argWriter.SetInt(SESSION_CHANGED_COUNTER_KEY, sessionHasChangedCounter);
+  argWriter.SetString("ua_campaign", uaCampaign);
+  argWriter.SetString("ua_source", uaSource);
 }
 
 void ZORAnalyticsManager::LoadMyData(ZAVIStorageReader& argReader) {
@@ -420,6 +424,8 @@ void ZORAnalyticsManager::LoadMyData(ZAVIStorageReader& argReader) {
   firebaseAnalyticsEnabled = argReader.GetBool("FirebaseAnalyticsEnabled", true);
   appsFlyerEnabled = argReader.GetBool("AppsFlyerEnabled", true);
   sessionHasChangedCounter = argReader.GetInt(SESSION_CHANGED_COUNTER_KEY, 0);
+  uaCampaign = argReader.GetString("ua_campaign", uaCampaign);
+  uaSource = argReader.GetString("ua_source", uaSource);
 }
 
 }  // namespace ZOR
