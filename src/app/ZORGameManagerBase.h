@@ -242,6 +242,8 @@ class ZORGameManagerBase : public engine::Component,
   void HandleSupportGameCameras();
 
   virtual bool PuzzleFeaturesEnabled() const { return false; }
+  // Whether a win leaves the cloud as it is.
+  virtual bool shouldAlwaysSkipCloudSavePointDuringGameWon() const { return false; }
   virtual bool ShouldShowPremiumGemIcons() const { return true; }
   virtual bool ShouldAttemptToShowCPXLoadingViewNextSession() const { return false; }
   virtual int32_t GetAvatarOffsetIndex() const { return 0; }

@@ -16,6 +16,8 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   static bool IsFeatureAvailable() { return false; }
   virtual bool ShouldAvoidLoggingStreakForCurrentDeal() const = 0;
   virtual void LogDailyWinStreak(engine::DateTime argDate, bool argAwardRewards, bool argRefreshNotifications) = 0;
+  virtual bool IsActivityLogged(engine::DateTime argDate) const = 0;
+  virtual bool HasSeenDailyStreakAnimationsToday() const = 0;
   virtual int32_t GetCurrentStreak() const = 0;
   virtual int32_t highestWinStreak() const = 0;
   virtual bool IsPerfectWeek() const = 0;

@@ -25,15 +25,20 @@
 #include "services/ads/ZORNativeAdsDisplay.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORWinningAnimationsList.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
+
+ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
 
 void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("playCustomizationOptions", playCustomizationOptions);
   fields("hintGlowMaterial", hintGlowMaterial);
   fields("holdUndoBehavior", holdUndoBehavior);
+  fields("winningAnimationsList", winningAnimationsList);
+  fields("winningAnimPacksRestoreSalt", winningAnimPacksRestoreSalt);
   fields("delayResumeDeal", delayResumeDeal);
   fields("allowAllMoves", allowAllMoves);
 }
@@ -156,7 +161,7 @@ void ZORGameLogic::DoUpdate(ZORTimeVals timeVals) {
   playfieldBase()->DoUpdate(timeVals);
   hintManagerBase()->DoUpdate(timeVals);
   UpdateGameTimeLabel(false);
-  if (winningSequencesQueue) winningSequencesQueue->DoUpdate(timeVals);
+  winningSequencesQueue->DoUpdate(timeVals);
   if (replayer) replayer->DoUpdate(timeVals);
   if (multiplayerReplayer) multiplayerReplayer->DoUpdate(timeVals);
   UpdateUndoButton(timeVals);
@@ -177,6 +182,7 @@ void ZORGameLogic::HandleScreenSizeChanged() {
     if (IsWaitingOnAnimationForGameWon()) OnGameWon();
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
+  AdvancePuzzlePieceAwardSequence(true);
   if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {

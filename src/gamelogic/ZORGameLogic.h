@@ -43,9 +43,11 @@ class ZORDealBase;
 class ZORDealReplayer;
 class ZORDeck;
 class ZORGameLogicState;
+class ZORGameWonExpResult;
 class ZORGameWonResult;
 class ZORHintManager;
 class ZORHoldUndoBehavior;
+class ZORLocalLeaderboardResult;
 class ZORMessageBoxController;
 class ZORMultiplayerGhostMatchReplayer;
 class ZORPlayfield;
@@ -54,9 +56,12 @@ class ZORResourceDefinition;
 class ZORResultsController;
 class ZORStatistics;
 class ZORTouchCardGroup;
+class ZORWinningAnimationBase;
 class ZORWinningAnimations;
+class ZORWinningAnimationsList;
 class ZORWinningSequenceQueue;
 struct ZORCardArt;
+struct ZORWinningAnimationRects;
 enum class ZORCardRank : int32_t;
 enum class ZORCardSide : int32_t;
 enum class ZORCardSuit : int32_t;
@@ -80,6 +85,8 @@ class ZORGameLogic : public engine::Component,
   };
   using DealEntryPoint = ZORGameLogicDealEntryPoint;
   using OnMoveAttempted = engine::Callback<>;
+
+  ZORGameLogic();
 
   // --- The parts of a game ---
 
@@ -234,8 +241,6 @@ class ZORGameLogic : public engine::Component,
   virtual void ShakeCard(engine::Ref<ZORCard> card, bool playSound);
   virtual void PulseCard(engine::Ref<ZORCard> card);
   void FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, ZORCardSide side, bool animate);
-  // Prepares the animation that celebrates the next win.
-  void CacheWinningAnimation();
 
   // --- Out of moves, and lost deals: ZORGameLogic_Losing.cpp ---
 
@@ -268,14 +273,35 @@ class ZORGameLogic : public engine::Component,
   // --- The steps after a win: ZORGameLogic_WinningSteps.cpp ---
 
   using WinningSequences = std::vector<std::shared_ptr<ZAVIWinningSequence>>;
+  using WinningSequenceHandler = engine::Callback<ZAVIWinningSequence&>;
 
   std::shared_ptr<ZORWinningSequenceQueue> winningSequencesQueue;
-  std::shared_ptr<ZORWinningAnimations> winningAnimations;
-  virtual bool IsDoingWinningSequence() const { return false; }
-  virtual void CancelWinningAnimations() {}
-  // Answers whether a touch cut something short.
-  bool AttemptToSkipEndGameAnimations() { return false; }
+  engine::Ref<ZORWinningAnimationsList> winningAnimationsList;  // set in the scene
+  std::shared_ptr<ZORWinningAnimations> winningAnimations;      // made when the saved game is read
+
+  // Prepares the animation that celebrates the next win.
+  void CacheWinningAnimation();
+  // Plays other steps than those of a win. What still plays is dropped.
+  void QueueWinningSequences(const WinningSequences& argSequencesToPlay, engine::Callback<> argOnComplete);
+  void QueueWinningSequences(const WinningSequences& argSequencesToPlay, engine::Callback<> argOnComplete,
+                             WinningSequenceHandler argOnStart, WinningSequenceHandler argOnEnd);
+  virtual bool IsDoingWinningSequence() const;
+  // The player, or a screen that turns, wants to go on.
+  virtual void CancelWinningAnimations();
+  // The same, while taps may skip. Answers whether that was one.
+  bool AttemptToSkipEndGameAnimations();
+  void AdvancePuzzlePieceAwardSequence(bool isScreenSizeChange);
+  void ForceCancelWinningSequences(bool showPlayMenu);
   void UpdatePlayMenuOpenedDate();
+
+  // Whether players collect the winning animations that they have seen, and are told of new ones.
+  virtual bool IsCollectingWinningAnimations() const { return false; }
+  virtual bool ShouldShowWinningAnimationPopup() const { return false; }
+  virtual void PrepareCardsForWinningAnimationPreview();
+  virtual void ResetCardsAfterWinningAnimationPreview();
+  // From a link that customer support gives: packs 1 to a number, signed with a hash. The salt of that is set in the
+  // scene; without one, no link is good.
+  void AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks, const std::string& argRestoreHash);
 
   // The touch input tells of every touch of the table.
   virtual void OnTouch(glm::vec3 touchWorldCoord);
@@ -444,28 +470,46 @@ class ZORGameLogic : public engine::Component,
 
   virtual void QueueWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                      const ZORDailyChallengeResults& argDailyChallengeStatus);
+  // Empty steps may be among them.
   virtual WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
                                                const ZORDailyChallengeResults& argDailyChallengeStatus,
-                                               bool skipGoalAnimations) {
-    return {};
-  }
-  virtual void CreateWinningAnimations() {}
+                                               bool skipGoalAnimations);
+  virtual WinningSequences GetProgressionWinningSequences(
+      const std::shared_ptr<ZORGameWonExpResult>& argExpResults,
+      const std::shared_ptr<ZAVIWinningSequence>& argVictorySequence);
+  virtual WinningSequences GetFeaturesWinningSequences(const ZORDailyChallengeResults& argDailyChallengeStatus);
+  virtual bool ShouldShowDailyStreakWinningSequence() const;
+  // For a game that puts its own steps together.
+  std::shared_ptr<ZAVIWinningSequence> ConfigureVictorySequenceInstance(const std::string& argHeaderText,
+                                                                        const std::string& argSubheaderText,
+                                                                        bool argGotNewRecord,
+                                                                        const std::string& animCollectionName = {},
+                                                                        float animCollectionDelay = 0.0f);
   virtual void OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {}
-  virtual void OnWinningSequenceEnded(ZAVIWinningSequence& argSequence) {}
+  virtual void OnWinningSequenceEnded(ZAVIWinningSequence& argSequence);
   virtual void OnWinningSequencesCompleted();
+  virtual bool ShouldSkipResultsScreen() const { return false; }
+
   virtual std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const = 0;
   virtual std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
                                                 const ZORDealBase& argCompletedDeal) const = 0;
-  virtual std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const { return {}; }
+  static std::string GetLocalLeaderboardRankMessage(
+      const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults);
+  // One that no leaderboard has more to say about.
+  static bool ShouldShowPersonalBest(const ZORGameWonResult& argGameWonResult);
+  virtual std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const;
   virtual std::string GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
-                                          const ZORGameWonResult& argGameWonResult) const {
-    return {};
-  }
-  virtual bool ShouldUseAlternateVictoryColor(const ZORGameWonResult& argGameWonResult) const { return false; }
+                                          const ZORGameWonResult& argGameWonResult) const;
+  virtual std::string GetQuickVictoryHeader(const ZORDealBase& argCompletedDeal,
+                                            const ZORGameWonResult& argGameWonResult) const;
+  virtual std::string GetQuickVictorySubHeader(const ZORDealBase& argCompletedDeal,
+                                               const ZORGameWonResult& argGameWonResult) const;
+  virtual bool ShouldUseAlternateVictoryColor(const ZORGameWonResult& argGameWonResult) const;
 
   // --- Results ---
 
+  virtual void ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result);
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
   void SetResultsAfterGamePromptCheck(bool argIsChecked) {}
 
@@ -542,6 +586,14 @@ class ZORGameLogic : public engine::Component,
   engine::Ref<ZAVIObjectiveEventManager> GetEventThatOwnsWin() const;
   bool DidUserBeatSolutionMoves(const ZORGameLogicState& argGameLogicState) const;
 
+  void CreateWinningAnimations();
+  void AddVictorySequences(WinningSequences& sequences, const std::shared_ptr<ZORDealBase>& deal,
+                           const ZORGameWonResult& result);
+  std::string GetLeaderboardMessage(const ZORDealBase& deal, const ZORGameWonResult& result) const;
+  void ShowResultsOrSkipThem();
+  ZORWinningAnimationRects GetWinningAnimationRects() const;
+  void AddGoalWinningSequences(WinningSequences& argSequences);
+  void LogSkippedStep(const ZAVIWinningSequence& step) const;
   void UpdateTapToSkipDate();
   void RecordTapToSkip();
   int32_t GetDailyTapToSkips();
@@ -580,6 +632,10 @@ class ZORGameLogic : public engine::Component,
   bool _wasDebugWin = false;
   bool showedAfterGamePrompt = false;
   bool allowAllMoves = false;  // set in the scene, to try things out
+
+  std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // the words of the latest win, while they may show
+  bool showingCollectionPopupFlag = false;
+  std::string winningAnimPacksRestoreSalt;
 
   int32_t tapToSkipDailyUses = 0;
   engine::DateTime lastTapToSkipTime;

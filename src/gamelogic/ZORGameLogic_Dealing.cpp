@@ -41,7 +41,6 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 namespace {
@@ -319,14 +318,6 @@ void ZORGameLogic::FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, 
   for (const auto& card : cards) {
     if (card) card->FlipToSide(side, {.animate = animate});
   }
-}
-
-void ZORGameLogic::CacheWinningAnimation() {
-  if (!winningAnimations) return;
-  const auto playfield = playfieldBase();
-  winningAnimations->CacheWinningAnimation(playfield->GetWinningAnimationFoundationCardStacks(), playfield->deck(),
-                                           playfield->GetWinningRect(), playfield->GetCameraRect(),
-                                           playfield->GetCurrentCardRect());
 }
 
 // --- What games may ask ---

@@ -3,6 +3,10 @@
 
 namespace ZOR {
 
+void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>&) {
+  OnResultsScreenSkipped(true);
+}
+
 void ZORGameLogic::OnEndGameFlowFinished() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissResultsUI();

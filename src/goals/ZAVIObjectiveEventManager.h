@@ -9,6 +9,7 @@ class ZAVIObjectiveEventManager {
 
   virtual void PlayObjectiveVictorySound() = 0;
   virtual bool ShouldShowObjectiveWinningSequence() const = 0;
+  virtual float GetObjectiveWinningSequenceDelay() const = 0;  // seconds
 };
 
 }  // namespace ZOR

@@ -19,6 +19,16 @@ class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
   virtual void MovePerformed() = 0;
   virtual void AddGoalsParameters(ZOREventParameters& argParameters) const = 0;
   virtual void OnAppResume() = 0;
+
+  virtual bool AreDailyGoalsAvailable() const = 0;
+  virtual bool goalAnimationsEnabled() const = 0;
+  // Completed, and not shown yet.
+  virtual bool IsAnyGoalAwarded() const = 0;
+  virtual void MarkAllAwardedGoalsAsShown() = 0;
+  // Takes what they earned off the queue of the player's experience, too.
+  virtual void DropProgressionDeltas() = 0;
+  // The goals themselves will show the new level.
+  virtual bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t argStartingLevel) const = 0;
 };
 
 }  // namespace ZOR

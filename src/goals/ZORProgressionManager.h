@@ -25,6 +25,12 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   virtual ZOREventParameters GetProgressionEventInformation() const = 0;
   virtual void progressionProfile(std::shared_ptr<ZORPlayerProfile> profile) = 0;
   virtual engine::Ref<ZORProgressionEvent> progressionEvent() const = 0;
+
+  // What was earned and hasn't been shown waits in a queue. Of its first entry:
+  virtual bool GetDeltaWillLevel() const = 0;
+  virtual uint32_t GetDeltaCurrentLevel() const = 0;
+  virtual uint32_t GetDeltaNextLevel() const = 0;
+  virtual void DequeueProgressionDeltaQueue() = 0;
 };
 
 }  // namespace ZOR

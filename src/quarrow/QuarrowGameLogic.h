@@ -189,7 +189,16 @@ class QuarrowGameLogic final : public ZORGameLogic {
   // This game never reports any.
   void ReportNewDealOrSolution(const ZORGameLogicState&, const ZORGameWonResult&) override {}
   void PlayVictorySound() override;
+  WinningSequences GetWinningSequences(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                       const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
+                                       const ZORDailyChallengeResults& argDailyChallengeStatus,
+                                       bool skipGoalAnimations) override;
+  void OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) override;
   void OnWinningSequencesCompleted() override;
+  std::string GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const override;
+  std::string GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
+                                  const ZORGameWonResult& argGameWonResult) const override;
+  bool ShouldUseAlternateVictoryColor(const ZORGameWonResult& argGameWonResult) const override;
   std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const override;
   std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
                                         const ZORDealBase& argCompletedDeal) const override;
@@ -294,6 +303,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
 
   // --- End of a deal ---
 
+  // The player needed no mini-shuffle, and there is nothing greater to tell.
+  bool IsPerfectWin(const ZORGameWonResult& result) const;
   void ResetPlayfield();
   int32_t GetBoardScore();
   void UpdateGameLabels();

@@ -2,6 +2,7 @@
 #include "cards/ZORDeck.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
+#include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
 #include "quarrow/QuarrowAudioHooks.h"
@@ -11,6 +12,7 @@
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameWonResults.h"
 #include "quarrow/QuarrowHintManager.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowPlayfield.h"
 #include "quarrow/QuarrowScore.h"
@@ -20,11 +22,15 @@
 #include "tween/ZORTweenerBase.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "winning/ZORVictoryAnimationSequence.h"
+#include "winning/ZORWinningAnimationBase.h"
+#include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
 namespace {
 
 constexpr int32_t QUIET_FRAMES_BEFORE_WIN = 4;
+constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 
 }  // namespace
 
@@ -77,6 +83,54 @@ void QuarrowGameLogic::PlayVictorySound() {
   (numMiniShufflesUsed > 0 ? hooks.victorySound : hooks.perfectVictorySound).Play();
 }
 
+bool QuarrowGameLogic::IsPerfectWin(const ZORGameWonResult& result) const {
+  const auto& leaderboards = result.winningDealLeaderboardResults;
+  return numMiniShufflesUsed == 0 && !(leaderboards && leaderboards->newBestOnLeaderboards) &&
+         result.localLeaderboardResults.empty() && !ShouldShowPersonalBest(result);
+}
+
+std::string QuarrowGameLogic::GetVictoryHeader(const ZORGameWonResult& argGameWonResult) const {
+  return IsPerfectWin(argGameWonResult) ? ZORLocalization::Get(LocKey::Game::NO_SHUFFLES_WIN_HEADER)
+                                        : ZORGameLogic::GetVictoryHeader(argGameWonResult);
+}
+
+std::string QuarrowGameLogic::GetVictorySubHeader(const ZORDealBase& argCompletedDeal,
+                                                  const ZORGameWonResult& argGameWonResult) const {
+  return IsPerfectWin(argGameWonResult) ? ZORLocalization::Get(LocKey::Game::NO_SHUFFLES_WIN_SUBHEADER)
+                                        : ZORGameLogic::GetVictorySubHeader(argCompletedDeal, argGameWonResult);
+}
+
+bool QuarrowGameLogic::ShouldUseAlternateVictoryColor(const ZORGameWonResult& argGameWonResult) const {
+  return IsPerfectWin(argGameWonResult) || ZORGameLogic::ShouldUseAlternateVictoryColor(argGameWonResult);
+}
+
+// A lesson is won in a moment: only the words.
+ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
+    const std::shared_ptr<ZORDealBase>& argCompletedDeal, const std::shared_ptr<ZORGameWonResult>& argGameWonResult,
+    const ZORDailyChallengeResults& argDailyChallengeStatus, bool skipGoalAnimations) {
+  if (!IsTutorialDeal()) {
+    return ZORGameLogic::GetWinningSequences(argCompletedDeal, argGameWonResult, argDailyChallengeStatus,
+                                             skipGoalAnimations);
+  }
+  return {ConfigureVictorySequenceInstance(GetVictoryHeader(*argGameWonResult),
+                                           GetVictorySubHeader(*argCompletedDeal, *argGameWonResult),
+                                           ShouldUseAlternateVictoryColor(*argGameWonResult))};
+}
+
+void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
+  if (dynamic_cast<ZORWinningAnimationBase*>(&argSequence)) {
+    RemoveCardHighlighting();
+    HideAllGapImages(true);
+  }
+  if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence) || numMiniShufflesUsed > 0) return;
+  const auto praiseButton = [this, words = engine::Ref(&argSequence)] {
+    if (words == winningSequencesQueue->currWinningSequence().get()) {
+      miniShuffleButton().PerformMiniShufflePerfectWinAnimation();
+    }
+  };
+  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_UNTIL_BUTTON_IS_PRAISED, {this, praiseButton});
+}
+
 void QuarrowGameLogic::OnWinningSequencesCompleted() {
   if (!IsTutorialDeal()) {
     ZORGameLogic::OnWinningSequencesCompleted();
@@ -84,6 +138,7 @@ void QuarrowGameLogic::OnWinningSequencesCompleted() {
     return;
   }
   // No results: the next deal teaches the next thing.
+  winningSequencesQueue->CancelAllSequences(false);
   deck()->SetCardsVisiblity(false);
   OnEndGameFlowFinished();
   SetDontShowNextInterstitial();

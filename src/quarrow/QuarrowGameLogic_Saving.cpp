@@ -12,6 +12,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 namespace {
@@ -53,6 +54,7 @@ void QuarrowGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
 
 void QuarrowGameLogic::LoadMyData(ZAVIStorageReader& reader) {
   ZORGameLogic::LoadMyData(reader);
+  winningAnimations->sortCardsAceToKing = true;
   VisitSavedValues([&reader](const char* key, auto& value, auto otherwise) {
     if constexpr (std::is_same_v<decltype(otherwise), bool>) {
       value = reader.GetBool(key, otherwise);

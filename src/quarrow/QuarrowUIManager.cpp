@@ -307,6 +307,11 @@ void QuarrowUIManager::ShowDealBasedUI() {
   numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, deal->gameId()));
 }
 
+bool QuarrowUIManager::ShouldUseQuickVictoryAnimation() const {
+  const auto logic = Logic();
+  return ZAVUIManager::ShouldUseQuickVictoryAnimation() && !(logic && logic->IsTutorialDeal());
+}
+
 bool QuarrowUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) {
   const auto board = Board();
   const auto place = [&board](ZORLayoutOrientations orientation) {

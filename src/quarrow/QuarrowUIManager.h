@@ -59,6 +59,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void FadeCardStack(QuarrowTableauCardStack& stack, bool fadeIn);
   void FadeStackBackground(const engine::Ref<ZORCardStackBackground>& background, bool fadeIn);
   void ShowDealBasedUI() override;
+  bool ShouldUseQuickVictoryAnimation() const override;
   // Places it for the board first.
   bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) override;
   void HandleScreenResize() override;

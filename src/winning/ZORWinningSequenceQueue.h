@@ -1,14 +1,67 @@
 #pragma once
 
+#include <deque>
+#include <memory>
+#include <vector>
+
 #include "engine/core/Object.h"
-#include "foundation/ZAVIUpdatable.h"
+#include "winning/ZAVIWinningSequence.h"
 
 namespace ZOR {
 
-// Plays the steps after a win one by one.
-class ZORWinningSequenceQueue : public engine::Object, public virtual ZAVIUpdatable {
+class ZORTimerBase;
+
+// Plays steps one after another, and knows nothing of what they do. A step that fails is logged, and the next one
+// plays.
+class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVIUpdatable {
  public:
-  virtual bool IsSequencePlaying() const = 0;
+  using Step = std::shared_ptr<ZAVIWinningSequence>;
+  using WinningSequenceHandler = engine::Callback<ZAVIWinningSequence&>;
+
+  // Those that wait, the next one first. The one that plays isn't among them.
+  const std::deque<Step>& GetWinningSequences() const { return winningSequences; }
+  int32_t Length() const { return static_cast<int32_t>(winningSequences.size()); }
+  const Step& currWinningSequence() const { return _currWinningSequence; }
+  void currWinningSequence(Step step) { _currWinningSequence = std::move(step); }
+  bool IsSequencePlaying() const { return _currWinningSequence != nullptr; }
+  // The first waiting one of a type; missing when there is none.
+  template <class T>
+  std::shared_ptr<T> GetSequenceOfType() const {
+    for (const Step& step : winningSequences) {
+      if (auto found = std::dynamic_pointer_cast<T>(step)) return found;
+    }
+    return nullptr;
+  }
+
+  // Empty steps are left out.
+  void Enqueue(const std::vector<Step>& argSequenceToAdd);
+  void InsertAtFront(Step argSequenceToInsert);
+  // Plays what waits. The handlers get each step that starts, and each that has ended by itself.
+  void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
+                      WinningSequenceHandler argOnEnd = nullptr);
+  // Goes on with the next step that a tap doesn't end as well.
+  void SkipSequence();
+  void CancelCurrentSequence(bool argPerformCallback);
+  void CancelAllSequences(bool argPerformComplete);
+
+  // Counts the seconds since the first step began. Missing while none plays.
+  engine::Ref<ZORTimerBase> winningSequencesTimer;
+
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals timeVals) override;
+
+ private:
+  void PerformNextQueuedWinningSequence();
+  template <class Work>
+  void Run(Work work);
+  void OnSequenceCompleted(const engine::Ref<ZAVIWinningSequence>& step);
+  void OnSequencesCompleted(bool argPerformComplete);
+
+  std::deque<Step> winningSequences;
+  Step _currWinningSequence;
+  engine::Callback<> onCompleteCB;
+  WinningSequenceHandler onSequenceStart;
+  WinningSequenceHandler onSequenceEnd;
 };
 
 }  // namespace ZOR

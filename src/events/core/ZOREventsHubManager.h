@@ -29,6 +29,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   virtual bool AttemptToShowStartupPrompt() = 0;
   virtual bool ShouldShowPlayfieldButton() const = 0;
   virtual std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const = 0;  // missing without an event to show
+  virtual void RefreshPlayfieldButtonBadge() = 0;
   virtual void ShowEventsHub() = 0;
 };
 

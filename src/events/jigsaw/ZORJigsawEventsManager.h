@@ -6,6 +6,8 @@
 
 namespace ZOR {
 
+class ZORJigsawEventInstance;
+
 // Puzzles whose pieces are won.
 class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEventsManager>,
                                public virtual ZAVICloudSaveableAccountResettable {
@@ -13,6 +15,9 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   static bool IsFeatureAvailable() { return false; }
   virtual bool IsPlayingEventDeal() const = 0;
   virtual void OnDealComplete() = 0;
+  virtual engine::Ref<ZORJigsawEventInstance> activeEvent() const = 0;  // missing without a puzzle
+  // A piece was won and not shown yet, by a step or on the results screen.
+  virtual bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const = 0;
   virtual bool ShouldShowJigsawToast() const = 0;
   virtual void ShowPlayfieldButtonToast() = 0;
   // What events say of the puzzle that is played for.

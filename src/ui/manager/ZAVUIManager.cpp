@@ -24,6 +24,7 @@
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManager.h"
+#include "winning/ZORQuickVictoryAnimation.h"
 
 namespace ZOR {
 namespace {
@@ -275,6 +276,13 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("defaultAllowTapToSkip", defaultAllowTapToSkip);
   fields("tapToSkipUITimerSafeHideDelay", tapToSkipUITimerSafeHideDelay);
   fields("debugShowLowMemoryWarnings", debugShowLowMemoryWarnings);
+  fields("youWinVictoryAnimation", youWinVictoryAnimation);
+  fields("quickYouWinVictoryAnimation", quickYouWinVictoryAnimation);
+  fields("useQuickVictoryAnimation", _useQuickVictoryAnimation);
+  fields("quickVictoryCardAnimationDelay", _quickVictoryCardAnimationDelay);
+  fields("youWinStandardFontSize", youWinStandardFontSize);
+  fields("youWinSmallerFontSize", youWinSmallerFontSize);
+  fields("quickVictoryYouWinFontSize", quickVictoryYouWinFontSize);
 }
 
 }  // namespace ZOR

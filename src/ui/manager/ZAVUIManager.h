@@ -11,6 +11,7 @@
 #include "engine/core/Dictionary.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "foundation/ZORTuple.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
@@ -19,6 +20,7 @@ class ZAVIWinningSequence;
 class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
+class ZORGameWonExpResult;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
 class ZORListViewController;
@@ -28,12 +30,15 @@ class ZORLoadingScreenBackgroundDummy;
 class ZORMessageBoxController;
 class ZORPlayMenuController;
 class ZORProgressionController;
+class ZORQuickVictoryAnimation;
+class ZORQuickVictoryAnimationSequence;
 class ZORReplayController;
 class ZORResultsController;
 class ZORToastConfig;
 class ZORTimerBase;
 class ZORToastManager;
 class ZORToolbarController;
+class ZORVictoryAnimation;
 enum class ZORCustomizationType : int32_t;
 struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
@@ -226,16 +231,25 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void StopPlayButtonGlow();
   virtual void FadeTableauBackgrounds(bool argShowHUD);
 
-  // --- After a deal ---
+  // --- The words after a win: ZAVUIManager_Victory.cpp ---
 
+  // A step that shows them: quick, at rest for players who want that, or in full. The last two arguments tell of a
+  // winning animation that the player has seen for the first time.
   virtual std::shared_ptr<ZAVIWinningSequence> CreateVictorySequence(const std::string& argHeaderText,
                                                                      const std::string& argSubheaderText,
                                                                      bool argGotNewRecord,
                                                                      const std::string& animCollectionName,
-                                                                     float animCollectionDelay) {
-    return nullptr;
-  }
-  virtual bool ShouldUseQuickVictoryAnimation() const { return false; }
+                                                                     float animCollectionDelay);
+  // Missing unless the game uses it.
+  virtual std::shared_ptr<ZORQuickVictoryAnimationSequence> CreateQuickVictorySequence(
+      const std::string& argHeaderText, const std::string& argSubheaderText, bool argGotNewRecord,
+      const std::string& animCollectionName, float animCollectionDelay);
+  virtual bool ShouldShowProgressionInQuickVictorySequence() const { return true; }
+  virtual bool ShouldUseQuickVictoryAnimation() const { return useQuickVictoryAnimation(); }
+  bool useQuickVictoryAnimation() const { return _useQuickVictoryAnimation; }
+  float quickVictoryCardAnimationDelay() const { return _quickVictoryCardAnimationDelay; }
+
+  // --- The results ---
 
   // The callback runs once it has slid in.
   engine::Ref<ZORResultsController> ShowResultsUI(bool performNewRecordAnimations,
@@ -302,7 +316,23 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr) { argHiddenCallback(); }
   virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
   bool IsLevelUpViewShowing() const { return false; }
+  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
   void DismissWinAnimationCollectionPopup() {}
+  std::shared_ptr<ZAVIWinningSequence> CreateCrownVictorySequence(
+      const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
+    return nullptr;
+  }
+  std::shared_ptr<ZAVIWinningSequence> CreateTrophyVictorySequence(
+      const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
+    return nullptr;
+  }
+  virtual std::shared_ptr<ZAVIWinningSequence> CreateExperienceVictorySequence(
+      uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
+      const std::shared_ptr<ZORGameWonExpResult>& argResult) {
+    return nullptr;
+  }
+  // False without a screen of goals.
+  bool DoSimpleSkipOfGoalsAnimationsSequence() { return false; }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
   virtual void ShowDailyChallengesUI() {}
   virtual void DismissDailyChallengesUI() {}
@@ -373,6 +403,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool defaultAllowTapToSkip = false;
   float tapToSkipUITimerSafeHideDelay = 0.0f;  // never, when 0
   bool debugShowLowMemoryWarnings = false;
+  engine::Ref<ZORVictoryAnimation> youWinVictoryAnimation;
+  engine::Ref<ZORQuickVictoryAnimation> quickYouWinVictoryAnimation;
+  bool _useQuickVictoryAnimation = false;
+  float _quickVictoryCardAnimationDelay = 0.0f;
+  // Largest and smallest letters of the words after a win.
+  ZORIntTuple youWinStandardFontSize{200, 100};
+  ZORIntTuple youWinSmallerFontSize{150, 100};
+  ZORIntTuple quickVictoryYouWinFontSize{150, 100};
 
   bool wantsToShowHUD = true;
   float initialBackgroundCameraDepth = 0.0f;

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "foundation/ZAVIUpdatable.h"
+
+namespace ZOR {
+
+// A step after a win. It serves once: the queue starts it, drops it while it waits, or forgets it.
+class ZAVIWinningSequence : public virtual ZAVIUpdatable {
+ public:
+  // Whether a tap may end it while it plays.
+  virtual bool canBeSkipped() const = 0;
+  // Whether it goes with an earlier step that is skipped.
+  virtual bool canBeAutoSkipped() const = 0;
+
+  // The callback runs once, when the step is done. One that has nothing to show is done at once.
+  virtual void StartSequence(engine::Callback<> argOnComplete) = 0;
+  // Ends it. Unless that is immediate, it may take its time to leave.
+  virtual void CancelSequence(bool argPerformCallback, bool argImmediate) = 0;
+  // It will not play: puts in place what it would have left behind.
+  virtual void SkipSequence() = 0;
+  // In seconds, as far as that is known.
+  virtual float GetDuration() const = 0;
+};
+
+// A step that has its own answer to a tap.
+class ZAVITapToSkip {
+ public:
+  virtual ~ZAVITapToSkip() = default;
+  // Answers whether it used the tap.
+  virtual bool PerformTapToSkip() = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "winning/ZORQuickVictoryAnimation.h"
+#include "winning/ZORVictoryAnimationSequence.h"
+#include "winning/ZORWinningStep.h"
+
+namespace ZOR {
+
+class ZORProgressionController;
+
+// A banner with the words, and with the experience that was won. The cards begin to celebrate while it still shows: the
+// step is done after a short delay, and the banner leaves by itself.
+class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
+ public:
+  // A winning animation that the player has seen for the first time. Without a name there is none.
+  struct Collected {
+    std::string animCollectionName;
+    float animCollectionDelay = 0.0f;  // seconds until the notice of it has to be over
+  };
+
+  // The bar may be missing.
+  ZORQuickVictoryAnimationSequence(engine::Ref<ZORProgressionController> argProgressionUI,
+                                   engine::Ref<ZORQuickVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,
+                                   const ZORIntTuple& argStandardFont, const ZORIntTuple& argSmallFont,
+                                   float argCardAnimationDelay, Collected argCollected);
+
+  uint32_t xpEarned = 0;
+
+  // Seconds from the banner to the cards.
+  float cardAnimationDelay() const { return _cardAnimationDelay; }
+  void cardAnimationDelay(float seconds) { _cardAnimationDelay = seconds; }
+  // For a step that follows and shows the bar again.
+  void PreventProgressionUIFromHiding() { hideProgressionUIAfterAnimation = false; }
+
+  bool canBeSkipped() const override { return CanBeSkipped(); }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  float GetDuration() const override;
+
+ protected:
+  virtual bool CanBeSkipped() const { return true; }
+  virtual const char* clipIntro() const { return "Anim_Quick_Victory_Intro"; }
+  virtual const char* clipOutro() const { return "Anim_Quick_Victory_Outro"; }
+
+ private:
+  void ShowVictoryUI();
+  void ShowExperience();
+  void HideExperience();
+  void FinishHiding();
+  void PlayClip(const char* name, engine::Callback<> onComplete);
+
+  engine::Ref<ZORProgressionController> progressionUI;
+  engine::Ref<ZORQuickVictoryAnimation> victoryUI;
+  ZORVictoryTexts texts;
+  ZORIntTuple standardFontSize;
+  ZORIntTuple smallFontSize;
+  float _cardAnimationDelay;
+  Collected collected;
+  bool hideProgressionUIAfterAnimation = true;
+  engine::Ref<ZORTimerBase> winningSequenceTimer;  // takes the notice away for certain
+};
+
+}  // namespace ZOR

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "foundation/ZORTuple.h"
+
+namespace engine {
+class AnimationClip;
+class ClipPlayer;
+class Label;
+class TextMaterial;
+}  // namespace engine
+
+namespace ZOR {
+
+// The words over the table after a win: a large one and a smaller one below, in gold, or in the other colour for a new
+// best. It stands in the scene and shows while a step has it.
+class ZORVictoryAnimation : public engine::Component {
+ public:
+  // A largest and a smallest size: the text takes the largest at which it fits.
+  using FontSizes = ZORIntTuple;
+
+  engine::Ref<engine::AnimationClip> victoryAnimationClip() const { return _victoryAnimationClip; }
+  engine::Ref<engine::ClipPlayer> victoryAnimation() const { return _victoryAnimation; }
+  // Of its clip, in seconds.
+  float GetDuration() const;
+
+  void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
+  void SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord, const FontSizes& sizes);
+  void ShowForFullAnimations();
+  // Only the words, at rest.
+  void ShowForReducedAnimations();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  // The colours of the words, and what edges their letters.
+  struct Look {
+    engine::Color header, subheader;
+    engine::Ref<engine::TextMaterial> material;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+  const Look& LookFor(bool isNewRecord) const { return isNewRecord ? blue : golden; }
+  static void SetText(const engine::Ref<engine::Label>& label, const std::string& text, const engine::Color& color,
+                      const Look& look, const FontSizes& sizes);
+  void SetDecorationsActive(bool active);
+
+  // Set in the scene.
+  engine::Ref<engine::AnimationClip> _victoryAnimationClip;
+  engine::Ref<engine::ClipPlayer> _victoryAnimation;
+  engine::Ref<engine::Label> headerLabel;
+  engine::Ref<engine::Label> subheaderLabel;
+  Look golden;
+  Look blue;
+  std::vector<engine::Ref<engine::SceneObject>> decorations;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "winning/ZORVictoryAnimation.h"
+#include "winning/ZORWinningStep.h"
+
+namespace ZOR {
+
+// What the player is told after a win.
+struct ZORVictoryTexts {
+  std::string headerText;
+  std::string subheaderText;
+  bool gotNewRecord = false;
+
+  // A new best is shown in another colour. Events keep to gold: they have bests of their own.
+  bool ShowsNewRecord() const;
+};
+
+// Shows the words over the table while their clip plays.
+class ZORVictoryAnimationSequence : public ZORWinningStep {
+ public:
+  ZORVictoryAnimationSequence(engine::Ref<ZORVictoryAnimation> argVictoryUI, ZORVictoryTexts argTexts,
+                              const ZORIntTuple& argStandardFont, const ZORIntTuple& argSmallFont);
+
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  float GetDuration() const override;
+
+ protected:
+  virtual void ShowVictoryUI();
+  virtual void StartAnimation();
+  void OnAnimationComplete();
+
+  engine::Ref<ZORVictoryAnimation> victoryUI;
+
+ private:
+  void HideVictoryUI();
+
+  ZORVictoryTexts texts;
+  ZORIntTuple standardFontSize;
+  ZORIntTuple smallFontSize;
+};
+
+// The same words at rest, for players who want fewer animations.
+class ZORReducedVictoryAnimationSequence final : public ZORVictoryAnimationSequence {
+ public:
+  using ZORVictoryAnimationSequence::ZORVictoryAnimationSequence;
+
+ protected:
+  void ShowVictoryUI() override;
+  void StartAnimation() override;
+};
+
+}  // namespace ZOR

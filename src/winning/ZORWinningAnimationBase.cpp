@@ -1,0 +1,144 @@
+#include "winning/ZORWinningAnimationBase.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "cards/ZORDeck.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
+#include "winning/ZORWinningSequenceQueue.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float HIGHEST_Z = 50.0f;
+constexpr float Z_STEP = 0.1f;
+constexpr float TAP_TO_SKIP_DELAY = 0.25f;
+
+engine::Ref<ZORGameLogic> Logic() {
+  return ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+}  // namespace
+
+ZORWinningAnimationBase::ZORWinningAnimationBase(engine::Ref<ZORDeck> argDeck, const Rects& rects) {
+  SetUp(argDeck, rects);
+}
+
+void ZORWinningAnimationBase::Initialize(const Foundations&, engine::Ref<ZORDeck> argDeck, const Rects& rects) {
+  SetUp(argDeck, rects);
+}
+
+void ZORWinningAnimationBase::SetUp(engine::Ref<ZORDeck> newDeck, const Rects& rects) {
+  deck = newDeck;
+  cards = deck->myCards();
+  playfieldRect = rects.playfield;
+  screenRect = rects.screen;
+  cardRect = rects.card;
+  isPortrait = screenRect.width < screenRect.height;
+}
+
+// --- Beginning and end ---
+
+void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker(
+      {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
+  ZORWinningStep::StartSequence(std::move(argOnComplete));
+  SetAllCardsVisibility(true, false);
+  ResetAllCardsRotation();
+  const auto ui = ZAVUIManager::instance();
+  if (!isDisplayingPreview()) ui->ShowHUD(false);
+  if (HasTimeLimit()) {
+    After(_timeLimit - GetCancelDuration(), [this] { CancelSequence(true, false); });
+  }
+  if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, true, TAP_TO_SKIP_DELAY);
+}
+
+void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
+  After(duration, [this] { Cleanup(true); });
+}
+
+// The callback comes first: when it deals the next deal at once, the cards stay.
+void ZORWinningAnimationBase::Cleanup(bool performCallback) {
+  _isRunning = false;
+  ZORWinningStep::CancelSequence(performCallback, true);
+  SetAllCardsVisibility(false, false);
+  if (!isDisplayingPreview()) ShowHUDAfterwards();
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
+      {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
+}
+
+void ZORWinningAnimationBase::ShowHUDAfterwards() {
+  const auto ui = ZAVUIManager::instance();
+  const auto logic = Logic();
+  // The crown has its own use for the header.
+  if (ui->IsTapToSkipWinAnimEnabled() && std::dynamic_pointer_cast<ZORCrownVictoryAnimationSequence>(
+                                             logic->winningSequencesQueue->currWinningSequence())) {
+    return;
+  }
+  const auto deal = logic->currDealBase();
+  ui->ShowHUD(!deal || !deal->IsEventDeal());
+}
+
+void ZORWinningAnimationBase::SkipSequence() {
+  SetAllCardsVisibility(false, false);
+  if (!isDisplayingPreview()) ZAVUIManager::instance()->ShowHUD(true);
+}
+
+// --- All cards ---
+
+// Those of a deal in play are not for an animation.
+void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
+  if (Logic()->IsGameInProgress() && !isDisplayingPreview()) return;
+  for (const engine::Ref<ZORCard>& card : cards) {
+    card->SetVisibility(argVisibility, false);
+    card->SetShadowVisibility(argShadowVisibility);
+  }
+}
+
+void ZORWinningAnimationBase::ResetAllCardsRotation() {
+  for (const engine::Ref<ZORCard>& card : cards) {
+    card->SetNormalRotationZ(0.0f);
+    card->ResetRotation();
+  }
+}
+
+void ZORWinningAnimationBase::ResetAllCardsScaleToNormal() {
+  for (const engine::Ref<ZORCard>& card : cards) card->ResetScaleToNormal();
+}
+
+void ZORWinningAnimationBase::FlipAllCardsToFront() {
+  for (const engine::Ref<ZORCard>& card : cards) card->FlipToSideRotationOnly(ZORCard::Side::Front);
+}
+
+void ZORWinningAnimationBase::ReorderZValues(bool ascending) {
+  float z = HIGHEST_Z;
+  const auto lay = [&z](const engine::Ref<ZORCard>& card) {
+    const glm::vec3 place = card->transform()->localPosition();
+    card->transform()->localPosition({place.x, place.y, z});
+    z -= Z_STEP;
+  };
+  if (ascending) {
+    std::for_each(cards.begin(), cards.end(), lay);
+  } else {
+    std::for_each(cards.rbegin(), cards.rend(), lay);
+  }
+}
+
+void ZORWinningAnimationBase::SortCardsByRank() {
+  std::sort(cards.begin(), cards.end(), [this](const auto& a, const auto& b) {
+    const auto left = std::tuple(a->rank(), b->suit()), right = std::tuple(b->rank(), a->suit());
+    return sortCardsAceToKing ? left < right : right < left;
+  });
+}
+
+void ZORWinningAnimationBase::SortCardsBySuit() {
+  std::sort(cards.begin(), cards.end(), [](const auto& a, const auto& b) {
+    return std::tuple(b->suit(), a->rank()) < std::tuple(a->suit(), b->rank());
+  });
+}
+
+}  // namespace ZOR

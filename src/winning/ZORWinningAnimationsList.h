@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "winning/ZORWinningAnimationObject.h"
+
+namespace ZOR {
+
+// Animations that are collected together, one after another.
+struct ZORWinningAnimationPack {
+  std::string packName;
+  std::vector<engine::Ref<ZORWinningAnimationObject>> winningAnimations;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// All winning animations of the game.
+class ZORWinningAnimationsList final : public engine::Definition {
+ public:
+  const std::vector<engine::Ref<ZORWinningAnimationObject>>& winningAnimationObjects() const {
+    return _winningAnimationObjects;
+  }
+  // In the order in which players collect them.
+  const std::vector<ZORWinningAnimationPack>& winningAnimationPacks() const { return _winningAnimationPacks; }
+  // Those that a table with or without foundations can show.
+  std::vector<engine::Ref<ZORWinningAnimationObject>> GetWinningAnimationSupportedByGame(bool hasFoundations) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  std::vector<engine::Ref<ZORWinningAnimationObject>> _winningAnimationObjects;
+  std::vector<ZORWinningAnimationPack> _winningAnimationPacks;
+};
+
+}  // namespace ZOR

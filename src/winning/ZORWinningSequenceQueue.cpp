@@ -1,0 +1,99 @@
+#include "winning/ZORWinningSequenceQueue.h"
+
+#include "engine/core/Log.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORTimerManager.h"
+
+namespace ZOR {
+
+void ZORWinningSequenceQueue::Enqueue(const std::vector<Step>& argSequenceToAdd) {
+  for (const Step& step : argSequenceToAdd) {
+    if (step) winningSequences.push_back(step);
+  }
+}
+
+void ZORWinningSequenceQueue::InsertAtFront(Step argSequenceToInsert) {
+  winningSequences.push_front(std::move(argSequenceToInsert));
+}
+
+void ZORWinningSequenceQueue::BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart,
+                                             WinningSequenceHandler argOnEnd) {
+  onCompleteCB = std::move(argOnComplete);
+  onSequenceStart = std::move(argOnStart);
+  onSequenceEnd = std::move(argOnEnd);
+  if (winningSequencesTimer) winningSequencesTimer->Stop();
+  winningSequencesTimer =
+      ZORTimerManager::instance()->StartCountupTimer(ZORCountupTimer::INFINITE_COUNT_UP_TIME, nullptr);
+  PerformNextQueuedWinningSequence();
+}
+
+void ZORWinningSequenceQueue::PerformNextQueuedWinningSequence() {
+  if (winningSequences.empty()) return OnSequencesCompleted(true);
+  _currWinningSequence = winningSequences.front();
+  winningSequences.pop_front();
+  Run([this](ZAVIWinningSequence& step) {
+    onSequenceStart(step);
+    step.StartSequence({this, [this, started = engine::Ref(&step)] { OnSequenceCompleted(started); }});
+  });
+}
+
+// All buttons are off until the last step has ended, so one that fails must not hold up the others.
+template <class Work>
+void ZORWinningSequenceQueue::Run(Work work) {
+  const Step step = _currWinningSequence;
+  try {
+    work(*step);
+  } catch (...) {
+    ZORLogger::LogException("WinningSequence", "A step after a win failed");
+    engine::Guard("ending a step after a win", [&step] { step->CancelSequence(false, true); });
+    OnSequenceCompleted(step);
+  }
+}
+
+// One that was cancelled or skipped may say so late, and is not heard.
+void ZORWinningSequenceQueue::OnSequenceCompleted(const engine::Ref<ZAVIWinningSequence>& step) {
+  if (!_currWinningSequence || step != _currWinningSequence.get()) return;
+  onSequenceEnd(*step);
+  PerformNextQueuedWinningSequence();
+}
+
+// All is reset before the callback, which may begin anew.
+void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
+  if (winningSequencesTimer) winningSequencesTimer->Stop();
+  winningSequencesTimer = nullptr;
+  _currWinningSequence = nullptr;
+  winningSequences.clear();
+  const engine::Callback<> onComplete = std::exchange(onCompleteCB, nullptr);
+  onSequenceStart = nullptr;
+  onSequenceEnd = nullptr;
+  if (argPerformComplete) onComplete();
+}
+
+void ZORWinningSequenceQueue::SkipSequence() {
+  if (!_currWinningSequence || !_currWinningSequence->canBeSkipped()) return;
+  CancelCurrentSequence(false);
+  while (!winningSequences.empty() && winningSequences.front()->canBeAutoSkipped()) {
+    const Step step = winningSequences.front();
+    winningSequences.pop_front();
+    step->SkipSequence();
+  }
+  PerformNextQueuedWinningSequence();
+}
+
+void ZORWinningSequenceQueue::CancelCurrentSequence(bool argPerformCallback) {
+  const Step step = _currWinningSequence;
+  if (step) step->CancelSequence(argPerformCallback, true);
+  // With its callback, the next one plays by now.
+  if (_currWinningSequence == step) _currWinningSequence = nullptr;
+}
+
+void ZORWinningSequenceQueue::CancelAllSequences(bool argPerformComplete) {
+  CancelCurrentSequence(false);
+  OnSequencesCompleted(argPerformComplete);
+}
+
+void ZORWinningSequenceQueue::DoUpdate(ZORTimeVals timeVals) {
+  if (_currWinningSequence) Run([timeVals](ZAVIWinningSequence& step) { step.DoUpdate(timeVals); });
+}
+
+}  // namespace ZOR

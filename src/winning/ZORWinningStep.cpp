@@ -1,0 +1,28 @@
+#include "winning/ZORWinningStep.h"
+
+#include "tween/ZORTweenerBase.h"
+
+namespace ZOR {
+
+void ZORWinningStep::CancelSequence(bool argPerformCallback, bool) {
+  EndAll();
+  const engine::Callback<> onComplete = std::exchange(_onComplete, nullptr);
+  if (argPerformCallback) onComplete();
+}
+
+void ZORWinningStep::Play(const std::shared_ptr<ZORTweenerBase>& tween) {
+  _tweens.emplace_back(tween);
+  tween->Start();
+}
+
+void ZORWinningStep::EndAll() {
+  _scope = engine::Make<engine::Object>();
+  for (const engine::Ref<ZORTimerBase>& timer : std::exchange(_timers, {})) {
+    if (timer) timer->Stop();
+  }
+  for (const engine::Ref<ZORTweenerBase>& tween : std::exchange(_tweens, {})) {
+    if (tween) tween->Remove(true, false);
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/core/Object.h"
+#include "foundation/ZORTimerManager.h"
+#include "winning/ZAVIWinningSequence.h"
+
+namespace ZOR {
+
+class ZORTweenerBase;
+
+// What all steps after a win have in common. A step completes once, however often it says so. Timers, tweens and
+// callbacks that it starts end when it is cancelled, but not when it completes: it may stay on the screen while the
+// next one plays, and they keep it alive as long as they run.
+//
+//   void ZORReducedVictoryAnimationSequence::StartAnimation() {
+//     After(GetDuration(), [this] { OnAnimationComplete(); });
+//   }
+class ZORWinningStep : public engine::Object,
+                       public std::enable_shared_from_this<ZORWinningStep>,
+                       public virtual ZAVIWinningSequence {
+ public:
+  bool canBeSkipped() const override { return true; }
+  bool canBeAutoSkipped() const override { return true; }
+  void StartSequence(engine::Callback<> argOnComplete) override { _onComplete = std::move(argOnComplete); }
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  void SkipSequence() override {}
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals) override {}
+
+ protected:
+  void Complete() { std::exchange(_onComplete, nullptr)(); }
+
+  // Does nothing any more once the step is cancelled.
+  template <class Work>
+  engine::Callback<> WhileItLasts(Work work) const {
+    return {_scope, [self = weak_from_this().lock(), work = std::move(work)] { work(); }};
+  }
+  // In real seconds.
+  template <class Work>
+  engine::Ref<ZORTimerBase> After(float seconds, Work work) {
+    const engine::Callback<> callback = WhileItLasts(std::move(work));
+    return _timers.emplace_back(
+        ZORTimerManager::instance()->StartCountdownTimer(seconds, OnTimerCompleteCallback([callback] { callback(); })));
+  }
+  void Play(const std::shared_ptr<ZORTweenerBase>& tween);
+  // Tweens go to their end values. Nothing calls back.
+  void EndAll();
+
+ private:
+  engine::Callback<> _onComplete;
+  std::shared_ptr<engine::Object> _scope = engine::Make<engine::Object>();
+  std::vector<engine::Ref<ZORTimerBase>> _timers;
+  std::vector<engine::Ref<ZORTweenerBase>> _tweens;
+};
+
+}  // namespace ZOR
