@@ -74,13 +74,23 @@ class RandomPlayer {
     game.Run(6.0);
     ASSERT_EQ(logic->gameState(), ZORGameLogic::State::Normal);
     if (!logic->IsGameInProgress()) return logic->DealNextGame();
-    ASSERT_TRUE(logic->GetBoard().IsWhole());
+    const QuarrowBoard board = logic->GetBoard();
+    ASSERT_TRUE(board.IsWhole());
     for (const auto& cell : logic->playfield()->tableaus()) {
       if (cell->IsEmpty()) continue;
       const auto card = cell->GetTopCard();
       EXPECT_TRUE(card->GetVisibility()) << card->ToSimpleString();
       EXPECT_LT(glm::distance(card->transform()->localPosition(), cell->GetPositionForCardIndex(0)), 0.5f)
           << card->ToSimpleString();
+      EXPECT_LT(glm::distance(card->transform()->localScale(), card->GetNormalScale()), 0.01f)
+          << card->ToSimpleString();
+      EXPECT_LT(std::abs(std::remainder(card->transform()->localEulerAngles().z, 360.0f)), 0.01f)
+          << card->ToSimpleString();
+      const bool isLocked = board.IsLocked(cell->stackIndex(), QuarrowLoneAces::Movable);
+      for (const engine::Color& shade : {card->GetLeftVertexColor(), card->GetRightVertexColor()}) {
+        EXPECT_EQ(shade, isLocked ? QuarrowGameLogic::CARD_SHADED_COLOR : QuarrowGameLogic::CARD_HIGHLIGHT_COLOR)
+            << card->ToSimpleString();
+      }
     }
   }
 
