@@ -34,6 +34,7 @@ int32_t ZORDynamicGridGroupLayout::GetNumRows() const {
 }
 
 int32_t ZORDynamicGridGroupLayout::CalculateCellSize(Axis axis) const {
+  if (layoutChildren().empty()) return 0;
   const int i = static_cast<int>(axis);
   const auto cells = static_cast<float>(axis == Axis::Horizontal ? GetNumColumns() : GetNumRows());
   const float room = rectTransform()->size()[i] - static_cast<float>(padding().On(axis)) - m_Spacing[i] * (cells - 1);

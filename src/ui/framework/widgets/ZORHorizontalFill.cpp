@@ -19,21 +19,21 @@ void ZORHorizontalFill::FillAmount(float amount) {
 }
 
 void ZORHorizontalFill::ApplyMaterialToBar(std::shared_ptr<engine::Material> material) {
-  FindImage();
-  image->material(std::move(material));
+  FindImage()->material(std::move(material));
 }
 
-void ZORHorizontalFill::OnWake() {
-  FindImage();
-  LayOut();
-}
-
+// A parent that only grows wider leaves its own rectangle as it is.
 void ZORHorizontalFill::OnFrame() {
-  if (needsUpdate) LayOut();
+  if (needsUpdate || ParentWidth() != lastParentWidth) LayOut();
 }
 
-void ZORHorizontalFill::FindImage() {
+engine::Ref<engine::Image> ZORHorizontalFill::FindImage() {
   if (!image) image = GetComponent<engine::Image>();
+  return image;
+}
+
+float ZORHorizontalFill::ParentWidth() const {
+  return transform()->parent()->rectTransform()->size().x;
 }
 
 void ZORHorizontalFill::LayOut() {
@@ -49,11 +49,11 @@ void ZORHorizontalFill::LayOut() {
 }
 
 void ZORHorizontalFill::ShowFill() {
-  const engine::Ref<engine::RectTransform> own = rectTransform();
-  const float whole = own->parent()->rectTransform()->size().x;
+  const float whole = lastParentWidth = ParentWidth();
   const bool isEmpty = whole * fillAmount == static_cast<float>(padding.On(engine::Axis::Horizontal));
-  image->enabled(displayIfZero || !isEmpty);
-  if (image->enabled()) own->SetSize(engine::Axis::Horizontal, minimumWidth + (whole - minimumWidth) * fillAmount);
+  FindImage()->enabled(displayIfZero || !isEmpty);
+  if (!image->enabled()) return;
+  rectTransform()->SetSize(engine::Axis::Horizontal, minimumWidth + (whole - minimumWidth) * fillAmount);
 }
 
 void ZORHorizontalFill::Fields(engine::FieldVisitor& fields) {

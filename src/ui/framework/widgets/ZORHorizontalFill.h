@@ -32,14 +32,15 @@ class ZORHorizontalFill : public engine::Component {
   void OnFieldsChanged() override { needsUpdate = true; }
 
  protected:
-  void OnWake() override;
+  void OnWake() override { LayOut(); }
   void OnEnable() override { needsUpdate = true; }
   void OnFrame() override;
   void OnRectChanged() override { needsUpdate = true; }
   void OnParentChanged() override { needsUpdate = true; }
 
  private:
-  void FindImage();
+  engine::Ref<engine::Image> FindImage();
+  float ParentWidth() const;
   void LayOut();
   void ShowFill();
 
@@ -50,6 +51,7 @@ class ZORHorizontalFill : public engine::Component {
   engine::Padding padding;
   engine::Ref<engine::Image> image;  // by default the one on its own object
   bool needsUpdate = true;
+  float lastParentWidth = 0.0f;
 };
 
 }  // namespace ZOR

@@ -28,11 +28,12 @@ int32_t Base::GetNumMaterials() const {
 }
 
 std::shared_ptr<engine::Material> Base::targetMaterial() const {
-  return Materials()[std::clamp(_materialIndex, 0, GetNumMaterials())];
+  const auto& materials = Materials();
+  return materials.empty() ? nullptr : materials[std::clamp(_materialIndex, 0, GetNumMaterials())];
 }
 
 void Base::materialIndex(int32_t index) {
-  const int32_t nearest = std::clamp(index, 0, GetNumMaterials());
+  const int32_t nearest = std::clamp(index, 0, std::max(0, GetNumMaterials()));
   if (nearest == _materialIndex) return;
   _materialIndex = nearest;
   SwapTo(currentHotSwapIndex);

@@ -22,6 +22,11 @@ void ZORPressReleaseTMPButton::OnPointerExit(engine::PointerEvent& event) {
   Release();
 }
 
+void ZORPressReleaseTMPButton::OnDisable() {
+  ZAVTMPButton::OnDisable();
+  Release();
+}
+
 void ZORPressReleaseTMPButton::Release() {
   if (std::exchange(isPressed, false)) onRelease.Trigger();
 }

@@ -4,7 +4,7 @@
 
 namespace ZOR {
 
-// A button that tells when it is pressed and, once for each press, when it is released or left.
+// A button that tells when it is pressed and, once for each press, when it is released, left or taken away.
 class ZORPressReleaseTMPButton : public ZAVTMPButton {
  public:
   engine::ClickEvent onPress;
@@ -13,6 +13,9 @@ class ZORPressReleaseTMPButton : public ZAVTMPButton {
   void OnPointerDown(engine::PointerEvent& event) override;
   void OnPointerUp(engine::PointerEvent& event) override;
   void OnPointerExit(engine::PointerEvent& event) override;
+
+ protected:
+  void OnDisable() override;
 
  private:
   void Release();

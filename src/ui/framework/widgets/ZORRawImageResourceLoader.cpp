@@ -18,7 +18,6 @@ void ZORRawImageResourceLoader::FindRawImage() {
 }
 
 void ZORRawImageResourceLoader::OnEnable() {
-  FindRawImage();
   if (!isInSpriteMode && resourceTexture.IsSet()) LoadResourceAsset(resourceTexture.assetPath());
 }
 
@@ -50,6 +49,7 @@ void ZORRawImageResourceLoader::ChangeTexture(const std::shared_ptr<engine::Spri
 }
 
 void ZORRawImageResourceLoader::SetTexture(std::shared_ptr<engine::Texture> texture) {
+  FindRawImage();  // it may not have woken yet
   if (!targetRawImage) return;
   targetRawImage->texture(texture);
   if (!setAspectRatioInFitter || !texture) return;

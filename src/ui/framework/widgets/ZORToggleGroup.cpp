@@ -148,7 +148,12 @@ void ZORToggleGroup::SetToggleLabels(const std::vector<std::string>& texts) {
 void ZORToggleGroup::SetToggleLabels(const std::vector<LocString>& texts) {
   for (size_t i = 0; i < texts.size(); ++i) {
     const engine::Ref<ZORToggle> toggle = GetToggleAtIndex(static_cast<int32_t>(i));
-    if (toggle && toggle->labelLocalizeText) toggle->labelLocalizeText->SetOverrideId(texts[i]);
+    if (!toggle) continue;
+    if (toggle->labelLocalizeText) {
+      toggle->labelLocalizeText->SetOverrideId(texts[i]);
+    } else if (toggle->label) {
+      toggle->label->text(texts[i].Get());
+    }
   }
 }
 

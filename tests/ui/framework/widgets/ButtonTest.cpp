@@ -80,6 +80,10 @@ TEST_F(ButtonTest, EachPressIsReleasedOnce) {
   button->OnPointerDown(event);
   Release(*button, event);
   EXPECT_EQ(Log(), "press release click ");
+
+  button->OnPointerDown(event);
+  button->object()->SetActive(false);  // while the finger rests on it
+  EXPECT_EQ(Log(), "press release ");
 }
 
 TEST_F(ButtonTest, AButtonThatLooksDisabledCanBeClicked) {

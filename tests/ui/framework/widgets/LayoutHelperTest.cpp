@@ -106,6 +106,9 @@ TEST_F(LayoutHelperTest, BarsFillFromTheirSide) {
   filler->FillAmount(0.5f);
   game.Step();
   EXPECT_EQ(Places(bar), "100,0 120x40; ");
+  bar->transform()->rectTransform()->SetSize(engine::Axis::Horizontal, 420.0f);
+  game.Step();
+  EXPECT_EQ(filler->rectTransform()->size().x, 220.0f);
 }
 
 // Cells of 200 units, of which each remembers how far it is from the middle.
