@@ -20,7 +20,6 @@ class ZORCustomCardBackDefinition final : public ZORCardBackDefinition {
 
   using ZORCardBackDefinition::IsActive;
   bool IsActive() const override;  // the picture is there
-  bool IsOptionAvailableForDeviceType() const override { return true; }
   std::string GetRelativeAssetBundlePath() const override { return GetCustomCardBackFilePath(); }
   std::vector<std::string> GetResourceFileNames() const override { return {GetCustomCardBackFilePath()}; }
   ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName) override;

@@ -1,9 +1,14 @@
 #include "cards/ZORDealBase.h"
 
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDeck.h"
+#include "cards/playfield/ZORPlayfield.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
+#include "foundation/ListExtensions.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinDealParser.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
@@ -36,6 +41,22 @@ constexpr int32_t DEFAULT_DAILY_LEADERBOARD_SLOT = 25;
 void ZORDealBase::LoadEncodedDealOrder(std::string_view encodedDealOrder) {
   _cardOrderList.clear();
   LoadEncodedDealOrderIntoList(encodedDealOrder, _cardOrderList);
+}
+
+engine::Ref<ZORDeck> ZORDealBase::GetDeck() const {
+  return ZORGameManagerBase::instance()->gameLogicBase()->playfieldBase()->deck();
+}
+
+engine::Ref<ZORCard> ZORDealBase::GetCard(int32_t dealOrderIndex) const {
+  const CardRankSuit card = ListExtensions::GetIndexOrDefault(_cardOrderList, dealOrderIndex);
+  return GetDeck()->GetCard(card.rank, card.suit);
+}
+
+void ZORDealBase::CreateRandomShuffle(int32_t argSeed) {
+  std::vector<CardRankSuit> order;
+  for (const engine::Ref<ZORCard>& card : GetDeck()->myCards()) order.emplace_back(card->rank(), card->suit());
+  ListExtensions::Shuffle(order, argSeed);
+  SetShuffledOrder(std::move(order), argSeed);
 }
 
 void ZORDealBase::CreateRandomShuffle() {

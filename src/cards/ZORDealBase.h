@@ -9,11 +9,14 @@
 #include "cards/ZORDealBaseType.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 #include "foundation/ZAVISaveable.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboard.h"
 
 namespace ZOR {
 
+class ZORCard;
+class ZORDeck;
 class ZORGameWonResult;
 class ZORWinningDealLeaderboardResults;
 struct ZORMoveData;
@@ -59,8 +62,13 @@ class ZORDealBase : public engine::Object, public virtual ZAVISaveable {
   std::string GetEncodedDealOrder() const { return ZOR::GetEncodedDealOrder(_cardOrderList); }
   virtual void LoadEncodedDealOrder(std::string_view encodedDealOrder);
 
-  // The same seed always gives the same deal. Without one the clock decides.
-  virtual void CreateRandomShuffle(int32_t argSeed) = 0;
+  // The cards that it puts in order: those on the table.
+  virtual engine::Ref<ZORDeck> GetDeck() const;
+  // The card at a place of the order; missing when the deck has none like it.
+  engine::Ref<ZORCard> GetCard(int32_t dealOrderIndex) const;
+
+  // All cards of the deck, shuffled. The same seed always gives the same deal; without one the clock decides.
+  virtual void CreateRandomShuffle(int32_t argSeed);
   void CreateRandomShuffle();
 
   virtual std::string GetAnalyticsNameForLayout() const = 0;

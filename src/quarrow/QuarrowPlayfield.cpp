@@ -125,10 +125,9 @@ QuarrowBoard QuarrowPlayfield::GetBoard() const {
 }
 
 void QuarrowPlayfield::AddDealCardsToStacks(const ZORDealBase& deal) {
-  const std::vector<ZORDealBase::CardRankSuit>& order = deal.cardOrderList();
-  for (size_t i = 0; i < std::min(order.size(), _tableaus.size()); ++i) {
-    if (order[i].rank > ZORCardRank::Six) continue;  // a gap
-    if (const auto card = deck()->GetCard(order[i].rank, order[i].suit)) _tableaus[i]->AddAlways(card);
+  for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
+    const engine::Ref<ZORCard> card = deal.GetCard(cell->stackIndex());
+    if (card && card->rank() <= ZORCardRank::Six) cell->AddAlways(card);  // others stand for gaps
   }
 }
 

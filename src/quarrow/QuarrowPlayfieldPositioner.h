@@ -39,7 +39,6 @@ class QuarrowPlayfieldPositioner final : public ZORPlayfieldPositioner {
   float CalculateCardWidth(const engine::Rect& argCameraRect) const override;
 
  private:
-  void CalculateCardSize();
   void LayoutForOrientation(const engine::Rect& playfieldRect);
   void PlaceMiniShuffleButton();
 

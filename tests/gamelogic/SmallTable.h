@@ -36,7 +36,6 @@ namespace ZOR {
 
 struct TableDeal : ZORDealBase {
   explicit TableDeal(Type type = Type::Random) : ZORDealBase(type) { LoadEncodedDealOrder("1121"); }
-  void CreateRandomShuffle(int32_t) override {}
   std::string GetAnalyticsNameForLayout() const override { return "Table"; }
   std::vector<ZORMoveData> GetSolutionMoves() const override { return {}; }
   int32_t GetNumSolutionMoves() const override { return 5; }

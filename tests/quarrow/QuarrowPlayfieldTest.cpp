@@ -3,6 +3,7 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/playfield/ZORBackground.h"
+#include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -110,6 +111,18 @@ TEST(QuarrowPlayfieldTest, LeavesOneBackgroundAfterFading) {
   const auto left = engine::Scenes::FindComponents<ZORBackground>();
   EXPECT_EQ(left, std::vector{table->background()});
   EXPECT_EQ(left[0]->name(), "Background");
+}
+
+TEST(QuarrowPlayfieldTest, KeepsTheOldBackgroundWhenTheNewOneIsMissing) {
+  TableGame game(kDeal);
+  const auto table = game.playfield();
+  const auto missing = engine::Make<ZORBackgroundDefinition>();
+  missing->resourceName = "nowhere";
+  table->TransitionBackground(*game.looks().GetBackgroundForId(0), missing, 1.0f);
+  game.Run(2.0);
+  game.Resize({1920, 1080});
+  const auto quad = table->background()->GetComponent<engine::MeshFilter>();
+  EXPECT_EQ(glm::vec2(quad->sharedMesh()->bounds().extents) * 2.0f, table->GetCameraRect().size());
 }
 
 }  // namespace ZOR

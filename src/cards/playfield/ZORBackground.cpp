@@ -11,6 +11,12 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORBackground)
 
+void ZORBackground::OnWake() {
+  // Its own, so that a copy keeps what it shows.
+  GetComponent<engine::MeshFilter>()->mesh();
+  GetComponent<engine::MeshRenderer>()->material();
+}
+
 void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth,
                                      float argHeight) {
   ZORAsset<engine::Texture> picture = argDefinition->LoadDefaultAsset();

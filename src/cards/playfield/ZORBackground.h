@@ -25,6 +25,9 @@ class ZORBackground final : public engine::Component {
   void SetBackgroundTexture(std::shared_ptr<engine::Texture> argTexture, const engine::Color& argTint);
   void SetBackgroundColor(const engine::Color& argColor);
 
+ protected:
+  void OnWake() override;
+
  private:
   engine::Ref<ZORBackgroundDefinition> bgDefinition;
   ZORAsset<engine::Texture> loadedBackgroundAsset;

@@ -180,13 +180,10 @@ void ZORPlayfield::ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBack
 void ZORPlayfield::TransitionBackground(const ZORBackgroundDefinition& oldBackground,
                                         engine::Ref<ZORBackgroundDefinition> newBackground, float argDuration) {
   CancelBackgroundTransition();
-  const engine::Ref<ZORBackground> old = _background;
-  const engine::Ref<engine::Transform> place = old->transform();
-  _background = engine::Instantiate(old, place->parent());
-  _background->object()->name(place->name());
-  _background->transform()->SetSiblingIndex(place->GetSiblingIndex());
-  old->object()->name(place->name() + " (Old)");
-  place->localPosition(place->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
+  // A copy that lies before it goes on showing the old picture.
+  const engine::Ref<ZORBackground> old = engine::Instantiate(_background, _background->transform()->parent());
+  old->object()->name(old->name() + " (Old)");
+  old->transform()->localPosition(old->transform()->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
   ChangeBackground(newBackground);
 
   const engine::Color tint = oldBackground.backgroundTint;
