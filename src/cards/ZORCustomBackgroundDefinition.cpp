@@ -25,6 +25,9 @@ ZORCustomBackgroundDefinition::ZORCustomBackgroundDefinition() {
   PopulateInfo(CUSTOM_BACKGROUND_ID, "CustomBackground", CUSTOM_BACKGROUND_ID);
   scaleMode = BgScaleMode::ScaleToFit;  // the pictures are made in the size of the screen
   verticalJustification = BgLandscapeCropMode::Center;
+  // Greys go with every photo.
+  lockedPaper = {0.75f, 0.77f, 0.8f};
+  tone = "night";
 }
 
 std::string ZORCustomBackgroundDefinition::GetLandscapeName() {
