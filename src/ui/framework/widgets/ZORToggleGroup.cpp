@@ -21,12 +21,22 @@ void SetState(ZORToggle& toggle, bool isOn, bool isInteractable) {
   toggle.interactable(isInteractable);
 }
 
+void SetText(const ZORToggle& toggle, const std::string& text) {
+  if (toggle.labelLocalizeText) toggle.labelLocalizeText->RevertOverride();  // or that would come back
+  if (toggle.label) toggle.label->text(text);
+}
+
+void SetText(const ZORToggle& toggle, const LocString& text) {
+  if (!toggle.labelLocalizeText) return SetText(toggle, text.Get());
+  toggle.labelLocalizeText->SetOverrideId(text);
+}
+
 }  // namespace
 
 void ZORToggleGroup::Populate(const std::vector<std::string>& options, int32_t argStartingIndex) {
   if (!MakeToggles(options.size())) return;
   SetToggleActive(argStartingIndex);
-  for (size_t i = 0; i < activeToggles.size(); ++i) activeToggles[i]->label->text(options[i]);
+  for (size_t i = 0; i < activeToggles.size(); ++i) SetText(*activeToggles[i], options[i]);
   ListenToToggles();
 }
 
@@ -35,7 +45,7 @@ void ZORToggleGroup::Populate(const std::vector<LocString>& options, int32_t arg
   SetToggleActive(argStartingIndex);
   for (size_t i = 0; i < activeToggles.size(); ++i) {
     if (options[i].IsValid()) {
-      activeToggles[i]->labelLocalizeText->SetOverrideId(options[i]);
+      SetText(*activeToggles[i], options[i]);
     } else {
       ZORLogger::LogErrorFormat("Unsuported option type '{0}'", "LocString");
     }
@@ -104,9 +114,7 @@ void ZORToggleGroup::RepopulateWithOptions(const std::vector<std::string>& optio
     }
   }
   ListenToToggles();
-  for (size_t i = 0; i < activeToggles.size(); ++i) {
-    if (activeToggles[i]->label) activeToggles[i]->label->text(options[i]);
-  }
+  for (size_t i = 0; i < activeToggles.size(); ++i) SetText(*activeToggles[i], options[i]);
   SetToggleActive(argSelectedIndex);
 }
 
@@ -141,19 +149,14 @@ engine::Ref<ZORToggle> ZORToggleGroup::GetToggleAtIndex(int32_t index) const {
 void ZORToggleGroup::SetToggleLabels(const std::vector<std::string>& texts) {
   for (size_t i = 0; i < texts.size(); ++i) {
     const engine::Ref<ZORToggle> toggle = GetToggleAtIndex(static_cast<int32_t>(i));
-    if (toggle && toggle->label) toggle->label->text(texts[i]);
+    if (toggle) SetText(*toggle, texts[i]);
   }
 }
 
 void ZORToggleGroup::SetToggleLabels(const std::vector<LocString>& texts) {
   for (size_t i = 0; i < texts.size(); ++i) {
     const engine::Ref<ZORToggle> toggle = GetToggleAtIndex(static_cast<int32_t>(i));
-    if (!toggle) continue;
-    if (toggle->labelLocalizeText) {
-      toggle->labelLocalizeText->SetOverrideId(texts[i]);
-    } else if (toggle->label) {
-      toggle->label->text(texts[i].Get());
-    }
+    if (toggle) SetText(*toggle, texts[i]);
   }
 }
 

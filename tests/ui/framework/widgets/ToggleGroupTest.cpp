@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
+#include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/widgets/ZORToggle.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
 
@@ -16,6 +17,7 @@ class ToggleGroupTest : public FreshGame {
     for (const char* name : {"leftEndToggle", "middleToggle", "rightEndToggle"}) {
       const auto toggle = engine::SceneObject::Create(name, group->transform())->AddComponent<ZORToggle>();
       toggle->label = toggle->object()->AddComponent<engine::Label>();
+      toggle->labelLocalizeText = toggle->object()->AddComponent<LocalizeText>();
       fields.Find(name)->type->point(fields.Find(name)->value, &*toggle);
     }
     group->onSelectionChanged = {group, [this](int32_t index) { selections.push_back(std::to_string(index)); }};
@@ -50,6 +52,19 @@ TEST_F(ToggleGroupTest, HasATabForEachOption) {
   EXPECT_EQ(Selections(), "1 0");
   group->RepopulateWithOptions({"one"}, 0);
   EXPECT_EQ(group->GetActiveToggleSize(), 4);
+}
+
+TEST_F(ToggleGroupTest, ShowsItsLastTexts) {
+  const auto comeBack = [this] {
+    group->object()->SetActive(false);
+    group->object()->SetActive(true);
+  };
+  group->Populate(std::vector<LocString>{LocKey::ZOR::YES, LocKey::ZOR::NO}, 0);
+  comeBack();
+  EXPECT_EQ(Tabs(), "[Yes!] No ");
+  group->SetToggleLabels(std::vector<std::string>{"a", "b"});
+  comeBack();
+  EXPECT_EQ(Tabs(), "[a!] b ");
 }
 
 TEST_F(ToggleGroupTest, OneTabIsSelected) {
