@@ -132,6 +132,7 @@ void QuarrowHintManager::ShowHintTweeners(const ZORMoveData& move) {
 void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   if (argTextToShow.empty()) return;
   const auto ui = QuarrowUIManager::gameInstance();
+  ui->DismissCurrentToast(true);  // on most screens it has the same place
   ui->hintBanner->SetHintText(argTextToShow);
   ui->PositionHintBanner();
   ui->hintLabelParent->alpha(0.0f);

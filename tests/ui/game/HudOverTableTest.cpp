@@ -6,12 +6,15 @@
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
                                                          void (*freed)(const volatile void*));
@@ -71,6 +74,21 @@ TEST(HudOverTableTest, NoCardLiesUnderIt) {
     CheckThatNothingOverlaps(shape, true);
     if (shape.width > shape.height) CheckThatNothingOverlaps(shape, false);
   }
+}
+
+// On most screens both stand in the same place.
+TEST(HudOverTableTest, AHintSendsANoticeAway) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
+  bool isGone = false;
+  QuarrowUIManager::gameInstance()->EnqueueToast(
+      ZORToastManagerToastType::DealInfo,
+      engine::Make<ZORToastConfig>("notice", ToastImages::None, 60.0f, nullptr,
+                                   engine::Callback<>([&isGone] { isGone = true; })));
+  game.Run(1.0);
+  EXPECT_FALSE(isGone);
+  game.logic()->hintManager()->PerformHints();
+  game.Run(1.0);
+  EXPECT_TRUE(isGone);
 }
 
 size_t Allocations = 0;
