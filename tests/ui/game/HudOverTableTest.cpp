@@ -70,7 +70,10 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
 }
 
 TEST(HudOverTableTest, NoCardLiesUnderIt) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
+  std::vector<engine::Screen::Device> shapes = kScreenShapes;
+  // Windows, and phones that unfold.
+  shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
+  for (const engine::Screen::Device& shape : shapes) {
     CheckThatNothingOverlaps(shape, true);
     if (shape.width > shape.height) CheckThatNothingOverlaps(shape, false);
   }
