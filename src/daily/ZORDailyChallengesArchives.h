@@ -18,6 +18,7 @@ class ZORDailyChallengesArchives : public engine::Object {
   virtual ZORDailyChallengeTrophyType GetNextTrophyForMonth(engine::DateTime argDate) const = 0;
   virtual int32_t GetNumberOfJeweledCrowns() const = 0;
   virtual int32_t totalChallengesCompleted() const = 0;
+  virtual int32_t GetTotalNumberOfTrophiesEarned() const = 0;
 };
 
 }  // namespace ZOR

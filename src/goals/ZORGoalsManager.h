@@ -20,8 +20,13 @@ class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
   virtual void AddGoalsParameters(ZOREventParameters& argParameters) const = 0;
   virtual void OnAppResume() = 0;
 
-  virtual bool AreDailyGoalsAvailable() const = 0;
+  // Settings of the player.
   virtual bool goalAnimationsEnabled() const = 0;
+  virtual void SetGoalAnimationsEnabled(bool argEnabled) = 0;
+  virtual bool goalNotificationsEnabled() const = 0;
+  virtual void SetGoalNotificationsEnabled(bool argEnabled) = 0;
+
+  virtual bool AreDailyGoalsAvailable() const = 0;
   // Completed, and not shown yet.
   virtual bool IsAnyGoalAwarded() const = 0;
   virtual void MarkAllAwardedGoalsAsShown() = 0;

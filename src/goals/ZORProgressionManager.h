@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "engine/core/Ref.h"
@@ -25,6 +26,9 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   virtual ZOREventParameters GetProgressionEventInformation() const = 0;
   virtual void progressionProfile(std::shared_ptr<ZORPlayerProfile> profile) = 0;
   virtual engine::Ref<ZORProgressionEvent> progressionEvent() const = 0;
+  virtual uint32_t GetPlayerLevel() const = 0;
+  virtual uint32_t GetTotalPlayerExp() const = 0;
+  virtual uint32_t GetRemainingExpThresholdForNextPlayerLevel() const = 0;
 
   // What was earned and hasn't been shown waits in a queue. Of its first entry:
   virtual bool GetDeltaWillLevel() const = 0;

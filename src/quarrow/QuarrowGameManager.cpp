@@ -27,7 +27,6 @@
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
-#include "quarrow/QuarrowPlayfield.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -315,25 +314,6 @@ std::string QuarrowGameManager::GetCustomerSupportInfoString() const {
   const std::string networks = ads->GetLastAdNets();
   if (!networks.empty()) info += engine::Format("Ad net={0}\n", networks);
   return info;
-}
-
-// --- Settings ---
-
-void QuarrowGameManager::SetSoundOption(bool argEnabled) {
-  gameSettings().SetIsAudioEnabled(argEnabled);
-}
-
-void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {
-  if (gameSettings().isAutoHintsEnabled == argEnabled) return;
-  gameSettings().isAutoHintsEnabled = argEnabled;
-  const auto hints = gameLogic ? gameLogic->hintManagerBase() : nullptr;
-  if (!argEnabled && hints) hints->ClearHints();
-}
-
-void QuarrowGameManager::SetGapGuidesEnabled(bool argEnabled) {
-  if (gameSettings().showGapGuides == argEnabled) return;
-  gameSettings().showGapGuides = argEnabled;
-  if (gameLogic) gameLogic->playfield()->RefreshGapImages();
 }
 
 // --- What the framework asks of a game ---

@@ -15,7 +15,7 @@ class ZORDealAsset;
 class ZORPlayerProfile;
 
 // The app root of this game: in which order its managers start, run, load and save, and the answers to what the
-// framework leaves to a game.
+// framework leaves to a game. What the settings menu offers and does is in QuarrowGameManager_Settings.cpp.
 class QuarrowGameManager : public ZORGameManagerBase {
  public:
   // Missing while the app root is another one.
@@ -31,11 +31,18 @@ class QuarrowGameManager : public ZORGameManagerBase {
   QuarrowUserSettings& gameSettings() const { return *_gameSettings; }
   const std::shared_ptr<ZORPlayerProfile>& playerProfile() const { return _playerProfile; }
 
-  // --- Settings that do something when they change ---
+  // --- The settings menu ---
 
+  // Makes it; the UI manager shows it.
+  void PreCacheSettingsMenu();
+  void DismissSettingsMenu();
+
+  // Settings that do something when they change.
   void SetSoundOption(bool argEnabled);
   void SetAutoHintsEnabled(bool argEnabled);
   void SetGapGuidesEnabled(bool argEnabled);
+  // From the next deal on.
+  void SetHardModeEnabled(bool argEnabled);
   static constexpr std::string_view BoolToOnOff(bool argOn) { return argOn ? "On" : "Off"; }
 
   // Lines for customer support.
@@ -74,6 +81,11 @@ class QuarrowGameManager : public ZORGameManagerBase {
   void UpdateCrashReporterKeyValues() override;
 
  private:
+  void SetEventsEnabled(bool argEnabled);
+  void ShowHowToPlayFromSettings();
+  void ShowMoreGamesPageFromSettings();
+  void ShowLikeUsOnFacebookPageFromSettings();
+
   std::shared_ptr<ZORPlayerProfile> _playerProfile;
   std::unique_ptr<QuarrowUserSettings> _gameSettings = std::make_unique<QuarrowUserSettings>();
   std::string lastSeenNewFeaturesPromptVersion = "0.0.0";

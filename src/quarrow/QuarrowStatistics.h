@@ -55,6 +55,11 @@ class QuarrowStatistics final : public ZORStatistics {
                                                             const ZORGameLogicState& logicState) override;
   void ResetGamesPlayed() override;
 
+  // --- For others: QuarrowStatistics_Figures.cpp ---
+
+  std::vector<std::shared_ptr<ZORListViewEntryModelBase>> GetEntriesForStatisticsMenu() override;
+  void AddPlayerStatsToDictionary(ZORTypedEventParameters& playerDataDictionary) const override;
+
  private:
   void RaiseWinStreaks(const ZORDealBase& deal);
 };

@@ -1,6 +1,7 @@
 #include "quarrow/QuarrowUIManager.h"
 
 #include "app/ZORUserSettings.h"
+#include "appearance/ZORListViewController.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORDealBase.h"
 #include "engine/device/Input.h"
@@ -129,9 +130,8 @@ void QuarrowUIManager::SetupHeader() {
   inGameHeader->SetTimeVisibility(true);
   ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
-  // Until the settings, and leaderboards or challenges, are there to be opened.
-  inGameHeader->SetSettingsButtonVisible(false);
-  inGameHeader->SetDealTypeButtonVisible(false);
+  inGameHeader->SetSettingsButtonVisible(true);
+  inGameHeader->SetDealTypeButtonVisible(false);  // until there are leaderboards or challenges to be opened
   persistentViews.Add(inGameHeader);
 }
 
@@ -196,7 +196,11 @@ void QuarrowUIManager::OnMiniShuffleButtonPressed() {
 
 void QuarrowUIManager::HandleScreenResize() {
   ZAVUIManager::HandleScreenResize();
-  for (const engine::Ref<ZAVIMultiLayoutUI>& part : BoardParts()) part->HandleScreenSizeChanged(currentLayout());
+  std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts = BoardParts();
+  // These stay after they are dismissed.
+  if (settingsMenu) parts.push_back(settingsMenu);
+  if (statisticsMenu) parts.push_back(statisticsMenu);
+  for (const engine::Ref<ZAVIMultiLayoutUI>& part : parts) part->HandleScreenSizeChanged(currentLayout());
 }
 
 void QuarrowUIManager::HandleHandednessChanged(ZORHandedness handedness) {

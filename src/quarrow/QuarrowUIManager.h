@@ -85,9 +85,14 @@ class QuarrowUIManager : public ZAVUIManager {
   bool IsTutorialViewShowing() const;
   void DismissTutorialView();
 
-  // --- Settings ---
+  // --- Settings and statistics: QuarrowUIManager_Settings.cpp ---
 
-  void ShowSettingsMenu() override {}
+  engine::Ref<ZORListViewController> statisticsMenu;
+
+  void ShowSettingsMenu() override;
+  // On tablets in place of the settings, which come back after it.
+  void ShowStatisticsMenu();
+  void DismissStatisticsMenu();
 
   void DoFirstUpdate() override;
   void Fields(engine::FieldVisitor& fields) override;
@@ -108,6 +113,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnAutoCompleteButtonPressed();
   void OnHintButtonPressed();
   void OnMiniShuffleButtonPressed();
+
+  void OnResetStatistics();
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();

@@ -87,7 +87,7 @@ Ref<engine::SceneObject> ScreenGame::Find(const std::string& name) const {
   return nullptr;
 }
 
-std::string ScreenGame::Flaws() const {
+std::string ScreenGame::Flaws() {
   const engine::Camera& camera = *ui()->uiCamera;
   const Rect safe = engine::Screen::safeArea();
   const float slack = 0.005f * static_cast<float>(std::min(engine::Screen::width(), engine::Screen::height()));

@@ -14,7 +14,7 @@ class ScreenGame : public Game {
  public:
   explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN");
 
-  engine::Ref<QuarrowUIManager> ui() const { return QuarrowUIManager::gameInstance(); }
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
   // The topmost object of that name that shows.
   engine::Ref<engine::SceneObject> Find(const std::string& name) const;
 
@@ -24,7 +24,7 @@ class ScreenGame : public Game {
   void Check(const std::string& what);
   // What a player would call sloppy on the screens that show now: texts that are cut, leave their place or the safe
   // part of the screen, or lie over each other. Empty when all is well.
-  std::string Flaws() const;
+  static std::string Flaws();
 
  private:
   std::string _language;

@@ -54,5 +54,20 @@ TEST_F(QuarrowStatisticsTest, ADealCountsInItsGroups) {
   EXPECT_EQ(Get("bestWinStreak"), (Counts{3, 2, 1, 1, 2}));
 }
 
+TEST_F(QuarrowStatisticsTest, AnalyticsHearOfBothModes) {
+  Win(Type::Random, false, 50.0f);
+  Win(Type::Random, true, 70.0f);
+  Win(Type::Random, true, 81.0f);
+  ZORTypedEventParameters heard;
+  stats->AddPlayerStatsToDictionary(heard);
+  const std::pair<const char*, double> kExpected[] = {
+      {"stat_totalwins", 1},        {"stat_totalwins_hardmode", 2},
+      {"stat_totalwintime", 50},    {"stat_totalwintime_hardmode", 151},
+      {"stat_averagetime", 50},     {"stat_averagetime_hardmode", 75.5},
+      {"stat_shortestwintime", 50}, {"stat_totalwinsandlosses_hardmode", 2},
+  };
+  for (const auto& [name, value] : kExpected) EXPECT_EQ(heard[name].AsNumber(-1.0), value) << name;
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -31,6 +31,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   virtual std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const = 0;  // missing without an event to show
   virtual void RefreshPlayfieldButtonBadge() = 0;
   virtual void ShowEventsHub() = 0;
+  virtual void ShowEventsRewardCollection() = 0;  // the badges that the player has won
 };
 
 }  // namespace ZOR

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/network/AnalyticsServices.h"
@@ -20,6 +22,9 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   virtual bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const = 0;
   virtual bool ShouldShowJigsawToast() const = 0;
   virtual void ShowPlayfieldButtonToast() = 0;
+  virtual int32_t GetTotalNumPiecesEarned() const = 0;
+  virtual int32_t GetNumPuzzlesCompleted() const = 0;
+  virtual int32_t GetNumRewardsEarned() const = 0;
   // What events say of the puzzle that is played for.
   virtual ZOREventParameters CreateJigsawAnalyticsParams() const = 0;
 };

@@ -1,0 +1,145 @@
+#include "appearance/ZORListViewController.h"
+#include "engine/device/Device.h"
+#include "events/core/ZAVIPlayfieldButton.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORHintManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMenuRows.h"
+#include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+
+constexpr const char* LIKE_US_ADDRESS =
+    "https://social.kestrine.example/?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+
+void QuarrowGameManager::PreCacheSettingsMenu() {
+  using namespace QuarrowMenuRows;
+  using Game = QuarrowGameManager;
+  using Settings = QuarrowUserSettings;
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto goals = Available<ZORGoalsManager>();
+  const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT, {this, &Game::ShowKestrineWebpage});
+  copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
+  copyright->description = GetVersionDescriptionLabel();
+
+  const std::vector<Row> rows{
+      If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
+                   {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
+      Link("Statistics", LocKey::ZOR::STATISTICS, {ui, &QuarrowUIManager::ShowStatisticsMenu}),
+      Switch("Sounds", LocKey::ZOR::SOUNDS, {}, &Settings::isAudioEnabled, {this, &Game::SetSoundOption}),
+
+      Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
+      Choice(
+          "Orientation", LocKey::ZOR::ORIENTATION, {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
+          {this, &Game::GetSupportedScreenOrientation},
+          {this, [this](int32_t index) { SetSupportedScreenOrientation(static_cast<ZORScreenOrientation>(index)); }}),
+      Switch("AutoHints", LocKey::ZOR::AUTO_HINTS, LocKey::ZOR::AUTO_HINTS_DESC, &Settings::isAutoHintsEnabled,
+             {this, &Game::SetAutoHintsEnabled}),
+      Switch("GapGuides", LocKey::Game::SETTING_GAP_GUIDE, LocKey::Game::SETTING_DESCRIPTION_GAP_GUIDE,
+             &Settings::showGapGuides, {this, &Game::SetGapGuidesEnabled}),
+      Switch("HardMode", LocKey::Game::HARD_MODE, LocKey::Game::HARD_MODE_DESC, &Settings::hardModeEnabled,
+             {this, &Game::SetHardModeEnabled}),
+      Switch("OutOfMovesDetection", LocKey::ZOR::SETTING_OUT_OF_MOVES_DETECTION, {},
+             &Settings::outOfMovesDetectionEnabled),
+      If(hub, Switch("SpecialEventsEnabled", LocKey::ZOR::SETTINGS_ENABLE_EVENTS,
+                     LocKey::ZOR::SETTINGS_ENABLE_EVENTS_DESCRIPTION, &Settings::eventsEnabled,
+                     {this, &Game::SetEventsEnabled})),
+
+      Section("Visual_Style", LocKey::Game::VISUAL_STYLE_SETTINGS_HEADER, &Settings::visualStylesHeaderCollapsed),
+      Switch("FewerAnimations", LocKey::Game::FEWER_ANIMATIONS_AND_SOUNDS,
+             LocKey::Game::FEWER_ANIMATIONS_AND_SOUNDS_DESC, &Settings::isReducedAnimationsEnabled),
+      Switch("RightHanded", LocKey::ZOR::RIGHT_HANDED, {}, {this, &Game::IsRightHandMode},
+             {this, &Game::SetRightHandMode}),
+      Switch("ShowWinPercentages", LocKey::Game::SETTING_SHOW_WIN_PERCENTAGES,
+             LocKey::Game::SETTING_DESCRIPTION_SHOW_WIN_PERCENTAGES, &Settings::showWinPercentages),
+
+      If(goals, Section("Goals", LocKey::ZOR::GOALS, &Settings::goalsHeaderCollapsed)),
+      If(goals,
+         Switch("GOAL_ANIMATIONS", LocKey::ZOR::GOAL_ANIMATIONS, {}, {goals, &ZORGoalsManager::goalAnimationsEnabled},
+                {goals, &ZORGoalsManager::SetGoalAnimationsEnabled})),
+      If(goals, Switch("GOAL_NOTIFICATIONS", LocKey::ZOR::GOAL_NOTIFICATIONS, {},
+                       {goals, &ZORGoalsManager::goalNotificationsEnabled},
+                       {goals, &ZORGoalsManager::SetGoalNotificationsEnabled})),
+
+      Section("Information", LocKey::ZOR::INFORMATION, &Settings::informationHeaderCollapsed),
+      Link("HowToPlay", LocKey::ZOR::HOW_TO_PLAY, {this, &Game::ShowHowToPlayFromSettings}),
+      Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings}),
+      Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
+      copyright,
+  };
+
+  const auto menu = ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), ThoseThere(rows),
+                                           {this, &Game::DismissSettingsMenu});
+  menu->object()->SetActive(false);
+  menu->object()->name("SETTINGS_MENU");
+  menu->SetBannerTrackingName("Settings");
+  ui->AddInteractionAnalyticsEventsToSettingsMenu(menu, "Settings");
+  ui->settingsMenu = menu;
+}
+
+void QuarrowGameManager::DismissSettingsMenu() {
+  ZAVUIManager::instance()->DismissSettingsMenu();
+  UpdateCrashReporterKeyValues();
+}
+
+// --- What its rows do ---
+
+void QuarrowGameManager::SetSoundOption(bool argEnabled) {
+  gameSettings().SetIsAudioEnabled(argEnabled);
+}
+
+void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {
+  if (gameSettings().isAutoHintsEnabled == argEnabled) return;
+  gameSettings().isAutoHintsEnabled = argEnabled;
+  const auto hints = gameLogic ? gameLogic->hintManagerBase() : nullptr;
+  if (!argEnabled && hints) hints->ClearHints();
+}
+
+void QuarrowGameManager::SetGapGuidesEnabled(bool argEnabled) {
+  if (gameSettings().showGapGuides == argEnabled) return;
+  gameSettings().showGapGuides = argEnabled;
+  if (gameLogic) gameLogic->playfield()->RefreshGapImages();
+}
+
+void QuarrowGameManager::SetHardModeEnabled(bool argEnabled) {
+  static const ZORPrompt kFromNextDealOn{
+      .title = LocKey::Game::HARD_MODE, .text = LocKey::Game::CHANGE_MODE_WARNING, .button1 = {LocKey::ZOR::OK}};
+  gameSettings().hardModeEnabled = argEnabled;
+  gameLogic->UpdateTutorialOnHardModeEnabledChanged(argEnabled);
+  if (!gameLogic->IsGameInProgress() || gameLogic->currDeal()->hardModeEnabled() == argEnabled) return;
+  ZAVUIManager::instance()->ShowPrompt(kFromNextDealOn);
+}
+
+void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
+  gameSettings().eventsEnabled = argEnabled;
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
+  if (button) button->SetButtonVisible(argEnabled);
+}
+
+void QuarrowGameManager::ShowHowToPlayFromSettings() {
+  QuarrowUIManager::gameInstance()->ShowTutorialView(0, false);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::HOW_TO_PLAY_SHOWN_FROM_SETTINGS);
+}
+
+void QuarrowGameManager::ShowMoreGamesPageFromSettings() {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::MORE_GAMES);
+  ShowMoreGamesStorePage();
+}
+
+void QuarrowGameManager::ShowLikeUsOnFacebookPageFromSettings() {
+  engine::Device::OpenLink(LIKE_US_ADDRESS);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,61 @@
+#include "appearance/ZORListViewController.h"
+#include "daily/ZORLocalLeaderboardsManager.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+
+void QuarrowUIManager::ShowSettingsMenu() {
+  const auto app = QuarrowGameManager::AsGM();
+  if (!settingsMenu) app->PreCacheSettingsMenu();
+  app->UpdateSettingsMenu();
+  ShowView(settingsMenu);
+  StopPlayButtonGlow();
+  app->PauseGameplayTimer();
+}
+
+void QuarrowUIManager::ShowStatisticsMenu() {
+  const auto app = QuarrowGameManager::AsGM();
+  if (!statisticsMenu) {
+    statisticsMenu = CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::STATISTICS),
+                                        app->gameLogic->stats()->GetEntriesForStatisticsMenu(),
+                                        {this, &QuarrowUIManager::DismissStatisticsMenu});
+    statisticsMenu->ConfigureResetButton(ZORLocalization::Get(LocKey::ZOR::RESET),
+                                         {this, &QuarrowUIManager::OnResetStatistics});
+    statisticsMenu->object()->name("STATISTICS_MENU");
+    statisticsMenu->SetBannerTrackingName("Settings");
+    AddInteractionAnalyticsEventsToSettingsMenu(statisticsMenu, "Statistics");
+  }
+  if (isTablet()) DismissSettingsMenu();
+  ShowView(statisticsMenu);
+  StopPlayButtonGlow();
+  app->PauseGameplayTimer();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SETTINGS_STATS);
+}
+
+void QuarrowUIManager::DismissStatisticsMenu() {
+  DismissASettingsMenu(statisticsMenu);
+  if (isTablet()) ShowSettingsMenu();
+}
+
+void QuarrowUIManager::OnResetStatistics() {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::RESET,
+                                 .text = LocKey::ZOR::RESET_STATS_AND_LOCAL_LEADERBOARDS,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Red},
+                                 .button2 = {LocKey::ZOR::NO}};
+  ShowPrompt(kPrompt, {this, [this] {
+                         GameLogic()->statisticsBase()->ResetAllRecords();  // the local leaderboards, too
+                         statisticsMenu->Refresh();
+                         ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
+                                                       ZORAnalyticsKeys::PLAYER_RESET_STATS);
+                       }});
+}
+
+}  // namespace ZOR
