@@ -19,8 +19,8 @@ Box ZAVUIManager::CreateMessageBox(Box argTemplate) {
   return InstantiateMultiLayoutUI(argTemplate);
 }
 
-void ZAVUIManager::ShowMessageBox(Box argMessageBox, bool playMessageBoxSound) {
-  ShowView(argMessageBox, {.playDefaultSound = playMessageBoxSound});
+void ZAVUIManager::ShowMessageBox(Box argMessageBox, ZORShowViewOptions options) {
+  ShowView(argMessageBox, std::move(options));
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 }
 
@@ -36,7 +36,7 @@ void ZAVUIManager::ShowMessageBox(Box argMessageBox, std::string_view analyticsP
 }
 
 void ZAVUIManager::ShowMessageBoxWithoutDefaultAudio(Box argMessageBox) {
-  ShowMessageBox(argMessageBox, false);
+  ShowMessageBox(argMessageBox, {.playDefaultSound = false});
 }
 
 void ZAVUIManager::DismissMessageBox(Box argMessageBox) {

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
+#include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORLogger.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -419,7 +420,7 @@ void Box::ViewWillBeDismissed() {
 
 void Box::ViewWasDismissed() {
   imageAsset.Unload();
-  onDismissedCompleteAction();
+  DelegateExtensions::InvokeNullCheck(onDismissedCompleteAction);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

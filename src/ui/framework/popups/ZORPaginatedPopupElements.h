@@ -44,7 +44,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
 
   const std::vector<Page>& GetPages() const { return pages; }
   int32_t GetPageIndex(const Page& page) const;  // -1 when it isn't among them
-  Page GetDisplayedPage() const { return pages[static_cast<size_t>(currentPageIndex)]; }
+  Page GetDisplayedPage() const { return pages.at(static_cast<size_t>(currentPageIndex)); }
   int32_t GetCurrentPageIndex() const { return currentPageIndex; }
   bool IsAnimatingNextPage() const { return inTweener != nullptr; }
 

@@ -227,8 +227,9 @@ engine::Ref<ZAVIDealPreferenceUI> ZAVUIManagerBase::GetTopmostDealPreferenceUI()
 
 bool ZAVUIManagerBase::CheckForUIVisibility() {
   bool isVisible = true;
-  for (size_t i = displayedViews.size(); i-- > 0;) {
-    const View& view = displayedViews[i];
+  const std::vector<View> views = displayedViews;  // who is switched on may push another one
+  for (size_t i = views.size(); i-- > 0;) {
+    const View& view = views[i];
     if (!view || IsDismissing(view)) continue;
     SetActive(view, isVisible);
     const bool isMoving = std::any_of(movements.begin(), movements.end(),
@@ -257,13 +258,14 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const View& view
 std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const engine::Ref<engine::Transform>& target,
                                                                 const ZORPresentationParameter& parameter,
                                                                 bool fromCurrentPosition) const {
-  ZORTweenTiming timing{.duration = parameter.tweenDuration, .easing = parameter.tweenEasing};
+  ZORTweenTiming timing{.easing = parameter.tweenEasing};
   if (parameter.easingStyle == ZORPresentationEasingStyle::EngineCurve) timing.animCurve = parameter.tweenCurve;
   if (parameter.animationType == ZORPresentationAnimationType::AnimationClip) {
     const auto player = GameObjectExtensions::AddOrGetComponentIfExists<engine::ClipPlayer>(*target->object());
     return ZOREngineAnimationTweener::GetPooledTween(player, parameter.animClip, timing);
   }
 
+  timing.duration = parameter.tweenDuration;
   // A view that was made just now hasn't been laid out.
   if (const auto rectangle = target->rectTransform()) engine::Layout::ForceRebuild(rectangle);
   const glm::vec2 outside = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;

@@ -30,6 +30,7 @@ void ZORBackgroundDimmer::OnWake() {
 
 void ZORBackgroundDimmer::OnDisable() {
   EndFade();
+  OnFadeEnded();
 }
 
 bool ZORBackgroundDimmer::isVisible() const {
@@ -77,8 +78,9 @@ void ZORBackgroundDimmer::EndFade() {
   if (tweener && tweener->tweenRunning()) tweener->Remove(true, false);
 }
 
+// One that can't be seen must not take touches.
 void ZORBackgroundDimmer::OnFadeEnded() {
-  if (target->alpha() == 0.0f) target->enabled(false);
+  if (target && target->alpha() == 0.0f) target->enabled(false);
 }
 
 void ZORBackgroundDimmer::SetupSpecialFullscreenDim() {

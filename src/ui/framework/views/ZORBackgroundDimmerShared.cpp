@@ -1,7 +1,5 @@
 #include "ui/framework/views/ZORBackgroundDimmerShared.h"
 
-#include <algorithm>
-
 #include "engine/scene/Transform.h"
 #include "foundation/DelegateExtensions.h"
 #include "ui/framework/views/ZAVIUIView.h"
@@ -12,20 +10,25 @@ ENGINE_COMPONENT(ZORBackgroundDimmerShared)
 
 void ZORBackgroundDimmerShared::AddUser(engine::Ref<ZAVIDimmableViewShared> view, OnBackgroundDimmerClicked onTouch,
                                         Dimming how) {
-  const int32_t depth = std::max(view.As<engine::Component>()->transform()->GetSiblingIndex() - 1, 0);
-  users.push_back({view, depth, std::move(onTouch)});
-  transform()->SetSiblingIndex(depth);
+  users.push_back({view, std::move(onTouch)});
+  StandBelowLastUser();
   // It is dark already when there are others.
   Dim(users.size() > 1 ? Dimming::Instant : how);
 }
 
 void ZORBackgroundDimmerShared::RemoveUser(engine::Ref<ZAVIDimmableViewShared> view) {
-  std::erase_if(users, [&](const DimUser& user) { return user.user == view; });
+  std::erase_if(users, [&](const DimUser& user) { return !user.user || user.user == view; });
   if (users.empty()) {
     Clear();
   } else {
-    transform()->SetSiblingIndex(users.back().uiDepth);
+    StandBelowLastUser();
   }
+}
+
+// Where that is changes whenever another view is made or destroyed.
+void ZORBackgroundDimmerShared::StandBelowLastUser() {
+  const int32_t place = users.back().user.As<engine::Component>()->transform()->GetSiblingIndex();
+  transform()->SetSiblingIndex(transform()->GetSiblingIndex() < place ? place - 1 : place);
 }
 
 void ZORBackgroundDimmerShared::OnEventTriggerClicked() {

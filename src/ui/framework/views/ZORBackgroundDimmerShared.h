@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <vector>
 
 #include "ui/framework/views/ZORBackgroundDimmer.h"
@@ -20,9 +19,10 @@ class ZORBackgroundDimmerShared : public ZORBackgroundDimmer {
   void OnEventTriggerClicked() override;
 
  private:
+  void StandBelowLastUser();
+
   struct DimUser {
     engine::Ref<ZAVIDimmableViewShared> user;
-    int32_t uiDepth;  // the dimmer's place among its siblings for this user
     OnBackgroundDimmerClicked delOnTouch;
   };
   std::vector<DimUser> users;

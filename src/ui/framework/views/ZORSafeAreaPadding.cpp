@@ -32,11 +32,15 @@ void ZORSafeAreaPadding::OnDisable() {
 void ZORSafeAreaPadding::UpdateSafeArea(const ZORLayout&) {
   if (!layoutGroup) return;
   const ZORSafeAreaInsets insets = ZORSafeAreaInsets::OfScreen().On(paddingOptions, invertPadding);
-  const auto whole = [](float inset) { return static_cast<int>(std::nearbyint(inset)); };
-  layoutGroup->padding({.left = initialPadding.left + whole(insets.left),
-                        .right = initialPadding.right + whole(insets.right),
-                        .top = initialPadding.top + whole(insets.top),
-                        .bottom = initialPadding.bottom + whole(insets.bottom)});
+  engine::Padding padding = layoutGroup->padding();
+  const auto pad = [&](PaddingOptions side, int engine::Padding::*edge, float inset) {
+    if (HasFlag(paddingOptions, side)) padding.*edge = initialPadding.*edge + static_cast<int>(std::nearbyint(inset));
+  };
+  pad(PaddingOptions::Left, &engine::Padding::left, insets.left);
+  pad(PaddingOptions::Right, &engine::Padding::right, insets.right);
+  pad(PaddingOptions::Top, &engine::Padding::top, insets.top);
+  pad(PaddingOptions::Bottom, &engine::Padding::bottom, insets.bottom);
+  layoutGroup->padding(padding);
 }
 
 void ZORSafeAreaPadding::Fields(engine::FieldVisitor& fields) {

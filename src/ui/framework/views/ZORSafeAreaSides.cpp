@@ -19,11 +19,8 @@ ZORSafeAreaInsets ZORSafeAreaInsets::Between(const engine::Rect& rectangle, cons
 }
 
 ZORSafeAreaInsets ZORSafeAreaInsets::On(ZORSafeAreaSides sides, ZORSafeAreaSides inverted) const {
-  const auto has = [](ZORSafeAreaSides flags, ZORSafeAreaSides side) {
-    return (static_cast<int32_t>(flags) & static_cast<int32_t>(side)) != 0;
-  };
   const auto pick = [&](float inset, ZORSafeAreaSides side) {
-    return !has(sides, side) ? 0.0f : has(inverted, side) ? -inset : inset;
+    return !HasFlag(sides, side) ? 0.0f : HasFlag(inverted, side) ? -inset : inset;
   };
   return {.left = pick(left, ZORSafeAreaSides::Left),
           .bottom = pick(bottom, ZORSafeAreaSides::Bottom),

@@ -16,6 +16,10 @@ constexpr auto NamesOf(ZORSafeAreaSides) {
       {{"None", E::None}, {"Top", E::Top}, {"Bottom", E::Bottom}, {"Left", E::Left}, {"Right", E::Right}});
 }
 
+constexpr bool HasFlag(ZORSafeAreaSides sides, ZORSafeAreaSides side) {
+  return (static_cast<int32_t>(sides) & static_cast<int32_t>(side)) != 0;
+}
+
 // Room at each side, in canvas units.
 struct ZORSafeAreaInsets {
   float left = 0.0f, bottom = 0.0f, right = 0.0f, top = 0.0f;

@@ -127,6 +127,18 @@ TEST_F(MultiLayoutTest, PopupsShareADimmer) {
   EXPECT_FALSE(ui->IsViewDisplayed());
   EXPECT_FALSE(dimmer->isVisible());
   EXPECT_FALSE(graphic->enabled());
+
+  // What is destroyed below a popup doesn't bring the dimmer over it.
+  const auto third = open(), fourth = open(), fifth = open();
+  ui->DismissView(third);
+  ui->DismissView(fifth);
+  EXPECT_EQ(depth(), fourth->transform()->GetSiblingIndex() - 1);
+
+  // Switched off while it fades, it takes no touches later.
+  ui->DismissView(fourth);
+  ui->SetSharedDimmerViewActive(false);
+  ui->SetSharedDimmerViewActive(true);
+  EXPECT_FALSE(graphic->enabled());
 }
 
 }  // namespace

@@ -186,9 +186,19 @@ TEST_F(ViewStackTest, FailuresAndLostViewsHoldNothingUp) {
   lost->object()->Destroy();
   Run(0.3f);
   EXPECT_EQ(Log(), "menu comes, menu is here, shown, lost comes");
+  EXPECT_FALSE(ui->IsViewAnimating());
   ui->DismissView(menu, {.onComplete = {ui, [] { throw std::runtime_error("no text"); }}});
   Run(0.3f);
   EXPECT_FALSE(ui->IsViewDisplayed());
+}
+
+TEST_F(ViewStackTest, ClipsPlayInTheirOwnTime) {
+  const auto clip = engine::Make<engine::AnimationClip>();
+  clip->curves = {{.field = "scale", .keys = engine::Curve({{.time = 0.0f, .value = 0.9f}, {.time = 0.6f}})}};
+  clip->OnFieldsChanged();
+  const ZORPresentationParameter pop{.animationType = ZORPresentationAnimationType::AnimationClip, .animClip = clip};
+  EXPECT_FLOAT_EQ(pop.GetDuration(), 0.6f);
+  EXPECT_FLOAT_EQ(ui->CreateTweener(Make("menu")->transform(), pop)->duration(), 0.6f);
 }
 
 TEST_F(ViewStackTest, ACoverSwitchesOffWhatItHides) {
