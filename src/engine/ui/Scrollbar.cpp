@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/ScreenSpace.h"
 
 namespace engine {
@@ -27,6 +28,7 @@ void Scrollbar::size(float share) {
 
 void Scrollbar::Show() {
   if (!_handle) return;
+  _handle->object()->SetActive(_size < 1.0f);  // else there is nothing to scroll
   const int axis = static_cast<int>(AxisOf(_direction));
   const float start = (IsReversed(_direction) ? 1.0f - _value : _value) * (1.0f - _size);
   glm::vec2 min = _handle->anchorMin(), max = _handle->anchorMax();

@@ -50,8 +50,12 @@ class ZORMultiLayoutScreen : public ZORMultiLayoutUI<Element>, public ZORViewMan
   engine::Ref<ZORPresentationParams> GetPresentationParams() override {
     return this->currentlyDisplayedElement()->GetPresentationParams();
   }
+  // The displayed element itself unless it names a part. The screen stays where it is: it may lie in the safe area
+  // only.
   engine::Ref<engine::Transform> GetPresentationTarget() override {
-    return this->currentlyDisplayedElement()->GetPresentationTarget();
+    const engine::Ref<Element> element = this->currentlyDisplayedElement();
+    const engine::Ref<engine::Transform> target = element->GetPresentationTarget();
+    return target ? target : element->transform();
   }
   bool IsCovering() const override {
     if constexpr (std::derived_from<Element, ZAVIMultiLayoutElementFull>) {

@@ -82,6 +82,23 @@ TEST_F(MultiLayoutTest, ShowsWhatWasDrawnForTheScreen) {
   EXPECT_EQ(popup->currentlyDisplayedElement(), embedded);
 }
 
+TEST_F(MultiLayoutTest, SlidesInAndStaysInTheSafeArea) {
+  Screen::Simulate(Screen::Device{.width = 1080, .height = 1920, .insets = {0, 0, 0, 100}});
+  const auto drawing = Draw("any", "");
+  const auto params = engine::Make<ZORPresentationParams>();
+  const engine::FieldList fields(*drawing);
+  EXPECT_TRUE(fields.Find("constrainToSafeArea")->type->parse("true", fields.Find("constrainToSafeArea")->value));
+  fields.Find("presentationParams")->type->point(fields.Find("presentationParams")->value, params.get());
+  const auto popup = Make({drawing});
+  const glm::vec3 place = popup->transform()->localPosition();
+  EXPECT_LT(place.y, 0.0f);
+  ui->ShowView(popup);
+  tweens->DoUpdate({0.01f, 0.01f});
+  tweens->DoUpdate({1.0f, 1.0f});
+  EXPECT_EQ(popup->transform()->localPosition(), place);
+  EXPECT_EQ(popup->currentlyDisplayedElement()->transform()->localPosition(), glm::vec3(0.0f));
+}
+
 TEST_F(MultiLayoutTest, PopupsShareADimmer) {
   const auto dimming = SceneObject::Create("Dimmer", ui->uiRoot);
   dimming->SetActive(false);
