@@ -18,9 +18,18 @@
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
+namespace {
 
 constexpr const char* LIKE_US_ADDRESS =
     "https://social.kestrine.example/?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+
+// Null without the feature that the row belongs to.
+template <class Feature>
+QuarrowMenuRows::Row If(const engine::Ref<Feature>& feature, QuarrowMenuRows::Row row) {
+  return feature ? std::move(row) : nullptr;
+}
+
+}  // namespace
 
 void QuarrowGameManager::PreCacheSettingsMenu() {
   using namespace QuarrowMenuRows;
@@ -33,7 +42,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
 
-  const std::vector<Row> rows{
+  std::vector<Row> rows{
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
                    {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
       Link("Statistics", LocKey::ZOR::STATISTICS, {ui, &QuarrowUIManager::ShowStatisticsMenu}),
@@ -78,9 +87,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
       copyright,
   };
+  std::erase(rows, nullptr);
 
-  const auto menu = ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), ThoseThere(rows),
-                                           {this, &Game::DismissSettingsMenu});
+  const auto menu =
+      ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), rows, {this, &Game::DismissSettingsMenu});
   menu->object()->SetActive(false);
   menu->object()->name("SETTINGS_MENU");
   menu->SetBannerTrackingName("Settings");

@@ -68,9 +68,4 @@ Row Figure(std::string id, LocString name, engine::Function<std::string()> read)
   return row;
 }
 
-std::vector<Row> ThoseThere(std::vector<Row> rows) {
-  std::erase(rows, nullptr);
-  return rows;
-}
-
 }  // namespace ZOR::QuarrowMenuRows

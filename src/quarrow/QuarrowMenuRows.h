@@ -40,12 +40,5 @@ Row Choice(std::string id, LocString name, std::vector<LocString> options, engin
 // Something to read.
 Row Figure(std::string id, LocString name, engine::Function<std::string()> read);
 
-// A row of a feature that may be absent; then it is null until ThoseThere leaves it out.
-template <class Feature>
-Row If(const engine::Ref<Feature>& feature, Row row) {
-  return feature ? std::move(row) : nullptr;
-}
-std::vector<Row> ThoseThere(std::vector<Row> rows);
-
 }  // namespace QuarrowMenuRows
 }  // namespace ZOR

@@ -137,35 +137,33 @@ std::vector<QuarrowMenuRows::Row> QuarrowStatistics::GetEntriesForStatisticsMenu
     }
   }
 
-  const auto daily = ZORDailyChallengesManager::instance();
-  const auto archives = daily ? daily->archives() : nullptr;
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  const auto progression = Available<ZORProgressionManager>();
-  using Archives = ZORDailyChallengesArchives;
-  using Jigsaw = ZORJigsawEventsManager;
-  using Progression = ZORProgressionManager;
-  const Row features[] = {
-      If(archives, Section("DailyChallenge", LocKey::ZOR::DAILY_CHALLENGE)),
-      If(archives, Figure("Crowns", LocKey::ZOR::CROWNS, Number(archives, &Archives::totalChallengesCompleted))),
-      If(archives,
-         Figure("Trophies", LocKey::ZOR::TROPHIES, Number(archives, &Archives::GetTotalNumberOfTrophiesEarned))),
-
-      If(jigsaw, Section("JigsawEvents", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_EVENTS_STATISTICS)),
-      If(jigsaw, Figure("JigsawEventsPiecesEarned", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PIECES_EARNED,
-                        Number(jigsaw, &Jigsaw::GetTotalNumPiecesEarned))),
-      If(jigsaw, Figure("JigsawEventsPuzzlesCompleted", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PUZZLES_COMPLETED,
-                        Number(jigsaw, &Jigsaw::GetNumPuzzlesCompleted))),
-      If(jigsaw, Figure("JigsawEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
-                        Number(jigsaw, &Jigsaw::GetNumRewardsEarned))),
-
-      If(progression, Section("LEVELING", LocKey::ZOR::LEVELING, &Settings::statisticsLevelingHeaderCollapsed)),
-      If(progression, Figure("LEVEL", LocKey::ZOR::LEVEL, Number(progression, &Progression::GetPlayerLevel))),
-      If(progression, Figure("TOTAL_XP", LocKey::ZOR::TOTAL_XP, Number(progression, &Progression::GetTotalPlayerExp))),
-      If(progression, Figure("XP_TO_NEXT_LEVEL", LocKey::ZOR::XP_TO_NEXT_LEVEL,
-                             Number(progression, &Progression::GetRemainingExpThresholdForNextPlayerLevel))),
-  };
-  rows.insert(rows.end(), std::begin(features), std::end(features));
-  return ThoseThere(std::move(rows));
+  const auto add = [&rows](std::initializer_list<Row> section) { rows.insert(rows.end(), section); };
+  if (const auto daily = ZORDailyChallengesManager::instance()) {
+    using Archives = ZORDailyChallengesArchives;
+    const auto archives = daily->archives();
+    add({Section("DailyChallenge", LocKey::ZOR::DAILY_CHALLENGE),
+         Figure("Crowns", LocKey::ZOR::CROWNS, Number(archives, &Archives::totalChallengesCompleted)),
+         Figure("Trophies", LocKey::ZOR::TROPHIES, Number(archives, &Archives::GetTotalNumberOfTrophiesEarned))});
+  }
+  if (const auto jigsaw = Available<ZORJigsawEventsManager>()) {
+    using Jigsaw = ZORJigsawEventsManager;
+    add({Section("JigsawEvents", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_EVENTS_STATISTICS),
+         Figure("JigsawEventsPiecesEarned", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PIECES_EARNED,
+                Number(jigsaw, &Jigsaw::GetTotalNumPiecesEarned)),
+         Figure("JigsawEventsPuzzlesCompleted", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PUZZLES_COMPLETED,
+                Number(jigsaw, &Jigsaw::GetNumPuzzlesCompleted)),
+         Figure("JigsawEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
+                Number(jigsaw, &Jigsaw::GetNumRewardsEarned))});
+  }
+  if (const auto progression = Available<ZORProgressionManager>()) {
+    using Progression = ZORProgressionManager;
+    add({Section("LEVELING", LocKey::ZOR::LEVELING, &Settings::statisticsLevelingHeaderCollapsed),
+         Figure("LEVEL", LocKey::ZOR::LEVEL, Number(progression, &Progression::GetPlayerLevel)),
+         Figure("TOTAL_XP", LocKey::ZOR::TOTAL_XP, Number(progression, &Progression::GetTotalPlayerExp)),
+         Figure("XP_TO_NEXT_LEVEL", LocKey::ZOR::XP_TO_NEXT_LEVEL,
+                Number(progression, &Progression::GetRemainingExpThresholdForNextPlayerLevel))});
+  }
+  return rows;
 }
 
 void QuarrowStatistics::AddPlayerStatsToDictionary(ZORTypedEventParameters& playerDataDictionary) const {

@@ -98,6 +98,7 @@ TEST_F(SettingsTest, EachTakesEffectAtOnceAndOutlivesARestart) {
       {"FewerAnimations", [](Player& player) { return player.settings().isReducedAnimationsEnabled; }, false},
       {"RightHanded", [](Player& player) { return player.PlaceOf("Play").x < player.PlaceOf("Undo").x; }},
       {"ShowWinPercentages", [](Player& player) { return player.settings().showWinPercentages; }},
+      {"Information", [](Player& player) { return !player.settings().informationHeaderCollapsed; }},
   };
   for (const bool isFirstRun : {true, false}) {
     Player player;
@@ -129,6 +130,20 @@ TEST_F(SettingsTest, TheScreenIsTurnedToTheOrientation) {
   player.TapObject("Settings");
   player.TapObject("Left");
   EXPECT_FALSE(isLying());
+}
+
+TEST_F(SettingsTest, HardModeWaitsForTheNextDeal) {
+  Player player;
+  const auto app = QuarrowGameManager::AsGM();
+  app->SetHardModeEnabled(true);
+  EXPECT_TRUE(player.ui()->IsViewDisplayed());  // says so
+  EXPECT_FALSE(player.logic()->currDeal()->hardModeEnabled());
+  player.ui()->DismissAllViewsImmediately();
+  app->SetHardModeEnabled(false);
+  EXPECT_FALSE(player.ui()->IsViewDisplayed());
+  player.logic()->LoseGame(false);
+  app->SetHardModeEnabled(true);
+  EXPECT_FALSE(player.ui()->IsViewDisplayed());
 }
 
 // --- Statistics ---
