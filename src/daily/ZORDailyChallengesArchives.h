@@ -14,6 +14,7 @@ class ZORDailyChallengesArchives : public engine::Object {
   virtual void MarkChallengeViewed(engine::DateTime argDate) = 0;
   virtual void MarkChallengeAttempted(engine::DateTime argDate) = 0;
   virtual bool HasChallengeBeenCompleted(engine::DateTime argDate) const = 0;
+  virtual ZORDailyChallengeStatus GetStatusForDay(engine::DateTime argDate) const = 0;
   // The one after the month's present trophy.
   virtual ZORDailyChallengeTrophyType GetNextTrophyForMonth(engine::DateTime argDate) const = 0;
   virtual int32_t GetNumberOfJeweledCrowns() const = 0;

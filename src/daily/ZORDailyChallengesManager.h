@@ -5,6 +5,7 @@
 
 #include "daily/ZORDailyChallengeResults.h"
 #include "daily/ZORDailyChallengesArchives.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -50,6 +51,10 @@ class ZORDailyChallengesManager : public ZORSingletonManagerBehaviour<ZORDailyCh
   virtual void SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
                              int32_t argTime, int32_t argMoves) = 0;
   virtual void RefreshNotifications() = 0;
+  // Every day up to today is done, and the player may go on with the next ones.
+  virtual bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& argCurrDeal) const = 0;
+  // The first day after that one which isn't done. It may take a video; the callback hears whether it was dealt.
+  virtual void DealNextDailyChallenge(engine::DateTime argDateFrom, engine::Callback<bool> argOnFinished) = 0;
   // Deals that are kept on the device.
   virtual void RemoveDealFromCache(std::shared_ptr<ZORDealBase> argDeal) = 0;
   virtual void FillCache() = 0;

@@ -312,6 +312,13 @@ class ZORGameLogic : public engine::Component,
 
   // The player has seen how the deal ended.
   virtual void OnEndGameFlowFinished();
+  bool haveResultsCheckedPrompts() const { return _haveResultsCheckedPrompts; }
+  // What the buttons of the results do.
+  virtual void OnResultsScreenMenuButtonPressed();
+  virtual void OnResultScreenNewDealButtonPressed();
+  virtual void OnResultScreenDailyNextButtonPressed();
+  virtual void OnResultScreenCalendarButtonPressed();
+  virtual void OnResultScreenDoneButtonPressed() { OnEndGameFlowFinished(); }
 
   // --- Prompts and what analytics tell of the player: ZORGameLogic_Prompts.cpp ---
 
@@ -509,9 +516,18 @@ class ZORGameLogic : public engine::Component,
 
   // --- Results ---
 
+  // A label and what it does. Without a label there is no button.
+  using ResultButton = ZORTuple<std::string, engine::Callback<>>;
+
+  // The results, or the map of an event that the deal belongs to.
   virtual void ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result);
+  virtual std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal);
+  // The game writes its texts and figures.
   virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) = 0;
-  void SetResultsAfterGamePromptCheck(bool argIsChecked) {}
+  // They have come up: time for prompts.
+  virtual void OnCongratsScreenShown();
+  // Until then, nothing on the results moves that a prompt would cover.
+  void SetResultsAfterGamePromptCheck(bool argIsChecked) { _haveResultsCheckedPrompts = argIsChecked; }
 
   // --- Prompts ---
 
@@ -594,6 +610,14 @@ class ZORGameLogic : public engine::Component,
   ZORWinningAnimationRects GetWinningAnimationRects() const;
   void AddGoalWinningSequences(WinningSequences& argSequences);
   void LogSkippedStep(const ZAVIWinningSequence& step) const;
+  void ShowResults(const ZORGameWonResult& result);
+  void ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);
+  void ConfigureBrainTrainingResults(ZORResultsController& results);
+  void ConfigureJigsawResults(ZORResultsController& results);
+  void ConfigureRoyalGardenResults(ZORResultsController& results);
+  engine::Callback<> LeaveResultsAndThen(engine::Callback<> next);
+  void DealAfterResults();
+  void DealFutureChallengeAfterResults();
   void UpdateTapToSkipDate();
   void RecordTapToSkip();
   int32_t GetDailyTapToSkips();
@@ -631,6 +655,7 @@ class ZORGameLogic : public engine::Component,
   engine::DateTime _currGameWonDateTime;
   bool _wasDebugWin = false;
   bool showedAfterGamePrompt = false;
+  bool _haveResultsCheckedPrompts = true;
   bool allowAllMoves = false;  // set in the scene, to try things out
 
   std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // the words of the latest win, while they may show

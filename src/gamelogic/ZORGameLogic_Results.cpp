@@ -1,16 +1,266 @@
+#include "app/ZORGameManagerBase.h"
+#include "appearance/ZORDeckThemesManager.h"
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/jigsaw/ZORPuzzleUpdateResult.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
+#include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
+namespace {
 
-void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>&) {
-  OnResultsScreenSkipped(true);
+constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
+constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
+constexpr const char* FUTURE_CHALLENGE_POPUP = "DailyChallengeFutureDays";
+constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
+
+void CloseTray() {
+  if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) tray->CloseCrossPromoTray(true);
 }
+
+void ShowEventsHub() {
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+}
+
+// The event may have ended meanwhile.
+void ShowPuzzle() {
+  const auto jigsaw = Available<ZORJigsawEventsManager>();
+  if (jigsaw && jigsaw->activeEvent()) {
+    jigsaw->ShowPuzzleUI(RESULTS_ENTRY_POINT);
+  } else {
+    ShowEventsHub();
+  }
+}
+
+void ShowGarden(const char* entryPoint) {
+  const auto garden = Available<ZORRoyalGardenEventsManager>();
+  if (garden && garden->HasActiveEvent()) {
+    garden->ShowRoyalGardenScreen(entryPoint);
+  } else {
+    ShowEventsHub();
+  }
+}
+
+}  // namespace
+
+// --- After the steps of a win ---
+
+void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result) {
+  const bool isEventDeal = currDealBase()->IsEventDeal();
+  if (!isEventDeal) {
+    ShowResults(*result);
+  } else if (const auto event = GetEventOfCurrentDeal()) {
+    event->ShowSagaMap(true);
+  } else {
+    return OnResultsScreenSkipped(true);
+  }
+  ZORGameManagerBase::instance()->SavePreferences({});
+  ZAVUIManager::instance()->ShowHUD(!isEventDeal);
+}
+
+void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
+  const auto ui = ZAVUIManager::instance();
+  const auto deal = currDealBase();
+  const auto results = ui->ShowResultsUI(true, {this, &ZORGameLogic::OnCongratsScreenShown});
+  ConfigureResultsCenterpiece(result, *results);
+  const auto [one, two] = GetResultScreenButtonConfigs(*deal);
+  if (!one.item1.empty()) results->SetupButtonOne(one.item1, one.item2);
+  if (!two.item1.empty()) results->SetupButtonTwo(two.item1, two.item2);
+  if (result.winningDealLeaderboardResults && deal->ShouldShowLeaderboardButton()) {
+    const bool isDaily = deal->type() == ZORDealBaseType::Daily;
+    results->SetupLeaderboardButton(result.winningDealLeaderboardResults->numRankedLeaderboards,
+                                    {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed},
+                                    isDaily ? LeaderboardImages::Daily : LeaderboardImages::Winning);
+  }
+  ConfigureResultsScreen(result, *results);
+}
+
+// The first of these that has something to show.
+void ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results) {
+  const auto deal = currDealBase();
+  const auto training = Available<ZORBrainTrainingEventsManager>();
+  if (training && training->IsEventActive() && training->IsPlayingEventDeal()) {
+    return ConfigureBrainTrainingResults(results);
+  }
+  const auto jigsaw = Available<ZORJigsawEventsManager>();
+  if (jigsaw && jigsaw->ShouldShowJigsawWinningSequence(true) &&
+      !ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
+    return ConfigureJigsawResults(results);
+  }
+  const auto garden = Available<ZORRoyalGardenEventsManager>();
+  if (garden && garden->ShouldShowRoyalGardenResultsScreen()) return ConfigureRoyalGardenResults(results);
+
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (deal->type() == ZORDealBaseType::Daily && challenges) {
+    return results.SetResultIcon(
+        ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
+  }
+  const auto puzzles = Available<ZORPuzzleManager>();
+  if (puzzles && result.puzzleResult && result.puzzleResult->pieceAdded && puzzles->ShouldShowPuzzlePieceVisuals()) {
+    results.SetResultIcon(ZORResultIcons::PuzzlePiece);
+    return results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
+  }
+  results.SetResultIcon(ZORResultIcons::Stars);
+}
+
+std::array<ZORGameLogic::ResultButton, 2> ZORGameLogic::GetResultScreenButtonConfigs(
+    const ZORDealBase& argCompletedDeal) {
+  using Key = LocKey::ZOR;
+  const ResultButton menu{ZORLocalization::Get(Key::MENU), {this, &ZORGameLogic::OnResultsScreenMenuButtonPressed}};
+  const engine::Callback<> newDeal(this, &ZORGameLogic::OnResultScreenNewDealButtonPressed);
+  switch (argCompletedDeal.type()) {
+    case ZORDealBaseType::Daily:
+      return {menu,
+              {ZORLocalization::Get(Key::NEXT_DEAL), {this, &ZORGameLogic::OnResultScreenDailyNextButtonPressed}}};
+    case ZORDealBaseType::Numbered:
+      return {menu, {ZORLocalization::Get(Key::NEXT_DEAL), newDeal}};
+    default:
+      return {menu, {ZORLocalization::Get(Key::NEW_DEAL), newDeal}};
+  }
+}
+
+// What deck themes have to show comes before all prompts.
+void ZORGameLogic::OnCongratsScreenShown() {
+  const auto themes = Available<ZORDeckThemesManager>();
+  if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
+      (themes->HasPendingUnlocks() || themes->AnyPendingProgressToShow())) {
+    themes->pendingActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
+  } else {
+    RunPostWinPrompts();
+  }
+  SetResultsAfterGamePromptCheck(true);
+}
+
+// --- Buttons ---
 
 void ZORGameLogic::OnEndGameFlowFinished() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissResultsUI();
   ui->SetUIForAfterGame();
+}
+
+void ZORGameLogic::OnResultsScreenMenuButtonPressed() {
+  OnEndGameFlowFinished();
+  ZAVUIManager::instance()->ShowPlayMenu();
+}
+
+void ZORGameLogic::OnResultScreenCalendarButtonPressed() {
+  OnEndGameFlowFinished();
+  ZAVUIManager::instance()->ShowDailyChallengesUI();
+}
+
+void ZORGameLogic::OnResultScreenNewDealButtonPressed() {
+  OnEndGameFlowFinished();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CongratsNewDeal",
+                                {{"Type", std::string(engine::NameOf(currDealBase()->type()))}});
+  pendingDealEntryPoint = NEXT_DEAL_ENTRY_POINT;
+  DealNextGame();
+}
+
+void ZORGameLogic::OnResultScreenDailyNextButtonPressed() {
+  pendingDealEntryPoint = NEXT_DEAL_ENTRY_POINT;
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (challenges && challenges->ShouldShowFutureDCEndGamePopup(*currDealBase())) {
+    ZAVUIManager::instance()->ShowDailyChallengeFutureDaysMessageBox(
+        {this, &ZORGameLogic::DealAfterResults}, {this, &ZORGameLogic::DealFutureChallengeAfterResults});
+    return;
+  }
+  OnEndGameFlowFinished();
+  DealNextGame();
+}
+
+// All challenges are done, and the player would like an ordinary deal.
+void ZORGameLogic::DealAfterResults() {
+  ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
+  ZAVUIManager::instance()->CloseRVFutureDayPopUp();
+  OnEndGameFlowFinished();
+  const auto winnable = Available<ZORPlayableWinningDealsManager>();
+  if (!winnable || !winnable->DealNewWinningGame()) {
+    if (winnable) winnable->FillCache();
+    DealNewRandomGame();
+  }
+  ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP, "Classic");
+}
+
+void ZORGameLogic::DealFutureChallengeAfterResults() {
+  SetLastKnownEntryPoint(FUTURE_CHALLENGE_ENTRY_POINT);
+  ZORCoreAudioHooks::instance()->uiButtonRV.Play();
+  const auto onFinished = [](bool wasDealt) {
+    const auto ui = ZAVUIManager::instance();
+    if (wasDealt) {
+      ui->CloseRVFutureDayPopUp();
+      ui->DismissResultsUI();
+    }
+    ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP, "Future");
+  };
+  ZORDailyChallengesManager::instance()->DealNextDailyChallenge(currDealBase()->date(), {this, onFinished});
+}
+
+// --- Events ---
+
+engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
+  return {this, [next] {
+            ZAVUIManager::instance()->DismissResultsUI();
+            next();
+          }};
+}
+
+void ZORGameLogic::ConfigureBrainTrainingResults(ZORResultsController& results) {
+  ZORCoreAudioHooks::instance()->brainTrainingResultsScreenPopupSound.Play();
+  results.SetupForBrainTraining({this, [this] {
+                                   ZORBrainTrainingEventsManager::instance()->ShowEventPage("ResultScreenTrainBrain");
+                                   ZORGameLogic::OnEndGameFlowFinished();
+                                 }});
+}
+
+void ZORGameLogic::ConfigureJigsawResults(ZORResultsController& results) {
+  const auto jigsaw = ZORJigsawEventsManager::instance();
+  const auto event = jigsaw->activeEvent();
+  const engine::Callback<> build = LeaveResultsAndThen(engine::Callback<>(ShowPuzzle));
+  const auto onPressed = [jigsaw, build] {
+    CloseTray();
+    ZORCoreAudioHooks::instance()->playYourJigsawButton.Play();
+    if (!jigsaw->ShouldShowExtraPiecesPopup()) return build();
+    ZAVUIManager::instance()->ShowExtraPiecesPopup(build, build, jigsaw->GetNumExtraPiecesToAward(),
+                                                   jigsaw->ShouldShowRVForExtraPieces());
+  };
+  results.ConfigureJigsawEventResults(event->eventIcon(), {jigsaw, onPressed}, event->GetNumPiecesNotPlaced(),
+                                      currDealBase()->type() == ZORDealBaseType::Daily);
+  jigsaw->ClearPendingAwardedPiece();
+}
+
+void ZORGameLogic::ConfigureRoyalGardenResults(ZORResultsController& results) {
+  const auto garden = ZORRoyalGardenEventsManager::instance();
+  const auto leaveFor = [this](const char* entryPoint) {
+    return LeaveResultsAndThen(engine::Callback<>([entryPoint] { ShowGarden(entryPoint); }));
+  };
+  const auto onPressed = [garden, leaveFor] {
+    CloseTray();
+    if (!garden->ShouldShowExtraCansPopup()) return leaveFor(RESULTS_ENTRY_POINT)();
+    ZAVUIManager::instance()->ShowExtraCansPopup(
+        leaveFor("WaterButtonforExtraCansPopup"), leaveFor("RVButtonforExtraCansPopup"),
+        garden->GetNumExtraWateringCansToAwardForRV(), garden->ShouldShowRVForExtraWateringCans());
+  };
+  results.ConfigureRoyalGardenEventResults(garden->finishedBadgeSprite(), {this, onPressed},
+                                           garden->unusedWateringCans(),
+                                           currDealBase()->type() == ZORDealBaseType::Daily);
 }
 
 }  // namespace ZOR

@@ -202,7 +202,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const override;
   std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
                                         const ZORDealBase& argCompletedDeal) const override;
-  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) override {}
+  std::array<ResultButton, 2> GetResultScreenButtonConfigs(const ZORDealBase& argCompletedDeal) override;
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResultsScreen) override;
   bool ShowPromptForDeal(bool didShowAd) override;
   bool ShowAfterGamePrompts() override;
 

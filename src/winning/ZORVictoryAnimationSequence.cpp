@@ -9,7 +9,8 @@
 namespace ZOR {
 
 bool ZORVictoryTexts::ShowsNewRecord() const {
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto deal = logic ? logic->currDealBase() : nullptr;
   return gotNewRecord && !(deal && deal->IsEventDeal());
 }
 

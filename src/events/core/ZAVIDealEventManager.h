@@ -19,6 +19,8 @@ class ZAVIDealEventManager {
   virtual bool IsPlayingEventDeal() const = 0;
   virtual void OnDealDealt() {}
   virtual void OnDealComplete() = 0;
+  // The event's map takes the place of the results.
+  virtual void ShowSagaMap(bool argShouldUnlockNextLevel) = 0;
   // The deal ended without a win, or is dealt again.
   virtual void OnEventDealReset(bool argIsReplayingSameDeal) = 0;
   // It was lost, and no view is on the screen.

@@ -9,6 +9,7 @@ class ZORTimedEventLibraryManager : public ZORSingletonBehaviour<ZORTimedEventLi
  public:
   virtual void UpdateActiveEventStatusIfNeeded() = 0;
   virtual void OnGameWon() = 0;
+  virtual bool WillOverrideUpcomingResultsScreenWindowInAudio() const = 0;
   virtual bool ShowStartupPrompts() = 0;
   virtual bool ShowPromptForDeal() = 0;
   virtual bool ShowAfterGamePrompts() = 0;

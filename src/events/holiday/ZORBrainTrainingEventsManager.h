@@ -10,6 +10,8 @@ class ZORBrainTrainingEventsManager : public ZORSingletonManagerBehaviour<ZORBra
   static bool IsFeatureAvailable() { return false; }
   virtual bool IsPlayingEventDeal() const = 0;
   virtual bool IsMiniGameActive() const = 0;
+  virtual bool IsEventActive() const = 0;
+  virtual void ShowEventPage(const std::string& argOpenedFrom) = 0;
   virtual void OnEventGameDealt() = 0;
   virtual void OnEventDealReset() = 0;
 };

@@ -22,6 +22,9 @@ class ZORPuzzleManager : public ZORSingletonBehaviour<ZORPuzzleManager> {
   virtual void AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const = 0;
   virtual void OnAppResume() = 0;
   virtual bool CanAwardNewPieceNow() const = 0;
+  virtual bool ShouldAwardPuzzleDayOne() const = 0;
+  virtual bool HasIncompletePuzzles() const = 0;
+  virtual void ShowPuzzleGallery(const std::string& argAnalyticEventName) = 0;
 };
 
 }  // namespace ZOR

@@ -11,6 +11,8 @@ class ZORPlayableWinningDealsManager : public ZORSingletonManagerBehaviour<ZORPl
  public:
   // Fetches some for later.
   virtual void FillCache() = 0;
+  // One of those. False when there is none.
+  virtual bool DealNewWinningGame() = 0;
 };
 
 }  // namespace ZOR

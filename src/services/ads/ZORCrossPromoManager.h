@@ -17,6 +17,9 @@ class ZORCrossPromoManager : public ZORSingletonManagerBehaviour<ZORCrossPromoMa
   virtual bool DisplayGetXPromotionForDate(engine::DateTime argDate) = 0;
   virtual bool ShouldBadgeCrossPromoTray() const = 0;
   virtual void ClearCrossPromoBadge() = 0;
+  // The next game in turn, for the place with that tag.
+  virtual void ReloadCrossPromoAd(const std::string& argTag) = 0;
+  virtual bool useAlternateResultScreenUIForCrossPromoTray() const = 0;
   virtual void OnTrayWillOpen(bool isForResultsScreen) = 0;
 };
 

@@ -14,6 +14,8 @@
 #include "gamelogic/ZORHintManager.h"
 #include "goals/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -22,6 +24,7 @@
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
 #include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManager.h"
 #include "winning/ZORQuickVictoryAnimation.h"
@@ -76,6 +79,13 @@ void ZAVUIManager::DoFirstUpdate() {
   if (!playMenu) InitPlayMenu();
   if (!progressionBarController && ZORProgressionManager::instance()) {
     progressionBarController = InstantiateMultiLayoutUI<ZORProgressionController>(templates.progressionBarPath);
+  }
+  if (!resultsScreenCrossPromoTray && ZORCrossPromoManager::instance()) {
+    const auto tray = templates.resultsScreenCrossPromoTrayPath.LoadFromResources<ZORCrossPromoResultScreenTray>();
+    if (tray) {
+      resultsScreenCrossPromoTray = engine::Instantiate(tray, uiRoot);
+      resultsScreenCrossPromoTray->SetupCrossPromoTray();
+    }
   }
   if (loadingIndicator) {
     loadingIndicator->setVisibilityDelegate = {this, &ZAVUIManager::SetLoadingIndicatorVisibility};
@@ -269,6 +279,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("shouldShowPuzzlePieceBadgeOnPlayMenu", shouldShowPuzzlePieceBadgeOnPlayMenu);
   fields("backgroundCamera", backgroundCamera);
   fields("messageBoxUIPrefab", messageBoxUIPrefab);
+  fields("resultsUIPrefab", resultsUIPrefab);
   fields("loadingIndicator", loadingIndicator);
   fields("toastManager", toastManager);
   fields("headerBannerAdConfig", headerBannerAdConfig);

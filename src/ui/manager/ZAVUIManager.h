@@ -17,6 +17,7 @@
 namespace ZOR {
 
 class ZAVIWinningSequence;
+class ZORCrossPromoResultScreenTray;
 class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
@@ -79,6 +80,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORProgressionController> progressionBarController;
   engine::Ref<ZAVIPlayfieldButton> weeklyEventsPlayfieldButton;
   engine::Ref<ZORReplayController> replayController;  // while a solution is shown
+  engine::Ref<ZORCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
   // Set in the scene.
   bool shouldShowPuzzlePieceTimerOnResultsScreen = false;
   bool shouldShowPuzzlePieceBadgeOnPlayMenu = false;
@@ -178,6 +180,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // How large the pictures of other games are on this screen, in pixels.
   glm::vec2 GetCrossPromoGetXImagePixelSize() const;
   glm::vec2 GetCrossPromoTrayImagePixelSize() const;
+  glm::vec2 GetCrossPromoResultsImagePixelSize() const;
   bool IsCrossPromoTrayClosed() const;
 
   // --- What the deal in play needs: ZAVUIManager_DealUI.cpp ---
@@ -249,16 +252,18 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool useQuickVictoryAnimation() const { return _useQuickVictoryAnimation; }
   float quickVictoryCardAnimationDelay() const { return _quickVictoryCardAnimationDelay; }
 
-  // --- The results ---
+  // --- The results: ZAVUIManager_Results.cpp ---
 
-  // The callback runs once it has slid in.
+  // Empty: fill it in the same frame. The callback runs once it has come up.
   engine::Ref<ZORResultsController> ShowResultsUI(bool performNewRecordAnimations,
-                                                  engine::Callback<> onTweenInComplete = nullptr) {
-    return nullptr;
-  }
-  virtual bool IsResultsUIShowing() const { return false; }
-  virtual void DismissResultsUI() {}
-  virtual void SetUIForAfterGame() {}
+                                                  engine::Callback<> onTweenInComplete = nullptr);
+  virtual bool IsResultsUIShowing() const;
+  virtual void DismissResultsUI();
+  // Buttons work again, but for those that need a deal.
+  virtual void SetUIForAfterGame();
+  virtual void SetToolBarButtonsForAfterGame();
+  // The jigsaw event adds an element of its own instead of what the results have for it.
+  virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }
 
   virtual engine::Ref<ZORReplayController> ShowReplayControls() { return nullptr; }
   virtual void HideReplayControls() {}
@@ -331,12 +336,24 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       const std::shared_ptr<ZORGameWonExpResult>& argResult) {
     return nullptr;
   }
+  // Offers more pieces or cans before the puzzle or the garden opens.
+  void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
+                            int32_t argExtraPieces, bool argShowRVForExtraPieces) {
+    argOnBuildPressed();
+  }
+  void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
+                          int32_t argExtraCans, bool argShowRVForExtraCans) {
+    argOnWaterPressed();
+  }
   // False without a screen of goals.
   bool DoSimpleSkipOfGoalsAnimationsSequence() { return false; }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
   virtual void ShowDailyChallengesUI() {}
   virtual void DismissDailyChallengesUI() {}
   void OnResultsLeaderboardButtonPressed() {}
+  void OnLocalLeaderboardButtonPressed() {}
+  // Names the deal over its leaderboards.
+  virtual std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const { return {}; }
   void ShowOrientationLockSettingRemovedPopup() {}
   // Tells that the player's own look could not be loaded.
   void ShowCustomizationOptionsReset(ZORCustomizationType resetType) {}
@@ -396,6 +413,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;
   engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;
+  engine::Ref<ZORResultsController> resultsUIPrefab;
   engine::Ref<ZORLoadingIndicator> loadingIndicator;
   engine::Ref<ZORMessageBoxController> rvMessageBox;
   PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/EnumNames.h"
+
+namespace ZOR {
+
+// What stands over the results.
+enum class ZORResultIcons : int32_t {
+  Stars = 0,
+  Crown = 1,
+  JeweledCrown = 2,
+  MultiplayerGameLost = 3,
+  PuzzlePiece = 4,
+  CrownPerfectLate = 5,
+  CrownPerfectOnTime = 6,
+  BrainTraining = 7,
+  DeckThemeProgress = 8,
+  None = 9,
+};
+
+}  // namespace ZOR

@@ -1,0 +1,339 @@
+#include "ui/game/results/ZORResultsController.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "engine/core/Random.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "tween/ZAVUIGraphicColorTweener.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ButtonImages.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Elements = ZORResultsElements;
+
+constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f;
+constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;
+constexpr float SECONDS_BETWEEN_LOOKS_AT_THE_CLOCK = 10.0f;
+
+// Missing until it has something to show.
+engine::Ref<ZORCrossPromoResultScreenTray> ReadyTray() {
+  const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray;
+  return tray && tray->IsResultScreenTrayReady() ? tray : nullptr;
+}
+
+std::shared_ptr<ZORDealBase> Deal() {
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app ? app->gameLogicBase() : nullptr;
+  return logic ? logic->currDealBase() : nullptr;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORResultsController)
+
+void ZORResultsController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  UseLayoutsWithRoomForTray();
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ForEachLayout(&Elements::Init);
+  WireButton(&Elements::buttonOne, {this, [this] { delOnButtonOnePressed(); }});
+  WireButton(&Elements::buttonTwo, {this, [this] { delOnButtonTwoPressed(); }});
+  if (background) backgroundColor = background->color();
+  ForEachLayout(&Elements::EnableCrossPromoButton, ShouldShowCrossPromoAd());
+  currentlyDisplayedElement()->PositionLeaderboardButton();
+  const auto deal = Deal();
+  ForEachLayout(&Elements::ShowDailyStreakUITracker,
+                Available<ZORDailyStreakManager>() && deal && deal->type() != ZORDealBaseType::Multi);
+}
+
+// --- What it says ---
+
+void ZORResultsController::SetPerformNewRecordAnimations(bool performs) {
+  ForEachLayout(&Elements::SetPerformNewRecordAnimations, performs);
+}
+void ZORResultsController::SetHeaderText(const std::string& text) {
+  ForEachLayout(&Elements::SetHeaderText, text);
+}
+void ZORResultsController::SetSubHeadersEnabled(bool isEnabled) {
+  ForEachLayout(&Elements::SetSubHeadersEnabled, isEnabled);
+}
+void ZORResultsController::SetSubHeaderText(const std::string& text, bool isNewHighScore) {
+  ForEachLayout(&Elements::SetSubHeaderText, text, isNewHighScore);
+}
+void ZORResultsController::SetInfoText(const std::string& text) {
+  ForEachLayout(&Elements::SetInfoText, text);
+}
+void ZORResultsController::SetInfoDescriptionText(const std::string& text) {
+  ForEachLayout(&Elements::SetSubInfoText, text);
+}
+void ZORResultsController::InsertTableEntries(const ZORResultsData& data) {
+  ForEachLayout(&Elements::InsertTableEntries, data);
+}
+void ZORResultsController::SetResultIcon(ZORResultIcons icon) {
+  ForEachLayout(&Elements::SetResultIcon, icon);
+}
+
+// --- Buttons ---
+
+void ZORResultsController::SetupButtonOne(const std::string& label, engine::Callback<> onPressed) {
+  delOnButtonOnePressed = std::move(onPressed);
+  ForEachLayout(&Elements::SetButtonOneText, label);
+}
+
+void ZORResultsController::SetupButtonTwo(const std::string& label, engine::Callback<> onPressed) {
+  delOnButtonTwoPressed = std::move(onPressed);
+  ForEachLayout(&Elements::SetButtonTwoText, label);
+}
+
+void ZORResultsController::SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed,
+                                                  LeaderboardImages image) {
+  const engine::Callback<> clearBadgeAndGo(this, [this, onPressed] {
+    ForEachLayout(&Elements::ClearLeaderboardButtonBadge);
+    onPressed();
+  });
+  ForEachLayout(&Elements::SetupLeaderboardButton, numCompletedLeaderboards, clearBadgeAndGo, image);
+}
+
+void ZORResultsController::SetNextDealButtonFlashing(bool isFlashing) {
+  ForEachLayout(&Elements::SetNextDealButtonFlashing,
+                isFlashing && !currentlyDisplayedElement()->IsJigsawResultsButtonFlashing());
+}
+
+// --- Coming and going ---
+
+void ZORResultsController::TweenBackground(const engine::Color& from, const engine::Color& to) {
+  if (backgroundTweener) backgroundTweener->Remove(true, false);
+  if (!background) return;
+  backgroundTweener = ZAVUIGraphicColorTweener::GetPooledTween(
+      from, to, background,
+      {.duration = CONGRATULATIONS_ANIMATION_DURATION, .easing = ZORTweenerBase::TweenEasing::IOSEaseOut});
+  backgroundTweener->Start();
+}
+
+void ZORResultsController::ViewWillBeShown() {
+  TweenBackground(engine::Color::Clear, backgroundColor);
+  isCountingToMidnight = ShouldShowPuzzlePieceTimer();
+  SetPuzzlePieceTimerEnabled(isCountingToMidnight);
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker({this, &ZORResultsController::ResultsFrameRateBlocker});
+  if (const auto tray = ReadyTray()) {
+    tray->AttachCrossPromoTray();
+    if (CurrentLayoutSupportsCrossPromoTray()) {
+      MakeRoomForTray();
+      tray->SetTrayOpenAnimTypeSelector(engine::Function<ResultsTrayOpenAnimType()>([] {
+        return engine::Random::General().Next(0, 2) == 0 ? ResultsTrayOpenAnimType::Bounce
+                                                         : ResultsTrayOpenAnimType::Scroll;
+      }));
+    }
+  }
+  ForEachLayout(&Elements::SetNextDealButtonImage,
+                ZAVUIManager::isTablet() ? ButtonImages::GreenTab : ButtonImages::GreenPhone);
+}
+
+void ZORResultsController::ViewWasShown() {
+  SetNextDealButtonFlashing(true);
+  ForEachLayout(&Elements::StartStarRotation);
+  const auto tray = ReadyTray();
+  if (tray && CurrentLayoutSupportsCrossPromoTray()) {
+    tray->UpdateTrayOpenedPosition(false);
+    tray->OpenCrossPromoTray(false);
+  }
+  ForEachContent([this](IModularContent& content) { content.ContainerWasShown(*this); });
+}
+
+void ZORResultsController::ViewWillBeDismissed() {
+  if (background) TweenBackground(background->color(), engine::Color::Clear);
+  SetNextDealButtonFlashing(false);
+  if (ShouldShowCrossPromoAd()) {
+    ForEachLayout(&Elements::TriggerCrossPromoImpression);
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, "CongratsCrossPromotionShown");
+    ForEachLayout(&Elements::ReloadCrossPromoAd);
+  }
+  if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) tray->DetachCrossPromoTray();
+  ForEachContent([this](IModularContent& content) { content.ContainerWillBeDismissed(*this); });
+}
+
+void ZORResultsController::ViewWasDismissed() {
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker({this, &ZORResultsController::ResultsFrameRateBlocker});
+  if (backgroundTweener) backgroundTweener->Remove(true, false);
+  ForEachLayout(&Elements::StopStarRotation);
+  ForEachContent([this](IModularContent& content) { content.ContainerWasDismissed(*this); });
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+void ZORResultsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  currentlyDisplayedElement()->PositionLeaderboardButton();
+  const auto tray = ReadyTray();
+  if (!tray || !tray->IsAttached()) return;
+  const bool hasRoom = CurrentLayoutSupportsCrossPromoTray();
+  if (hasRoom) {
+    tray->UpdateTrayOpenedPosition(false);
+    MakeRoomForTray();
+  }
+  tray->UpdateCrossPromoTrayVisibility(hasRoom);
+}
+
+void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
+  if (isCountingToMidnight) UpdateTimeLeft(timeVals.deltaRealTime());
+  ForEachContent([timeVals](IModularContent& content) { content.DoUpdate(timeVals); });
+}
+
+// --- The next puzzle piece ---
+
+void ZORResultsController::SetupPuzzlePieceButton(engine::Callback<> onPressed) {
+  ForEachLayout(&Elements::SetupPuzzlePieceButton, onPressed);
+}
+
+void ZORResultsController::SetPuzzlePieceTimerEnabled(bool isEnabled) {
+  ForEachLayout(&Elements::SetPuzzlePieceTimerEnabled, isEnabled);
+}
+
+// Today's piece has been won, and there are more.
+bool ZORResultsController::ShouldShowPuzzlePieceTimer() const {
+  const auto app = ZORGameManagerBase::instance();
+  const auto puzzles = Available<ZORPuzzleManager>();
+  const auto deal = Deal();
+  return puzzles && app->PuzzleFeaturesEnabled() && !(deal && deal->type() == ZORDealBaseType::Daily) &&
+         (app->freshInstallDateTime().date() != ZORDateTime::Now().date() || puzzles->ShouldAwardPuzzleDayOne()) &&
+         ZAVUIManager::instance()->shouldShowPuzzlePieceTimerOnResultsScreen && puzzles->HasIncompletePuzzles() &&
+         !puzzles->CanAwardNewPieceNow() && puzzles->ShouldShowPuzzlePieceVisuals();
+}
+
+void ZORResultsController::UpdateTimeLeft(float seconds) {
+  secondsToMidnight -= seconds;
+  secondsUntilClockIsRead -= seconds;
+  const bool isFirst = prevTimeLeftSeconds < 0;
+  if (isFirst || (secondsToMidnight > 0.0f && secondsUntilClockIsRead <= 0.0f)) {
+    const engine::DateTime now = ZORDateTime::Now();
+    secondsToMidnight = static_cast<float>((now.date().AddDays(1) - now).totalSeconds());
+    secondsUntilClockIsRead = SECONDS_BETWEEN_LOOKS_AT_THE_CLOCK;
+  }
+  // Once it has reached midnight it stays there.
+  secondsToMidnight = std::max(secondsToMidnight, 0.0f);
+  const auto wholeSeconds = static_cast<int32_t>(secondsToMidnight);
+  if (wholeSeconds == prevTimeLeftSeconds) return;
+  prevTimeLeftSeconds = wholeSeconds;
+  std::string text = ZORLocalization::Get(LocKey::ZOR::PUZZLE_PIECE_RESULTS_SCREEN_TIMER_TEXT) + "<color=#34D82B>";
+  ZORLocalization::AppendTimeStringHours(wholeSeconds, text);
+  ForEachLayout(&Elements::SetTimeLeft, text);
+}
+
+// --- Events ---
+
+void ZORResultsController::SetupForBrainTraining(engine::Callback<> onPressed) {
+  ForEachLayout(&Elements::SetupForBrainTraining, onPressed);
+}
+
+void ZORResultsController::ConfigureJigsawEventResults(std::shared_ptr<engine::Sprite> pieceImage,
+                                                       engine::Callback<> onPressed, int32_t pieceCount,
+                                                       bool isDailyChallenge) {
+  ForEachLayout(&Elements::ConfigureJigsawEventResults, pieceImage, onPressed, pieceCount, isDailyChallenge);
+}
+
+void ZORResultsController::ConfigureRoyalGardenEventResults(std::shared_ptr<engine::Sprite> badge,
+                                                            engine::Callback<> onPressed, int32_t wateringCanCount,
+                                                            bool isDailyChallenge) {
+  ForEachLayout(&Elements::ConfigureRoyalGardenEventResults, badge, onPressed, wateringCanCount, isDailyChallenge);
+}
+
+// --- What features add ---
+
+engine::Ref<engine::SceneObject> ZORResultsController::AttachContentToView(
+    ZORResultsElements& view, ModularContentSection section, ModularContentPlacement placement,
+    const std::vector<engine::Ref<ZAVIMultiLayoutElement>>& templates) const {
+  const auto eligible = ZORLayout::GetEligiblePrefabForLayout(templates, view.layoutType());
+  const auto component = eligible.As<engine::Component>();
+  if (component) return view.AttachCustomContent(section, placement, component->object());
+  ZORLogger::LogError("There is no template for this layout of the results screen.");
+  return nullptr;
+}
+
+void ZORResultsController::AddContent(engine::Ref<IModularContent> content,
+                                      const engine::Ref<engine::SceneObject>& object,
+                                      const engine::Callback<engine::Ref<engine::SceneObject>>& onAttached) {
+  content->Init(*this);
+  onAttached(object);
+  _modularContents.push_back(content);
+}
+
+template <class Work>
+void ZORResultsController::ForEachContent(Work work) const {
+  for (const engine::Ref<IModularContent>& content : _modularContents) {
+    if (content) work(*content);
+  }
+}
+
+// --- Other games ---
+
+// Only phones that are too short need layouts of their own for it.
+void ZORResultsController::UseLayoutsWithRoomForTray() {
+  const auto promotions = ZORCrossPromoManager::instance();
+  if (!promotions || !promotions->useAlternateResultScreenUIForCrossPromoTray() || !ReadyTray()) return;
+  if (!ZAVUIManager::isTablet() && ZORUtil::GetScreenAspectRatio() < GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF) return;
+  for (const engine::Ref<Elements>& alternate : alternatePrefabsForCrossPromoTraySupport) {
+    for (engine::Ref<Elements>& usual : layoutPrefabs) {
+      const ZORLayout &a = alternate->layoutType(), &b = usual->layoutType();
+      if (a.device != b.device || a.orientation != b.orientation) continue;
+      usual = alternate;
+      usingAlternatePrefabs = true;
+    }
+  }
+}
+
+bool ZORResultsController::CurrentLayoutSupportsCrossPromoTray() const {
+  if (ZAVUIManager::isTablet()) return true;
+  if (ZAVUIManager::isLandscape()) return usingAlternatePrefabs;
+  return ZORUtil::GetScreenAspectRatio() >= GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF;
+}
+
+void ZORResultsController::MakeRoomForTray() const {
+  currentlyDisplayedElement()->AdjustResultsScreenPositionForCrossPromoTray(
+      ZAVUIManager::instance()->resultsScreenCrossPromoTray->GetResultsTrayHeight(true) / 2.0f);
+}
+
+void ZORResultsController::SetCrossPromoTrayAutoScrolling(bool isScrolling) {
+  if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) {
+    tray->SetCrossPromoTrayAutoScrolling(isScrolling);
+  }
+}
+
+bool ZORResultsController::ShouldShowCrossPromoAd() const {
+  const auto& views = GetInstancedLayouts();
+  return std::any_of(views.begin(), views.end(), [](const auto& view) { return view && view->IsCrossPromoAdReady(); });
+}
+
+glm::vec2 ZORResultsController::GetResultsPromoImageSize(ZORLayoutDevices device) const {
+  glm::vec2 largest(0.0f);
+  for (const engine::Ref<Elements>& view : layoutPrefabs) {
+    if (view->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, view->GetCrossPromoResultsImageSize());
+  }
+  return largest;
+}
+
+void ZORResultsController::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields("background", background);
+  fields("alternatePrefabsForCrossPromoTraySupport", alternatePrefabsForCrossPromoTraySupport);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/game/results/ZORResultsElements.h"
+
+namespace engine {
+class Image;
+}
+
+namespace ZOR {
+
+class ZAVUIGraphicColorTweener;
+class ZORResultsController;
+
+// Something that a feature shows among the results. It hears how the screen comes and goes.
+class ZAVIResultsModularContent {
+ public:
+  virtual ~ZAVIResultsModularContent() = default;
+  virtual void Init(ZORResultsController& results) = 0;
+  virtual void ContainerWasShown(ZORResultsController& results) = 0;
+  virtual void ContainerWillBeDismissed(ZORResultsController& results) = 0;
+  virtual void ContainerWasDismissed(ZORResultsController& results) = 0;
+  virtual void DoUpdate(ZORTimeVals timeVals) = 0;
+};
+
+// What a won deal brought, and the way to the next one. Made by the UI manager for each win, filled by the game logic.
+class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElements> {
+ public:
+  using IModularContent = ZAVIResultsModularContent;
+  using ModularContentSection = ZORResultsElements::ModularContentSection;
+  using ModularContentPlacement = ZORResultsElements::ModularContentPlacement;
+
+  // --- What it says: all of it goes to every layout ---
+
+  void SetPerformNewRecordAnimations(bool performs);
+  void SetHeaderText(const std::string& text);
+  void SetSubHeadersEnabled(bool isEnabled);
+  void SetSubHeaderText(const std::string& text, bool isNewHighScore);
+  void SetInfoText(const std::string& text);
+  void SetInfoDescriptionText(const std::string& text);
+  void InsertTableEntries(const ZORResultsData& data);
+  void SetResultIcon(ZORResultIcons icon);
+
+  // --- Buttons. Those that nobody sets up don't show ---
+
+  // The back key does the same.
+  void SetupButtonOne(const std::string& label, engine::Callback<> onPressed);
+  // The way to the next deal.
+  void SetupButtonTwo(const std::string& label, engine::Callback<> onPressed);
+  void SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed, LeaderboardImages image);
+  // Only one button asks for attention: that of the jigsaw puzzle comes first.
+  void SetNextDealButtonFlashing(bool isFlashing);
+
+  // --- Features ---
+
+  void SetupPuzzlePieceButton(engine::Callback<> onPressed);
+  void SetPuzzlePieceTimerEnabled(bool isEnabled);
+  void SetupForBrainTraining(engine::Callback<> onPressed);
+  void ConfigureJigsawEventResults(std::shared_ptr<engine::Sprite> pieceImage, engine::Callback<> onPressed,
+                                   int32_t pieceCount, bool isDailyChallenge);
+  void ConfigureRoyalGardenEventResults(std::shared_ptr<engine::Sprite> badge, engine::Callback<> onPressed,
+                                        int32_t wateringCanCount, bool isDailyChallenge);
+  void SetCrossPromoTrayAutoScrolling(bool isScrolling);
+  // Of the pictures of other games, the largest over all templates for a kind of device.
+  glm::vec2 GetResultsPromoImageSize(ZORLayoutDevices device) const;
+
+  // Puts into each layout the template that fits it. The callback gets each new object.
+  template <class Content>
+  void AttachCustomContent(ModularContentSection section, ModularContentPlacement placement,
+                           const std::vector<engine::Ref<ZAVIMultiLayoutElement>>& templates,
+                           const engine::Callback<engine::Ref<engine::SceneObject>>& onAttached = nullptr) {
+    ForEachLayout([&](ZORResultsElements& view) {
+      const auto object = AttachContentToView(view, section, placement, templates);
+      if (const auto content = object ? object->template GetComponent<Content>() : nullptr) {
+        AddContent(content, object, onAttached);
+      }
+    });
+  }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void ViewWillBeShown() override;
+  void ViewWasShown() override;
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void Leave() override { delOnButtonOnePressed(); }
+
+ private:
+  engine::Ref<engine::SceneObject> AttachContentToView(
+      ZORResultsElements& view, ModularContentSection section, ModularContentPlacement placement,
+      const std::vector<engine::Ref<ZAVIMultiLayoutElement>>& templates) const;
+  void AddContent(engine::Ref<IModularContent> content, const engine::Ref<engine::SceneObject>& object,
+                  const engine::Callback<engine::Ref<engine::SceneObject>>& onAttached);
+  template <class Work>
+  void ForEachContent(Work work) const;
+
+  void TweenBackground(const engine::Color& from, const engine::Color& to);
+  bool ResultsFrameRateBlocker() const { return true; }
+  bool ShouldShowPuzzlePieceTimer() const;
+  void UpdateTimeLeft(float seconds);
+
+  void UseLayoutsWithRoomForTray();
+  bool CurrentLayoutSupportsCrossPromoTray() const;
+  void MakeRoomForTray() const;
+  bool ShouldShowCrossPromoAd() const;
+
+  // Set in the template.
+  engine::Ref<engine::Image> background;
+  std::vector<engine::Ref<ZORResultsElements>> alternatePrefabsForCrossPromoTraySupport;
+
+  engine::Color backgroundColor;
+  std::shared_ptr<ZAVUIGraphicColorTweener> backgroundTweener;
+  engine::Callback<> delOnButtonOnePressed;
+  engine::Callback<> delOnButtonTwoPressed;
+  std::vector<engine::Ref<IModularContent>> _modularContents;
+  bool usingAlternatePrefabs = false;
+
+  // Until midnight, when the next puzzle piece can be won. The clock is read now and then, not in each frame.
+  bool isCountingToMidnight = false;
+  float secondsToMidnight = 0.0f;
+  float secondsUntilClockIsRead = 0.0f;
+  int32_t prevTimeLeftSeconds = -1;
+};
+
+}  // namespace ZOR

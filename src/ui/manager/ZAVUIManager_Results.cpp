@@ -1,0 +1,48 @@
+#include "events/core/ZORTimedEventLibraryManager.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "ui/game/results/ZORResultsController.h"
+#include "ui/game/toolbar/ZORToolbarButtons.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+// It comes without a sound, as the win was loud enough, unless an event has silenced that.
+engine::Ref<ZORResultsController> ZAVUIManager::ShowResultsUI(bool performNewRecordAnimations,
+                                                              engine::Callback<> onTweenInComplete) {
+  const auto results = InstantiateMultiLayoutUI(resultsUIPrefab);
+  results->SetPerformNewRecordAnimations(performNewRecordAnimations);
+  const auto events = Available<ZORTimedEventLibraryManager>();
+  ShowView(results, {.onComplete = std::move(onTweenInComplete),
+                     .playDefaultSound = events && events->WillOverrideUpcomingResultsScreenWindowInAudio()});
+  return results;
+}
+
+bool ZAVUIManager::IsResultsUIShowing() const {
+  return IsShowingUI<ZORResultsController>();
+}
+
+void ZAVUIManager::DismissResultsUI() {
+  if (const auto results = GetShowingUI<ZORResultsController>()) DismissView(results);
+  TryToShowPlayfieldBannerAd();
+}
+
+void ZAVUIManager::SetUIForAfterGame() {
+  SetToolBarButtonsForAfterGame();
+  ShowDealBasedUI();
+  const auto logic = GameLogic();
+  if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();
+}
+
+void ZAVUIManager::SetToolBarButtonsForAfterGame() {
+  SetUIButtonInteraction(true);
+  SetToolBarButtonInteraction(ZORToolbarButtons::Undo, false);
+  SetToolBarButtonInteraction(ZORToolbarButtons::Hint, false);
+}
+
+glm::vec2 ZAVUIManager::GetCrossPromoResultsImagePixelSize() const {
+  return UIToScreenSpace(resultsUIPrefab->GetResultsPromoImageSize(supportedLayouts().device));
+}
+
+}  // namespace ZOR

@@ -1,0 +1,118 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "harness/ScreenGame.h"
+#include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/results/ZORResultsController.h"
+#include "winning/ZAVIWinningSequence.h"
+
+namespace ZOR {
+namespace {
+
+using Key = LocKey::ZOR;
+
+std::string Points(float value) {
+  return std::to_string(static_cast<int>(value));
+}
+
+ZORResultDataRow Row(Key title, float value, const std::string& best, int32_t rank = -1) {
+  const ZORResultsTweenedValue::ValueFormatter format(Points);
+  return {ZORLocalization::Get(title), ZORResultsTweenedValue{value, format}, best, rank == -1, rank};
+}
+
+class ResultsGame : public ScreenGame {
+ public:
+  explicit ResultsGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN")
+      : ScreenGame(screen, language) {
+    results = ui()->ShowResultsUI(true);
+    results->SetResultIcon(ZORResultIcons::Stars);
+    results->SetHeaderText(ZORLocalization::Get(Key::RESULTS));
+    results->SetupButtonOne(ZORLocalization::Get(Key::MENU), engine::Callback<>([this] { pressed += "menu "; }));
+    results->SetupButtonTwo(ZORLocalization::Get(Key::NEXT_DEAL), engine::Callback<>([this] { pressed += "next "; }));
+    Fill(-1);
+  }
+  // In long frames.
+  void Wait(double seconds) {
+    for (double passed = 0.0; passed < seconds; passed += 0.2) Step(0.2);
+  }
+  void Fill(int32_t rank) {
+    results->InsertTableEntries({ZORLocalization::Get(Key::YOU),
+                                 ZORLocalization::Get(Key::YOUR_BEST),
+                                 {Row(Key::SCORE, 133400, "133400", rank), Row(Key::TIME, 1234, "20:34", rank),
+                                  Row(Key::MOVES, 104, "98", rank)}});
+  }
+  std::string TextOf(const std::string& object) const {
+    const auto place = Find(object);
+    return place ? place->GetComponentInChildren<engine::Label>()->text() : "";
+  }
+
+  engine::Ref<StillApp> app = engine::SceneObject::Create("App")->AddComponent<StillApp>();
+  engine::Ref<ZORResultsController> results;
+  std::string pressed;
+};
+
+// Words first, then results, whatever the win was like.
+TEST(ResultsTest, FitEveryScreenAndLanguage) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ResultsGame game(shape, language);
+      game.results->SetSubHeaderText(ZORLocalization::Get(Key::CONGRATS_NEW_BEST_SCORE_MOVES), true);
+      game.results->SetInfoDescriptionText(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, 37));
+      game.Wait(2.0);
+      game.Check("results with a new best");
+
+      game.Fill(3);
+      game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
+      game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
+      game.Wait(2.0);
+      game.Check("results with places");
+
+      game.ui()->DismissResultsUI();
+      game.Wait(0.6);
+      for (const bool isReduced : {false, true}) {
+        game.app->settings.isReducedAnimationsEnabled = isReduced;
+        const auto words =
+            game.ui()->CreateVictorySequence(ZORLocalization::Get(Key::NEW_BEST_ANIM_HEADER),
+                                             ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), true, "", 0.0f);
+        bool isDone = false;
+        words->StartSequence(engine::Callback<>([&isDone] { isDone = true; }));
+        game.Wait(1.4);
+        game.Check(isReduced ? "words at rest" : "words");
+        EXPECT_FALSE(isDone);
+        game.Wait(2.0);
+        EXPECT_TRUE(isDone);
+        EXPECT_FALSE(game.Find("You Win"));
+      }
+    }
+  }
+}
+
+TEST(ResultsTest, FiguresAreCountedUpAndSurviveATurn) {
+  ResultsGame game;
+  EXPECT_EQ(game.TextOf("Score"), "0");
+  game.Run(0.5);
+  EXPECT_EQ(game.TextOf("Score"), "0");
+  game.Run(0.5);
+  EXPECT_NE(game.TextOf("Score"), "0");
+  engine::Screen::Simulate(engine::Screen::Device{.width = 1920, .height = 1080});
+  game.Run(1.0);
+  EXPECT_EQ(game.TextOf("Score"), "133400");
+  EXPECT_TRUE(game.Find("Star"));
+}
+
+TEST(ResultsTest, TheBackKeyIsTheFirstButton) {
+  ResultsGame game;
+  game.Run(1.0);
+  game.Tap(game.Find("Next"));
+  game.Tap(game.Find("Menu"));
+  EXPECT_TRUE(game.ui()->OnAndroidBackButtonPressed());
+  EXPECT_EQ(game.pressed, "next menu menu ");
+  EXPECT_TRUE(game.ui()->IsResultsUIShowing());
+  game.ui()->DismissResultsUI();
+  game.ui()->DismissResultsUI();
+  game.Settle();
+  EXPECT_FALSE(game.results);
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,138 @@
+#include <glm/geometric.hpp>
+
+#include "app/ZORUserSettings.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "foundation/ZORLogger.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "winning/ZORVictoryAnimationSequence.h"
+#include "winning/ZORWinningAnimations.h"
+#include "winning/ZORWinningSequenceQueue.h"
+
+namespace ZOR {
+namespace {
+
+// One move before the win.
+class WonGame : public TableGame {
+ public:
+  explicit WonGame(ZORDealBaseType type = ZORDealBaseType::Random)
+      : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D") {
+    logic()->currDeal()->SetType(type);
+  }
+  void Celebrate(const std::string& animation) {
+    logic()->winningAnimations->ClearCachedAnimation();
+    for (const auto& each : logic()->winningAnimations->weightedWinningAnimations()) {
+      each->weight(each->animationName() == animation ? 1 : 0);
+    }
+  }
+  void Win() {
+    Tap(logic()->GetTableau(3, 6)->object());
+    EXPECT_TRUE(RunUntil([this] { return IsPlaying<ZORVictoryAnimationSequence>(); }));
+  }
+  template <class Step>
+  bool IsPlaying() const {
+    return dynamic_cast<Step*>(logic()->winningSequencesQueue->currWinningSequence().get());
+  }
+  bool HasResults() const { return ui()->IsResultsUIShowing(); }
+  void Press(const char* name) { Tap(engine::Scenes::FindObject(name, engine::Among::Active)); }
+  engine::Ref<QuarrowUIManager> ui() const { return QuarrowUIManager::gameInstance(); }
+};
+
+using WonDeal = FreshGame;
+
+TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
+  WonGame game;
+  game.Win();
+  EXPECT_FALSE(game.ui()->IsToolbarButtonsActive());
+  EXPECT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
+  EXPECT_FALSE(game.ui()->IsHUDSetToShow());
+  game.Run(4.0);
+  EXPECT_TRUE(game.Card("KS")->GetVisibility());
+  ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 6.0));
+  EXPECT_FALSE(game.Card("KS")->GetVisibility());
+  EXPECT_TRUE(game.ui()->IsHUDSetToShow());
+  game.Run(1.0);
+
+  game.Press("Next");
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  EXPECT_FALSE(game.HasResults());
+}
+
+TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
+  WonGame game;
+  game.Win();
+  game.Run(0.5);
+  game.Tap({540, 300});
+  ASSERT_TRUE(game.HasResults());
+  EXPECT_FALSE(engine::Scenes::FindObject("You Win", engine::Among::Active));
+  game.Run(1.0);
+  game.Press("Menu");
+  game.Run(0.5);
+  EXPECT_FALSE(game.HasResults());
+  EXPECT_TRUE(engine::Scenes::FindObject("RandomDeal", engine::Among::Active));
+}
+
+TEST_F(WonDeal, ATurnOfTheDeviceEndsTheCelebration) {
+  WonGame game;
+  game.Win();
+  game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
+  game.Run(1.0);
+  game.Resize({.width = 1920, .height = 1080});
+  EXPECT_TRUE(game.HasResults());
+}
+
+TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
+  WonGame game;
+  auto& settings = QuarrowGameManager::AsGM()->gameSettings();
+  settings.skipWinningCardAnimations = true;
+  settings.showResultsScreen = false;
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return !game.logic()->IsDoingWinningSequence(); }, 4.0));
+  game.Run(0.5);
+  EXPECT_FALSE(game.HasResults());
+  EXPECT_TRUE(engine::Scenes::FindObject("RandomDeal", engine::Among::Active));
+}
+
+// Those that take the same way follow each other at one distance, however many corners they have turned.
+TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
+  WonGame game;
+  game.Celebrate("Triangle");
+  game.Win();
+  game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
+  const auto distance = [&game] {
+    return glm::distance(glm::vec2(game.Card("AH")->transform()->position()),
+                         glm::vec2(game.Card("2D")->transform()->position()));
+  };
+  const engine::Rect room = game.playfield()->GetWinningRect();
+  const float expected = 6 * 0.05f * 0.65f * std::min(room.width, room.height);  // six cards later
+  int numSeen = 0;
+  for (int i = 0; i < 60; ++i) {
+    game.Run(0.11);
+    if (i > 5 && std::abs(distance() - expected) < 0.5f) ++numSeen;
+  }
+  EXPECT_GT(numSeen, 30);  // at corners they are nearer to each other
+}
+
+// The list is what a designer wrote: a kind that there isn't would be replaced by a Z.
+TEST_F(WonDeal, KnowsEachAnimationOfTheList) {
+  WonGame game;
+  std::string errors;
+  ZORLogger::onErrorLogged() += engine::Callback<const std::string&>([&errors](const std::string& e) { errors += e; });
+  const auto& all = game.logic()->winningAnimations->weightedWinningAnimations();
+  EXPECT_FALSE(all.empty());
+  for (const auto& definition : all) definition->GetWinningAnimation(game.playfield()->deck(), {});
+  EXPECT_EQ(errors, "");
+
+  ZORWinningAnimationObject unknown;
+  unknown.animType = static_cast<ZORWinningAnimationObject::AnimType>(9);
+  EXPECT_TRUE(unknown.GetWinningAnimation(game.playfield()->deck(), {}));
+  EXPECT_EQ(errors, "[KSError] Invalid AnimType (9)");
+}
+
+}  // namespace
+}  // namespace ZOR
