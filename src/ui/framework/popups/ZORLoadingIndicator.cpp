@@ -67,8 +67,8 @@ void ZORLoadingIndicator::CancelLoading() {
 void ZORLoadingIndicator::HandleAllEnded() {
   if (showDelayTimer) showDelayTimer->Stop();
   showDelayTimer = nullptr;
-  setVisibilityDelegate(false);
   SetInputBlockerActive(false);
+  setVisibilityDelegate(false);  // last, since who hears of it may start something new
 }
 
 bool ZORLoadingIndicator::IsCancelable() const {

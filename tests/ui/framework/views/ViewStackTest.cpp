@@ -1,3 +1,6 @@
+#include <map>
+#include <random>
+
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/render/Screen.h"
@@ -237,6 +240,54 @@ TEST_F(ViewStackTest, SeveralGoAtOnce) {
   EXPECT_TRUE(ui->IsViewDisplayed(views[1]));
   ui->DismissAllViewsImmediately();
   EXPECT_EQ(Log(), "a goes, a is gone, b goes, b is gone");
+}
+
+// Whatever is pushed and dismissed, also by the callbacks of others: each view comes, arrives, goes and is gone in this
+// order, nothing keeps moving, and only a cover hides the head-up display.
+TEST_F(ViewStackTest, AnyMixOfCallsEndsWell) {
+  const std::vector<std::string> kSteps = {"comes", "is here", "goes", "is gone"};
+  const auto hud = engine::SceneObject::Create("hud", ui->uiRoot)->AddComponent<HeadUp>();
+  ui->persistentViews.Add(hud);
+  for (unsigned seed = 0; seed < 300; ++seed) {
+    std::mt19937 random(seed);
+    const auto pick = [&random](size_t count) { return random() % count; };
+    std::vector<Ref<LoggedView>> views;
+    for (const char* name : {"a", "b", "c", "d", "e"}) {
+      views.push_back(Make(name, pick(3) > 0));
+      views.back()->covers = pick(3) == 0;
+    }
+    const auto act = [&] {
+      const Ref<LoggedView> view = views[pick(views.size())];
+      const size_t what = pick(8);
+      if (what < 3) ui->ShowView(view);
+      if (what == 3 || what == 4) ui->DismissView(view);
+      if (what == 5) ui->DismissViewImmediately(view);
+      if (what == 6) ui->DismissToViewImmediately(view);
+      if (what == 7) ui->HandleScreenResize();
+    };
+    for (int i = 0; i < 4; ++i) views[pick(views.size())]->reactions[kSteps[1 + pick(3)]] = {ui, act};
+    for (int i = 0; i < 12; ++i) {
+      act();
+      if (pick(2)) Run(0.1f);
+    }
+    Run(1.5f);
+
+    const std::string all = engine::Join(log, ", ");
+    std::map<char, size_t> steps;
+    for (const std::string& line : std::exchange(log, {})) {
+      ASSERT_EQ(line.substr(2), kSteps[steps[line[0]]++ % kSteps.size()]) << line << " in " << all;
+    }
+    const bool isCovered = std::any_of(views.begin(), views.end(), [this](const Ref<LoggedView>& view) {
+      return view->covers && ui->IsViewDisplayed(view);
+    });
+    ASSERT_FALSE(ui->IsViewAnimating()) << all;
+    ASSERT_EQ(hud->object()->isActive(), !isCovered) << all;
+    for (const auto& view : views) view->reactions.clear();
+    ui->DismissAllViewsImmediately();
+    ASSERT_FALSE(ui->IsViewDisplayed()) << all;
+    for (const auto& view : views) view->object()->Destroy();
+    log.clear();
+  }
 }
 
 TEST_F(ViewStackTest, FollowsTheScreen) {
