@@ -89,7 +89,10 @@ void ZORListViewController::UpdateEntries(const std::string& id, Work work) {
 }
 
 void ZORListViewController::UpdateEntrySettingName(const std::string& id, const std::string& newName) {
-  UpdateEntries<ZORListViewEntryModelSettingBase>(id, [&](auto& model) { model.name = newName; });
+  UpdateEntries<ZORListViewEntryModelSettingBase>(id, [&](auto& model) {
+    model.name = newName;
+    model.nameLocString = {};
+  });
 }
 
 void ZORListViewController::UpdateEntrySettingNameLocStrings(const std::string& id, const LocString& text,
@@ -101,7 +104,10 @@ void ZORListViewController::UpdateEntrySettingNameLocStrings(const std::string& 
 }
 
 void ZORListViewController::UpdateEntrySettingDescription(const std::string& id, const std::string& newDescription) {
-  UpdateEntries<ZORListViewEntryModelSettingBase>(id, [&](auto& model) { model.description = newDescription; });
+  UpdateEntries<ZORListViewEntryModelSettingBase>(id, [&](auto& model) {
+    model.description = newDescription;
+    model.descriptionLocString = {};
+  });
 }
 
 void ZORListViewController::UpdateEntrySettingOnSelected(const std::string& id, const engine::Callback<>& action) {
@@ -112,7 +118,10 @@ void ZORListViewController::UpdateEntrySettingOnSelected(const std::string& id, 
 }
 
 void ZORListViewController::UpdateEntryToggleLabels(const std::string& id, const std::vector<std::string>& labels) {
-  UpdateEntries<ZORListViewEntryModelToggleGroup>(id, [&](auto& model) { model.multiSelectionOptions = labels; });
+  UpdateEntries<ZORListViewEntryModelToggleGroup>(id, [&](auto& model) {
+    model.multiSelectionOptions = labels;
+    model.multiSelectionLocStringOptions.clear();
+  });
 }
 
 void ZORListViewController::RefreshEntry(const std::string& id) {

@@ -54,6 +54,7 @@ class ZORListViewController : public ZORMultiLayoutScreen<ZORListViewElements>,
   void ForEachEntryWithID(const std::string& id, const engine::Callback<Entry>& work) const;
   void ForEachEntryModel(const engine::Callback<std::shared_ptr<Model>>& work) const;
 
+  // Plain texts take the place of localised ones.
   void UpdateEntrySettingName(const std::string& id, const std::string& newName);
   void UpdateEntrySettingNameLocStrings(const std::string& id, const LocString& text,
                                         const std::vector<LocArgument>& args = {});

@@ -130,7 +130,7 @@ void ZORListViewElements::AttachUIAtBottomOfHeader(engine::Ref<engine::RectTrans
   ui->SetParent(headerArea, engine::Keep::LocalValues);
   ui->SetSiblingIndex(headerArea->childCount() - 2);
   if (ZAVUIManagerBase::isTablet()) return;
-  engine::Layout::ForceRebuild(headerArea);
+  PlaceListBelowHeader();
   MoveHeaderBackground(ui->size().y);
 }
 
@@ -138,7 +138,9 @@ void ZORListViewElements::DetatchHeaderUI() {
   if (!attachedHeaderUI) return;
   attachedHeaderUI->SetParent(nullptr);
   attachedHeaderUI = nullptr;
-  if (!ZAVUIManagerBase::isTablet()) MoveHeaderBackground(0.0f);
+  if (ZAVUIManagerBase::isTablet()) return;
+  PlaceListBelowHeader();
+  MoveHeaderBackground(0.0f);
 }
 
 void ZORListViewElements::MoveHeaderBackground(float y) {

@@ -90,7 +90,7 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
     choice = index;
     heard += std::to_string(index) + " ";
   });
-  const auto link = Add<ZORListViewEntryModelLink>(rows, "link");
+  Add<ZORListViewEntryModelLink>(rows, "link")->nameLocString = LocKey::ZOR::SUPPORT;
 
   ListOnScreen game(rows);
   game.Tap(game.Find("Toggle(Clone)"));
@@ -111,7 +111,8 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
   game.Tap(game.Find("Link(Clone)"));
   isOn = true;
   choice = 0;
-  game.list->Refresh();
+  game.list->object()->SetActive(false);
+  game.list->object()->SetActive(true);  // which refreshes it
   EXPECT_EQ(heard, "on off 1 link ");
   EXPECT_EQ(game.Shown(), "toggle group new name ");
   EXPECT_TRUE(game.Find("Arrow"));
