@@ -1,5 +1,4 @@
 #include "appearance/ZORListViewController.h"
-#include "daily/ZORLocalLeaderboardsManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowStatistics.h"

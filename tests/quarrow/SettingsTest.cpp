@@ -20,7 +20,6 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 namespace {
@@ -232,7 +231,10 @@ TEST_F(SettingsTest, BothScreensLookRightEverywhere) {
       ui->ShowStatisticsMenu();
       player.Run(1.0);
       Look(player, ui->statisticsMenu, "statistics" + name);
-      ui->DismissAllViewsImmediately();
+      player.TapObject("Done");
+      EXPECT_TRUE(ui->IsViewDisplayed(ui->settingsMenu)) << name;
+      player.TapObject("Done");
+      EXPECT_FALSE(ui->IsViewDisplayed()) << name;
       ui->settingsMenu->object()->Destroy();
       ui->statisticsMenu->object()->Destroy();
       player.Step();
