@@ -327,7 +327,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   std::unique_ptr<QuarrowGameLogicState> _replayLogicState;
   std::unique_ptr<QuarrowGameState> savedGameState;
   std::unique_ptr<QuarrowScore> _score;
-  std::shared_ptr<engine::Object> dealScope;
+  std::shared_ptr<engine::Object> dealScope = engine::Make<engine::Object>();
 
   int32_t numMiniShufflesUsed = 0;
   int32_t numMiniShufflesAttempted = 0;  // undone ones too

@@ -1,5 +1,6 @@
 #include <optional>
 
+#include "cards/ZORCard.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
@@ -96,7 +97,12 @@ class Player {
     after.Move(move);
     ASSERT_EQ(logic->GetBoard(), after);
     // Undo waits while a row celebrates.
-    game.Run(after.GetNumSuitsComplete() > before.GetNumSuitsComplete() ? 2.0 : 0.3);
+    game.Run(after.GetNumSuitsComplete() > before.GetNumSuitsComplete() ? 2.0 : 1.0);
+    if (after.HasGameBeenWon()) return;
+    for (int cell = 0; cell < QuarrowBoard::kCells; ++cell) {
+      if (!after.IsLocked(cell, QuarrowLoneAces::Movable)) continue;
+      EXPECT_EQ(CellAt(cell)->GetTopCard()->GetRightVertexColor(), QuarrowGameLogic::CARD_SHADED_COLOR);
+    }
   }
   void Win() {
     const auto way = FindWay();
@@ -108,9 +114,10 @@ class Player {
     ASSERT_TRUE(game.RunUntil([this] { return !logic->gameWonPendingAnim(); }));
   }
 
-  glm::vec2 PlaceOf(int cell) const {
-    return game.PlaceOf(logic->GetTableau(QuarrowBoard::Row(cell), QuarrowBoard::Column(cell))->object());
+  engine::Ref<QuarrowTableauCardStack> CellAt(int cell) const {
+    return logic->GetTableau(QuarrowBoard::Row(cell), QuarrowBoard::Column(cell));
   }
+  glm::vec2 PlaceOf(int cell) const { return game.PlaceOf(CellAt(cell)->object()); }
 
   Game game;
   engine::Ref<QuarrowGameLogic> logic;
