@@ -3,9 +3,12 @@
 #include <cstdlib>
 
 #include "cards/ZORCard.h"
+#include "cards/ZORCardStackBackground.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Frame.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -76,7 +79,18 @@ class RandomPlayer {
     if (!logic->IsGameInProgress()) return logic->DealNextGame();
     const QuarrowBoard board = logic->GetBoard();
     ASSERT_TRUE(board.IsWhole());
-    for (const auto& cell : logic->playfield()->tableaus()) {
+    const auto table = logic->playfield();
+    for (const auto& cell : table->tableaus()) {
+      const ZORCardRank mark = cell->GetDesiredRankForGapImage();
+      const auto shownMark = cell->gapImage()->meshComponents().renderer;
+      if (cell->column() > 0) {
+        ASSERT_EQ(shownMark->enabled(), mark != ZORCardRank::None) << cell->stackIndex();
+      }
+      if (mark != ZORCardRank::None) {
+        EXPECT_EQ(shownMark->sharedMaterial()->mainTexture(), mark == ZORCardRank::Seven
+                                                                  ? table->GetGapImageUnavailableTexture()
+                                                                  : table->GetGapImageArrowTexture(mark));
+      }
       if (cell->IsEmpty()) continue;
       const auto card = cell->GetTopCard();
       EXPECT_TRUE(card->GetVisibility()) << card->ToSimpleString();
