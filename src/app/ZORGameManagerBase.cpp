@@ -197,7 +197,7 @@ void ZORGameManagerBase::OnPause(bool paused) {
   if (paused == _isPaused) return;
   _isPaused = paused;
   if (paused) {
-    OnPause();
+    engine::Guard("OnPause", [this] { OnPause(); });
     SavePreferences({.cloud = CloudSaveType::SaveWithoutLoading});
   } else {
     OnResume();

@@ -107,7 +107,6 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
                                    designation == UserDataRightsDesignation::GDPR);
   adController->adDismissed += {this, &ZORAdManager::OnAdDismissed};
   adController->adBannerReady += {this, &ZORAdManager::OnBannerAdReady};
-  adParamsProvider = engine::Make<ZAVAC2AdParams>(adController);
 
   EnableDemographicAds(demoAdsEnabled);
   if (const auto app = ZORGameManagerBase::instance()) SetAdAudioEnabled(app->baseSettings().isAudioEnabled);
@@ -118,6 +117,9 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
         POLL_INTERNET_DURATION, OnTimerCompleteCallback(this, &ZORAdManager::InitializeAdsWithInternetCheck));
   }
   SetCCPAOptOutStatus(ZORUserDataRightsFlags::CCPA_HasUserOptedOut());
+
+  // Last, since its presence tells that all of this was done.
+  adParamsProvider = engine::Make<ZAVAC2AdParams>(adController);
   adParamsProvider->SetOnAdParamsReadyCB({this, &ZORAdManager::OnAdParamsReady});
 }
 

@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/DelegateExtensions.h"
@@ -77,12 +78,10 @@ bool ZORAdManager::DisplayAd(engine::Callback<> onStarted, engine::Callback<> on
 
 bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Callback<> onStarted,
                              engine::Callback<> onFinished, engine::Callback<> onNoAd) {
+  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // the library never did
   if (_isShowingAd) {
-    if (!IsRetryAfterPriorIncompleteAd()) {
-      DelegateExtensions::InvokeNullCheck(onNoAd);
-      return false;
-    }
-    EndCycle();  // the library never did
+    DelegateExtensions::InvokeNullCheck(onNoAd);
+    return false;
   }
 
   const auto app = ZORGameManagerBase::instance();
@@ -98,7 +97,8 @@ bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Ca
   }
   if (display) {
     StartLoadingScreen();
-    _isShowingAd = display();
+    // Whoever waits goes on, even if the library fails.
+    engine::Guard("displayAd", [&] { _isShowingAd = display(); });
     isShowingSponsorAd = false;
   }
   if (!_isShowingAd && hasHouseAd) {

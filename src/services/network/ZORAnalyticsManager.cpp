@@ -65,15 +65,9 @@ std::string ValueOf(const engine::Ref<ZORPlatformSchemeStrings>& strings) {
   return strings ? strings->value() : std::string();
 }
 
-void AddMissing(ZOREventParameters& parameters, const ZOREventParameters& additional) {
+ZOREventParameters WithMissing(ZOREventParameters parameters, const ZOREventParameters& additional) {
   for (const auto& [key, value] : additional) parameters.Add(key, value);
-}
-
-// One that says more goes to the event pipeline only.
-void LogPopupEvent(const char* name, ZOREventParameters parameters, const ZOREventParameters& additional) {
-  AddMissing(parameters, additional);
-  ZORAnalyticsManager::LogEvent(additional.empty() ? AnalyticsServices::FlurryAndTD : AnalyticsServices::TreasureData,
-                                name, parameters);
+  return parameters;
 }
 
 void LogToCrashReporter(std::string_view eventName) {
@@ -195,7 +189,7 @@ ZOREventParameters ZORAnalyticsManager::GetPopupShownParams(std::string_view arg
   ZOREventParameters parameters = {{ZORAnalyticsKeys::POPUP_NAME_PARAM_KEY, std::string(argPopupName)}};
   const auto jigsaws = Available<ZORJigsawEventsManager>();
   if (jigsaws && argPopupName == ZORAnalyticsKeys::JIGSAW_EVENT_FIRST_PROMPT) {
-    AddMissing(parameters, jigsaws->CreateJigsawAnalyticsParams());
+    return WithMissing(std::move(parameters), jigsaws->CreateJigsawAnalyticsParams());
   }
   return parameters;
 }
@@ -207,19 +201,33 @@ ZOREventParameters ZORAnalyticsManager::GetPopupClickedParams(std::string_view a
   return parameters;
 }
 
+void ZORAnalyticsManager::FirePopupShownEvent(std::string_view argPopupName) {
+  const auto manager = instance();
+  if (!manager) return;
+  LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::POPUP_SHOWN, manager->GetPopupShownParams(argPopupName));
+}
+
 void ZORAnalyticsManager::FirePopupShownEvent(std::string_view argPopupName,
                                               const ZOREventParameters& argAdditionalParameters) {
-  if (const auto manager = instance()) {
-    LogPopupEvent(ZORAnalyticsKeys::POPUP_SHOWN, manager->GetPopupShownParams(argPopupName), argAdditionalParameters);
-  }
+  const auto manager = instance();
+  if (!manager) return;
+  LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::POPUP_SHOWN,
+           WithMissing(manager->GetPopupShownParams(argPopupName), argAdditionalParameters));
+}
+
+void ZORAnalyticsManager::FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName) {
+  const auto manager = instance();
+  if (!manager) return;
+  LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::POPUP_CLICKED,
+           manager->GetPopupClickedParams(argPopupName, argOptionName));
 }
 
 void ZORAnalyticsManager::FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
                                                 const ZOREventParameters& argAdditionalParameters) {
-  if (const auto manager = instance()) {
-    LogPopupEvent(ZORAnalyticsKeys::POPUP_CLICKED, manager->GetPopupClickedParams(argPopupName, argOptionName),
-                  argAdditionalParameters);
-  }
+  const auto manager = instance();
+  if (!manager) return;
+  LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::POPUP_CLICKED,
+           WithMissing(manager->GetPopupClickedParams(argPopupName, argOptionName), argAdditionalParameters));
 }
 
 // --- Services ---

@@ -31,11 +31,13 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   static void LogEventWithTypedParameters(AnalyticsServices argServices, std::string_view argEventName,
                                           const ZORTypedEventParameters& argParameters);
 
-  // Every prompt reports that it was shown, and which of its buttons was pressed.
-  static void FirePopupShownEvent(std::string_view argPopupName,
-                                  const ZOREventParameters& argAdditionalParameters = {});
+  // Every prompt reports that it was shown, and which of its buttons was pressed. What has parameters of its own, even
+  // none this time, goes to the event pipeline only.
+  static void FirePopupShownEvent(std::string_view argPopupName);
+  static void FirePopupShownEvent(std::string_view argPopupName, const ZOREventParameters& argAdditionalParameters);
+  static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName);
   static void FirePopupClickedEvent(std::string_view argPopupName, std::string_view argOptionName,
-                                    const ZOREventParameters& argAdditionalParameters = {});
+                                    const ZOREventParameters& argAdditionalParameters);
 
   // To one service only.
   void LogTreasureDataEvent(ZORTypedEventParameters argParameters, engine::Callback<> argOnSuccess = nullptr,

@@ -49,6 +49,10 @@ TEST_F(AdManagerTest, EveryRequestEndsInACallback) {
   ads->InitializeAds(false);
   EXPECT_FALSE(DisplayAd());
   EXPECT_EQ(log, "nn") << "the library has none";
+  Phone::Answer(LIBRARY, "displayAd",
+                [](const engine::JavaCall&) -> engine::JavaValue { throw engine::JavaError("busy"); });
+  EXPECT_FALSE(DisplayAd());
+  EXPECT_EQ(log, "nnn") << "the library fails";
 
   Phone::Answer(LIBRARY, "displayAd", true);
   log.clear();
@@ -80,6 +84,14 @@ TEST_F(AdManagerTest, AnAdMayFollowAnother) {
   EXPECT_EQ(log, "1s");
   Tell("adDismissed");
   EXPECT_EQ(log, "1sf");
+
+  // The end of one that was given up starts another: the request that ended it comes too late.
+  log.clear();
+  ads->DisplayAd(Write('1'), {ads, [this] { DisplayAd(); }});
+  engine::Clock::Wait(8.0);
+  EXPECT_FALSE(ads->DisplayAd(Write('!'), Write('!'), Write('n')));
+  Tell("adDismissed");
+  EXPECT_EQ(log, "1snf");
 }
 
 TEST_F(AdManagerTest, ParametersArriveOnAnotherThread) {

@@ -48,7 +48,11 @@ engine::Callback<> WithClick(engine::Callback<> action, const ZORPopupClick& cli
   if (click.popupName.empty()) return action;
   return engine::Callback<>([action = std::move(action), click] {
     action();
-    ZORAnalyticsManager::FirePopupClickedEvent(click.popupName, click.buttonName, click.parameters);
+    if (click.parameters) {
+      ZORAnalyticsManager::FirePopupClickedEvent(click.popupName, click.buttonName, *click.parameters);
+    } else {
+      ZORAnalyticsManager::FirePopupClickedEvent(click.popupName, click.buttonName);
+    }
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -30,7 +31,7 @@ class ZORMessageBoxElements;
 struct ZORPopupClick {
   std::string popupName;
   std::string buttonName;
-  engine::Dictionary<std::string, std::string> parameters;
+  std::optional<engine::Dictionary<std::string, std::string>> parameters;
 };
 
 // The general prompt: a title, a text, a picture, up to two buttons, and if need be a check box, links or a field to
