@@ -609,6 +609,7 @@ class ZORGameLogic : public engine::Component,
   void ShowResultsOrSkipThem();
   ZORWinningAnimationRects GetWinningAnimationRects() const;
   void AddGoalWinningSequences(WinningSequences& argSequences);
+  void DropWinningSequences();
   void LogSkippedStep(const ZAVIWinningSequence& step) const;
   void ShowResults(const ZORGameWonResult& result);
   void ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);

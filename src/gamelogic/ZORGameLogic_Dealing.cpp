@@ -118,6 +118,7 @@ void ZORGameLogic::EndLastDeal(bool isReplay) {
 
 void ZORGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
   ++numDealsPrepared;
+  DropWinningSequences();
   SetGameState(State::Dealing);
   cardsWaitingToAnimate = true;
   logicStateBase().PrepareForNewDeal(std::move(argDeal), argIsReplay);

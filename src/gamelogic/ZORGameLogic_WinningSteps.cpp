@@ -342,7 +342,7 @@ void ZORGameLogic::OnWinningSequencesCompleted() {
 
 void ZORGameLogic::ShowResultsOrSkipThem() {
   const auto deal = currDealBase();
-  const bool isWanted = deal && !ShouldSkipResultsScreen() &&
+  const bool isWanted = deal && _gameWonResultBase && !ShouldSkipResultsScreen() &&
                         (deal->IsEventDeal() || ZORGameManagerBase::instance()->baseSettings().showResultsScreen);
   try {
     if (isWanted) return ShowCongrats(_gameWonResultBase);
@@ -350,6 +350,12 @@ void ZORGameLogic::ShowResultsOrSkipThem() {
     ZORLogger::LogException("Results", "The results of a deal could not be shown");
   }
   OnResultsScreenSkipped(true);
+}
+
+// The next deal is there before the last win was celebrated.
+void ZORGameLogic::DropWinningSequences() {
+  if (const auto words = std::exchange(victorySequenceInstance, nullptr)) words->CancelSequence(false, true);
+  winningSequencesQueue->CancelAllSequences(false);
 }
 
 void ZORGameLogic::ForceCancelWinningSequences(bool showPlayMenu) {

@@ -32,12 +32,12 @@ engine::PerGame<std::string> lastDescription;
 void ZORWinningAnimations::Initialize(engine::Ref<ZORWinningAnimationsList> argWinningAnimationsList) {
   winningAnimationsList = argWinningAnimationsList;
   if (!winningAnimationsList) return;
-  _weightedWinningAnimations = ZORWeightedList<Definition>(winningAnimationsList->winningAnimationObjects());
+  _weightedWinningAnimations = ZORWeightedList<Definition>(winningAnimationsList->winningAnimationObjects);
 }
 
 const std::vector<ZORWinningAnimationPack>& ZORWinningAnimations::winningAnimationPacks() const {
   static const std::vector<ZORWinningAnimationPack> kNone;
-  return winningAnimationsList ? winningAnimationsList->winningAnimationPacks() : kNone;
+  return winningAnimationsList ? winningAnimationsList->winningAnimationPacks : kNone;
 }
 
 bool ZORWinningAnimations::IsCollecting() {

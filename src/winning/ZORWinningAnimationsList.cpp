@@ -13,7 +13,7 @@ void ZORWinningAnimationPack::Fields(engine::FieldVisitor& fields) {
 
 std::vector<engine::Ref<ZORWinningAnimationObject>> ZORWinningAnimationsList::GetWinningAnimationSupportedByGame(
     bool hasFoundations) const {
-  auto supported = _winningAnimationObjects;
+  auto supported = winningAnimationObjects;
   if (!hasFoundations) {
     std::erase_if(supported, [](const auto& animation) { return animation->requiresFoundationStack; });
   }
@@ -22,8 +22,8 @@ std::vector<engine::Ref<ZORWinningAnimationObject>> ZORWinningAnimationsList::Ge
 
 void ZORWinningAnimationsList::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
-  fields("winningAnimationObjects", _winningAnimationObjects);
-  fields("winningAnimationPacks", _winningAnimationPacks);
+  fields("winningAnimationObjects", winningAnimationObjects);
+  fields("winningAnimationPacks", winningAnimationPacks);
 }
 
 }  // namespace ZOR

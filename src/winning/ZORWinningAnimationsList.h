@@ -19,19 +19,13 @@ struct ZORWinningAnimationPack {
 // All winning animations of the game.
 class ZORWinningAnimationsList final : public engine::Definition {
  public:
-  const std::vector<engine::Ref<ZORWinningAnimationObject>>& winningAnimationObjects() const {
-    return _winningAnimationObjects;
-  }
-  // In the order in which players collect them.
-  const std::vector<ZORWinningAnimationPack>& winningAnimationPacks() const { return _winningAnimationPacks; }
+  std::vector<engine::Ref<ZORWinningAnimationObject>> winningAnimationObjects;
+  std::vector<ZORWinningAnimationPack> winningAnimationPacks;  // in the order in which players collect them
+
   // Those that a table with or without foundations can show.
   std::vector<engine::Ref<ZORWinningAnimationObject>> GetWinningAnimationSupportedByGame(bool hasFoundations) const;
 
   void Fields(engine::FieldVisitor& fields) override;
-
- private:
-  std::vector<engine::Ref<ZORWinningAnimationObject>> _winningAnimationObjects;
-  std::vector<ZORWinningAnimationPack> _winningAnimationPacks;
 };
 
 }  // namespace ZOR
