@@ -33,7 +33,8 @@ std::shared_ptr<ZORListViewEntryModelHeader> AddHeader(Rows& rows, const std::st
 }
 
 struct ListOnScreen : ScreenGame {
-  explicit ListOnScreen(const Rows& rows, const engine::Screen::Device& shape = {}) : ScreenGame(shape, "DE") {
+  explicit ListOnScreen(const Rows& rows, const engine::Screen::Device& shape = {}, const std::string& language = "DE")
+      : ScreenGame(shape, language) {
     list->SetLabelStrings(LocString(LocKey::ZOR::SETTINGS), LocString(LocKey::ZOR::DONE));
     list->AddEntries(rows);
     ui()->ShowView(list);
@@ -69,7 +70,9 @@ TEST(ListViewTest, LooksRightEverywhere) {
   Add<ZORListViewEntryModelStat>(rows, "Längste Serie")->stat = engine::Function<std::string()>([] { return "1.234"; });
   rows.push_back(Make<ZORListViewEntryModelSpacer>());
   Add<ZORListViewEntryModelLink>(rows, "Impressum");
-  for (const engine::Screen::Device& shape : kScreenShapes) ListOnScreen(rows, shape).Check("list");
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ListOnScreen(rows, shape, language).Check("list");
+  });
 }
 
 TEST(ListViewTest, RowsReadAndWriteTheirModels) {

@@ -59,6 +59,12 @@ const std::vector<engine::Screen::Device> kScreenShapes = {
     {.width = 2400, .height = 1080, .dpi = 420}, {.width = 2048, .height = 1536, .dpi = 264},
 };
 
+void OnEveryScreen(const std::function<void(const engine::Screen::Device&, const std::string&)>& look) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const char* language : {"EN", "DE", "JA"}) look(shape, language);
+  }
+}
+
 ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& language)
     : Game("scenes/test/Screens", screen), _language(language) {
   ZORLocalization::SetLanguage(language, false);

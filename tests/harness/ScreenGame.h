@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -32,5 +33,7 @@ class ScreenGame : public Game {
 
 // Small phone, tall phone with a notch, tablet; upright, then lying. Every screen has to be fit for them.
 extern const std::vector<engine::Screen::Device> kScreenShapes;
+// The same look at each of them, in English, in German with its long words, and in Japanese.
+void OnEveryScreen(const std::function<void(const engine::Screen::Device& shape, const std::string& language)>& look);
 
 }  // namespace ZOR

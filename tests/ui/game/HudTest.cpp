@@ -116,14 +116,12 @@ TEST(HudTest, WhoeverWaitsForTheLoadingBackgroundIsCalled) {
 }
 
 TEST(PlayMenuTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE"}) {
-      ScreenGame game(shape, language);
-      game.ui()->ShowPlayMenu();
-      game.Settle();
-      game.Check("play menu");
-    }
-  }
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    game.ui()->ShowPlayMenu();
+    game.Settle();
+    game.Check("play menu");
+  });
 }
 
 // Close button, dimmer and back key do the same, and once.
@@ -156,18 +154,16 @@ TEST(PlayMenuTest, ClosesInEveryWay) {
 }
 
 TEST(HowToPlayTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE"}) {
-      ScreenGame game(shape, language);
-      for (int page = 0; page < 3; ++page) {
-        game.ui()->ShowTutorialView(page, false);
-        game.Settle();
-        game.Check("how to play " + std::to_string(page + 1));
-        game.ui()->DismissTutorialView();
-        game.Settle();
-      }
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    for (int page = 0; page < 3; ++page) {
+      game.ui()->ShowTutorialView(page, false);
+      game.Settle();
+      game.Check("how to play " + std::to_string(page + 1));
+      game.ui()->DismissTutorialView();
+      game.Settle();
     }
-  }
+  });
 }
 
 TEST(HowToPlayTest, MayHaveToBeReadToItsEnd) {

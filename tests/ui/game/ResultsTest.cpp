@@ -53,38 +53,36 @@ class ResultsGame : public ScreenGame {
 
 // Words first, then results, whatever the win was like.
 TEST(ResultsTest, FitEveryScreenAndLanguage) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE", "JA"}) {
-      ResultsGame game(shape, language);
-      game.results->SetSubHeaderText(ZORLocalization::Get(Key::CONGRATS_NEW_BEST_SCORE_MOVES), true);
-      game.results->SetInfoDescriptionText(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, 37));
-      game.Wait(2.0);
-      game.Check("results with a new best");
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ResultsGame game(shape, language);
+    game.results->SetSubHeaderText(ZORLocalization::Get(Key::CONGRATS_NEW_BEST_SCORE_MOVES), true);
+    game.results->SetInfoDescriptionText(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, 37));
+    game.Wait(2.0);
+    game.Check("results with a new best");
 
-      game.Fill(3);
-      game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
-      game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
-      game.Wait(2.0);
-      game.Check("results with places");
+    game.Fill(3);
+    game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
+    game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
+    game.Wait(2.0);
+    game.Check("results with places");
 
-      game.ui()->DismissResultsUI();
-      game.Wait(0.6);
-      for (const bool isReduced : {false, true}) {
-        game.app->settings.isReducedAnimationsEnabled = isReduced;
-        const auto words =
-            game.ui()->CreateVictorySequence(ZORLocalization::Get(Key::NEW_BEST_ANIM_HEADER),
-                                             ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), true, "", 0.0f);
-        bool isDone = false;
-        words->StartSequence(engine::Callback<>([&isDone] { isDone = true; }));
-        game.Wait(1.4);
-        game.Check(isReduced ? "words at rest" : "words");
-        EXPECT_FALSE(isDone);
-        game.Wait(2.0);
-        EXPECT_TRUE(isDone);
-        EXPECT_FALSE(game.Find("You Win"));
-      }
+    game.ui()->DismissResultsUI();
+    game.Wait(0.6);
+    for (const bool isReduced : {false, true}) {
+      game.app->settings.isReducedAnimationsEnabled = isReduced;
+      const auto words =
+          game.ui()->CreateVictorySequence(ZORLocalization::Get(Key::NEW_BEST_ANIM_HEADER),
+                                           ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), true, "", 0.0f);
+      bool isDone = false;
+      words->StartSequence(engine::Callback<>([&isDone] { isDone = true; }));
+      game.Wait(1.4);
+      game.Check(isReduced ? "words at rest" : "words");
+      EXPECT_FALSE(isDone);
+      game.Wait(2.0);
+      EXPECT_TRUE(isDone);
+      EXPECT_FALSE(game.Find("You Win"));
     }
-  }
+  });
 }
 
 TEST(ResultsTest, FiguresAreCountedUpAndSurviveATurn) {

@@ -26,13 +26,11 @@ struct ToolbarOnScreen : ScreenGame {
 };
 
 TEST(ToolbarTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE", "JA"}) {
-      ToolbarOnScreen game(shape, language);
-      game.Settle();
-      game.Check("hud");
-    }
-  }
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ToolbarOnScreen game(shape, language);
+    game.Settle();
+    game.Check("hud");
+  });
 }
 
 TEST(ToolbarTest, NothingOnItIsDead) {

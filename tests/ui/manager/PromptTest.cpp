@@ -6,23 +6,21 @@ namespace ZOR {
 namespace {
 
 TEST(PromptTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE", "JA"}) {
-      ScreenGame game(shape, language);
-      const auto ui = game.ui();
-      const auto check = [&](const char* name) {
-        game.Settle();
-        game.Check(name);
-        ui->DismissAllViewsImmediately();
-      };
-      ui->ShowNetworkNotAvailableMessageBox();
-      check("prompt offline");
-      ui->ShowDailyChallengeNetworkNotAvailableMessageBox(nullptr, nullptr);
-      check("prompt no challenge");
-      ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
-      check("prompt future day");
-    }
-  }
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    const auto ui = game.ui();
+    const auto check = [&](const char* name) {
+      game.Settle();
+      game.Check(name);
+      ui->DismissAllViewsImmediately();
+    };
+    ui->ShowNetworkNotAvailableMessageBox();
+    check("prompt offline");
+    ui->ShowDailyChallengeNetworkNotAvailableMessageBox(nullptr, nullptr);
+    check("prompt no challenge");
+    ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
+    check("prompt future day");
+  });
 }
 
 TEST(PromptTest, TheFutureDayStaysOpenUntilItIsClosed) {

@@ -79,8 +79,8 @@ TEST_F(ToastTest, AreDismissedByType) {
 }
 
 TEST(ToastLooksTest, FitEveryScreen) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    ScreenGame game(shape, "DE");
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
     game.ui()->EnqueueToast(ToastType::DealInfo,
                             engine::Make<ZORToastConfig>("Gewinnquote dieses Spiels: 34 %", ToastImages::None, 4.0f));
     game.Settle();
@@ -94,7 +94,7 @@ TEST(ToastLooksTest, FitEveryScreen) {
                                 ToastImages::DailyChallenge, 4.0f, tapped, nullptr, true));
     game.Settle();
     game.Check("toast long");
-  }
+  });
 }
 
 }  // namespace

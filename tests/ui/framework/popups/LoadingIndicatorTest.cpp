@@ -33,7 +33,6 @@ TEST_F(LoadingIndicatorTest, ShowsWhatLastsAndEndsWithTheLastOne) {
   const uint32_t second = ui->StartLoading(Note("second"), 0.5f);
   game.Run(0.3);
   EXPECT_EQ(State(), "blocked spinning cancelable ");
-  game.Check("loading");
 
   ui->StopLoading(first);
   ui->StopLoading(first);  // twice is once
@@ -70,6 +69,15 @@ TEST_F(LoadingIndicatorTest, CancellingEndsAllUnlessOneForbidsIt) {
   EXPECT_EQ(log, "next ");
   game.Run(0.5);
   EXPECT_EQ(State(), "");
+}
+
+TEST(LoadingIndicatorLooksTest, FitsEveryScreen) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    game.ui()->StartLoading(nullptr, 0.0f);
+    game.Run(0.5);
+    game.Check("loading");
+  });
 }
 
 TEST(LoadingBackgroundTest, FadesAndCallsBack) {

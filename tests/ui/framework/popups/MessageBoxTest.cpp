@@ -62,19 +62,17 @@ constexpr Kind kKinds[] = {
 };
 
 TEST(MessageBoxTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    for (const char* language : {"EN", "DE", "JA"}) {
-      ScreenGame game(shape, language);
-      for (const Kind& kind : kKinds) {
-        const Box box = game.ui()->CreateMessageBox();
-        kind.fill(*box);
-        game.ui()->ShowMessageBox(box);
-        game.Settle();
-        game.Check(std::string("box ") + kind.name);
-        game.ui()->DismissAllViewsImmediately();
-      }
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    for (const Kind& kind : kKinds) {
+      const Box box = game.ui()->CreateMessageBox();
+      kind.fill(*box);
+      game.ui()->ShowMessageBox(box);
+      game.Settle();
+      game.Check(std::string("box ") + kind.name);
+      game.ui()->DismissAllViewsImmediately();
     }
-  }
+  });
 }
 
 TEST(MessageBoxTest, APressDismissesThenActs) {

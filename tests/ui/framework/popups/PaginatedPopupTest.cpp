@@ -25,10 +25,10 @@ struct PagesOnScreen : ScreenGame {
 };
 
 TEST(PaginatedPopupTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    PagesOnScreen game(shape, "DE");
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    PagesOnScreen game(shape, language);
     game.Check("pages");
-  }
+  });
 }
 
 TEST(PaginatedPopupTest, ArrowsTurnPages) {

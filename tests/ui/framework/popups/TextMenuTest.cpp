@@ -16,8 +16,8 @@ std::string LongText() {
 }
 
 TEST(TextMenuTest, LooksRightEverywhere) {
-  for (const engine::Screen::Device& shape : kScreenShapes) {
-    ScreenGame game(shape, "DE");
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
     const auto menu =
         game.ui()->InstantiateMultiLayoutUI<ZORTextBlockMenuController>(game.ui()->prefabDefs().textBlockMenuPath);
     menu->PopulateText(ZORLocalization::GetTranslatedValue(LocKey::ZOR::SETTINGS), LongText());
@@ -30,7 +30,7 @@ TEST(TextMenuTest, LooksRightEverywhere) {
     game.Settle();
     EXPECT_EQ(done, 1);
     EXPECT_FALSE(menu);
-  }
+  });
 }
 
 TEST(TextMenuTest, LinesAreUsedAgain) {
