@@ -36,7 +36,7 @@ namespace {
 constexpr float FRAME_RATE_LIMITER_RESET_AMOUNT_ON_SCROLL = 0.1f;
 constexpr int32_t MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
-constexpr const char* MORE_GAMES_ADDRESS = "market://search?q=pub:Kestrine";
+constexpr const char* MORE_GAMES_ADDRESS = "https://store.kestrine.example/search?publisher=Kestrine";
 constexpr const char* KESTRINE_ADDRESS = "https://www.kestrine.example/";
 constexpr const char* PRIVACY_POLICY_ADDRESS = "https://legal.kestrine.example/privacy.html";
 constexpr const char* TERMS_OF_SERVICE_ADDRESS = "https://legal.kestrine.example/terms-of-service.html";
