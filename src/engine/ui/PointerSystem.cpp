@@ -14,6 +14,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerTrigger.h"
+#include "engine/ui/ScrollView.h"
 
 namespace engine {
 
@@ -95,6 +96,18 @@ void PointerSystem::Step() {
   for (const Touch& touch : touches) {
     if (const Ref<PointerSystem> system = current()) system->Handle(touch);
   }
+  if (Input::scrollDelta() != glm::vec2(0.0f)) {
+    if (const Ref<PointerSystem> system = current()) system->Scroll(Input::scrollDelta());
+  }
+}
+
+// The list under the mouse takes the wheel, unless something lies over it.
+void PointerSystem::Scroll(glm::vec2 lines) {
+  PointerEvent mouse;
+  mouse.position = Input::mousePosition();
+  FindHit(mouse);
+  const Ref<ScrollView> list = mouse.hit ? mouse.hit->GetComponentInParent<ScrollView>() : nullptr;
+  if (list) list->ScrollByWheel(lines);
 }
 
 void PointerSystem::Handle(const Touch& touch) {

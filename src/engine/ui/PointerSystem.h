@@ -36,9 +36,9 @@ class PointerSystem : public Component {
 
  private:
   struct Pointer;
-  struct Hit;
 
   void Handle(const Touch& touch);
+  void Scroll(glm::vec2 lines);
   void FindHit(PointerEvent& event);
   void Press(Pointer& pointer);
   void Move(Pointer& pointer);

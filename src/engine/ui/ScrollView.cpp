@@ -18,7 +18,8 @@ ENGINE_COMPONENT(ScrollView)
 
 namespace {
 
-constexpr float kStandstill = 1.0f;  // units a second
+constexpr float kWheelLine = 150.0f;  // units that one line of a mouse wheel moves
+constexpr float kStandstill = 1.0f;   // units a second
 
 // The further something is pulled, the harder it gets; it never leaves the view.
 float RubberBand(float overshoot, float viewSize) {
@@ -127,6 +128,14 @@ void ScrollView::ShiftContent(glm::vec2 by) {
   _content->anchoredPosition(_content->anchoredPosition() + by);
   _contentStart += by;
   _lastPosition += by;
+}
+
+void ScrollView::ScrollByWheel(glm::vec2 lines) {
+  if (!_content || _isDragging) return;
+  if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
+  StopMovement();
+  const glm::vec2 move(lines.x * kWheelLine, -lines.y * kWheelLine);
+  SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 
 void ScrollView::OnPossibleDrag(PointerEvent&) {

@@ -58,6 +58,8 @@ class ScrollView : public Component, public virtual DragHandler {
   // Moves the content without speed or notice, also under a finger: for contents that repeat.
   void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
+  // The wheel of a mouse was turned over it. Never past the ends.
+  void ScrollByWheel(glm::vec2 lines);
 
   void OnPossibleDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;

@@ -225,6 +225,23 @@ TEST_F(Scrolling, WhatIsPulledTooFarComesBack) {
   EXPECT_NEAR(view->verticalNormalizedPosition(), 1, 1e-3f);
 }
 
+TEST_F(Scrolling, TheWheelMovesTheListUnderTheMouse) {
+  game.Tap({100, 100});
+  Input::Scrolled({0, -1});
+  game.Step();
+  const float after = view->verticalNormalizedPosition();
+  EXPECT_LT(after, 0.95f);
+  game.Step();
+  EXPECT_EQ(view->verticalNormalizedPosition(), after);
+  Input::Scrolled({0, 100});
+  game.Step();
+  EXPECT_NEAR(view->verticalNormalizedPosition(), 1, 1e-3f) << "never past its end";
+  game.Tap({350, 350});
+  Input::Scrolled({0, -1});
+  game.Step();
+  EXPECT_NEAR(view->verticalNormalizedPosition(), 1, 1e-3f) << "the mouse is elsewhere";
+}
+
 TEST_F(Scrolling, APushedListRunsOnAndTellsIt) {
   int moves = 0;
   view->onValueChanged += Callback<glm::vec2>([&moves] { ++moves; });
