@@ -107,6 +107,24 @@ TEST(ToolbarTest, BadgesShowOnlyOnEnabledButtons) {
   EXPECT_FALSE(badgeOf());
 }
 
+// The wish outlives the time in which buttons are off.
+TEST(ToolbarTest, PlayShinesWhileItIsEnabled) {
+  ToolbarOnScreen game;
+  const glm::vec2 besideIcon = game.PlaceOf(game.Find("Play")) + glm::vec2(45.0f, 15.0f);
+  const auto lightOf = [&] {
+    game.Run(0.3);
+    return game.PixelAt(besideIcon).r;
+  };
+  const float dark = lightOf();
+  game.bar().SetInteractionWithAllToolbarButtons(false);
+  game.bar().StartPlayButtonGlow();
+  EXPECT_FLOAT_EQ(lightOf(), dark);
+  game.bar().SetInteractionWithAllToolbarButtons(true);
+  EXPECT_GT(lightOf(), dark + 0.1f);
+  game.bar().StopPlayButtonGlow();
+  EXPECT_FLOAT_EQ(lightOf(), dark);
+}
+
 TEST(ToolbarTest, IsMirroredForLeftHands) {
   ToolbarOnScreen game;
   const auto isPlayLeftOfUndo = [&game] {
