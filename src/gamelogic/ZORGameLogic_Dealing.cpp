@@ -269,7 +269,7 @@ void ZORGameLogic::HandleDealFinished() {
   const auto ui = ZAVUIManager::instance();
   const auto event = GetEventOfCurrentDeal();
   if (event && event->ShouldPlayObjectiveIntroAnimation() && ui->inGameHeader) {
-    ui->inGameHeader->PlayObjectiveIntroAnimation(ui->reduceHeaderIntroAnimSpeedByPercentage);
+    ui->inGameHeader->PlayObjectiveIntroAnimation(ui->reduceHeaderIntroAnimSpeedByPercentage());
   }
   const auto hub = Available<ZOREventsHubManager>();
   const auto eventsButton = hub ? hub->eventsPlayfieldButton() : nullptr;

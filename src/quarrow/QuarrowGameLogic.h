@@ -340,8 +340,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   int32_t gameWonPendingFrameCount = 0;
 
   int32_t currentDealStartingScore = 0;
-  int32_t prevScoreValue = -1;  // as the labels show them
-  int32_t prevGameplayTimerSeconds = -1;
+  int32_t prevGameplayTimerSeconds = -1;  // as the label shows them
 
   bool _lastDealNumbered = false;
   int32_t _numberedDealsPlayedInOrder = 0;

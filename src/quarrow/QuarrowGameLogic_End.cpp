@@ -239,8 +239,6 @@ void QuarrowGameLogic::UpdateGameLabels() {
 // What the cards were worth when they were dealt doesn't show.
 void QuarrowGameLogic::UpdateGameScoreLabel(int32_t score) {
   const int32_t shown = score > currentDealStartingScore ? score : 0;
-  if (shown == prevScoreValue) return;
-  prevScoreValue = shown;
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(engine::Format("{0:n0}", shown));
 }
 

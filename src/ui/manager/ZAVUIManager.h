@@ -74,7 +74,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   engine::Ref<ZORToolbarController> toolBar;
   engine::Ref<ZORHeaderController> inGameHeader;
-  float reduceHeaderIntroAnimSpeedByPercentage = 0.0f;  // of what an event's deal asks for
   engine::Ref<ZORPlayMenuController> playMenu;
   engine::Ref<ZORDealNumberLabelController> dealNumberLabelController;
   engine::Ref<ZORProgressionController> progressionBarController;
@@ -137,6 +136,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void ShowHUD(bool argShowHUD);
   bool IsHUDSetToShow() const { return wantsToShowHUD; }
   virtual void ResetHUDHeaderValues() {}
+  // What the times are multiplied with when the header says what an event's deal asks for: above 0, at most 1.
+  float reduceHeaderIntroAnimSpeedByPercentage() const { return _reduceHeaderIntroAnimSpeedByPercentage; }
 
   virtual void SetUIButtonInteraction(bool interactable) { SetHUDButtonInteraction(interactable); }
   void SetHUDButtonInteraction(bool interactable);
@@ -431,6 +432,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   ZORIntTuple quickVictoryYouWinFontSize{150, 100};
 
   bool wantsToShowHUD = true;
+  float _reduceHeaderIntroAnimSpeedByPercentage = 1.0f;
   float initialBackgroundCameraDepth = 0.0f;
   bool isSettingsBadged = false;
   bool isGoalsBadged = false;
