@@ -77,6 +77,22 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   EXPECT_TRUE(engine::Scenes::FindObject("RandomDeal", engine::Among::Active));
 }
 
+TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
+  WonGame game;
+  game.Win();
+  const auto isTold = [] {
+    return static_cast<bool>(engine::Scenes::FindObject("TapToSkip(Clone)", engine::Among::Active));
+  };
+  EXPECT_FALSE(isTold());
+  ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
+  game.Run(1.0);
+  EXPECT_TRUE(isTold());
+  game.Tap({540, 120});
+  game.Run(0.1);
+  EXPECT_TRUE(game.HasResults());
+  EXPECT_FALSE(isTold());
+}
+
 TEST_F(WonDeal, ATurnOfTheDeviceEndsTheCelebration) {
   WonGame game;
   game.Win();

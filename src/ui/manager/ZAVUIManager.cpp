@@ -153,6 +153,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
     toolBar->object()->SetActive(true);
     persistentViews.Add(inGameHeader);
     persistentViews.Add(toolBar);
+    SetTapToSkipVisibility(false, false, 0.0f);  // it has the toolbar's place
   } else {
     onHidden = {this, &ZAVUIManager::FinishHidingHUD};
   }
@@ -284,6 +285,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("toastManager", toastManager);
   fields("headerBannerAdConfig", headerBannerAdConfig);
   fields("toolBarBannerAdConfig", toolBarBannerAdConfig);
+  fields("reduceHeaderIntroAnimSpeedByPercentage", _reduceHeaderIntroAnimSpeedByPercentage);
   fields("defaultAllowTapToSkip", defaultAllowTapToSkip);
   fields("tapToSkipUITimerSafeHideDelay", tapToSkipUITimerSafeHideDelay);
   fields("debugShowLowMemoryWarnings", debugShowLowMemoryWarnings);
