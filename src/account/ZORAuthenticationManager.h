@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
@@ -9,6 +11,8 @@ class ZORAuthenticationManager : public ZORSingletonManagerBehaviour<ZORAuthenti
  public:
   static bool IsFeatureAvailable() { return false; }
   virtual void CheckPendingLoginState() = 0;
+  // Every link that launches the app may be the return from signing in on the web.
+  virtual void HandleAppleSignInUrl(const std::string& argUrl) = 0;
   virtual void ResetAccountData() = 0;
   virtual void ClearUserEmail() = 0;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
@@ -8,6 +10,8 @@ namespace ZOR {
 class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
  public:
   virtual void InitializeTests(bool argIsFreshInstall) = 0;
+  // Puts this player into a group of a test.
+  virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName) = 0;
 };
 
 }  // namespace ZOR

@@ -4,6 +4,8 @@
 
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
+#include "app/ZORAndroidInstallReferrer.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORUserSettings.h"
@@ -14,6 +16,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
@@ -50,6 +53,7 @@ void ZORGameManagerBase::Fields(engine::FieldVisitor& fields) {
   fields("ksesApplicationName", ksesApplicationName);
   fields("themeEventSpecifications", themeEventSpecifications);
   fields("FramerateLimiterSteps", FramerateLimiterSteps);
+  fields("multiRestoreSalt", multiRestoreSalt);
 }
 
 void ZORGameManagerBase::BecomeInstance() {
@@ -66,9 +70,16 @@ void ZORGameManagerBase::OnWake() {
   BecomeInstance();
   baseSettings().LoadEnginePlayerPrefValues();
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
+  installReferrer = CreateAndroidInstallReferrer();
+  ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,
+                                      HandlingContext::DoFirstUpdateFinished | HandlingContext::LinkReceived,
+                                      LinkUsageLimit::OncePerSession);
 }
 
 void ZORGameManagerBase::OnStart() {
+  const std::string launchAddress = engine::Device::launchAddress();
+  if (!launchAddress.empty()) OnDeepLinkActivated(launchAddress);
+  engine::Device::addressOpened() += {this, &ZORGameManagerBase::OnDeepLinkActivated};
   ZORFrameRateLimiter::OnFrameRateLimiterStarted() += {this, &ZORGameManagerBase::HandleFrameRateLimiterStarted};
   ZORFrameRateLimiter::OnFrameRateLimiterStopped() += {this, &ZORGameManagerBase::HandleFrameRateLimiterStopped};
 }
@@ -236,6 +247,7 @@ void ZORGameManagerBase::OnResume() {
       {"ZORWeeklyEventsManager", Calls<&ZORWeeklyEventsManager::OnAppResume>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORPuzzleManager", Calls<&ZORPuzzleManager::OnAppResume>},
+      {"a notification", [](App& app) { app.HandleLaunchFromNotification(); }},
       {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppResume>},
       {"the reward of a card back",
        [](App& app) {

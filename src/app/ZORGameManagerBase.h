@@ -2,15 +2,18 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "account/CloudSaveType.h"
+#include "app/ZAVILinkHandler.h"
 #include "app/ZORFrameRateLimiter.h"
 #include "app/ZORStepOrder.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
+#include "engine/core/Dictionary.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Geometry.h"
 #include "engine/core/PerGame.h"
@@ -19,6 +22,7 @@
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
 #include "foundation/ZORTimeVals.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace engine {
 class Camera;
@@ -29,6 +33,7 @@ class Texture;
 
 namespace ZOR {
 
+class ZORAndroidInstallReferrer;
 class ZORAppRater;
 class ZORCardLoader;
 class ZORCardStack;
@@ -75,6 +80,7 @@ enum class ZORSchemeType : int32_t { Free = 0, Paid = 1 };
 // How a manager joins the orders: see ZORStepOrder.h.
 class ZORGameManagerBase : public engine::Component,
                            public virtual ZAVISaveable,
+                           public virtual ZAVILinkHandler,
                            public virtual ZAVICloudSaveable,
                            public virtual ZAVICloudSaveableAccountResettable {
  public:
@@ -189,6 +195,20 @@ class ZORGameManagerBase : public engine::Component,
   // The seasonal prompts, as the player has set them.
   bool seasonalPromptNotificationsEnabled() const;
 
+  // --- Links and notifications: ZORGameManagerBase_Links.cpp ---
+
+  // An address that opened the app, at its start or later. Others than the app's own are ignored.
+  void OnDeepLinkActivated(const std::string& link);
+  // Takes what the address says to those whom it concerns. Customer support restores what a player has lost that way.
+  virtual void LaunchUrl(const std::string& launchUrl);
+  static bool IsValidLaunchUrl(std::string_view argUrl);
+  // It means something to LaunchUrl, or to attribution.
+  static bool IsLaunchUrlKey(std::string_view argKey);
+  // As others may see an address: without the values that restore something or sign the player in.
+  static std::string WithoutSecrets(const std::string& argUrl);
+  // A campaign's link has done its work when it has brought a new player.
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+
   // --- Settings and screens: ZORGameManagerBase_Actions.cpp ---
 
   ZORScreenOrientation GetSupportedScreenOrientation() const;
@@ -263,6 +283,7 @@ class ZORGameManagerBase : public engine::Component,
   void OnImagePickerFailed(const std::string& argMessage);
   void OnNicknameDialogConfirmed(const std::string& nickname);
   void OnNicknameDialogCancelled(const std::string& error);
+  void LaunchSource(const std::string& launchSource);
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -310,6 +331,16 @@ class ZORGameManagerBase : public engine::Component,
   // Answers whether customer support has written.
   void IsCustomerServiceResponseWaiting(engine::Callback<bool> argOnAnswered);
 
+  // What was restored before the owners were ready.
+  virtual void AttemptPendingRestore();
+  // Several things at once, as names and numbers.
+  void AttemptMultiRestoreFromUrl(const std::string& argRestoreParam, const std::string& argRestoreHash);
+  virtual bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& argParameters);
+  virtual void FireLocalNotificationClicked(const ZORTypedEventParameters& userInfo);
+  // A game that wants to know how it came to be installed makes one.
+  virtual std::shared_ptr<ZORAndroidInstallReferrer> CreateAndroidInstallReferrer() { return nullptr; }
+  virtual void OnInstallReferrerDataReceived(const std::string& argInstallReferrer);
+
   virtual float loadingScreenAdParamsTimeout() const { return 2.0f; }
   // Only the very first start waits for them.
   virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
@@ -348,6 +379,9 @@ class ZORGameManagerBase : public engine::Component,
   std::shared_ptr<ZORHelpshiftProvider> helpshiftProvider;
   std::shared_ptr<ZORFrameRateLimiter> frameRateLimiter;
 
+  // Set in the scene: what customer support signs its links with. None are taken without it.
+  std::string multiRestoreSalt;
+
   bool canShowPlayMenuOnStartUpWhenNoDealInProgress = false;
   bool orientationLockSettingWasReset = false;
 
@@ -359,6 +393,12 @@ class ZORGameManagerBase : public engine::Component,
   void CountDownToCleanup();
   void FollowBackKey();
   void OnScrolled();
+
+  struct RestoreLink;
+  static std::span<const RestoreLink> RestoreLinks();
+  static bool IsRestoreKey(std::string_view key);
+  static bool IsSecretKey(std::string_view key);
+  void HandleLaunchFromNotification();
 
   void LoadUserData();
   void LoadHistory(ZAVIStorageReader& reader);
@@ -391,6 +431,9 @@ class ZORGameManagerBase : public engine::Component,
   bool isBackButtonForGame = false;
   float debugTimeScale = 1.0f;
   ZORFrameRateTracker frameRateTracker;
+
+  std::shared_ptr<ZORAndroidInstallReferrer> installReferrer;
+  engine::Dictionary<std::string, std::string> pendingRestores;  // by the keys of their links
 
   double timeOfLastSave = -1.0;
   bool savingIsAllowed = true;

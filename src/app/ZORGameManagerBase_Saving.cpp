@@ -1,6 +1,7 @@
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
 #include "account/ZORNickname.h"
+#include "app/ZORAndroidInstallReferrer.h"
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORGameManagerBase.h"
@@ -165,6 +166,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
        [](App&, ZAVIStorageWriter& writer) { ZORLeaderboardController::SaveMyData(writer); }},
       {"ZORFrameRateLimiter", SavesOwn<&App::frameRateLimiter>},
       {"ZORTapMovePrompt", SavesOwn<&App::tapMovePrompt>},
+      {"ZORAndroidInstallReferrer", SavesOwn<&App::installReferrer>},
       {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
   };
   for (const auto& save : ORDER) save(*this, argWriter);
@@ -266,6 +268,7 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
        [](App&, ZAVIStorageReader& reader) { ZORLeaderboardController::LoadMyData(reader); }},
       {"ZORFrameRateLimiter", LoadsOwn<&App::frameRateLimiter>},
       {"ZORTapMovePrompt", LoadsOwn<&App::tapMovePrompt>},
+      {"ZORAndroidInstallReferrer", LoadsOwn<&App::installReferrer>},
   };
   for (const auto& load : ORDER) load(*this, argReader);
 }

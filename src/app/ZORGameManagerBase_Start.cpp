@@ -1,5 +1,6 @@
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
+#include "app/ZORAndroidInstallReferrer.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
 #include "app/ZORServerTimeManager.h"
@@ -65,6 +66,11 @@ void ZORGameManagerBase::DoFirstUpdate() {
       {"ZORNotificationManager", Calls<&ZORNotificationManager::ClearAllLocalNotifications>},
       {"ZORCloudSaveManager", Starts<ZORCloudSaveManager>, ZORCloudSaveManager::IsFeatureAvailable},
       {"ZORAuthenticationManager", Starts<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+      {"a notification",
+       [](App& app) {
+         const auto timers = ZORTimerManager::instance();
+         if (timers) timers->StartFrameTimer(2, {&app, &App::HandleLaunchFromNotification});
+       }},
       {"the debug label",
        [](App& app) {
          if (app.debugLabel) app.debugLabel->object()->SetActive(false);
@@ -91,6 +97,10 @@ void ZORGameManagerBase::DoFirstUpdate() {
        [](App& app) {
          if (app.tapMovePrompt) app.tapMovePrompt->StartTrackingIfNeeded();
        }},
+      {"ZORAndroidInstallReferrer",
+       [](App& app) {
+         if (app.installReferrer) app.installReferrer->DoFirstUpdate();
+       }},
   };
   startProgress.Run(ORDER, *this);
 }
@@ -109,9 +119,13 @@ void ZORGameManagerBase::LoadUserData() {
 
 void ZORGameManagerBase::OnFirstUpdateFinished() {
   if (const auto links = ZORLinkManager::instance()) links->OnFirstUpdateFinished();
+  if (installReferrer) {
+    installReferrer->WaitForInstallReferrerData({this, &ZORGameManagerBase::OnInstallReferrerDataReceived});
+  }
   if (!ShouldWaitForAdParamsToDismissLoadingScreen()) DismissLoadingScreen();
   hasEverPerformedATTPromptStartupDelay = true;
   CheckForDailyEvents();
+  AttemptPendingRestore();
   if (const auto notifications = ZORNotificationManager::instance()) {
     notifications->ClearAllLocalNotifications();
     notifications->RefreshLocalNotifications();

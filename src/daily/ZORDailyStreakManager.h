@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/core/DateTime.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -25,6 +26,8 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   virtual bool pendingFreezeAward() const = 0;
   virtual int32_t numFreezesAvailable() const = 0;
   virtual bool AttemptToShowDailyStreakNotification() = 0;
+  // From a link of customer support. The owner checks the hash.
+  virtual void AttemptRestoreStreakFromUrl(const std::string& argRestoreStreak, const std::string& argRestoreHash) = 0;
 };
 
 }  // namespace ZOR

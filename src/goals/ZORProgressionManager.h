@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
 
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -21,6 +22,10 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
                               public virtual ZAVICloudSaveableAccountResettable {
  public:
   static bool IsProgressionEnabled() { return false; }
+  // It knows its levels and the player.
+  static bool IsInitialized() { return false; }
+  // From a link of customer support. The owner checks the hash.
+  virtual void AttemptRestoreFromUrl(const std::string& argRestoreLevel, const std::string& argRestoreHash) = 0;
   virtual std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
                                                                 const ZORDailyChallengeResults& argDailyResults) = 0;
   virtual ZOREventParameters GetProgressionEventInformation() const = 0;

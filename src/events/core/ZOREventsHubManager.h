@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
+#include "engine/core/Dictionary.h"
 #include "engine/core/Ref.h"
 #include "events/core/ZAVIEventManager.h"
 #include "events/core/ZAVIPlayfieldButton.h"
@@ -27,6 +29,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   // Missing while the table has none.
   virtual engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const = 0;
   virtual bool AttemptToShowStartupPrompt() = 0;
+  // What customer support gives back, by name; each event takes what it knows. True when one did.
+  virtual bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) = 0;
   virtual bool ShouldShowPlayfieldButton() const = 0;
   virtual std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const = 0;  // missing without an event to show
   virtual void RefreshPlayfieldButtonBadge() = 0;

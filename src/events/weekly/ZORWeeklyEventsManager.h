@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -19,6 +20,8 @@ class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEven
  public:
   static bool IsFeatureAvailable() { return false; }
   virtual void OnAppResume() = 0;
+  // From a link of customer support. The owner checks the hash.
+  virtual void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) = 0;
   virtual bool AttemptToShowEndEventPrompt() = 0;
   virtual bool AttemptToShowStartupPrompt() = 0;
   virtual bool ShouldShowPlayfieldButton() const = 0;

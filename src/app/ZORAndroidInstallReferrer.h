@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Object.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace ZOR {
+
+// What the store knows of how the player came to install the game, such as the link of an ad. It is asked for once an
+// installation, and handed over once.
+class ZORAndroidInstallReferrer final : public engine::Object, public virtual ZAVISaveable {
+ public:
+  using InstallReferrerDataReceivedCB = engine::Callback<const std::string&>;
+
+  void DoFirstUpdate();
+  // At once when the store has answered; never again once somebody has had it.
+  void WaitForInstallReferrerData(InstallReferrerDataReceivedCB argCallback);
+
+  bool HasReceivedReferrerData() const { return _installReferrerString.has_value(); }
+  // In lower case. Empty when the store knows nothing, none until it has answered.
+  const std::optional<std::string>& installReferrerString() const { return _installReferrerString; }
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+
+ private:
+  void StartRequest();
+  void OnInstallReferrerRequestCompleted(std::optional<std::string> referrer, bool canRetry);
+
+  std::optional<std::string> _installReferrerString;
+  bool installReferrerConsumed = false;
+  engine::CallbackList<const std::string&> onRequestCompleted;
+  engine::DateTime requestStartTime;  // of the first attempt
+  int32_t requestAttempts = 0;
+};
+
+}  // namespace ZOR
