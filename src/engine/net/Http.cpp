@@ -275,6 +275,7 @@ CURL* Transfer::Open() {
   set(CURLOPT_URL, _answer.url.c_str());
   set(CURLOPT_PROTOCOLS_STR, _request.allowFiles && _redirections == 0 ? "http,https,file" : "http,https");
   set(CURLOPT_NOSIGNAL, 1L);
+  set(CURLOPT_QUICK_EXIT, 1L);  // who aborts, or closes the game, doesn't wait for a name server that is silent
   set(CURLOPT_HEADERFUNCTION, OnHeader);
   set(CURLOPT_HEADERDATA, this);
   set(CURLOPT_WRITEFUNCTION, OnBody);
