@@ -159,17 +159,23 @@ bool ZORGameManagerBase::IsSecretKey(std::string_view key) {
 }
 
 std::string ZORGameManagerBase::WithoutSecrets(const std::string& argUrl) {
-  // They also count when the whole link came encoded.
-  const std::string url = engine::FormDecode(argUrl);
-  std::string shown;
-  for (std::string_view rest = url; !rest.empty();) {
-    const std::string_view part = rest.substr(0, rest.find_first_of("?&#=") + 1);
-    shown += part.empty() ? rest : part;
-    rest.remove_prefix(part.empty() ? rest.size() : part.size());
-    if (!part.ends_with('=') || !IsSecretKey(part.substr(0, part.size() - 1))) continue;
-    rest.remove_prefix(std::min(rest.find_first_of("&#"), rest.size()));
-  }
-  return shown == url ? argUrl : shown;
+  const auto strip = [](std::string_view url) {
+    std::string shown;
+    while (!url.empty()) {
+      const size_t length = std::min(url.find_first_of("?&#="), url.size() - 1) + 1;
+      const std::string_view key = url.substr(0, length - 1);
+      const bool hasValue = url[length - 1] == '=';
+      shown += url.substr(0, length);
+      url.remove_prefix(length);
+      if (hasValue && IsSecretKey(key)) url.remove_prefix(std::min(url.find_first_of("&#"), url.size()));
+    }
+    return shown;
+  };
+  // They also count in a link that came encoded as a whole.
+  const std::string shown = strip(argUrl);
+  const std::string decoded = engine::FormDecode(shown);
+  const std::string shownDecoded = strip(decoded);
+  return shownDecoded == decoded ? shown : shownDecoded;
 }
 
 bool ZORGameManagerBase::IsValidLaunchUrl(std::string_view argUrl) {

@@ -205,7 +205,7 @@ TEST_F(LinkManagerTest, AnalyticsHearOfLinksButNotOfTheirSecrets) {
       {"quarrow://parameters?applecallback&Access_Token=x?y=z&b=1#id&state=q",
        "quarrow://parameters?applecallback&Access_Token=&b=1#id&state="},
       {"quarrow://launch%3Fmrst%3Da:1%26b%3D1", "quarrow://launch?mrst=&b=1"},
-      {"code=1&b=%2", "code=&b=%2"},
+      {"code=1%262&b=%2", "code=&b=%2"},
   };
   for (const Case& one : CASES) {
     manager->OnDeepLinkReceived(one.link);
