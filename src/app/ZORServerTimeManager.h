@@ -1,18 +1,67 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+
+#include "app/ZAVITimeProvider.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
 
-// The server's time, which players can't change.
-class ZORServerTimeManager : public ZORSingletonManagerBehaviour<ZORServerTimeManager> {
+class ZAVRESTResponse;
+class ZORPlatformStrings;
+
+// The time of the maker's server, which players can't change: daily content goes by it. Between two answers it runs on
+// by itself.
+class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServerTimeManager>,
+                                   public virtual ZAVITimeProvider {
  public:
-  virtual engine::DateTime currentTime() const = 0;
-  // Answers the server's time, and whether it could be asked.
-  virtual void FetchLatestTime(engine::Callback<engine::DateTime, bool> argOnCompleted = nullptr) = 0;
-  virtual void OnResume() = 0;
+  // The server's time, and whether it could be had.
+  using TimeRequestCompleted = engine::Callback<engine::DateTime, bool>;
+
+  // The device's time until the server has answered for the first time. All times here are local ones.
+  engine::DateTime currentTime() const override;
+  bool hasEverReceivedServerTime() const { return serverTime != engine::DateTime(); }
+  bool lastRequestSucceeded() const { return internalLastRequestSucceeded; }
+  // The player can't have moved the clock since the last answer. The trust ends when the app comes back to the front.
+  bool lastRequestTrusted() const { return _lastRequestTrusted; }
+  bool IsServerTimeAvailableAndTrusted() const { return internalLastRequestSucceeded && _lastRequestTrusted; }
+
+  // Answers in a later frame; after a failure with the last known time.
+  void FetchLatestTime(TimeRequestCompleted argOnCompleted = nullptr);
+  void FetchLatestTimeIfNeeded();
+  // For what must not happen on a day that the player made up. At once when the server has answered before, with the
+  // time of that answer; else after a request. When that fails, too, with no time and false.
+  void PerformTimeDependentAction(TimeRequestCompleted argAction);
+  bool HasEnoughTimePassedSinceLastServerTimeRequest(int32_t argRequiredMinutes) const;
+  void OnResume();
+
+  void DoFirstUpdate() override {}
+  void DoUpdate(ZORTimeVals) override {}
+  void SaveMyData(ZAVIStorageWriter&) override {}
+  void LoadMyData(ZAVIStorageReader&) override {}
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  void HandleResponse(const ZAVRESTResponse& response);
+  engine::DateTime lastServerTime() const;
+
+  // Set in the scene.
+  engine::Ref<ZORPlatformStrings> baseURL;
+  engine::Ref<ZORPlatformStrings> getTimeURL;
+
+  engine::DateTime serverTime;  // of the last good answer, UTC; none before it
+  bool internalLastRequestSucceeded = false;
+  bool _lastRequestTrusted = false;
+  bool areThereActiveRequestForServerTime = false;
+  // Real time since the start.
+  double lastKnownServerTimeRequestTimeThisSession = 0.0;
+  double lastServerRequestTime = 0.0;  // when that answer came
 };
 
 }  // namespace ZOR
