@@ -303,7 +303,8 @@ CURL* Transfer::Open() {
   _headers = curl_slist_append(nullptr, "Expect:");
   for (const auto& [name, value] : _request.headers) {
     // A header without a value is written with a semicolon, by the library's rules.
-    const std::string line = value.empty() ? name + ";" : name + ": " + value;
+    std::string line = value.empty() ? name + ";" : name + ": " + value;
+    line.resize(std::min(line.size(), line.find_first_of("\r\n")));  // what follows would be a header of its own
     if (sameHost || IsHarmless(name)) _headers = curl_slist_append(_headers, line.c_str());
   }
   set(CURLOPT_HTTPHEADER, _headers);

@@ -46,12 +46,15 @@ TEST_F(HttpTest, SendsMethodHeadersAndBody) {
   HttpRequest post{.url = server.url("/echo?a=1"), .method = "POST", .body = "{\"é\":1}"};
   post.SetHeader("Content-Type", "text/plain");
   post.SetHeader("content-type", "application/json");
+  post.SetHeader("X-Given", "1\r\nX-Smuggled: 2");
   const HttpAnswer answer = Ask(post);
   EXPECT_TRUE(answer.succeeded());
   EXPECT_EQ(answer.status, 201);
   EXPECT_EQ(answer.body, "POST a=1 {\"é\":1}");
   EXPECT_EQ(answer.Header("x-kind"), "echo");
   EXPECT_EQ(server.requests()[0].Header("Content-Type"), "application/json");
+  EXPECT_EQ(server.requests()[0].Header("X-Given"), "1");
+  EXPECT_EQ(server.requests()[0].Header("X-Smuggled"), "");
 
   for (const char* method : {"GET", "PUT", "DELETE"}) {
     EXPECT_EQ(Ask({.url = server.url("/echo"), .method = method}).body, std::string(method) + "  ");

@@ -125,6 +125,16 @@ TEST_F(AppTokenTest, AnswersWhoAsksAgainInItsAnswer) {
   EXPECT_EQ(responses[1].content, "fine");
 }
 
+TEST_F(AppTokenTest, SendsWhatWasAskedBySomeoneWhoIsGone) {
+  GiveToken("hush1");
+  const auto asker = engine::SceneObject::Create("Asker");
+  ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod::GET, server.url("/tracked"), "",
+                                                        {asker, [] { ADD_FAILURE(); }});
+  asker->Destroy();
+  AwaitAnswers();
+  EXPECT_EQ(TokensAt(server, "/tracked"), "hush1 ");
+}
+
 TEST_F(AppTokenTest, GivesNoTokenToAnotherHost) {
   GiveToken("hush1");
   HttpServer other;
