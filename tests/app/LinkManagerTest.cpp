@@ -1,5 +1,8 @@
 #include "app/ZORLinkManager.h"
 
+#include <fstream>
+
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
@@ -30,6 +33,7 @@ class Follower : public engine::Component, public virtual ZAVILinkHandler {
   std::function<void(PendingLink&)> work;
   std::vector<std::string> asked;
 };
+ENGINE_COMPONENT(Follower)
 
 class LinkManagerTest : public FreshGame {
  protected:
@@ -176,6 +180,23 @@ TEST_F(LinkManagerTest, FindsWhatIsWrongWithAHandler) {
     EXPECT_EQ(isRight, errors.empty());
     EXPECT_NE(engine::Join(errors, "").find(one.error), std::string::npos) << one.error;
   }
+}
+
+TEST_F(LinkManagerTest, ASceneMayNameHandlers) {
+  const std::vector<std::string> folders = engine::Assets::Folders();
+  engine::Assets::Folders().push_back(root + "/assets");
+  std::filesystem::create_directories(root + "/assets");
+  std::ofstream(root + "/assets/Links.xml") << R"(<objects>
+    <object name="Links"><ZORLinkManager>
+      <linkHandlers linkHandler="#follower" handledLink="deal" handledContexts="LinkReceived|ViewDismissed"/>
+    </ZORLinkManager></object>
+    <object id="follower"><Follower/></object>
+  </objects>)";
+  Game game("Links");
+  EXPECT_TRUE(ZORLinkManager::instance()->OnDeepLinkReceived("deal=1"));
+  EXPECT_TRUE(ZORLinkManager::instance()->AttemptHandleLink(Context::ViewDismissed));
+  EXPECT_TRUE(errors.empty());
+  engine::Assets::Folders() = folders;
 }
 
 TEST_F(LinkManagerTest, AnalyticsHearOfLinksButNotOfTheirSecrets) {
