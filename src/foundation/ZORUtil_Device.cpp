@@ -4,13 +4,13 @@
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
-#include "engine/net/Http.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/KSESManager.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORNetworkingManager.h"
 
 namespace ZOR {
 
@@ -286,7 +286,7 @@ void ZORUtil::TriggerAttributionLink(std::string argLink) {
   if (const std::string id = AllowedAdvertisingId(); !id.empty()) {
     argLink = engine::ReplaceAll(argLink, "device_id=device_id", "device_id=" + id);
   }
-  engine::Http::Send({.url = std::move(argLink), .timeout = 60.0f});
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, argLink, "");
 }
 
 std::string ZORUtil::EncodeStringForAndroidJava(std::string_view argStringToEncode) {

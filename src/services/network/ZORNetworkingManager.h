@@ -36,11 +36,11 @@ constexpr auto NamesOf(ZAVRESTMethod) {
 }
 
 // The way to the maker's servers. Requests need no manager in the scene, except for those with the application token.
-// Every handler is called once, on the main thread, whatever happens; nothing is tried again.
+// Every handler is called once, on the main thread, however the request ends; nothing is tried again.
 //
-//   ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, "https://a.example", "deals/new",
-//                                                 {this, &Deals::OnAnswer}, {{"v", "1",
-//                                                 ZORParameterType::QueryString}});
+//   const ZORNetworkingManager::Query query = {{"v", "1"}};
+//   ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, baseURL->platformValue(), "deals/new",
+//                                                 {this, &Deals::OnAnswer}, query);
 class ZORNetworkingManager : public ZORSingletonManagerBehaviour<ZORNetworkingManager> {
  public:
   static constexpr int32_t DEFAULT_TIME_OUT_SECONDS = 60;

@@ -2,6 +2,7 @@
 
 #include "NetworkGame.h"
 #include "engine/render/Texture.h"
+#include "foundation/ZORUtil.h"
 #include "services/network/ZORNetworkingUtil.h"
 
 namespace ZOR {
@@ -58,6 +59,10 @@ TEST_F(NetworkingManagerTest, PutsEachParameterInItsPlace) {
 
   Ask(Method::PUT, server.url("/deals"), "", {{"application/json", "{}", Type::UploadData}});
   EXPECT_EQ(server.requests().back().body, "");
+
+  ZORUtil::TriggerAttributionLink(server.url("/install?device_id=device_id"));
+  AwaitAnswers();
+  EXPECT_EQ(server.requests().back().query, "device_id=device_id");
 
   const ZORNetworkingManager::Query query = {{"b", "1"}, {"a", "x y"}};
   ZORNetworkingManager::ExecuteAsyncRESTRequest(Method::GET, server.url("/deals"), "", nullptr, query);
