@@ -328,7 +328,7 @@ bool ZORGameLogic::IsPlayfieldBannerAdFeatureSupported() const {
 }
 
 int32_t ZORGameLogic::GetRandomSeedFromAdParams() const {
-  if (!ZORAdManager::GetAdParamBool("RandomSeedEnabled", true)) {
+  if (!ZORAdManager::instance() || !ZORAdManager::GetAdParamBool("RandomSeedEnabled", true)) {
     return static_cast<int32_t>(static_cast<uint32_t>(ZORDateTime::UtcNow().ticks()));
   }
   const ZORIntTuple range = GetRandomSeedDefaultRange();

@@ -39,11 +39,18 @@ using Logic = ZORGameLogic;
 // All buttons are off since the winning move, and only the steps that are queued here switch them on again. So whatever
 // fails is logged, and the rest goes on.
 void ZORGameLogic::OnGameWon() {
-  ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
-  const auto streak = Available<ZORDailyStreakManager>();
-  if (streak && !streak->ShouldAvoidLoggingStreakForCurrentDeal()) {
-    streak->LogDailyWinStreak(ZORDateTime::Now(), true, true);
-  }
+  // Also for a deal that was only shown.
+  static constexpr ZORStep<Logic> ALWAYS[] = {
+      {"the notices of goals",
+       [](Logic&) { ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress); }},
+      {"the daily streak",
+       [](Logic&) {
+         const auto streak = Available<ZORDailyStreakManager>();
+         if (!streak || streak->ShouldAvoidLoggingStreakForCurrentDeal()) return;
+         streak->LogDailyWinStreak(ZORDateTime::Now(), true, true);
+       }},
+  };
+  ZORSafeOrder().Run(ALWAYS, *this);
   if (!ShouldDoWinningSequence()) return;
 
   static constexpr ZORStep<Logic> ORDER[] = {

@@ -48,6 +48,10 @@ glm::vec3 GlowScale(const engine::Rect& card, glm::vec2 scale) {
   return {card.width / card.height * scale.x * scale.y, scale.y, 1.0f};
 }
 
+std::shared_ptr<ZORVertexColorTweener> Fade(engine::Mesh& mesh, bool in, const ZORTweenTiming& timing) {
+  return ZORVertexColorTweener::GetPooledTween(in ? UNSEEN : SEEN, in ? SEEN : UNSEEN, &mesh, timing);
+}
+
 }  // namespace
 
 ZORHintManager::ZORHintManager(const std::shared_ptr<engine::Material>& argHintGlowMat)
@@ -177,11 +181,6 @@ void ZORHintManager::HandleHintTweenerCleanup(engine::Ref<ZORTweenerBase> argTwe
   std::erase_if(hintTweeners, [argTweener](const auto& tween) { return argTweener == tween.get(); });
 }
 
-void ZORHintManager::FadeMesh(engine::Mesh& mesh, bool fadeIn, const ZORTweenTiming& timing) {
-  StartHintTweener(
-      ZORVertexColorTweener::GetPooledTween(fadeIn ? UNSEEN : SEEN, fadeIn ? SEEN : UNSEEN, &mesh, timing));
-}
-
 void ZORHintManager::FadeCardIn(float argFadeInTime, const HintCards& hintCards) {
   for (const auto& card : hintCards) {
     ZORUtil::SetVertexColor(MeshOf(*card), SEEN);
@@ -191,14 +190,14 @@ void ZORHintManager::FadeCardIn(float argFadeInTime, const HintCards& hintCards)
 
 void ZORHintManager::FadeCardGlowIn(float argFadeInTime, ZORHintCard& card) {
   card.hintGlow->SetAlpha(0.0f);
-  FadeMesh(card.hintGlow->mesh(), true, {.duration = argFadeInTime, .easing = EASING});
+  StartHintTweener(Fade(card.hintGlow->mesh(), true, {.duration = argFadeInTime, .easing = EASING}));
 }
 
 void ZORHintManager::FadeCardOut(float argFadeOutDuration, float argFadeOutDelay, const HintCards& hintCards) {
   const ZORTweenTiming timing{.duration = argFadeOutDuration, .delay = argFadeOutDelay, .easing = EASING};
   for (const auto& card : hintCards) {
-    FadeMesh(MeshOf(*card), false, timing);
-    FadeMesh(card->hintGlow->mesh(), false, timing);
+    StartHintTweener(Fade(MeshOf(*card), false, timing));
+    StartHintTweener(Fade(card->hintGlow->mesh(), false, timing));
   }
 }
 
@@ -206,12 +205,14 @@ void ZORHintManager::FadeCardGlowInAndOut(float argFadePingPongDuration, float a
                                           float argRuntime) {
   for (const auto& card : hintCards) {
     card->hintGlow->SetAlpha(0.0f);
-    FadeMesh(card->hintGlow->mesh(), true,
-             {.duration = argFadePingPongDuration,
-              .delay = argFadeDelay,
-              .easing = EASING,
-              .playStyle = PlayStyle::PingPong,
-              .runtimeLimit = argRuntime});
+    const auto pulse = Fade(card->hintGlow->mesh(), true,
+                            {.duration = argFadePingPongDuration,
+                             .delay = argFadeDelay,
+                             .easing = EASING,
+                             .playStyle = PlayStyle::PingPong,
+                             .runtimeLimit = argRuntime});
+    pulse->blockFrameRateLimiter(false);  // nobody plays while it glows, so the battery may rest
+    StartHintTweener(pulse);
   }
 }
 

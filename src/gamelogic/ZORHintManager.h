@@ -18,7 +18,6 @@
 
 namespace engine {
 class Material;
-class Mesh;
 class SceneObject;
 }  // namespace engine
 
@@ -32,7 +31,6 @@ class ZORGenericTweener;
 class ZORHintCard;
 class ZORHintCardGlow;
 class ZORTweenerBase;
-struct ZORTweenTiming;
 
 // Shows the player what could be played: one move after the other when asked, and of its own accord when nothing has
 // happened for a while. A game finds the moves and decides how each is shown; what that is made of is here: ghosts of
@@ -147,7 +145,6 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
  private:
   void OnAutoHintTimerFired();
   void FadeCardGlowIn(float argFadeInTime, ZORHintCard& card);
-  void FadeMesh(engine::Mesh& mesh, bool fadeIn, const ZORTweenTiming& timing);
   void PrepareHintCard(ZORHintCard& argHintCard, const ZORCard& argOriginalCard);
   void AttachHighlight(engine::Ref<engine::SceneObject> argCard);
   void RemoveHighlightPulse(bool toEnd);

@@ -151,10 +151,15 @@ class RandomPlayer {
 
 class RandomPlayerTest : public FreshGame {};
 
-// Longer with the environment variable ROUNDS.
+int32_t Environment(const char* name, int32_t otherwise) {
+  const char* value = std::getenv(name);
+  return value ? std::atoi(value) : otherwise;
+}
+
+// Longer with the environment variable ROUNDS, and another one each time with FIRST.
 TEST_F(RandomPlayerTest, CannotBreakTheGame) {
-  const char* rounds = std::getenv("ROUNDS");
-  for (int32_t round = 0; round < (rounds ? std::atoi(rounds) : 2); ++round) {
+  const int32_t first = Environment("FIRST", 0);
+  for (int32_t round = first; round < first + Environment("ROUNDS", 2); ++round) {
     SCOPED_TRACE(round);
     RandomPlayer player(round);  // goes on with what the last one left
     for (int checks = 0; checks < 4; ++checks) {
