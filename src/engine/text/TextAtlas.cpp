@@ -90,8 +90,8 @@ TextAtlas::Room& TextAtlas::Room::operator=(Room&& other) noexcept {
 
 Rect TextAtlas::Room::uvRect() const {
   const glm::vec2 size = _texture->size();
-  return {static_cast<float>(_x) / size.x, static_cast<float>(_y + _height) / size.y,
-          static_cast<float>(_width) / size.x, -static_cast<float>(_height) / size.y};
+  return {static_cast<float>(_x + kEdge) / size.x, static_cast<float>(_y + _height - kEdge) / size.y,
+          static_cast<float>(_width - 2 * kEdge) / size.x, -static_cast<float>(_height - 2 * kEdge) / size.y};
 }
 
 void TextAtlas::Room::Free() {

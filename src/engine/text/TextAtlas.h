@@ -36,7 +36,7 @@ class TextAtlas {
     Room& operator=(Room&& other) noexcept;
 
     const std::shared_ptr<Texture>& texture() const { return _texture; }
-    Rect uvRect() const;  // its rows run from the top, so that the height is negative
+    Rect uvRect() const;  // without its edge; its rows run from the top, so that the height is negative
     void Free();
 
    private:
@@ -47,6 +47,9 @@ class TextAtlas {
   };
 
   static constexpr int kLargest = 2048;  // pixels, on each side
+  // Pixels on each side that don't show. Beyond them lies what is left of other texts, which would shine through where
+  // a text is drawn between whole pixels.
+  static constexpr int kEdge = 1;
 
   static Room Add(const TextPixels& pixels);
 };

@@ -24,7 +24,8 @@ ENGINE_COMPONENT(Label)
 
 namespace {
 
-constexpr int kBorder = 1;          // clear pixels round a picture, so that its edges stay soft
+constexpr int kEdge = TextAtlas::kEdge;
+constexpr int kBorder = 1 + kEdge;  // clear pixels round a picture, so that its edges stay soft
 constexpr int kStripHeight = 1024;  // pixels; a long text is drawn in several
 
 }  // namespace
@@ -230,10 +231,11 @@ void Label::DrawLetters(const TextLayout& layout) {
   const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
   const int width = std::min(last.x - first.x, TextAtlas::kLargest);
   static TextPixels pixels;  // keeps its memory
-  for (int top = first.y; top < last.y; top += kStripHeight) {
+  for (int top = first.y; top < last.y - 2 * kEdge; top += kStripHeight - 2 * kEdge) {
     pixels.Start(width, std::min(last.y - top, kStripHeight), lines.hasOwnColors);
     layout.Draw(pixels, -glm::vec2(first.x, top), scale, lines.hasOwnColors ? lines.color : Color::White);
-    const glm::vec2 corner = glm::vec2(first.x, top) / scale, size = glm::vec2(pixels.width, pixels.height) / scale;
+    const glm::vec2 corner = glm::vec2(first.x + kEdge, top + kEdge) / scale;
+    const glm::vec2 size = glm::vec2(pixels.width - 2 * kEdge, pixels.height - 2 * kEdge) / scale;
     lines.strips.push_back({TextAtlas::Add(pixels), {corner.x, corner.y, size.x, size.y}});
   }
 }

@@ -184,6 +184,18 @@ TEST_F(Labels, LettersSideBySideKeepTheirOwnColours) {
   EXPECT_EQ(game.PixelAt(left + glm::vec2(letters.width - 10, 0)), (Color{1, 0, 0, 1}));
 }
 
+// Texts take turns in the room where they are drawn. One that moves between whole pixels shows nothing of the last one.
+TEST_F(Labels, NothingOfAnEarlierTextShinesThrough) {
+  const auto label = AddLabel(500, 200, "HHHHHH");
+  game.Step();
+  label->text("I");
+  for (int i = 0; i < 5; ++i) {
+    label->transform()->localPosition(label->transform()->localPosition() + glm::vec3(0.2f, 0.0f, 0.0f));
+    game.Step();
+    EXPECT_LT(FindInk().width, 7.0f);
+  }
+}
+
 TEST_F(Labels, OutlineAndColoursStayWhenTheLabelFades) {
   const auto material = Make<TextMaterial>();
   material->outlineColor = Color{0, 0, 1, 1};
