@@ -1,5 +1,7 @@
+#include "engine/core/Format.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORUtil.h"
 #include "harness/ScreenGame.h"
 #include "harness/StillApp.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -12,12 +14,16 @@ namespace {
 using Key = LocKey::ZOR;
 
 std::string Points(float value) {
-  return std::to_string(static_cast<int>(value));
+  return engine::Format("{0:N0}", value);
 }
 
-ZORResultDataRow Row(Key title, float value, const std::string& best, int32_t rank = -1) {
-  const ZORResultsTweenedValue::ValueFormatter format(Points);
-  return {ZORLocalization::Get(title), ZORResultsTweenedValue{value, format}, best, rank == -1, rank};
+std::string Time(float seconds) {
+  return ZORUtil::GetUserFriendlyTimeString(static_cast<int32_t>(seconds));
+}
+
+ZORResultDataRow Row(Key title, float value, std::string (*format)(float), int32_t rank) {
+  const ZORResultsTweenedValue::ValueFormatter formatter(format);
+  return {ZORLocalization::Get(title), ZORResultsTweenedValue{value, formatter}, format(value), rank == -1, rank};
 }
 
 class ResultsGame : public ScreenGame {
@@ -38,8 +44,8 @@ class ResultsGame : public ScreenGame {
   void Fill(int32_t rank) {
     results->InsertTableEntries({ZORLocalization::Get(Key::YOU),
                                  ZORLocalization::Get(Key::YOUR_BEST),
-                                 {Row(Key::SCORE, 133400, "133400", rank), Row(Key::TIME, 1234, "20:34", rank),
-                                  Row(Key::MOVES, 104, "98", rank)}});
+                                 {Row(Key::SCORE, 133400, Points, rank), Row(Key::TIME, 1234, Time, rank),
+                                  Row(Key::MOVES, 104, Points, rank)}});
   }
   std::string TextOf(const std::string& object) const {
     const auto place = Find(object);
@@ -57,13 +63,13 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     ResultsGame game(shape, language);
     game.results->SetSubHeaderText(ZORLocalization::Get(Key::CONGRATS_NEW_BEST_SCORE_MOVES), true);
     game.results->SetInfoDescriptionText(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, 37));
-    game.Wait(2.0);
+    game.Wait(2.4);
     game.Check("results with a new best");
 
     game.Fill(3);
     game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
     game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
-    game.Wait(2.0);
+    game.Wait(2.4);
     game.Check("results with places");
 
     game.ui()->DismissResultsUI();
@@ -94,7 +100,7 @@ TEST(ResultsTest, FiguresAreCountedUpAndSurviveATurn) {
   EXPECT_NE(game.TextOf("Score"), "0");
   engine::Screen::Simulate(engine::Screen::Device{.width = 1920, .height = 1080});
   game.Run(1.0);
-  EXPECT_EQ(game.TextOf("Score"), "133400");
+  EXPECT_EQ(game.TextOf("Score"), "133,400");
   EXPECT_TRUE(game.Find("Star"));
 }
 

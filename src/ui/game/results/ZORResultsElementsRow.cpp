@@ -22,6 +22,7 @@ using Easing = ZORTweenerBase::TweenEasing;
 constexpr float VALUE_COUNT_UP_DELAY = 0.55f;  // until the screen has come up
 constexpr float VALUE_COUNT_UP_DURATION = 1.0f;
 constexpr float VALUE_COUNT_UP_END_BOUNCE_DURATION = 0.15f;
+constexpr float VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT = 1.4f;
 constexpr float SCORE_COUNT_UP_AUDIO_INTERVAL_TIME = 0.08f;
 
 }  // namespace
@@ -80,7 +81,7 @@ void ZORResultsElementsRow::OnCountedUp(const engine::Ref<engine::Label>& label)
     ZORCoreAudioHooks::instance()->resultsScoreCountUpDone.Play();
   }
   const glm::vec3 scale = label->transform()->localScale();
-  ZORScaleTweener::GetPooledTween(scale, scale * endBounceScale, label->transform(), false,
+  ZORScaleTweener::GetPooledTween(scale, scale * VALUE_COUNT_UP_END_BOUNCE_SCALE_AMOUNT, label->transform(), false,
                                   {.duration = VALUE_COUNT_UP_END_BOUNCE_DURATION,
                                    .easing = Easing::QuadOut,
                                    .playStyle = ZORTweenerBase::PlayStyle::PingPongOnce})
@@ -140,7 +141,6 @@ void ZORResultsElementsRow::Fields(engine::FieldVisitor& fields) {
   fields("personalRecordStar", personalRecordStar);
   fields("leaderboardRanking", leaderboardRanking);
   fields("labelColors", labelColors);
-  fields("endBounceScale", endBounceScale);
 }
 
 }  // namespace ZOR

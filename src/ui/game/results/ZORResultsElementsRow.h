@@ -44,7 +44,6 @@ class ZORResultsElementsRow : public engine::Component {
   engine::Ref<engine::ClipPlayer> personalRecordStar;
   engine::Ref<engine::Label> leaderboardRanking;
   engine::Ref<ZORStateColors> labelColors;
-  float endBounceScale = 1.4f;  // of a figure that has been counted up
 
   std::shared_ptr<ZORRotationTweener> starRotationTweener;
   engine::Ref<ZORTimerBase> scoreCountUpAudioTimer;  // one for the whole row
