@@ -62,6 +62,7 @@ class ZORWinningAnimationsList;
 class ZORWinningSequenceQueue;
 struct ZORCardArt;
 struct ZORWinningAnimationRects;
+enum class LeaderboardImages : int32_t;
 enum class ZORCardRank : int32_t;
 enum class ZORCardSide : int32_t;
 enum class ZORCardSuit : int32_t;
@@ -612,7 +613,7 @@ class ZORGameLogic : public engine::Component,
   void DropWinningSequences();
   void LogSkippedStep(const ZAVIWinningSequence& step) const;
   void ShowResults(const ZORGameWonResult& result);
-  void ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);
+  LeaderboardImages ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results);
   void ConfigureBrainTrainingResults(ZORResultsController& results);
   void ConfigureJigsawResults(ZORResultsController& results);
   void ConfigureRoyalGardenResults(ZORResultsController& results);

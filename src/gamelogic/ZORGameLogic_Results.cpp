@@ -79,45 +79,45 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   const auto ui = ZAVUIManager::instance();
   const auto deal = currDealBase();
   const auto results = ui->ShowResultsUI(true, {this, &ZORGameLogic::OnCongratsScreenShown});
-  ConfigureResultsCenterpiece(result, *results);
+  const LeaderboardImages leaderboardImage = ConfigureResultsCenterpiece(result, *results);
   const auto [one, two] = GetResultScreenButtonConfigs(*deal);
   if (!one.item1.empty()) results->SetupButtonOne(one.item1, one.item2);
   if (!two.item1.empty()) results->SetupButtonTwo(two.item1, two.item2);
   if (result.winningDealLeaderboardResults && deal->ShouldShowLeaderboardButton()) {
-    const bool isDaily = deal->type() == ZORDealBaseType::Daily;
     results->SetupLeaderboardButton(result.winningDealLeaderboardResults->numRankedLeaderboards,
-                                    {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed},
-                                    isDaily ? LeaderboardImages::Daily : LeaderboardImages::Winning);
+                                    {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
   }
   ConfigureResultsScreen(result, *results);
 }
 
-// The first of these that has something to show.
-void ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result, ZORResultsController& results) {
+// The first of these that has something to show. Answers which picture suits the button of leaderboards beside it.
+LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result,
+                                                            ZORResultsController& results) {
   const auto deal = currDealBase();
   const auto training = Available<ZORBrainTrainingEventsManager>();
-  if (training && training->IsEventActive() && training->IsPlayingEventDeal()) {
-    return ConfigureBrainTrainingResults(results);
-  }
   const auto jigsaw = Available<ZORJigsawEventsManager>();
-  if (jigsaw && jigsaw->ShouldShowJigsawWinningSequence(true) &&
-      !ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
-    return ConfigureJigsawResults(results);
-  }
   const auto garden = Available<ZORRoyalGardenEventsManager>();
-  if (garden && garden->ShouldShowRoyalGardenResultsScreen()) return ConfigureRoyalGardenResults(results);
-
   const auto challenges = Available<ZORDailyChallengesManager>();
-  if (deal->type() == ZORDealBaseType::Daily && challenges) {
-    return results.SetResultIcon(
-        ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
-  }
   const auto puzzles = Available<ZORPuzzleManager>();
-  if (puzzles && result.puzzleResult && result.puzzleResult->pieceAdded && puzzles->ShouldShowPuzzlePieceVisuals()) {
+  if (training && training->IsEventActive() && training->IsPlayingEventDeal()) {
+    ConfigureBrainTrainingResults(results);
+  } else if (jigsaw && jigsaw->ShouldShowJigsawWinningSequence(true) &&
+             !ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
+    ConfigureJigsawResults(results);
+  } else if (garden && garden->ShouldShowRoyalGardenResultsScreen()) {
+    ConfigureRoyalGardenResults(results);
+  } else if (deal->type() == ZORDealBaseType::Daily && challenges) {
+    results.SetResultIcon(
+        ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
+    return LeaderboardImages::Daily;
+  } else if (puzzles && result.puzzleResult && result.puzzleResult->pieceAdded &&
+             puzzles->ShouldShowPuzzlePieceVisuals()) {
     results.SetResultIcon(ZORResultIcons::PuzzlePiece);
-    return results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
+    results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
+  } else {
+    results.SetResultIcon(ZORResultIcons::Stars);
   }
-  results.SetResultIcon(ZORResultIcons::Stars);
+  return LeaderboardImages::Winning;
 }
 
 std::array<ZORGameLogic::ResultButton, 2> ZORGameLogic::GetResultScreenButtonConfigs(

@@ -13,6 +13,7 @@
 #include "winning/ZORVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
+#include "winning/kinds/ZORWinningAnimationPath.h"
 
 namespace ZOR {
 namespace {
@@ -132,6 +133,16 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
     if (i > 5 && std::abs(distance() - expected) < 0.5f) ++numSeen;
   }
   EXPECT_GT(numSeen, 30);  // at corners they are nearer to each other
+}
+
+TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {
+  WonGame game;
+  const auto shape =
+      engine::Make<ZORWinningAnimationPathShape>(0, 1, game.playfield()->deck(), ZORWinningAnimationRects{});
+  shape->Initialize({}, game.playfield()->deck(), {});
+  int numEnds = 0;
+  shape->StartSequence(engine::Callback<>([&numEnds] { ++numEnds; }));
+  EXPECT_EQ(numEnds, 1);
 }
 
 // The list is what a designer wrote: a kind that there isn't would be replaced by a Z.

@@ -24,11 +24,11 @@ constexpr float PI = std::numbers::pi_v<float>;
 void ZORWinningAnimationPath::StartSequence(engine::Callback<> argOnComplete) {
   if (isRunning()) return;
   ZORWinningAnimationBase::StartSequence(std::move(argOnComplete));
+  if (path.empty()) return Cleanup(true);
   isRunning(true);
   StartAnimationTimer(SAFETY_SECONDS);
   animCount = 0;
   time = 0.0f;
-  SetAllCardsVisibility(true, true);
   SortCardsByRank();
   ReorderZValues(false);
   moves.assign(cards.size(), {});
