@@ -79,8 +79,11 @@ void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& ar
 
 // A mini-shuffle that was not needed is worth a better sound.
 void QuarrowGameLogic::PlayVictorySound() {
-  const QuarrowAudioHooks& hooks = *QuarrowAudioManager::gameInstance()->audioHooks();
-  (numMiniShufflesUsed > 0 ? hooks.victorySound : hooks.perfectVictorySound).Play();
+  if (numMiniShufflesUsed > 0) {
+    ZORGameLogic::PlayVictorySound();
+  } else {
+    QuarrowAudioManager::gameInstance()->audioHooks()->perfectVictorySound.Play();
+  }
 }
 
 bool QuarrowGameLogic::IsPerfectWin(const ZORGameWonResult& result) const {

@@ -10,8 +10,10 @@
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/header/ZORHintsBannerController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
@@ -92,6 +94,29 @@ TEST(HudOverTableTest, AHintSendsANoticeAway) {
   game.logic()->hintManager()->PerformHints();
   game.Run(1.0);
   EXPECT_TRUE(isGone);
+}
+
+TEST(HudOverTableTest, EveryHintFitsItsBanner) {
+  TableGame game(kDeal, kScreenShapes.front());
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->hintBanner->object()->SetActive(true);
+  for (const char* language : {"EN", "DE", "JA"}) {
+    ZORLocalization::SetLanguage(language, false);
+    const std::string card = game.Card("6H")->FormatToTMPLabel(false);
+    for (const std::string& hint :
+         {ZORLocalization::Get(LocKey::Game::HINT_MOVE_ACES),
+          ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card, card),
+          ZORLocalization::Get(LocKey::Game::HINT_SHUFFLE), ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING),
+          ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES),
+          ZORLocalization::Get(LocKey::ZOR::NO_USEFUL_MOVES_DETECTED)}) {
+      ui->hintBanner->SetHintText(hint);
+      ui->PositionHintBanner();
+      game.Step();
+      EXPECT_EQ(ScreenGame::Flaws(), "") << hint;
+      EXPECT_EQ(ui->hintBanner->currentlyDisplayedElement()->hintLabel->lineCount(), 1) << hint;
+      if (std::getenv("PICTURES")) game.SavePicture("hint, " + hint);
+    }
+  }
 }
 
 size_t Allocations = 0;
