@@ -158,6 +158,18 @@ TEST_F(WholeDeals, ANewPlayerLearnsAndWins) {
   EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // those were lessons
 }
 
+TEST_F(WholeDeals, ANewPlayerIsWarnedOfAHastyMiniShuffle) {
+  Player player;
+  player.ReadHowToPlay();
+  const QuarrowBoard dealt = player.logic->GetBoard();
+  player.Press("Shuffle");
+  player.Press("Button1");
+  EXPECT_EQ(player.logic->GetBoard(), dealt);
+  player.Press("Shuffle");
+  player.Press("Button2");
+  EXPECT_NE(player.logic->GetBoard(), dealt);
+}
+
 TEST_F(WholeDeals, ABrokenSaveIsAnEmptyTable) {
   {
     Player player;

@@ -1,0 +1,69 @@
+#include "engine/device/Input.h"
+#include "engine/scene/Scenes.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+// Won for the eleventh time, which brings the offer.
+class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
+ protected:
+  HardMode() : game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D") {
+    QuarrowGameManager::AsGM()->gameSettings().skipWinningCardAnimations = true;
+    logic->currDeal()->SetType(ZORDealBaseType::Random);
+    for (int i = 0; i < 10; ++i) logic->stats()->UpdateGameWonStatistics(logic->currDeal(), logic->logicState());
+    game.Tap(logic->GetTableau(3, 6)->object());
+    EXPECT_TRUE(game.RunUntil(IsAsked, 20.0));
+    game.Run(1.0);
+  }
+
+  static engine::Ref<engine::SceneObject> Find(const char* name) {
+    return engine::Scenes::FindObject(name, engine::Among::Active);
+  }
+  static bool IsAsked() { return static_cast<bool>(Find("Button2")); }
+  void Answer(const char* button) {
+    game.Tap(Find(button));
+    game.Run(1.0);
+  }
+  void PressBack() {
+    engine::Input::KeyPressed(engine::Key::Escape);
+    engine::Input::KeyReleased(engine::Key::Escape);
+    game.Run(1.0);
+  }
+  bool IsDealt() {
+    return game.RunUntil([this] { return logic->CanCardsBeTouchedRightNow(); });
+  }
+
+  TableGame game;
+  const engine::Ref<QuarrowGameLogic> logic = game.logic();
+};
+
+TEST_P(HardMode, IsTriedForOneDealAndThenChosenOrNot) {
+  Answer("Button2");
+  ASSERT_TRUE(IsDealt());
+  const auto trial = logic->currDeal();
+  EXPECT_TRUE(trial->hardModeEnabled());
+
+  logic->DealNumberedGame(57);
+  game.Run(1.0);
+  PressBack();
+  ASSERT_TRUE(IsAsked()) << "this wants an answer";
+  Answer(GetParam() ? "Button2" : "Button1");
+  EXPECT_EQ(logic->currDeal(), trial);
+  // The closing message may go by any way: the deal comes.
+  PressBack();
+  ASSERT_TRUE(IsDealt());
+  EXPECT_EQ(logic->currDeal()->gameId(), 57);
+  EXPECT_EQ(logic->currDeal()->hardModeEnabled(), GetParam());
+}
+INSTANTIATE_TEST_SUITE_P(, HardMode, testing::Bool(), [](const auto& info) { return info.param ? "Stays" : "Goes"; });
+
+}  // namespace
+}  // namespace ZOR
