@@ -59,8 +59,13 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   EXPECT_TRUE(game.ui()->IsHUDSetToShow());
   game.Run(1.0);
 
-  game.Press("Next");
+  // A second tap on the button that leaves is nothing.
+  const glm::vec2 next = game.PlaceOf(engine::Scenes::FindObject("Next", engine::Among::Active));
+  game.Tap(next);
+  const auto deal = game.logic()->currDeal();
+  game.Tap(next);
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  EXPECT_EQ(game.logic()->currDeal(), deal);
   EXPECT_FALSE(game.HasResults());
 }
 

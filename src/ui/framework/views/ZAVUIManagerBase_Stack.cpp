@@ -28,9 +28,12 @@ void SetActive(const View& view, bool active) {
   if (const auto object = ObjectOf(view)) object->SetActive(active);
 }
 
+// No button of a view that leaves works a second time.
 void SetInteractable(const View& view, bool interactable) {
   const auto object = ObjectOf(view);
-  const auto group = object ? object->GetComponent<engine::CanvasGroup>() : nullptr;
+  if (!object) return;
+  auto group = object->GetComponent<engine::CanvasGroup>();
+  if (!group && !interactable) group = object->AddComponent<engine::CanvasGroup>();
   if (group) group->interactable(interactable);
 }
 
