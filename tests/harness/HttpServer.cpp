@@ -132,7 +132,8 @@ void HttpServer::Serve(int connection) {
     }
     std::string head = "HTTP/1.1 " + std::to_string(reply.status) + " Status\r\nConnection: close\r\n";
     for (const auto& [name, value] : reply.headers) head += name + ": " + value + "\r\n";
-    Send(connection, head + "Content-Length: " + std::to_string(reply.body.size()) + "\r\n\r\n");
+    head += "Content-Length: " + std::to_string(reply.body.size()) + "\r\n";
+    Send(connection, reply.hangUp && reply.body.empty() ? head : head + "\r\n");
     if (request.method != "HEAD")
       Send(connection, std::string_view(reply.body).substr(0, reply.body.size() / (reply.hangUp ? 2 : 1)));
   }

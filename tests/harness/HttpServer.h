@@ -35,7 +35,7 @@ class HttpServer {
     std::string body;
     engine::HttpHeaders headers;
     double delay = 0.0;   // real seconds
-    bool hangUp = false;  // in the middle of the body
+    bool hangUp = false;  // in the middle of the body, or before the end of the headers when it is empty
   };
 
   HttpServer();

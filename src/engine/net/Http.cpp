@@ -30,13 +30,18 @@ struct FreeUrl {
 std::string UrlPart(const std::string& address, CURLUPart part, unsigned flags = 0) {
   const std::unique_ptr<CURLU, FreeUrl> url(curl_url());
   char* text = nullptr;
-  if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), 0) != CURLUE_OK ||
+  if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_URLENCODE) != CURLUE_OK ||
       curl_url_get(url.get(), part, &text, flags) != CURLUE_OK) {
     return {};
   }
   std::string result = text;
   curl_free(text);
   return result;
+}
+
+// As browsers read an address: blanks and letters of other languages are encoded on the way. Empty for none.
+std::string EncodedAddress(std::string_view address) {
+  return UrlPart(ReplaceAll(Trim(address), " ", "%20"), CURLUPART_URL);
 }
 
 // Scheme, host and port: what headers with credentials are meant for.
@@ -57,6 +62,7 @@ class Transfer final : public HttpTransfer {
  public:
   Transfer(HttpRequest request, Callback<const HttpAnswer&> done, const std::shared_ptr<Network>& network)
       : _request(std::move(request)), _done(std::move(done)), _network(network) {
+    _request.url = EncodedAddress(_request.url);
     if (_request.timeout > 0)
       _end = Steady::now() + std::chrono::milliseconds(static_cast<int64_t>(_request.timeout * 1000));
   }
@@ -104,6 +110,7 @@ class Transfer final : public HttpTransfer {
   FILE* _file = nullptr;
   bool _madeFile = false;
   int _redirections = 0;
+  bool _headersEnded = false;
 
   bool _running = true;
   std::atomic<bool> _aborted = false;
@@ -239,12 +246,15 @@ void Transfer::Answer() {
 }
 
 size_t Transfer::OnHeader(char* data, size_t, size_t size, void* self) {
-  auto& answer = static_cast<Transfer*>(self)->_answer;
+  auto& transfer = *static_cast<Transfer*>(self);
   const std::string_view line = Trim({data, size});
   if (line.starts_with("HTTP/")) {
-    answer.headers.clear();  // those of an interim answer
+    transfer._answer.headers.clear();  // those of an interim answer
+    transfer._headersEnded = false;
+  } else if (line.empty()) {
+    transfer._headersEnded = true;
   } else if (const size_t colon = line.find(':'); colon != std::string_view::npos) {
-    answer.headers.emplace_back(line.substr(0, colon), Trim(line.substr(colon + 1)));
+    transfer._answer.headers.emplace_back(line.substr(0, colon), Trim(line.substr(colon + 1)));
   }
   return size;
 }
@@ -364,6 +374,8 @@ bool Transfer::Finish(CURLcode code) {
     _answer.error = "The time for the request ran out";
   } else if (code != CURLE_OK) {
     _answer.error = curl_easy_strerror(code);
+  } else if (status > 0 && !_headersEnded) {  // the library takes this for a whole answer
+    _answer.error = "The answer broke off";
   } else if (status >= 400) {
     _answer.result = HttpResult::ErrorStatus;
     _answer.error = "The server answered with status " + std::to_string(status);
@@ -417,7 +429,7 @@ std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels p
 }
 
 bool Http::IsValidAddress(std::string_view url) {
-  const std::string scheme = UrlPart(std::string(url), CURLUPART_SCHEME);
+  const std::string scheme = UrlPart(EncodedAddress(url), CURLUPART_SCHEME);
   return scheme == "http" || scheme == "https" || scheme == "file";
 }
 

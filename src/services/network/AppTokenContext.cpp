@@ -90,7 +90,8 @@ void AppTokenContext::InitializeFromJson(std::string_view json) {
     return;
   }
   currentToken = answer["token"].AsText();
-  tokenExpiration = expiresAt - engine::TimeSpan::FromMinutes(1);
+  // A time without a zone is UTC: the service can't know the player's.
+  tokenExpiration = expiresAt.ToLocalTime() - engine::TimeSpan::FromMinutes(1);
 }
 
 }  // namespace ZOR

@@ -37,7 +37,7 @@ std::string JoinAddress(std::string base, std::string_view request) {
 }
 
 void AddParameters(const Parameters& parameters, engine::HttpRequest& request) {
-  char separator = '?';
+  char separator = request.url.find('?') == std::string::npos ? '?' : '&';
   for (const ZAVRESTParameter& parameter : parameters) {
     switch (parameter.type) {
       case ZORParameterType::HttpHeader:

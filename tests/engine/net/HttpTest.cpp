@@ -64,6 +64,12 @@ TEST_F(HttpTest, SendsMethodHeadersAndBody) {
   EXPECT_EQ(head.body, "");
 }
 
+TEST_F(HttpTest, EncodesWhatAnAddressCannotHold) {
+  server.Answer("/my%20%c3%a9.png", {.body = "picture"});
+  EXPECT_EQ(Ask({.url = server.url("/my é.png?a=b c+%20d\n")}).body, "picture");
+  EXPECT_EQ(server.requests()[0].query, "a=b%20c+%20d");
+}
+
 TEST_F(HttpTest, TellsKindsOfFailureApart) {
   server.Answer("/error", {.status = 500, .body = "reason", .headers = {{"X-Code", "7"}}});
   server.Answer("/slow", {.delay = 5.0});
@@ -77,11 +83,13 @@ TEST_F(HttpTest, TellsKindsOfFailureApart) {
   EXPECT_NE(error.error, "");
   EXPECT_EQ(Ask({.url = server.url("/slow"), .timeout = 0.2f}).result, HttpResult::TimedOut);
   EXPECT_EQ(Ask({.url = server.url("/broken")}).result, HttpResult::Failed);
+  server.Answer("/broken", {.hangUp = true});
+  EXPECT_EQ(Ask({.url = server.url("/broken")}).result, HttpResult::Failed);
   EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).result, HttpResult::Failed);
   EXPECT_EQ(Ask({.url = "no address"}).result, HttpResult::Failed);
   EXPECT_FALSE(Http::IsValidAddress("no address"));
   EXPECT_FALSE(Http::IsValidAddress("/path"));
-  EXPECT_TRUE(Http::IsValidAddress("https://example.com/a?b=c"));
+  EXPECT_TRUE(Http::IsValidAddress("https://example.com/a b?c=d"));
 }
 
 TEST_F(HttpTest, NoAnswerComesAfterAnAbortOrTheEndOfTheGame) {

@@ -1,4 +1,5 @@
 #include "NetworkGame.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Encoding.h"
 #include "engine/core/Text.h"
 #include "foundation/ZORDateTime.h"
@@ -75,14 +76,17 @@ TEST_F(AppTokenTest, SignsUtf16) {
 }
 
 TEST_F(AppTokenTest, RenewsATokenAMinuteBeforeItExpires) {
-  GiveToken("hush1", DateTime(2030, 1, 1, 10));
+  engine::Clock::zone("America/New_York");
   AppTokenContext context(identity, base, command);
-  context.GetTokenAsync(DateTime(2030, 1, 1), AppTokenContext::TokenCallback([] {}));
-  AwaitAnswers();
-  EXPECT_TRUE(context.IsTokenValid(DateTime(2030, 1, 1, 9, 58, 59, 999)));
-  EXPECT_FALSE(context.IsTokenValid(DateTime(2030, 1, 1, 9, 59)));
-  context.ClearToken();
-  EXPECT_FALSE(context.IsTokenValid(DateTime(2030, 1, 1)));
+  for (const char* expiresAt : {"2030-01-01T10:00:00", "2030-01-01T10:00:00Z", "2030-01-01T11:00:00+01:00"}) {
+    Give({.body = R"({"token":"hush","expiresAt":")" + std::string(expiresAt) + "\"}"});
+    context.GetTokenAsync(DateTime(2030, 1, 1), AppTokenContext::TokenCallback([] {}));
+    AwaitAnswers();
+    EXPECT_TRUE(context.IsTokenValid(DateTime(2030, 1, 1, 4, 58, 59, 999))) << expiresAt;
+    EXPECT_FALSE(context.IsTokenValid(DateTime(2030, 1, 1, 4, 59))) << expiresAt;
+    context.ClearToken();
+    EXPECT_FALSE(context.IsTokenValid(DateTime(2030, 1, 1)));
+  }
 }
 
 // A token from before is better than none, but an answer that can't be read ends it.

@@ -68,6 +68,9 @@ TEST_F(NetworkingManagerTest, PutsEachParameterInItsPlace) {
   ZORNetworkingManager::ExecuteAsyncRESTRequest(Method::GET, server.url("/deals"), "", nullptr, query);
   AwaitAnswers();
   EXPECT_EQ(server.requests().back().query, "b=1&a=x%20y");
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(Method::GET, server.url("/deals?kind=new"), "", nullptr, query);
+  AwaitAnswers();
+  EXPECT_EQ(server.requests().back().query, "kind=new&b=1&a=x%20y");
 }
 
 TEST_F(NetworkingManagerTest, TellsHowARequestEnded) {
