@@ -104,6 +104,20 @@ TEST(ResultsTest, FiguresAreCountedUpAndSurviveATurn) {
   EXPECT_TRUE(game.Find("Star"));
 }
 
+TEST(ResultsTest, TheWayToTheNextDealGleams) {
+  ResultsGame game;
+  game.Run(1.0);
+  const glm::vec2 button = game.PlaceOf(game.Find("Next")) - glm::vec2(250.0f, 0.0f);
+  float darkest = 3.0f, lightest = 0.0f;
+  for (int i = 0; i < 16; ++i) {
+    game.Step(0.1);
+    const engine::Color color = game.PixelAt(button);
+    darkest = std::min(darkest, color.r + color.g + color.b);
+    lightest = std::max(lightest, color.r + color.g + color.b);
+  }
+  EXPECT_GT(lightest, darkest + 0.2f);
+}
+
 TEST(ResultsTest, TheBackKeyIsTheFirstButton) {
   ResultsGame game;
   game.Run(1.0);

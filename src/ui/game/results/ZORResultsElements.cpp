@@ -53,6 +53,7 @@ ENGINE_COMPONENT(ZORResultsElements)
 // --- Texts and figures ---
 
 void ZORResultsElements::Init() {
+  if (!nextDealFlasher) nextDealFlasher = buttonTwo->object()->GetComponent<ZORImageFlasher>();
   Show(leaderboardContainer, false);
   Show(subHeaderLabel, false);
   Show(subHeaderDescriptionLabel, false);
