@@ -40,7 +40,8 @@ constexpr const char* NOTIFICATION_ID_KEY = "parameter_notification_id";
 constexpr const char* NOTIFICATION_INTERVAL_KEY = "parameter_notification_time_interval";
 
 // What launch links say besides the codes that restore something.
-constexpr std::string_view LAUNCH_KEYS[] = {"source", "pid", "media_source", TEST_KEY, TEST_GROUP_KEY};
+constexpr std::string_view LAUNCH_KEYS[] = {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY,
+                                            ZORLinkManager::UA_SOURCE_KEY_ANDROID, TEST_KEY, TEST_GROUP_KEY};
 // The return from signing in on the web carries the player's account.
 constexpr std::string_view SIGN_IN_KEYS[] = {"access_token", "refresh_token", "identity_token",
                                              "code",         "state",         "email"};
@@ -189,7 +190,8 @@ void ZORGameManagerBase::OnDeepLinkActivated(const std::string& link) {
   LaunchUrl(url);
   if (const auto links = ZORLinkManager::instance()) {
     links->SetDeeplinkOpenType(DeeplinkOpenType::Application);
-    links->OnDeepLinkReceived(link);
+    // As it came, so that an encoded "&" stays in its value, unless the link was encoded as a whole.
+    links->OnDeepLinkReceived(link.find('?') == std::string::npos ? url : link);
   }
 }
 

@@ -20,9 +20,6 @@ namespace ZOR {
 namespace {
 
 constexpr const char* GAME_OBJECT_NAME = "LinkManager";
-constexpr const char* LAUNCH_URL_KEY = "link";
-// Who brought the player, by the names that the services use. The first one counts.
-constexpr const char* SOURCE_KEYS[] = {"source", "pid", "media_source"};
 
 engine::PerGame<engine::Dictionary<std::string, LinkConfig>> linkHandlerDictionary;
 
@@ -60,13 +57,15 @@ std::string_view QueryOf(std::string_view text) {
 ZOREventParameters CreateAnalyticsParameters(const ZORLinkParameters& parameters, DeeplinkOpenType openType) {
   ZOREventParameters result{{ZORAnalyticsKeys::DEEP_LINK_TYPE_KEY, std::string(engine::NameOf(openType))}};
   result = ZORLinkManager::ConvertAppsFlyerParamsForAnalytics(parameters, std::move(result));
-  for (const char* key : SOURCE_KEYS) {
+  // The first one that is there counts, even when it is empty.
+  for (const char* key :
+       {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY_ANDROID}) {
     const engine::Json* source = parameters.Find(key);
     if (!source) continue;
     if (!source->AsText().empty()) result[ZORAnalyticsKeys::DEEP_LINK_SOURCE_KEY] = source->AsText();
     break;
   }
-  const engine::Json* link = parameters.Find(LAUNCH_URL_KEY);
+  const engine::Json* link = parameters.Find(ZORLinkManager::LAUNCH_URL_KEY);
   const std::string address = link && !link->AsText().empty() ? link->AsText() : engine::Device::launchAddress();
   if (!address.empty()) result[ZORAnalyticsKeys::DEEP_LINK_URL_KEY] = ZORGameManagerBase::WithoutSecrets(address);
   return result;

@@ -19,8 +19,12 @@ namespace ZOR {
 //                                       LinkUsageLimit::OncePerSession);
 class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
  public:
-  // Names the campaign that brought the player.
+  // What a link may say besides the keys of its handlers. Each attribution service has its own name for the source.
+  static constexpr const char* LINK_SOURCE_KEY = "source";
+  static constexpr const char* UA_SOURCE_KEY = "pid";
+  static constexpr const char* UA_SOURCE_KEY_ANDROID = "media_source";
   static constexpr const char* UA_CAMPAIGN_KEY = "c";
+  static constexpr const char* LAUNCH_URL_KEY = "link";  // the whole address
 
   // A key has one handler.
   static void RegisterLinkHandler(engine::Ref<ZAVILinkHandler> argHandler, LinkType argType,

@@ -29,7 +29,7 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
   bool lastRequestTrusted() const { return _lastRequestTrusted; }
   bool IsServerTimeAvailableAndTrusted() const { return internalLastRequestSucceeded && _lastRequestTrusted; }
 
-  // Answers in a later frame; after a failure with the last known time.
+  // Answers in a later frame, or at once when nobody can be asked; after a failure with the last known time.
   void FetchLatestTime(TimeRequestCompleted argOnCompleted = nullptr);
   void FetchLatestTimeIfNeeded();
   // For what must not happen on a day that the player made up. At once when the server has answered before, with the

@@ -93,14 +93,17 @@ std::shared_ptr<const engine::HttpTransfer> ZORWebImageCache::CacheImage(const s
 
 void ZORWebImageCache::OnDownloaded(const std::string& fileName, bool success) {
   const auto download = imagesDownloading.extract(fileName);
-  if (success) {
+  const fs::path file = fs::path(cacheDirectoryFilepath) / fileName;
+  std::error_code ignored;
+  const bool isThere = success && fs::exists(file, ignored);  // all files may have been deleted meanwhile
+  if (isThere) {
     completedDownloads.insert(fileName);
   } else {
-    Delete(fs::path(cacheDirectoryFilepath) / fileName);
+    Delete(file);
   }
   TriggerAllDownloadsCompletedIfNeeded();
   for (const Waiter& waiter : download.mapped().waiters) {
-    DelegateExtensions::InvokeNullCheck(waiter.onCompleted, waiter.url, success);
+    DelegateExtensions::InvokeNullCheck(waiter.onCompleted, waiter.url, isThere);
   }
 }
 

@@ -120,6 +120,16 @@ TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
   }
 }
 
+TEST_F(LaunchLinkTest, TheLinkManagerReadsEachLinkAsItWasMeant) {
+  for (const char* link : {"quarrow://launch?c=a%26b", "quarrow%3A%2F%2Flaunch%3Fc%3Da%2526b"}) {
+    Game game;
+    const auto links = engine::SceneObject::Create("Links")->AddComponent<ZORLinkManager>();
+    Start(game);
+    Device::ReceiveAddress(link);
+    EXPECT_TRUE(links->IsLinkPending("c", "a&b")) << link;
+  }
+}
+
 TEST_F(LaunchLinkTest, KeepsTheLatestRestoreUntilTheGameHasStarted) {
   Game game;
   const auto app = engine::SceneObject::Create("App")->AddComponent<App>();

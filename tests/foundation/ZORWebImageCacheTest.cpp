@@ -164,6 +164,14 @@ TEST_F(ZORWebImageCacheTest, KnowsAfterARestartWhatIsWhole) {
   EXPECT_FALSE(cache->IsImageCached(server.url("/a.png")));
 }
 
+TEST_F(ZORWebImageCacheTest, PromisesNoFileThatWasDeletedMeanwhile) {
+  cache->CacheImage(server.url("/a.png"), 2, Hear());
+  EXPECT_TRUE(engine::Http::Settle());
+  cache->DeleteAll();
+  Settle();
+  EXPECT_EQ(answers, std::vector<std::string>{"a.png:0"});
+}
+
 TEST_F(ZORWebImageCacheTest, AnswersMayComeWhenItIsGone) {
   cache->CacheImage(server.url("/a.png"), 2, Hear());
   cache->CacheImageWithSizeLimit(server.url("/b.png"), 100, 2, Hear());
