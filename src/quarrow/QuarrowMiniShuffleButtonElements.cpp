@@ -43,7 +43,8 @@ void QuarrowMiniShuffleButtonElements::SetMiniShuffleButtonVisibility(bool visib
 void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation() {
   const engine::Ref<engine::RectTransform> button = miniShuffleButton->rectTransform();
   if (miniShuffleScaleTweener) miniShuffleScaleTweener->EndTween(true, true);
-  button->SetPivotInPlace({0.5f, 0.5f});
+  // Away from the edge of the screen that it stands at.
+  button->SetPivotInPlace({button->anchorMin().x, 0.5f});
   const glm::vec3 scale = button->localScale();
   miniShuffleScaleTweener = ZORScaleTweener::GetPooledTween(
       scale, {scale.x * PERFECT_WIN_SCALE, scale.y * PERFECT_WIN_SCALE, 1.0f}, button, false,
