@@ -57,6 +57,7 @@ const std::vector<engine::Screen::Device> kScreenShapes = {
     {.width = 720, .height = 1280, .dpi = 320},  {.width = 1080, .height = 2400, .dpi = 420, .insets = {0, 60, 0, 110}},
     {.width = 1536, .height = 2048, .dpi = 264}, {.width = 1280, .height = 720, .dpi = 320},
     {.width = 2400, .height = 1080, .dpi = 420}, {.width = 2048, .height = 1536, .dpi = 264},
+    {.width = 900, .height = 900, .dpi = 96},
 };
 
 void OnEveryScreen(const std::function<void(const engine::Screen::Device&, const std::string&)>& look) {

@@ -31,7 +31,8 @@ class ScreenGame : public Game {
   std::string _language;
 };
 
-// Small phone, tall phone with a notch, tablet; upright, then lying. Every screen has to be fit for them.
+// Small phone, tall phone with a notch, tablet; upright, then lying; last a square window. Every screen has to be fit
+// for them.
 extern const std::vector<engine::Screen::Device> kScreenShapes;
 // The same look at each of them, in English, in German with its long words, and in Japanese.
 void OnEveryScreen(const std::function<void(const engine::Screen::Device& shape, const std::string& language)>& look);

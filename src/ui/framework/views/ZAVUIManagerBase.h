@@ -46,7 +46,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
  public:
   using View = engine::Ref<ZAVIPresentableUIView>;
 
-  // The reference canvas: its short side always has 2048 units.
+  // The reference canvas. Its short side always has 2048 units, but for windows that are more square than any phone or
+  // tablet: there both sides have more, so that screens made for tablets fit.
   static constexpr int32_t TARGET_WIDTH = 2732;
   static constexpr int32_t TARGET_HEIGHT = 2048;
   static constexpr float SIXTEEN_NINE_ASPECT_RATIO = 16.0f / 9.0f;

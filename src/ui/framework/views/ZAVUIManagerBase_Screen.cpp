@@ -27,6 +27,12 @@ engine::PerGame<ZORLayout> TheCurrentLayout;
 engine::PerGame<SafeAreaOffsets> TheSafeAreaOffsets;
 engine::PerGame<std::optional<bool>> TheTabletAnswer;
 
+// More than 1 for windows that are more square than the screens of tablets.
+float SquareWindowFactor() {
+  constexpr float kMostSquareTablet = 4.0f / 3.0f;
+  return std::max(1.0f, kMostSquareTablet / ZAVUIManagerBase::GetTargetScreenSizeFactor());
+}
+
 }  // namespace
 
 bool ZAVUIManagerBase::isTablet() {
@@ -68,7 +74,7 @@ glm::vec2 ZAVUIManagerBase::GetScreenDimensionsInInches() {
 }
 
 glm::vec2 ZAVUIManagerBase::GetCanvasSizeForOrientation(bool portrait) {
-  const float shortSide = TARGET_HEIGHT;
+  const float shortSide = TARGET_HEIGHT * SquareWindowFactor();
   const float longSide = shortSide * GetTargetScreenSizeFactor();
   return portrait ? glm::vec2(shortSide, longSide) : glm::vec2(longSide, shortSide);
 }
@@ -113,7 +119,7 @@ void ZAVUIManagerBase::UpdateSafeAreaEdgeOffsets() {
 }
 
 void ZAVUIManagerBase::UpdateCanvasScaler(ZORCanvasScaler& scaler) {
-  const glm::vec2 upright(TARGET_HEIGHT, TARGET_WIDTH);
+  const glm::vec2 upright = glm::vec2(TARGET_HEIGHT, TARGET_WIDTH) * SquareWindowFactor();
   scaler.referenceResolution(isPortrait() ? upright : glm::vec2(upright.y, upright.x));
   scaler.match(isPortrait() ? 0.0f : 1.0f);
   scaler.ForceUpdate();
