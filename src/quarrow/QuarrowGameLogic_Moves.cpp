@@ -1,6 +1,8 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDeck.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORMoveData.h"
 #include "quarrow/QuarrowAudioHooks.h"
@@ -16,6 +18,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "tween/ZORTweenManager.h"
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 
 namespace ZOR {
@@ -26,6 +29,14 @@ namespace {
 
 constexpr float OUT_OF_MOVES_CHECK_DELAY = 3.0f;
 constexpr float FRAME_LIMIT_CARD_PARTICLE_TIME = 1.75f;
+
+// Ends whatever still changes it.
+void SetShade(ZORCard& card, const engine::Color& shade) {
+  card.StopHorizColorWipeAnimation(false);
+  const engine::Ref<engine::Mesh> mesh = card.cardComponents().filter->sharedMesh();
+  ZORTweenManager::instance()->RemoveTweenersForTarget(mesh, false, false);
+  card.SetVertexColor(shade);
+}
 
 }  // namespace
 
@@ -233,19 +244,16 @@ void QuarrowGameLogic::OnOutOfMoves() {
 void QuarrowGameLogic::UpdateTableauHighlighting(const Cell& cell) {
   if (cell.IsEmpty()) return;
   const bool isLocked = cell.IsLocked(QuarrowLoneAces::Movable);
-  cell.GetTopCard()->SetVertexColor(isLocked ? CARD_SHADED_COLOR : CARD_HIGHLIGHT_COLOR);
+  SetShade(*cell.GetTopCard(), isLocked ? CARD_SHADED_COLOR : CARD_HIGHLIGHT_COLOR);
 }
 
 void QuarrowGameLogic::UpdateCardHighlighting() {
   if (!IsGameInProgress()) return;
-  for (const engine::Ref<Cell>& cell : _playfield->tableaus()) {
-    if (!cell->IsEmpty()) cell->GetTopCard()->StopHorizColorWipeAnimation(false);
-    UpdateTableauHighlighting(*cell);
-  }
+  for (const engine::Ref<Cell>& cell : _playfield->tableaus()) UpdateTableauHighlighting(*cell);
 }
 
 void QuarrowGameLogic::RemoveCardHighlighting() {
-  for (const engine::Ref<ZORCard>& card : deck()->myCards()) card->SetVertexColor(CARD_HIGHLIGHT_COLOR);
+  for (const engine::Ref<ZORCard>& card : deck()->myCards()) SetShade(*card, CARD_HIGHLIGHT_COLOR);
 }
 
 void QuarrowGameLogic::UpdateAllGapImages(bool animate) {
