@@ -53,7 +53,6 @@ void ZORGameManagerBase::Fields(engine::FieldVisitor& fields) {
   fields("ksesApplicationName", ksesApplicationName);
   fields("themeEventSpecifications", themeEventSpecifications);
   fields("FramerateLimiterSteps", FramerateLimiterSteps);
-  fields("multiRestoreSalt", multiRestoreSalt);
 }
 
 void ZORGameManagerBase::BecomeInstance() {

@@ -21,6 +21,7 @@
 #include "engine/scene/Component.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
+#include "foundation/ZORRestoreSalt.h"
 #include "foundation/ZORTimeVals.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -90,6 +91,7 @@ class ZORGameManagerBase : public engine::Component,
   static constexpr int32_t DEFAULT_TARGET_FRAME_RATE = 60;
   // Whether each deal that resumes without an ad is reported.
   static constexpr bool optInAdSuppressionAnalytics = false;
+  static constexpr ZORRestoreSalt MULTI_RESTORE_DATA_MD5_SALT{"MultiRestore", 15};
 
   // The one that woke first.
   static engine::Ref<ZORGameManagerBase> instance() { return *_instance; }
@@ -378,9 +380,6 @@ class ZORGameManagerBase : public engine::Component,
   std::shared_ptr<ZORVisualCustomizationUnlockableRewards> visualCustomizationUnlockableRewards;
   std::shared_ptr<ZORHelpshiftProvider> helpshiftProvider;
   std::shared_ptr<ZORFrameRateLimiter> frameRateLimiter;
-
-  // Set in the scene: what customer support signs its links with. None are taken without it.
-  std::string multiRestoreSalt;
 
   bool canShowPlayMenuOnStartUpWhenNoDealInProgress = false;
   bool orientationLockSettingWasReset = false;

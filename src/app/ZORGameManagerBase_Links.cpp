@@ -237,7 +237,7 @@ void ZORGameManagerBase::AttemptMultiRestoreFromUrl(const std::string& argRestor
   const bool isEncoded =
       argRestoreParam.find('|') == std::string::npos && argRestoreParam.find("%7C") != std::string::npos;
   const std::string data = isEncoded ? engine::FormDecode(argRestoreParam) : argRestoreParam;
-  if (multiRestoreSalt.empty() || ZORUtil::CalcMD5(data + multiRestoreSalt) != argRestoreHash) {
+  if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(data, argRestoreHash)) {
     ZORLogger::LogErrorFormat("Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", data,
                               argRestoreHash);
     return;

@@ -38,7 +38,6 @@ void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   fields("hintGlowMaterial", hintGlowMaterial);
   fields("holdUndoBehavior", holdUndoBehavior);
   fields("winningAnimationsList", winningAnimationsList);
-  fields("winningAnimPacksRestoreSalt", winningAnimPacksRestoreSalt);
   fields("delayResumeDeal", delayResumeDeal);
   fields("allowAllMoves", allowAllMoves);
 }

@@ -15,6 +15,7 @@
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
 #include "foundation/ZAVIUpdatable.h"
+#include "foundation/ZORRestoreSalt.h"
 #include "foundation/ZORTimerBase.h"
 #include "foundation/ZORTuple.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -300,8 +301,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
   virtual void PrepareCardsForWinningAnimationPreview();
   virtual void ResetCardsAfterWinningAnimationPreview();
-  // From a link that customer support gives: packs 1 to a number, signed with a hash. The salt of that is set in the
-  // scene; without one, no link is good.
+  // From a link that customer support gives: packs 1 to a number.
   void AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks, const std::string& argRestoreHash);
 
   // The touch input tells of every touch of the table.
@@ -564,6 +564,7 @@ class ZORGameLogic : public engine::Component,
   static constexpr int32_t DEFAULT_PHONE_FACE_ID = 6;
   static constexpr int32_t DEFAULT_TABLET_FACE_ID = 1;
   static constexpr int32_t DEFAULT_BACKGROUND_ID = 0;
+  static constexpr ZORRestoreSalt WINNING_ANIM_PACKS_RESTORE_MD5_SALT{"WinningAnimPacks", 14};
 
   engine::Ref<ZORCardFaceDefinition> _currentCardFace;
   engine::Ref<ZORCardBackDefinition> _currentCardBack;
@@ -662,7 +663,6 @@ class ZORGameLogic : public engine::Component,
 
   std::shared_ptr<ZAVIWinningSequence> victorySequenceInstance;  // the words of the latest win, while they may show
   bool showingCollectionPopupFlag = false;
-  std::string winningAnimPacksRestoreSalt;
 
   int32_t tapToSkipDailyUses = 0;
   engine::DateTime lastTapToSkipTime;

@@ -20,7 +20,6 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
-#include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORHintManager.h"
@@ -449,8 +448,7 @@ void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
 
 void ZORGameLogic::AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks,
                                                         const std::string& argRestoreHash) {
-  if (winningAnimPacksRestoreSalt.empty() ||
-      argRestoreHash != ZORUtil::CalcMD5(argRestorePacks + winningAnimPacksRestoreSalt)) {
+  if (!WINNING_ANIM_PACKS_RESTORE_MD5_SALT.IsHashRight(argRestorePacks, argRestoreHash)) {
     ZORLogger::LogErrorFormat("Pack restore hash code does not match. Packs to restore = {0}, restore hash = {1}.",
                               argRestorePacks, argRestoreHash);
     return;

@@ -21,7 +21,6 @@ namespace {
 using engine::Device;
 using engine::Phone;
 
-constexpr const char* SALT = "0123456789abcde";
 constexpr const char* REFERRER_CLASS = "com.kestrine.zavnativeandroidutils.ZORInstallReferrer";
 
 // What launch links did, in order.
@@ -55,10 +54,7 @@ class Rewards final : public ZORVisualCustomizationUnlockableRewards {
 // Starts as a game does, with nothing in it but what links need.
 class App : public StillApp {
  public:
-  App() {
-    multiRestoreSalt = SALT;
-    visualCustomizationUnlockableRewards = engine::Make<Rewards>();
-  }
+  App() { visualCustomizationUnlockableRewards = engine::Make<Rewards>(); }
   bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& parameters) override {
     std::string text = "several";
     for (const auto& [name, number] : parameters) text += " " + name + "=" + number;
@@ -87,7 +83,7 @@ class LaunchLinkTest : public FreshGame {
 
 // A link as customer support makes it.
 std::string MultiRestore(const std::string& data, const std::string& sent) {
-  return "quarrow://launch?mrst=" + sent + "&mrsth=" + ZORUtil::CalcMD5(data + SALT);
+  return "quarrow://launch?mrst=" + sent + "&mrsth=" + ZORGameManagerBase::MULTI_RESTORE_DATA_MD5_SALT.CalcHash(data);
 }
 
 TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
