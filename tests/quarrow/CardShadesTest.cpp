@@ -1,13 +1,19 @@
 #include <gtest/gtest.h>
 
+#include "cards/ZORDealAsset.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 
 namespace ZOR {
 namespace {
 
+// One move completes the first row.
+constexpr const char* ALMOST_A_ROW =
+    "AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --";
+
 // A complete row is shaded little by little while it is celebrated, in one of four ways. Successive deals take turns.
 TEST(CardShadesTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
-  TableGame game("AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --");
+  TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   for (int32_t way = 0; way < 4; ++way) {
     logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
@@ -18,6 +24,23 @@ TEST(CardShadesTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
     EXPECT_EQ(game.Card("6S")->GetLeftVertexColor(), QuarrowGameLogic::CARD_HIGHLIGHT_COLOR) << way;
     EXPECT_EQ(game.Card("5S")->GetLeftVertexColor(), QuarrowGameLogic::CARD_SHADED_COLOR) << way;
   }
+}
+
+// The cards of a won deal dance after the words, without shades.
+TEST(CardShadesTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
+  deal->LoadEncodedDealOrder(ZORDealAsset::GetEncodedStringForDeal(
+      "AS 2S 3S 4S 5S 7S 6S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 4D 5D 6D 7S"));
+  logic->DealGame(deal, false);
+  logic->FinishDealAnimationImmediately();
+  logic->HandleMoveMade({.fromStackIdx = 6, .toStackIdx = 5, .numCards = 1});
+  ASSERT_TRUE(game.RunUntil([&] { return logic->IsDoingWinningSequence(); }));
+  logic->DealReplay();
+  logic->FinishDealAnimationImmediately();
+  game.Run(5.0);
+  EXPECT_EQ(game.Card("5S")->GetLeftVertexColor(), QuarrowGameLogic::CARD_SHADED_COLOR);
 }
 
 }  // namespace
