@@ -12,12 +12,15 @@
 #include "engine/scene/Frame.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowPlayfield.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/game/toolbar/ZORToolbarElements.h"
 
 namespace ZOR {
 namespace {
@@ -54,6 +57,7 @@ class RandomPlayer {
         {"a mini-shuffle", 4, &RandomPlayer::MiniShuffle},
         {"a new deal", 1, &RandomPlayer::Deal},
         {"the same deal", 1, &RandomPlayer::DealAgain},
+        {"a deal that is nearly won", 3, &RandomPlayer::DealEasily},
         {"turning the device", 3, &RandomPlayer::Turn},
         {"a pause", 2, &RandomPlayer::Pause},
         {"patience", 3, &RandomPlayer::Wait},
@@ -77,6 +81,8 @@ class RandomPlayer {
     game.Run(6.0);
     ASSERT_EQ(logic->gameState(), ZORGameLogic::State::Normal);
     if (!logic->IsGameInProgress()) return logic->DealNextGame();
+    EXPECT_TRUE(QuarrowUIManager::gameInstance()->toolBar->currentlyDisplayedElement()->GetToolbarButtonIsInteractable(
+        ZORToolbarButtons::Play));
     const QuarrowBoard board = logic->GetBoard();
     ASSERT_TRUE(board.IsWhole());
     const auto table = logic->playfield();
@@ -135,6 +141,25 @@ class RandomPlayer {
   void Deal() { logic->DealNextGame(); }
   void DealAgain() {
     if (logic->currDealBase()) logic->DealReplay();
+  }
+  // Only the ends of the rows are mixed.
+  void DealEasily() {
+    std::vector<std::string> ends;
+    for (const char suit : {'1', '2', '3', '4'}) {
+      for (const char rank : {'5', '6', '7'}) ends.push_back({rank, suit});
+    }
+    std::string order;
+    for (const char suit : {'1', '2', '3', '4'}) {
+      for (const char rank : {'A', '2', '3', '4'}) order += {rank, suit};
+      for (int32_t i = 0; i < 3; ++i) {
+        const auto next = ends.begin() + random.Next(0, static_cast<int32_t>(ends.size()));
+        order += *next;
+        ends.erase(next);
+      }
+    }
+    const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
+    deal->LoadEncodedDealOrder(order);
+    logic->DealGame(deal, false);
   }
   void Turn() { engine::Screen::Simulate(engine::Screen::size().x > engine::Screen::size().y ? kUpright : kLying); }
   void Pause() {
