@@ -2,8 +2,10 @@
 
 #include <cstdlib>
 
+#include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
+#include "cards/ZORCustomizationOptions.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
@@ -61,6 +63,10 @@ class RandomPlayer {
         {"turning the device", 3, &RandomPlayer::Turn},
         {"a pause", 2, &RandomPlayer::Pause},
         {"patience", 3, &RandomPlayer::Wait},
+        {"holding undo", 3, &RandomPlayer::HoldUndo},
+        {"giving up", 1, &RandomPlayer::GiveUp},
+        {"another look", 2, &RandomPlayer::ChangeLook},
+        {"another setting", 3, &RandomPlayer::ChangeSetting},
     };
     int32_t total = 0;
     for (const Action& action : ACTIONS) total += action.weight;
@@ -167,6 +173,26 @@ class RandomPlayer {
     engine::Frame::Pause(false);
   }
   void Wait() { game.Run(6.0); }
+  void HoldUndo() {
+    logic->StartHoldUndoBehavior();
+    game.Run(random.NextFloat(0.0f, 2.0f));
+    Act();
+    logic->StopHoldUndoBehavior();
+  }
+  void GiveUp() { logic->LoseGame(false); }
+  void ChangeLook() {
+    const auto& faces = logic->playCustomizationOptions->GetCustomizationCardFaces();
+    const auto face = faces[random.Next(0, static_cast<int32_t>(faces.size()))];
+    logic->ChangeCardVisuals(face, logic->currentCardBack(), false);
+    logic->ChangeToRandomBackground();
+  }
+  void ChangeSetting() {
+    ZORUserSettings& settings = QuarrowGameManager::AsGM()->baseSettings();
+    bool* const choices[] = {&settings.isReducedAnimationsEnabled, &settings.isAutoHintsEnabled,
+                             &settings.showResultsScreen};
+    bool& setting = *choices[random.Next(0, 3)];
+    setting = !setting;
+  }
 
   Game game;
   engine::Random random;
