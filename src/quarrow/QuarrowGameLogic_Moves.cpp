@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDeck.h"
+#include "cards/effects/ZORSuitParticleSystem.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "foundation/ZORLogger.h"
@@ -211,6 +212,9 @@ bool QuarrowGameLogic::UndoLastMove() {
 bool QuarrowGameLogic::UndoSingleMove(const ZORMoveData& move) {
   const engine::Ref<Cell> from = GetCell(move.fromStackIdx), to = GetCell(move.toStackIdx);
   if (!from || !to || !from->IsEmpty() || to->IsEmpty()) return false;
+  // What celebrated the card must not stay round the gap.
+  const auto burst = _playfield->GetParticleSystemForSuit(to->GetTopCard()->suit(), IsUsing4ColorDeck());
+  if (burst) burst->Clear();
   MoveCardBetweenStacks(to, from, Direction::Back, nullptr);
   RecordMoveMade(UndoOf(move), false);
   return true;

@@ -31,8 +31,8 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   EXPECT_EQ(screen->alpha(), 1.0f);
   game.Run(0.1);
   EXPECT_TRUE(ZORLoadingScreenController::isLoadingScreenVisible());
-  game.Run(0.5);
-  EXPECT_FALSE(ZORLoadingScreenController::isLoadingScreenVisible());
+  EXPECT_TRUE(game.RunUntil([] { return !ZORLoadingScreenController::isLoadingScreenVisible(); }, 0.5));
+  game.Run(0.05);
   EXPECT_LT(screen->alpha(), 1.0f);
   EXPECT_GT(screen->alpha(), 0.0f);
   game.Run(1.0);

@@ -2,11 +2,13 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
+#include "cards/effects/ZORSuitParticleSystem.h"
 #include "cards/playfield/ZORBackground.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
 #include "harness/TableGame.h"
@@ -95,6 +97,30 @@ TEST(QuarrowPlayfieldTest, MarksGapsWithWhatFits) {
   EXPECT_EQ(six->myStack(), cell(13));
   EXPECT_EQ(markOf(13), nullptr);
   EXPECT_EQ(markOf(12), table->GetGapImageArrowTexture(ZORCardRank::Four));
+}
+
+TEST(QuarrowPlayfieldTest, AnUndoneCardTakesItsCelebrationAlong) {
+  TableGame game(kDeal);
+  const auto burst = game.playfield()
+                         ->GetParticleSystemForSuit(ZORCardSuit::Hearts, true)
+                         ->GetComponentInChildren<engine::ParticleSystem>();
+  game.Tap(game.Card("5H")->object());
+  game.Run(0.5);
+  EXPECT_TRUE(burst->IsAlive());
+  game.logic()->PerformUndo();
+  game.Step();
+  EXPECT_FALSE(burst->IsAlive());
+}
+
+// While a window is pulled, each frame has another size.
+TEST(QuarrowPlayfieldTest, FitsAnotherScreenInTheSameFrame) {
+  TableGame game(kDeal);
+  const auto middleOfLastCard = [&game] { return game.PlaceOf(game.Card("3S")->object()); };
+  engine::Screen::Simulate(engine::Screen::Device{.width = 1200, .height = 800});
+  game.Step();
+  const glm::vec2 atOnce = middleOfLastCard();
+  game.Run(1.0);
+  EXPECT_EQ(middleOfLastCard(), atOnce);
 }
 
 TEST(QuarrowPlayfieldTest, LeavesOneBackgroundAfterFading) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -68,6 +69,8 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   picture("4 play menu");
   ASSERT_TRUE(Find("RandomDeal"));
   game.Tap(Find("RandomDeal"));
+  game.Run(0.1);
+  EXPECT_LT(Find("Dialog")->GetComponent<engine::CanvasGroup>()->alpha(), 0.7f);  // it fades
   ASSERT_TRUE(game.RunUntil([&] { return logic->currDealBase() != firstDeal && ui->IsToolbarButtonsActive(); }, 20.0));
   game.Run(3.0);
   picture("5 next deal");

@@ -63,7 +63,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   engine::Ref<engine::PointerSystem> eventSystem;
 
   ZOREvent<> OnViewDismissed;             // each time that one has left the stack
-  ZOREvent<> DelHandleScreenSizeChanged;  // one frame after the screen changed
+  ZOREvent<> DelHandleScreenSizeChanged;  // after the UI has taken its new places
   bool needsToTriggerSizeChange = false;
 
   // --- The stack: ZAVUIManagerBase_Stack.cpp ---

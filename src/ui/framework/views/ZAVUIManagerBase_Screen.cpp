@@ -7,6 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScreenSpace.h"
@@ -179,12 +180,6 @@ void ZAVUIManagerBase::DoFirstUpdate() {
 }
 
 void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
-  if (needsToTriggerSizeChange) {
-    DelHandleScreenSizeChanged.Trigger();
-    UpdateUIForPlayfieldChange();
-    needsToTriggerSizeChange = false;
-  }
-
   const glm::vec2 safeArea = ZORUtil::GetSafeAreaRect().size();
   const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
   if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
@@ -193,6 +188,14 @@ void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
     lastScreenOrientation = Screen::orientation();
     lastSafeAreaSize = safeArea;
     HandleScreenResize();
+  }
+  // What stands round the table has to know its size before the table takes the rest. All within this frame: whoever
+  // pulls a window changes its size in each.
+  if (needsToTriggerSizeChange) {
+    engine::Canvas::ForceUpdateCanvases();
+    DelHandleScreenSizeChanged.Trigger();
+    UpdateUIForPlayfieldChange();
+    needsToTriggerSizeChange = false;
   }
 
   // Views that one of them pushes are updated in the same frame.

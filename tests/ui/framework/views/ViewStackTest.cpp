@@ -299,7 +299,7 @@ TEST_F(ViewStackTest, FollowsTheScreen) {
   ui->DoUpdate({0.05f, 0.05f});  // the first one always fits the screen, and ends what moves
   EXPECT_EQ(Log(), "menu comes, menu is here");
   EXPECT_EQ(ui->eventSystem->dragThreshold(), 26);  // 15 at 240 dots an inch, on 420
-  EXPECT_EQ(changes, 0);
+  EXPECT_EQ(changes, 1);
   ui->DoUpdate({0.05f, 0.05f});
   ui->DoUpdate({0.05f, 0.05f});
   EXPECT_EQ(changes, 1);
@@ -307,7 +307,6 @@ TEST_F(ViewStackTest, FollowsTheScreen) {
   EXPECT_EQ(ui->GetCurrentDeviceAndOrientationString(), "phonePortrait");
 
   Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
-  ui->DoUpdate({0.05f, 0.05f});
   ui->DoUpdate({0.05f, 0.05f});
   EXPECT_EQ(changes, 2);
   EXPECT_EQ(ui->GetCurrentDeviceAndOrientationString(), "phoneLandscape");
