@@ -12,6 +12,7 @@
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/ZORStatistics.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -126,6 +127,8 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   if (!CanGameBeLost(logicStateBase())) return;
   const auto ui = ZAVUIManager::instance();
   const auto event = GetEventOfCurrentDeal();
+  // A finger may still hold cards of this deal.
+  if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   FinishDealAnimationImmediately();
   CheckForLostGame(logicStateBase(), argIsReplay);
   HandleDataForGameLost();

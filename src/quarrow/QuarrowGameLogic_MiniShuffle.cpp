@@ -7,6 +7,7 @@
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowHintManager.h"
+#include "quarrow/QuarrowInputManager.h"
 #include "quarrow/QuarrowMiniShuffle.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowPlayfield.h"
@@ -130,6 +131,8 @@ void QuarrowGameLogic::UndoMiniShuffle() {
 
 // On the table the cards change places at once, while the player sees them gather. Answers the cells that they fill.
 std::vector<engine::Ref<Cell>> QuarrowGameLogic::GatherCards(const std::vector<ZORMoveData>& moves) {
+  // A finger may still hold one, and would play it in the midst of this.
+  QuarrowInputManager::gameInstance()->CancelTouchingCardGroup();
   // First all of them leave: a card may go where another one was.
   std::vector<std::pair<engine::Ref<ZORCard>, engine::Ref<Cell>>> cards;
   for (const ZORMoveData& move : moves) {

@@ -64,6 +64,7 @@ class RandomPlayer {
         {"a pause", 2, &RandomPlayer::Pause},
         {"patience", 3, &RandomPlayer::Wait},
         {"holding undo", 3, &RandomPlayer::HoldUndo},
+        {"a resting finger", 4, &RandomPlayer::RestFinger},
         {"giving up", 1, &RandomPlayer::GiveUp},
         {"another look", 2, &RandomPlayer::ChangeLook},
         {"another setting", 3, &RandomPlayer::ChangeSetting},
@@ -179,6 +180,14 @@ class RandomPlayer {
     Act();
     logic->StopHoldUndoBehavior();
   }
+  // Keys still work meanwhile, and the game goes on by itself.
+  void RestFinger() {
+    if (std::exchange(isFingerDown, true)) return;
+    game.Press(AnyPlace(), 1);
+    Act();
+    game.Release(1);
+    isFingerDown = false;
+  }
   void GiveUp() { logic->LoseGame(false); }
   void ChangeLook() {
     const auto& faces = logic->playCustomizationOptions->GetCustomizationCardFaces();
@@ -198,6 +207,7 @@ class RandomPlayer {
   engine::Random random;
   engine::Ref<QuarrowGameLogic> logic;
   std::string lastAction = "the start";
+  bool isFingerDown = false;
 };
 
 class RandomPlayerTest : public FreshGame {};

@@ -12,7 +12,7 @@ constexpr const char* ALMOST_A_ROW =
     "AS 2S 3S 4S 5S -- -- 6S AH 2H 3H 4H 5H 6H AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --";
 
 // A complete row is shaded little by little while it is celebrated, in one of four ways. Successive deals take turns.
-TEST(CardShadesTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
+TEST(InterruptedPlayTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   for (int32_t way = 0; way < 4; ++way) {
@@ -27,7 +27,7 @@ TEST(CardShadesTest, ARowThatIsStillCelebratedLeavesTheNextDealAlone) {
 }
 
 // The cards of a won deal dance after the words, without shades.
-TEST(CardShadesTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
+TEST(InterruptedPlayTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
   TableGame game(ALMOST_A_ROW);
   const auto logic = game.logic();
   const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
@@ -41,6 +41,20 @@ TEST(CardShadesTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
   logic->FinishDealAnimationImmediately();
   game.Run(5.0);
   EXPECT_EQ(game.Card("5S")->GetLeftVertexColor(), QuarrowGameLogic::CARD_SHADED_COLOR);
+}
+
+// The back key undoes, also while a finger rests on a card.
+TEST(InterruptedPlayTest, AnUndoneMiniShuffleTakesTheCardFromTheFinger) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  const auto isReady = [&] { return logic->CanCardsBeTouchedRightNow(); };
+  logic->PerformMiniShuffle();
+  ASSERT_TRUE(game.RunUntil(isReady));
+  game.Press(game.PlaceOf(game.Card("6S")->object()));
+  logic->PerformUndo();
+  game.Release();
+  EXPECT_TRUE(game.RunUntil(isReady));
+  EXPECT_EQ(logic->GetNumSuitsComplete(), 2);  // as before
 }
 
 }  // namespace
