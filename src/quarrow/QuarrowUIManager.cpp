@@ -32,6 +32,7 @@
 #include "ui/game/header/ZORHintsBannerController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 namespace {
@@ -221,6 +222,9 @@ std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {
 void QuarrowUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManager::UpdateUIForPlayfieldChange();
   PositionHintBanner();
+  if (!toastManager || !toastManager->currentToastInfo().config) return;
+  PlaceToast(*toastManager->currentToastInfo().config);
+  toastManager->UpdateCurrentToast();
 }
 
 void QuarrowUIManager::PositionHintBanner() {
@@ -316,14 +320,18 @@ bool QuarrowUIManager::ShouldUseQuickVictoryAnimation() const {
   return ZAVUIManager::ShouldUseQuickVictoryAnimation() && !(logic && logic->IsTutorialDeal());
 }
 
-bool QuarrowUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) {
+void QuarrowUIManager::PlaceToast(ZORToastConfig& toast) const {
   const auto board = Board();
   const auto place = [&board](ZORLayoutOrientations orientation) {
     const auto* positioner = board ? board->GetPositionerForOrientation(orientation) : nullptr;
     return positioner ? positioner->playfieldParams().toastYOffset.GetValue(board->GetCameraRect()) : 0.0f;
   };
-  argConfig->portraitYPosition = place(ZORLayoutOrientations::Portrait);
-  argConfig->landscapeYPosition = place(ZORLayoutOrientations::Landscape);
+  toast.portraitYPosition = place(ZORLayoutOrientations::Portrait);
+  toast.landscapeYPosition = place(ZORLayoutOrientations::Landscape);
+}
+
+bool QuarrowUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) {
+  PlaceToast(*argConfig);
   return ZAVUIManager::EnqueueToast(argType, std::move(argConfig));
 }
 

@@ -103,6 +103,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void SetupHeader();
   // What stands round the board and follows the screen: those that are there.
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> BoardParts() const;
+  // Where it covers no cards.
+  void PlaceToast(ZORToastConfig& toast) const;
   // Makes a button do this, while buttons are active.
   engine::Callback<> WhenActive(void (QuarrowUIManager::*work)());
   void OnSettingButtonPressed();

@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -36,10 +37,14 @@ Rect OnScreen(const engine::RectTransform& part, const engine::Camera& camera) {
 // The cards have the room that header and toolbar leave, and all of it is theirs.
 void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightHanded) {
   TableGame game(kDeal, shape);
-  ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
-  game.Run(0.2);
-  game.playfield()->UpdatePlayfield();
   const auto ui = QuarrowUIManager::gameInstance();
+  ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
+  // A notice that came before the window was pulled into this shape.
+  game.Resize({.width = 1080, .height = 1920});
+  ui->EnqueueToast(ZORToastManagerToastType::DealInfo,
+                   engine::Make<ZORToastConfig>("This deal is won 95% of the time", ToastImages::None, 60.0f));
+  game.Run(0.5);
+  game.Resize(shape);
   ui->inGameHeader->SetScoreText("12,860");
   ui->inGameHeader->SetTimeText("1:02:35");
   ui->inGameHeader->SetMovesText("118");
@@ -52,6 +57,8 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
     parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
   }
+  const auto notice = engine::Scenes::FindObject("Toast(Clone)", engine::Among::Active)->transform();
+  parts.emplace_back("a notice", OnScreen(*notice->Find("Element/Slide/Row/Body")->rectTransform(), *ui->uiCamera));
   const Rect shuffle = OnScreen(
       *ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(), *ui->uiCamera);
   for (const auto& [part, place] : parts) {

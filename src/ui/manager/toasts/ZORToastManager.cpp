@@ -168,6 +168,10 @@ bool ZORToastManager::IsToastTypePlayfieldButton(ToastType type) {
   return type == ToastType::EventPlayfieldButton || type == ToastType::SocialPlayfieldButton;
 }
 
+void ZORToastManager::UpdateCurrentToast() {
+  if (currentToastInstance) currentToastInstance->ConfigToast(*_currentToastInfo.config);
+}
+
 void ZORToastManager::HandleScreenSizeChanged() {
   if (currentToastInstance) currentToastInstance->HandleScreenSizeChanged(ZAVUIManager::currentLayout());
 }

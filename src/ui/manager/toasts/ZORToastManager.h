@@ -39,6 +39,8 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
 
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
+  // After something in its config has changed.
+  void UpdateCurrentToast();
 
   void HandleScreenSizeChanged();
 
