@@ -68,7 +68,10 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 // --- Saving ---
 
 void ZORGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
-  if (IsWaitingOnAnimationForGameWon()) OnGameWon();
+  if (IsWaitingOnAnimationForGameWon()) {
+    playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
+    OnGameWon();
+  }
   if (const auto statistics = statisticsBase()) statistics->SaveMyData(writer);
   writer.SetString(LAST_GAME_SCORE_INFO_KEY, _lastGameScoreInfo);
   writer.SetInt(NUM_PROMPTS_TO_USER, numHoldUndoPromptsShown);

@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "app/ZORUserSettings.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/ZORLogger.h"
@@ -97,6 +98,19 @@ TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
   game.Run(0.1);
   EXPECT_TRUE(game.HasResults());
   EXPECT_FALSE(isTold());
+}
+
+TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {
+  WonGame game;
+  game.Tap(game.logic()->GetTableau(3, 6)->object());
+  game.Run(0.1);
+  engine::Frame::Pause(true);
+  engine::Frame::Pause(false);
+  game.Run(0.1);
+  EXPECT_TRUE(game.IsPlaying<ZORVictoryAnimationSequence>());
+  const auto card = game.Card("6D");
+  EXPECT_LT(glm::distance(card->transform()->localPosition(), card->myStack()->GetPositionForCardIndex(0)), 0.5f);
+  EXPECT_LT(glm::distance(card->transform()->localScale(), card->GetNormalScale()), 0.01f);
 }
 
 TEST_F(WonDeal, ATurnOfTheDeviceEndsTheCelebration) {
