@@ -223,8 +223,8 @@ double Window::refreshRate() {
   return mode.refresh_rate > 0 ? mode.refresh_rate : 60.0;
 }
 
-void Window::Quit() {
-  isEnding = true;
+void Window::Minimize() {
+  if (window) SDL_MinimizeWindow(window);
 }
 
 void Window::Run() {

@@ -10,8 +10,8 @@ class Window {
   // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). Being hidden is
   // pause, losing the keyboard is losing the focus.
   static void Run();
-  // Ends Run after this frame.
-  static void Quit();
+  // Into the task bar, from which the player brings it back.
+  static void Minimize();
 
   // Opens it, and the graphics device behind it, if that hasn't happened yet. Throws when there is none.
   static void Open();

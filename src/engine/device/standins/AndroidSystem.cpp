@@ -150,9 +150,8 @@ const bool kKnowsActivity = Phone::Register(
      {"getFilesDir", [](const JavaCall&) { return JavaObject(std::make_shared<File>(Folders::Data())); }},
      {"getExternalFilesDirs",
       [](const JavaCall&) { return std::vector{JavaObject(std::make_shared<File>(Folders::Data()))}; }},
-     // A desktop has no place for an app that was left and still runs.
      {"moveTaskToBack", [](const JavaCall&) {
-        Window::Quit();
+        Window::Minimize();
         return true;
       }}});
 
