@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDeck.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -51,7 +52,7 @@ void QuarrowGameLogic::OnGameWon() {
   _score->AdjustScoreForGameWon(logicState().movesMade);
   const auto numberedDeals = QuarrowNumberedDealsManager::instance();
   if (numberedDeals && currDeal()->type() == ZORDealBase::Type::Numbered) {
-    numberedDeals->MarkDealAsWon(currDeal()->gameId());
+    engine::Guard("MarkDealAsWon", [&] { numberedDeals->MarkDealAsWon(currDeal()->gameId()); });
   }
   ZORGameLogic::OnGameWon();
   _lastGameScoreInfo = engine::Format("Won: {0}", _score->value());
