@@ -8,6 +8,8 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <cstdlib>
+#include <filesystem>
 #include <string_view>
 
 #include "engine/audio/AudioData.h"
@@ -33,6 +35,8 @@ class Mixer {
 
   bool Open() {
     if (_device) return !_isSilent;
+    // Without a sound card there may still be a sound server. The search for a card fills the console.
+    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse,jack", 0);
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return false;
     // Without a device the library offers one that plays to nobody, in its own time.

@@ -29,7 +29,8 @@ int32_t Random::Next(int32_t min, int32_t max) {
 }
 
 float Random::NextFloat() {
-  return static_cast<float>(Draw() >> 8) * 0x1p-24f;
+  constexpr uint32_t kLargest = (1u << 24) - 1;  // as many steps as a float can tell apart
+  return static_cast<float>(Draw() >> 8) / static_cast<float>(kLargest);
 }
 
 }  // namespace engine

@@ -19,7 +19,7 @@ class Random {
   int32_t Next();
   // From min up to but not including max; min when there is nothing between them.
   int32_t Next(int32_t min, int32_t max);
-  // From 0 up to but not including 1.
+  // From 0 to 1, both included.
   float NextFloat();
   float NextFloat(float min, float max) { return min + (max - min) * NextFloat(); }
 

@@ -10,6 +10,14 @@ ENGINE_COMPONENT(MeshFilter)
 ENGINE_COMPONENT(MeshRenderer)
 ENGINE_COMPONENT(SkinnedMeshRenderer)
 
+namespace {
+
+void DrawLayers(Painter& painter, const Renderer& renderer, const Mesh& mesh, const glm::mat4& placement) {
+  for (const std::shared_ptr<Material>& material : renderer.sharedMaterials()) painter.Draw(material, mesh, placement);
+}
+
+}  // namespace
+
 void MeshFilter::sharedMesh(std::shared_ptr<Mesh> mesh) {
   _mesh = std::move(mesh);
   _ownsMesh = false;
@@ -39,7 +47,7 @@ Bounds MeshRenderer::bounds() const {
 }
 
 void MeshRenderer::Draw(Painter& painter) {
-  if (const Mesh* shown = mesh()) painter.Draw(sharedMaterial(), *shown, transform()->localToWorld());
+  if (const Mesh* shown = mesh()) DrawLayers(painter, *this, *shown, transform()->localToWorld());
 }
 
 Bounds SkinnedMeshRenderer::bounds() const {
@@ -53,7 +61,7 @@ void SkinnedMeshRenderer::Draw(Painter& painter) {
   if (!_mesh) return;
   const std::vector<BoneWeight>& weights = _mesh->boneWeights();
   if (_bones.empty() || weights.size() != _mesh->vertices().size()) {
-    painter.Draw(sharedMaterial(), *_mesh, transform()->localToWorld());
+    DrawLayers(painter, *this, *_mesh, transform()->localToWorld());
     return;
   }
   _placements.resize(_bones.size());
@@ -74,7 +82,7 @@ void SkinnedMeshRenderer::Draw(Painter& painter) {
     _posed->vertices()[i] = glm::vec3(placement * glm::vec4(_mesh->vertices()[i], 1.0f));
     if (i < _posed->normals().size()) _posed->normals()[i] = glm::mat3(placement) * _mesh->normals()[i];
   }
-  painter.Draw(sharedMaterial(), *_posed, glm::mat4(1.0f));
+  DrawLayers(painter, *this, *_posed, glm::mat4(1.0f));
 }
 
 void SkinnedMeshRenderer::Fields(FieldVisitor& fields) {

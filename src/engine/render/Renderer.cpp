@@ -30,8 +30,12 @@ bool Renderer::isVisible() const {
 
 void Renderer::Fields(FieldVisitor& fields) {
   Component::Fields(fields);
-  fields("material", _materials.front());
+  fields("material", _materials);
   fields("sortingOrder", _sortingOrder);
+}
+
+void Renderer::OnFieldsChanged() {
+  if (_materials.empty()) _materials.push_back(nullptr);
 }
 
 void Renderer::OnEnable() {

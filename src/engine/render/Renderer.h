@@ -26,7 +26,8 @@ class Renderer : public Component {
   void sharedMaterial(std::shared_ptr<Material> material);
   const std::shared_ptr<Material>& material() { return materials().front(); }
   void material(std::shared_ptr<Material> material) { sharedMaterial(std::move(material)); }
-  // The list always holds one at least, and the first is what is drawn with.
+  // The list always holds one at least. Meshes are drawn with each of them, one over the other; all else with the
+  // first.
   const std::vector<std::shared_ptr<Material>>& sharedMaterials() const { return _materials; }
   const std::vector<std::shared_ptr<Material>>& materials();
   void sharedMaterials(std::vector<std::shared_ptr<Material>> materials);
@@ -50,6 +51,7 @@ class Renderer : public Component {
   virtual bool isOverlay() const { return false; }
 
   void Fields(FieldVisitor& fields) override;
+  void OnFieldsChanged() override;
 
  protected:
   void OnEnable() override;

@@ -44,6 +44,11 @@ void Follow() {
   if (Now->device && Now->follows && Allowed(Now->held)) Show(Now->held);
 }
 
+void Allow(ScreenOrientation orientation, bool allowed) {
+  Allowed(orientation) = allowed;
+  Follow();
+}
+
 }  // namespace
 
 int Screen::width() {
@@ -91,25 +96,25 @@ bool Screen::autorotateToPortrait() {
   return Allowed(ScreenOrientation::Portrait);
 }
 void Screen::autorotateToPortrait(bool allowed) {
-  Allowed(ScreenOrientation::Portrait) = allowed;
+  Allow(ScreenOrientation::Portrait, allowed);
 }
 bool Screen::autorotateToPortraitUpsideDown() {
   return Allowed(ScreenOrientation::PortraitUpsideDown);
 }
 void Screen::autorotateToPortraitUpsideDown(bool allowed) {
-  Allowed(ScreenOrientation::PortraitUpsideDown) = allowed;
+  Allow(ScreenOrientation::PortraitUpsideDown, allowed);
 }
 bool Screen::autorotateToLandscapeLeft() {
   return Allowed(ScreenOrientation::LandscapeLeft);
 }
 void Screen::autorotateToLandscapeLeft(bool allowed) {
-  Allowed(ScreenOrientation::LandscapeLeft) = allowed;
+  Allow(ScreenOrientation::LandscapeLeft, allowed);
 }
 bool Screen::autorotateToLandscapeRight() {
   return Allowed(ScreenOrientation::LandscapeRight);
 }
 void Screen::autorotateToLandscapeRight(bool allowed) {
-  Allowed(ScreenOrientation::LandscapeRight) = allowed;
+  Allow(ScreenOrientation::LandscapeRight, allowed);
 }
 
 bool Screen::fullScreen() {

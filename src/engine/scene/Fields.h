@@ -189,7 +189,6 @@ FieldType DescribeValue() {
     };
     type.whole = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
     type.fraction = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
-    type.whole = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
     type.numbers = 1;
     type.number = [](const void* value, int) { return static_cast<float>(*static_cast<const T*>(value)); };
     type.setNumber = [](void* value, int, float number) { *static_cast<T*>(value) = static_cast<T>(number); };

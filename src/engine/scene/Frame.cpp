@@ -29,7 +29,7 @@ void Frame::Run(double seconds) {
   Clock::Advance(seconds);
   FromOtherThreads->RunAll();
   Input::Step();
-  PointerSystem::Step();
+  Guard("Touches", PointerSystem::Step);
   world.RunStarts();
   world.RunFrame();
   Routines::Step();
@@ -37,9 +37,9 @@ void Frame::Run(double seconds) {
   Animator::StepAll(Clock::deltaTime());
   Audio::Step(seconds);
   world.RunLateFrame();
-  Canvas::ForceUpdateCanvases();
-  Canvas::DrawChanges();
-  Graphics::DrawFrame();
+  Guard("Layout", Canvas::ForceUpdateCanvases);
+  Guard("Canvases", Canvas::DrawChanges);
+  Guard("Drawing", Graphics::DrawFrame);
   Routines::EndOfFrame();
   Leftovers::Free();
 }

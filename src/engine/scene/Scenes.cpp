@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/scene/Frame.h"
@@ -45,6 +46,7 @@ bool Scenes::BeforeFirstScene(void (*hook)()) {
 
 bool Scenes::Load(const std::string& path) {
   EndThose([](const SceneObject& root) { return !SceneMembers::IsKept(root); });
+  Clock::OnSceneLoaded();
   return LoadBeside(path);
 }
 

@@ -129,6 +129,7 @@ void World::End(SceneObject& tree) {
     component->_life = Component::Life::Asleep;
     Run(*component, "OnDestroyed", [](Component& c) { c.OnDestroyed(); });
   }
+  if (!tree.isLiving()) return;  // a callback ended what it hangs on
   tree.transform()->Detach();
   LetGo(tree);
 }

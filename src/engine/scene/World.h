@@ -36,7 +36,6 @@ class World {
   // Calls one of the notices on every awake component of active objects.
   template <class Call>
   void Notify(const char* what, Call call) {
-    Compact();
     for (size_t i = 0; i < _running.size(); ++i) {
       if (Component* component = _running[i]) Run(*component, what, call);
     }

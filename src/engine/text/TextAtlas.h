@@ -46,7 +46,6 @@ class TextAtlas {
     int _x = 0, _y = 0, _width = 0, _height = 0;
   };
 
-  static constexpr int kLargest = 2048;  // pixels, on each side
   // Pixels on each side that don't show. Beyond them lies what is left of other texts, which would shine through where
   // a text is drawn between whole pixels.
   static constexpr int kEdge = 1;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -194,6 +195,11 @@ void Canvas::MarkShapeChanged() {
 }
 
 void Canvas::OnEnable() {
+  if (!rectTransform()) {
+    LogError(name() + " has a canvas and needs a rectangle: give the object anchors or a size");
+    enabled(false);
+    return;
+  }
   Renderer::OnEnable();
   if (!_drawing) _drawing = std::make_unique<CanvasDrawing>(*this);
   TheCanvases->enabled.push_back(this);

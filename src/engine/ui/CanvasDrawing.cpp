@@ -8,6 +8,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/RectTransform.h"
@@ -245,7 +246,7 @@ bool CanvasDrawing::UpdateItems() {
     if (graphic._needsRedraw) {
       graphic._needsRedraw = false;
       graphic._mesh->Clear();
-      graphic.OnDraw(*graphic._mesh);
+      Guard(graphic.name(), [&graphic] { graphic.OnDraw(*graphic._mesh); });
       isChanged = true;
     }
     isChanged |= graphic._isRecolored;

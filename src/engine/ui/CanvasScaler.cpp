@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Fields.h"
@@ -23,7 +24,7 @@ PerGame<Scalers> TheScalers;
 }  // namespace
 
 void CanvasScaler::UpdateAll() {
-  for (CanvasScaler* scaler : TheScalers->enabled) scaler->UpdateScale();
+  for (CanvasScaler* scaler : TheScalers->enabled) Guard(scaler->name(), [scaler] { scaler->UpdateScale(); });
 }
 
 void CanvasScaler::UpdateScale() {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
@@ -93,6 +94,11 @@ Ref<Canvas> Graphic::canvas() const {
 }
 
 void Graphic::OnEnable() {
+  if (!rectTransform()) {
+    LogError(name() + " shows something flat and needs a rectangle: give the object a size");
+    enabled(false);
+    return;
+  }
   Redraw();
 }
 

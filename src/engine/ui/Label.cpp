@@ -26,7 +26,9 @@ namespace {
 
 constexpr int kEdge = TextAtlas::kEdge;
 constexpr int kBorder = 1 + kEdge;  // clear pixels round a picture, so that its edges stay soft
-constexpr int kStripHeight = 1024;  // pixels; a long text is drawn in several
+// Pixels. A larger text is drawn in several pieces.
+constexpr int kPieceWidth = 2048;
+constexpr int kPieceHeight = 1024;
 
 }  // namespace
 
@@ -44,11 +46,11 @@ struct Label::Lines {
   float wrappedWidth = -1.0f;
   glm::vec2 wrapped{0.0f};
 
-  struct Strip {
+  struct Piece {
     TextAtlas::Room room;
     Rect place;  // from the corner of the lines, y down
   };
-  std::vector<Strip> strips;
+  std::vector<Piece> pieces;
   bool isDrawn = false;
   float drawnAt = 0.0f;
   bool hasOwnColors = false;
@@ -223,20 +225,21 @@ void Label::DrawLetters(const TextLayout& layout) {
   lines.drawnAt = pixelsPerUnit();
   lines.hasOwnColors = layout.hasOwnColors();
   lines.color = color().WithAlpha(1.0f);
-  lines.strips.clear();
+  lines.pieces.clear();
   const Rect bounds = layout.drawnBounds();
   if (bounds.width <= 0.0f || bounds.height <= 0.0f) return;
   const float scale = pixelsPerUnit();
   const glm::ivec2 first = glm::ivec2(glm::floor(bounds.min() * scale)) - kBorder;
   const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
-  const int width = std::min(last.x - first.x, TextAtlas::kLargest);
   static TextPixels pixels;  // keeps its memory
-  for (int top = first.y; top < last.y - 2 * kEdge; top += kStripHeight - 2 * kEdge) {
-    pixels.Start(width, std::min(last.y - top, kStripHeight), lines.hasOwnColors);
-    layout.Draw(pixels, -glm::vec2(first.x, top), scale, lines.hasOwnColors ? lines.color : Color::White);
-    const glm::vec2 corner = glm::vec2(first.x + kEdge, top + kEdge) / scale;
-    const glm::vec2 size = glm::vec2(pixels.width - 2 * kEdge, pixels.height - 2 * kEdge) / scale;
-    lines.strips.push_back({TextAtlas::Add(pixels), {corner.x, corner.y, size.x, size.y}});
+  for (int top = first.y; top < last.y - 2 * kEdge; top += kPieceHeight - 2 * kEdge) {
+    for (int left = first.x; left < last.x - 2 * kEdge; left += kPieceWidth - 2 * kEdge) {
+      pixels.Start(std::min(last.x - left, kPieceWidth), std::min(last.y - top, kPieceHeight), lines.hasOwnColors);
+      layout.Draw(pixels, -glm::vec2(left, top), scale, lines.hasOwnColors ? lines.color : Color::White);
+      const glm::vec2 corner = glm::vec2(left + kEdge, top + kEdge) / scale;
+      const glm::vec2 size = glm::vec2(pixels.width - 2 * kEdge, pixels.height - 2 * kEdge) / scale;
+      lines.pieces.push_back({TextAtlas::Add(pixels), {corner.x, corner.y, size.x, size.y}});
+    }
   }
 }
 
@@ -247,9 +250,9 @@ void Label::OnDraw(GraphicMesh& mesh) {
   const glm::vec2 corner = Corner();
   const auto placed = [corner](const Rect& r) { return Rect{corner.x + r.x, corner.y - r.yMax(), r.width, r.height}; };
   const auto colors = _lines->hasOwnColors ? GraphicMesh::Colors::Own : GraphicMesh::Colors::OfGraphic;
-  for (const Lines::Strip& strip : _lines->strips) {
-    mesh.Begin(strip.room.texture(), colors);
-    mesh.AddQuad(placed(strip.place), strip.room.uvRect());
+  for (const Lines::Piece& piece : _lines->pieces) {
+    mesh.Begin(piece.room.texture(), colors);
+    mesh.AddQuad(placed(piece.place), piece.room.uvRect());
   }
   for (const TextLayout::PlacedPicture& picture : layout.pictures()) {
     const std::shared_ptr<Sprite>& sprite = picture.picture->entry.sprite;
@@ -285,12 +288,13 @@ Rect Label::CaretAt(int place) const {
 
 void Label::OnEnable() {
   Graphic::OnEnable();
+  if (!enabled()) return;
   if (!canvas()) object()->AddComponent<Canvas>()->mode(CanvasMode::World);
   MarkChanged();
 }
 
 void Label::OnDisable() {
-  _lines->strips.clear();
+  _lines->pieces.clear();
   _lines->isDrawn = false;
   if (const Ref<RectTransform> own = rectTransform()) Layout::MarkForRebuild(*own);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/scene/SceneObject.h"
 
@@ -46,13 +47,13 @@ bool HasArranger(const RectTransform& rectangle, bool ofItself) {
 
 void MeasureTree(RectTransform& rectangle, Axis axis) {
   EachChild(rectangle, [axis](RectTransform& child) { MeasureTree(child, axis); });
-  EachActive<LayoutItem>(rectangle, [axis](LayoutItem& item) { item.Measure(axis); });
+  EachActive<LayoutItem>(rectangle, [&](LayoutItem& item) { Guard(rectangle.name(), [&] { item.Measure(axis); }); });
 }
 
 void ArrangeTree(RectTransform& rectangle, Axis axis) {
   for (const bool itself : {true, false}) {
     EachActive<LayoutArranger>(rectangle, [&](LayoutArranger& arranger) {
-      if (arranger.arrangesItself() == itself) arranger.Arrange(axis);
+      if (arranger.arrangesItself() == itself) Guard(rectangle.name(), [&] { arranger.Arrange(axis); });
     });
   }
   EachChild(rectangle, [axis](RectTransform& child) { ArrangeTree(child, axis); });

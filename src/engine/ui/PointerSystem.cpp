@@ -152,6 +152,7 @@ void PointerSystem::FindHit(PointerEvent& event) {
   std::sort(cameras.begin(), cameras.end(), [](const Camera* a, const Camera* b) { return a->depth() > b->depth(); });
   std::vector<RaycastHit> hits;
   for (Camera* camera : cameras) {
+    if (!camera->pixelRect().Contains(event.position)) continue;
     Collider::RaycastAll(camera->ScreenPointToRay(event.position), hits, camera->cullingMask());
     if (hits.empty()) continue;
     event.hit = hits.front().collider->object();

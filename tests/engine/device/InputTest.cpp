@@ -71,6 +71,8 @@ TEST(Screen, TurnsWhereThatIsAllowed) {
   Screen::autorotateToLandscapeRight(false);
   Screen::Turn(ScreenOrientation::LandscapeRight);
   EXPECT_EQ(Screen::orientation(), ScreenOrientation::LandscapeLeft);
+  Screen::autorotateToLandscapeRight(true);
+  EXPECT_EQ(Screen::orientation(), ScreenOrientation::LandscapeRight);
   Screen::orientation(ScreenOrientation::Portrait);
   EXPECT_EQ(Screen::width(), 1000);
   Screen::Turn(ScreenOrientation::LandscapeLeft);

@@ -17,6 +17,7 @@
 #include "engine/render/Texture.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "harness/Game.h"
 
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
@@ -128,6 +129,26 @@ TEST_F(Drawing, AllocatesNothingWhileNothingHappens) {
   for (int i = 0; i < 10; ++i) game.Step();
   const int counted = allocations;
   EXPECT_EQ(counted, 0);
+}
+
+TEST_F(Drawing, LaysAllMaterialsOfAMeshOverIt) {
+  const auto add = [](const Color& color) {
+    const auto material = Material::Create();
+    material->color(color);
+    return material;
+  };
+  const auto mesh = Mesh::Create();
+  mesh->vertices({{-10, -10, 0}, {-10, 10, 0}, {10, 10, 0}, {10, -10, 0}});
+  mesh->triangles({0, 1, 2, 0, 2, 3});
+  mesh->RecalculateBounds();
+  const auto object = SceneObject::Create("Mesh");
+  object->AddComponent<MeshFilter>()->sharedMesh(mesh);
+  object->AddComponent<MeshRenderer>()->sharedMaterials({add(kRed), add(kGreen.WithAlpha(0.5f))});
+  const auto copy = Instantiate(object);
+  copy->transform()->position({30, 0, 0});
+  game.Step();
+  for (const float x : {0.0f, 30.0f}) EXPECT_NEAR(At(x, 0).g, 0.5f, 0.01f) << x;
+  EXPECT_NEAR(At(0, 0).r, 0.5f, 0.01f);
 }
 
 TEST_F(Drawing, ShowsOneSideOfACardAtATime) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/scene/Fields.h"
@@ -122,11 +123,13 @@ class Scene : public testing::Test {
 };
 
 TEST_F(Scene, WakesAllBeforeItEnablesAnyAndStartsBeforeTheFirstFrame) {
+  Frame::Run(3.0);
   ASSERT_TRUE(Scenes::Load("order"));
   EXPECT_EQ(TakeHeard(), (Texts{"A wake", "B wake", "C wake", "A enable", "B enable", "C enable"}));
   Frame::Run(0.01);
   EXPECT_EQ(TakeHeard(),
             (Texts{"A start", "B start", "C start", "A frame", "B frame", "C frame", "A late", "B late", "C late"}));
+  EXPECT_NEAR(Clock::timeSinceLevelLoad(), 0.01, 1e-6);
 }
 
 TEST_F(Scene, WhatAWakeMakesOrDestroysIsFinishedAtOnce) {
@@ -152,6 +155,17 @@ TEST_F(Scene, DestroyingRunsTheCallbacksWhileEverythingStillWorks) {
   Frame::Run(0.01);
   EXPECT_THROW(child->name(), MissingReference);
   EXPECT_TRUE(TakeHeard().empty());
+}
+
+TEST_F(Scene, WhatGoesMayTakeAlongWhatItHangsOn) {
+  const Ref<SceneProbe> parent = MakeProbe("Parent");
+  const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
+  child->onDestroyed = Callback<>(&*parent, [parent] { parent->object()->Destroy(); });
+  TakeHeard();
+  child->object()->Destroy();
+  EXPECT_EQ(TakeHeard(), (Texts{"Child disable", "Child destroyed", "Parent disable", "Parent destroyed"}));
+  EXPECT_TRUE(Scenes::Roots().empty());
+  Frame::Run(0.01);  // lets go of each once
 }
 
 TEST_F(Scene, ActivityFollowsTheTreeAndTheSwitch) {

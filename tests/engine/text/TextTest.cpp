@@ -126,6 +126,19 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
   EXPECT_FALSE(label->isTruncated());
 }
 
+TEST_F(Labels, ALineLongerThanAnyTextureShowsToItsEnd) {
+  const auto label = AddLabel(500, 100, std::string(200, 'M'));
+  label->wrapping(false);
+  label->alignment(Alignment::Right);
+  game.Run(0.1);
+  const Rect letters = label->textBounds();
+  EXPECT_GT(letters.width, 3000.0f);
+  const auto picture = game.Picture();
+  int inked = 0;
+  for (int x = 300; x < 600; ++x) inked += picture->GetPixel(x, 150).r > 0.5f;
+  EXPECT_GT(inked, 50);
+}
+
 TEST_F(Labels, FiguresOfOneWidthKeepAClockStill) {
   const auto clock = AddLabel(500, 100, "1:11");
   const auto font = Make<Font>();

@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LinearLayout.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/ScreenSpace.h"
 #include "harness/TestCanvas.h"
@@ -228,6 +229,23 @@ TEST_F(Canvases, ALabelInTheWorldIsSharpAtTheSizeThatItHas) {
   const float edge = 500 + letter.xMax() * pixels;
   EXPECT_GT(game.PixelAt({edge - 3, 500}).r, 0.95f);
   EXPECT_LT(game.PixelAt({edge + 2, 500}).r, 0.05f);
+}
+
+struct BrokenPicture final : Image {
+  void OnDraw(GraphicMesh&) override { throw std::runtime_error("no paint"); }
+  void Measure(Axis) override { throw std::runtime_error("no ruler"); }
+};
+
+TEST_F(Canvases, APartThatFailsLeavesTheOthersAlone) {
+  const auto row = Add({0, 0, 200, 100});
+  const auto layout = row->AddComponent<HorizontalLayout>();
+  layout->expandsChildWidth(true);
+  layout->expandsChildHeight(true);
+  SceneObject::Create("Broken", row->transform())->AddComponent<BrokenPicture>();
+  SceneObject::Create("Whole", row->transform())->AddComponent<Image>()->color(kRed);
+  SceneObject::Create("Without a rectangle")->AddComponent<Label>()->text("nowhere");
+  game.Run(0.1);
+  EXPECT_EQ(game.PixelAt({150, 50}), kRed);
 }
 
 size_t Allocations = 0;
