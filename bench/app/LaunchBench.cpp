@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <chrono>
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 
@@ -22,7 +23,7 @@ constexpr const char* kFolder = "/tmp/quarrow-launch";
 class EndsWithLoadingScreen : public engine::Component {
   void OnFrame() override {
     const bool isVisible = ZOR::ZORLoadingScreenController::isLoadingScreenVisible();
-    if (_wasVisible && !isVisible) engine::Window::Quit();
+    if (_wasVisible && !isVisible) std::raise(SIGTERM);
     _wasVisible = isVisible;
   }
   bool _wasVisible = false;

@@ -91,6 +91,6 @@ void CardTable(benchmark::State& state) {
   Scenes::CloseAll();
   PerGameBase::ResetAll();
 }
-BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->MinTime(3.0);
+BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
 }  // namespace
