@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 
@@ -110,6 +111,10 @@ void RoutineHandle::Stop() {
 }
 
 RoutineHandle Routines::Start(Component& owner, Routine routine) {
+  if (!owner.object()->isActiveInTree()) {
+    LogError("A routine can't start on '" + owner.name() + "', which is inactive");
+    return {};
+  }
   const auto state = Make<RoutineState>();
   state->owner = owner.instanceId();
   const std::coroutine_handle<Routine::promise_type> frame = std::exchange(routine._frame, nullptr);

@@ -65,8 +65,12 @@ Ref<Component> SceneObject::AddComponent(std::string_view typeName) {
 
 Component* SceneObject::Add(const ComponentType& type) {
   Component* component = AddIdle(type);
-  World::Get().Join(*component);
+  Join(*component);
   return component;
+}
+
+void SceneObject::Join(Component& component) {
+  World::Get().Join(component);
 }
 
 Component* SceneObject::AddIdle(const ComponentType& type) {

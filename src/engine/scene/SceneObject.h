@@ -44,6 +44,14 @@ class SceneObject final : public Object {
   Ref<T> AddComponent() {
     return static_cast<T*>(Add(ComponentType::Of<T>()));
   }
+  // Sets it up before it wakes.
+  template <class T, class SetUp>
+  Ref<T> AddComponent(SetUp setUp) {
+    T* component = static_cast<T*>(AddIdle(ComponentType::Of<T>()));
+    setUp(*component);
+    Join(*component);
+    return component;
+  }
   // By the name that files use. Missing, and an error, when there is none.
   Ref<Component> AddComponent(std::string_view typeName);
 
@@ -72,6 +80,7 @@ class SceneObject final : public Object {
   static SceneObject* MakeIdle(std::string name, Shape shape);  // outside the world, without callbacks
   Component* Add(const ComponentType& type);
   Component* AddIdle(const ComponentType& type);
+  static void Join(Component& component);  // the living, if its object is among them
 
   std::string _name;
   std::string _scene;                   // for roots: the file it came from

@@ -289,7 +289,7 @@ Rect Label::CaretAt(int place) const {
 void Label::OnEnable() {
   Graphic::OnEnable();
   if (!enabled()) return;
-  if (!canvas()) object()->AddComponent<Canvas>()->mode(CanvasMode::World);
+  if (!canvas()) object()->AddComponent<Canvas>([](Canvas& own) { own.mode(CanvasMode::World); });
   MarkChanged();
 }
 

@@ -246,6 +246,7 @@ TEST_F(Scene, RoutinesGoOnFrameByFrameAndEndWithTheirObject) {
   probe->StartRoutine(probe->Count(5));
   probe->object()->SetActive(false);
   TakeHeard();
+  EXPECT_FALSE(probe->StartRoutine(probe->Count(5)).isRunning()) << "nothing would end it";
   Frame::Run(0.01);
   EXPECT_TRUE(TakeHeard().empty());
 }

@@ -218,9 +218,10 @@ TEST_F(Canvases, CanBePhotographedAtOnce) {
 }
 
 TEST_F(Canvases, ALabelInTheWorldIsSharpAtTheSizeThatItHas) {
-  const auto sign = SceneObject::Create("Sign", nullptr, SceneObject::Shape::Rectangle)->AddComponent<Label>();
-  sign->transform()->position({0, 0, 10});
-  sign->rectTransform()->SetSize({4, 2});
+  const auto object = SceneObject::Create("Sign", nullptr, SceneObject::Shape::Rectangle);
+  object->transform()->position({0, 0, 10});
+  object->rectTransform()->SetSize({4, 2});
+  const auto sign = object->AddComponent<Label>();
   sign->fontSize(2);
   sign->text("I");
   game.Run(0.1);
