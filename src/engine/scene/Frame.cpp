@@ -28,7 +28,7 @@ void Frame::Run(double seconds) {
   World& world = World::Get();
   Clock::Advance(seconds);
   FromOtherThreads->RunAll();
-  Input::Step();
+  Guard("Input", Input::Step);
   Guard("Touches", PointerSystem::Step);
   world.RunStarts();
   world.RunFrame();

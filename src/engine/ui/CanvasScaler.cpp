@@ -24,7 +24,11 @@ PerGame<Scalers> TheScalers;
 }  // namespace
 
 void CanvasScaler::UpdateAll() {
-  for (CanvasScaler* scaler : TheScalers->enabled) Guard(scaler->name(), [scaler] { scaler->UpdateScale(); });
+  // By index: a size that changes may switch scalers on or off.
+  const std::vector<CanvasScaler*>& scalers = TheScalers->enabled;
+  for (size_t i = 0; i < scalers.size(); ++i) {
+    Guard(scalers[i]->name(), [scaler = scalers[i]] { scaler->UpdateScale(); });
+  }
 }
 
 void CanvasScaler::UpdateScale() {

@@ -22,7 +22,10 @@ PerGame<Marks> TheMarks;
 
 template <class T, class Visit>
 void EachActive(const RectTransform& rectangle, Visit visit) {
-  for (Component* component : rectangle.object()->components()) {
+  // By index: what is visited may add components.
+  const std::vector<Component*>& components = rectangle.object()->components();
+  for (size_t i = 0; i < components.size(); ++i) {
+    Component* component = components[i];
     if (!component->isActiveAndEnabled()) continue;
     if (T* fitting = dynamic_cast<T*>(component)) visit(*fitting);
   }

@@ -168,6 +168,15 @@ TEST_F(Scene, WhatGoesMayTakeAlongWhatItHangsOn) {
   Frame::Run(0.01);  // lets go of each once
 }
 
+TEST_F(Scene, WhatGoesCantBeMovedOutOfItsTree) {
+  const Ref<SceneProbe> parent = MakeProbe("Parent");
+  const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
+  parent->onDestroyed = Callback<>(&*child, [child] { child->transform()->SetParent(nullptr); });
+  parent->object()->Destroy();
+  EXPECT_FALSE(child);
+  EXPECT_TRUE(Scenes::Roots().empty());
+}
+
 TEST_F(Scene, ActivityFollowsTheTreeAndTheSwitch) {
   const Ref<SceneProbe> parent = MakeProbe("Parent");
   const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
