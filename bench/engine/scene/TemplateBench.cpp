@@ -9,7 +9,7 @@ using namespace engine;
 
 // A message box with its buttons, copied, woken and taken away again.
 void CopyTemplate(benchmark::State& state) {
-  const Ref<SceneObject> original = Assets::LoadTemplate("screens/MessageBox");
+  const Ref<SceneObject> original = Assets::LoadTemplate("screens/messagebox/Elements");
   const auto parts = original->GetComponents<Component>(Scope::Children).size();
   for (auto _ : state) {
     Instantiate(original)->Destroy();
