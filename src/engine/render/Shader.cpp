@@ -49,7 +49,8 @@ in vec2 uv2;
 in vec4 tint;
 in vec4 plainTint;
 out vec4 color;
-vec4 Picture(vec2 place) { return texture(_MainTex, place, _MainTexBias); }
+vec4 Picture(vec2 place) { return texture(_MainTex, place); }
+vec4 BiasedPicture(vec2 place) { return texture(_MainTex, place, _MainTexBias); }
 #line 1
 )";
 constexpr std::string_view kUsualVertex = "void main() { Place(); }\n";

@@ -62,10 +62,11 @@ class ShaderProperty {
 //   void main() { color = Picture(uv) * tint; }
 //
 // What stands before the first #vertex or #fragment belongs to all passes; each #fragment ends a pass. Every uniform is
-// a property of the material. Given are `_MainTex`, read by Picture(place), `_Time` (seconds) and between the stages
-// `uv`, `uv2`, `tint` (the vertex colour times `_Color`, multiplied by alpha) and `plainTint` (not multiplied). Vertex
-// stages read `vertex`, `vertexUv`, `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All
-// colours that go in and out are multiplied by alpha, those of textures too.
+// a property of the material. Given are `_MainTex`, read by Picture(place) or, with the texture's bias, which costs
+// time, by BiasedPicture(place); `_Time` (seconds); and between the stages `uv`, `uv2`, `tint` (the vertex colour times
+// `_Color`, multiplied by alpha) and `plainTint` (not multiplied). Vertex stages read `vertex`, `vertexUv`,
+// `vertexUv2`, `vertexUv3`, `vertexUv4`, `vertexNormal` and `vertexColor`. All colours that go in and out are
+// multiplied by alpha, those of textures too.
 class Shader final : public Asset {
  public:
   static std::shared_ptr<Shader> Create(std::string name, std::string_view source);

@@ -71,7 +71,7 @@ class Texture : public Asset {
   void wrapMode(WrapMode wrap);
   FilterMode filterMode() const { return _options.filter; }
   void filterMode(FilterMode filter);
-  // Below 0 sharper, above 0 softer, where the texture has mip-maps.
+  // Below 0 sharper, above 0 softer, where the texture has mip-maps and the shader heeds it (BiasedPicture).
   float mipMapBias() const { return _mipMapBias; }
   void mipMapBias(float bias);
 
