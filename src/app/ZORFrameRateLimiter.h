@@ -79,7 +79,6 @@ class ZORFrameRateLimiter : public engine::Object, public virtual ZAVIUpdatable,
 class ZORFrameRateTracker : public virtual ZAVIUpdatable {
  public:
   float fps() const { return _fps; }
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals argTimeVals) override;
 
  private:

@@ -5,6 +5,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Encoding.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
@@ -252,13 +253,14 @@ bool ZORLinkManager::AttemptHandleLink(HandlingContext argContext) {
     if (!Has(config.handledContexts, argContext)) continue;
     const LinkStatus status = link->Offer(argContext);
     if (status != LinkStatus::Handle && status != LinkStatus::Cancel) continue;
-    if (status == LinkStatus::Handle) {
+    std::erase(pendingLinks, link);
+    if (config.usageLimit == LinkUsageLimit::OncePerSession) processedLinks.push_back(link);
+    if (status == LinkStatus::Cancel) continue;
+    isAnyHandled = true;
+    engine::Guard("A link that was followed", [&link] {
       ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DL_SUCCESS,
                                     link->GetAnalyticsParameters());
-      isAnyHandled = true;
-    }
-    if (config.usageLimit == LinkUsageLimit::OncePerSession) processedLinks.push_back(link);
-    std::erase(pendingLinks, link);
+    });
   }
   handlingLink = false;
   return isAnyHandled;

@@ -38,10 +38,6 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
   bool HasEnoughTimePassedSinceLastServerTimeRequest(int32_t argRequiredMinutes) const;
   void OnResume();
 
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

@@ -16,10 +16,7 @@ class ZORThreadManager final : public ZORSingletonManagerBehaviour<ZORThreadMana
   // At once on the main thread; else in the next frame, also while the game still starts.
   static void ExecuteOnMainThreadThroughEngineUpdateLoop(engine::Callback<> action);
 
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
 
  protected:
   void OnWake() override;

@@ -153,7 +153,6 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   engine::Ref<engine::ParticleSystem> backParticle;
 
   // The deck calls both.
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals timeVals) override;
 
   // Makes one card look like another.

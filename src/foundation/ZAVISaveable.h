@@ -5,14 +5,14 @@
 
 namespace ZOR {
 
-// Something that keeps values between runs of the game.
+// Something that keeps values between runs of the game. Whoever has none to keep leaves both out.
 class ZAVISaveable {
  public:
   virtual ~ZAVISaveable() = default;
 
-  virtual void SaveMyData(ZAVIStorageWriter& argWriter) = 0;
+  virtual void SaveMyData(ZAVIStorageWriter&) {}
   // May run more than once in a session and must then give the same result.
-  virtual void LoadMyData(ZAVIStorageReader& argReader) = 0;
+  virtual void LoadMyData(ZAVIStorageReader&) {}
 };
 
 }  // namespace ZOR

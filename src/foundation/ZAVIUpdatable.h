@@ -4,14 +4,14 @@
 
 namespace ZOR {
 
-// Something that its owner advances once a frame.
+// Something that its owner advances once a frame. Whoever has nothing to do leaves an operation out.
 class ZAVIUpdatable {
  public:
   virtual ~ZAVIUpdatable() = default;
 
   // Once, before the first update. When it throws, it runs again in the next frame from its start.
-  virtual void DoFirstUpdate() = 0;
-  virtual void DoUpdate(ZORTimeVals argTimeVals) = 0;
+  virtual void DoFirstUpdate() {}
+  virtual void DoUpdate(ZORTimeVals) {}
 };
 
 }  // namespace ZOR

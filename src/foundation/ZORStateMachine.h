@@ -9,8 +9,6 @@ namespace ZOR {
 // One of the modes of a state machine. DoFirstUpdate runs each time that it is entered.
 class ZORState : public virtual ZAVIUpdatable {
  public:
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
   virtual bool CanExit() { return true; }
   virtual void DoExit() {}
 };
@@ -18,7 +16,6 @@ class ZORState : public virtual ZAVIUpdatable {
 // Runs one state at a time for an owner that updates it.
 class ZORStateMachine : public virtual ZAVIUpdatable {
  public:
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals argTimeVals) override;
 
   // False, and no change, when the current state can't be left. None leaves the machine without a state.

@@ -32,11 +32,6 @@ class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageMa
   std::string GetSerializedAndCompressedPlayerPrefs() const;
   void ClearAndDeleteCurrPlayerPrefs() { _thePlayerPrefs = nullptr; }
 
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
-
  private:
   ZORPlayerPrefs& PrefsFor(const std::string& directory);
 

@@ -43,8 +43,6 @@ class ZORTimerBase : public engine::Object,
   void Pause() { _currentState = States::Paused; }
   void Resume();
 
-  void DoFirstUpdate() override {}
-
  protected:
   ZORTimerBase(float argTargetTime, float argTime, OnTimerCompleteCallback argOnComplete);
   void CallCompleteDelegate();

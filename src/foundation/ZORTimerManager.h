@@ -20,10 +20,7 @@ class ZORTimerManager final : public ZORSingletonManagerBehaviour<ZORTimerManage
   // For one made by hand. It runs from the next update.
   void StartTimer(std::shared_ptr<ZORTimerBase> argTimer);
 
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
 
  private:
   template <class Timer>

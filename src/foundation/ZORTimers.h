@@ -51,7 +51,6 @@ class ZORIntervalTimer final : public ZORTimerBase {
 class ZORMockTimer final : public ZORTimerBase {
  public:
   explicit ZORMockTimer(float argStartingSeconds);
-  void DoUpdate(ZORTimeVals) override {}
   void AddTime(float argSeconds) { _time += argSeconds; }
 };
 

@@ -111,12 +111,12 @@ void ZORWebImageCache::CacheImageWithSizeLimit(const std::string& argUrl, int64_
                                                int32_t argTimeoutSeconds, OnImageCached argOnCompleted) {
   const std::string name = FileNameOf(argUrl);
   if (!name.empty()) imagesCachedThisSession.insert(name);
-  const bool isChecking = imagesSizeChecking.contains(argUrl);
-  if (name.empty() || (!isChecking && IsImageCached(argUrl))) {
+  if (name.empty() || IsImageCached(argUrl)) {
     return DelegateExtensions::InvokeNullCheck(argOnCompleted, argUrl, !name.empty());
   }
-  imagesSizeChecking[argUrl].push_back({argMaxBytes, argTimeoutSeconds, std::move(argOnCompleted)});
-  if (isChecking) return;
+  std::vector<SizeWaiter>& waiters = imagesSizeChecking[argUrl];
+  waiters.push_back({argMaxBytes, argTimeoutSeconds, std::move(argOnCompleted)});
+  if (waiters.size() > 1) return;
   ZORNetworkingManager::GetFileSize(argUrl, argTimeoutSeconds, {this, [this, argUrl](bool success, int64_t size) {
                                                                   OnSizeKnown(argUrl, success, size);
                                                                 }});

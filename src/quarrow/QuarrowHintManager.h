@@ -35,7 +35,6 @@ class QuarrowHintManager final : public ZORHintManager {
   void ClearHints() override;
   void CancelHints() override;
   void UpdateHintCardDimensions() override { CancelHints(); }
-  void DoFirstUpdate() override {}
 
  protected:
   void PerformSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) override;

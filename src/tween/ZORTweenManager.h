@@ -47,8 +47,6 @@ class ZORTweenManager final : public ZORSingletonManagerBehaviour<ZORTweenManage
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals timeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
 
  private:
   std::vector<Tween> FindTweeners(uint64_t targetId) const;

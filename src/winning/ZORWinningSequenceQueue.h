@@ -47,7 +47,6 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Counts the seconds since the first step began. Missing while none plays.
   engine::Ref<ZORTimerBase> winningSequencesTimer;
 
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals timeVals) override;
 
  private:

@@ -28,8 +28,6 @@ class ZORWinningStep : public engine::Object,
   void StartSequence(engine::Callback<> argOnComplete) override { _onComplete = std::move(argOnComplete); }
   void CancelSequence(bool argPerformCallback, bool argImmediate) override;
   void SkipSequence() override {}
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
 
  protected:
   void Complete() { std::exchange(_onComplete, nullptr)(); }

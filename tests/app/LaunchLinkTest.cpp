@@ -33,10 +33,6 @@ class Tests final : public ZAVABTestManager {
     done.push_back(test + " " + group);
     throw std::runtime_error("no such test");
   }
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
 };
 
 class Rewards final : public ZORVisualCustomizationUnlockableRewards {
@@ -45,8 +41,6 @@ class Rewards final : public ZORVisualCustomizationUnlockableRewards {
   void AttemptRewardRestoreAFromUrl(const std::string& code, const std::string& hash) override {
     done.push_back("rewards " + code + " " + hash);
   }
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void MergeNewDataFromCloud(ZAVIStorageReader&, ZAVIStorageReader*) override {}
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter&) override {}
 };

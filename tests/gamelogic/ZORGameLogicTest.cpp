@@ -230,8 +230,6 @@ TEST_F(ZORGameLogicTest, AShownSolutionLeavesThePlayersGameAlone) {
     bool IsActive() const override { return isActive; }
     bool IsWaitingForMove() const override { return false; }
     void OnMovePerformed() override {}
-    void DoFirstUpdate() override {}
-    void DoUpdate(ZORTimeVals) override {}
     bool isActive = true;
   };
   Deal();

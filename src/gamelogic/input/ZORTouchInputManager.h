@@ -36,8 +36,6 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals timeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

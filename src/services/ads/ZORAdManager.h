@@ -74,7 +74,6 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   virtual bool RequireInternetForRewardedHouseAds() const { return true; }
 
   void DoFirstUpdate() override;
-  void DoUpdate(ZORTimeVals) override {}
 
   // --- Interstitials: ZORAdManager_Display.cpp ---
 

@@ -99,7 +99,6 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void OnAppResume();
 
   void DoFirstUpdate() override;
-  void DoUpdate(ZORTimeVals) override {}
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;
   void Fields(engine::FieldVisitor& fields) override;

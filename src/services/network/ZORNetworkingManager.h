@@ -94,10 +94,6 @@ class ZORNetworkingManager : public ZORSingletonManagerBehaviour<ZORNetworkingMa
 
   ZORNetworkAppToken kestrineNetworkAppToken;
 
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 };
 

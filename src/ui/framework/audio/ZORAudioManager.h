@@ -47,10 +47,7 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   void StopRequestsForAudioHook(const ZORAudioHook& argHook, bool argCallComplete = true);
   void StopAllAudio(bool argCallComplete = true);
 
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
 
  protected:
   void OnWake() override;

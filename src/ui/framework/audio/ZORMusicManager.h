@@ -63,8 +63,6 @@ class ZORMusicManager : public ZORSingletonManagerBehaviour<ZORMusicManager> {
 
   void DoFirstUpdate() override { HandleNextSongSetup(); }
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

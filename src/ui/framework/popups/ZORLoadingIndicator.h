@@ -49,8 +49,6 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
   bool HandleBackButtonPressed() override;
   engine::Ref<ZORPresentationParams> GetPresentationParams() override { return presentationParams; }
   engine::Ref<engine::Transform> GetPresentationTarget() override { return presentationTarget; }
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

@@ -199,8 +199,6 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

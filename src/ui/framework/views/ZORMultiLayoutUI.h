@@ -29,9 +29,6 @@ class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
 // The part that is the same for all types of elements.
 class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
  public:
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-
  protected:
   static bool ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
                         const ZORLayout& supportedLayouts);

@@ -44,10 +44,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
 
   void HandleScreenSizeChanged();
 
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals timeVals) override;
-  void SaveMyData(ZAVIStorageWriter&) override {}
-  void LoadMyData(ZAVIStorageReader&) override {}
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

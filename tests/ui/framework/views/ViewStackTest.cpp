@@ -30,7 +30,6 @@ class LoggedView : public engine::Component, public virtual ZAVIPresentableUIVie
   Ref<ZORPresentationParams> GetPresentationParams() override { return params; }
   Ref<engine::Transform> GetPresentationTarget() override { return nullptr; }
   bool IsCovering() const override { return covers; }
-  void DoFirstUpdate() override {}
   void DoUpdate(ZORTimeVals) override { ++updates; }
 
   void Tell(const std::string& what) {
@@ -46,11 +45,7 @@ class LoggedView : public engine::Component, public virtual ZAVIPresentableUIVie
   int updates = 0;
 };
 
-class HeadUp : public engine::Component, public virtual ZAVIPersistentUI {
- public:
-  void DoFirstUpdate() override {}
-  void DoUpdate(ZORTimeVals) override {}
-};
+class HeadUp : public engine::Component, public virtual ZAVIPersistentUI {};
 
 class StackUI : public StillUI {
  public:
