@@ -153,8 +153,12 @@ bool ZORGameManagerBase::Start() {
 }
 
 void ZORGameManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
-  UpdateLatestDateTimeEver();
-  if (const auto account = Available<ZORAuthenticationManager>()) account->DoUpdate(argTimeVals);
+  using App = ZORGameManagerBase;
+  static constexpr ZORStep<App, ZORTimeVals> ORDER[] = {
+      {"the latest date", [](App& app, ZORTimeVals) { app.UpdateLatestDateTimeEver(); }},
+      {"ZORAuthenticationManager", Updates<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+  };
+  for (const auto& update : ORDER) update(*this, argTimeVals);
 }
 
 void ZORGameManagerBase::UpdateLatestDateTimeEver() {

@@ -124,7 +124,8 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetInt(NUMBER_TIMES_USER_AUTHENTICATION_FAILED_AT_LAUNCH, numberTimesUserAuthenticationFailedAtLaunch);
   argWriter.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
   argWriter.SetBool(ENABLED_KSES_ANALYTICS_FOR_SESSION_KEY, enabledKSESAnalyticsForSession);
-  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->SaveMyData(argWriter);
+  static constexpr ZORStep<App, ZAVIStorageWriter&> CLOUD{"ZORCloudSaveManager", Saves<ZORCloudSaveManager>};
+  CLOUD(*this, argWriter);
   argWriter.SetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, _playfieldBannerAdEnabledByAdParams);
   argWriter.SetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, showDarkModePromptToNewUsers);
   if (_isMigratedNativeUser) {
@@ -141,12 +142,12 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORUserDataRightsManager", Saves<ZORUserDataRightsManager>},
       {"ZORNotificationManager", Saves<ZORNotificationManager>},
       {"ZORCrossPromoManager", Saves<ZORCrossPromoManager>},
-      {"ZORSponsorshipManager", Saves<ZORSponsorshipManager>, ZORSponsorshipManager::IsFeatureAvailable},
+      {"ZORSponsorshipManager", Saves<ZORSponsorshipManager>},
       {"ZORCrossPromoPlayMenuManager", Saves<ZORCrossPromoPlayMenuManager>},
-      {"ZORGoalsManager", Saves<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
-      {"ZORWeeklyEventsManager", Saves<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
-      {"ZOREventsHubManager", Saves<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
-      {"ZORHolidayEventsManager", Saves<ZORHolidayEventsManager>, ZORHolidayEventsManager::IsFeatureAvailable},
+      {"ZORGoalsManager", Saves<ZORGoalsManager>},
+      {"ZORWeeklyEventsManager", Saves<ZORWeeklyEventsManager>},
+      {"ZOREventsHubManager", Saves<ZOREventsHubManager>},
+      {"ZORHolidayEventsManager", Saves<ZORHolidayEventsManager>},
       {"ZORJigsawEventsManager", Saves<ZORJigsawEventsManager>},
       {"ZORTravelEventsManager", Saves<ZORTravelEventsManager>},
       {"ZORTravelSouvenirEventsManager", Saves<ZORTravelSouvenirEventsManager>},
@@ -167,7 +168,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORFrameRateLimiter", SavesOwn<&App::frameRateLimiter>},
       {"ZORTapMovePrompt", SavesOwn<&App::tapMovePrompt>},
       {"ZORAndroidInstallReferrer", SavesOwn<&App::installReferrer>},
-      {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+      {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>},
   };
   for (const auto& save : ORDER) save(*this, argWriter);
 }
@@ -216,7 +217,8 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
     OnFreshInstall();
   }
 
-  if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->LoadMyData(argReader);
+  static constexpr ZORStep<App, ZAVIStorageReader&> CLOUD{"ZORCloudSaveManager", Loads<ZORCloudSaveManager>};
+  CLOUD(*this, argReader);
   _playfieldBannerAdEnabledByAdParams = argReader.GetBool(PLAYFIELD_BANNER_AD_ENABLED_KEY, true);
   showDarkModePromptToNewUsers = argReader.GetBool(KEY_SHOW_DARK_MODE_PROMPT_TO_NEW_USERS, false);
   enabledKSESAnalyticsForSession =
@@ -234,7 +236,7 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
       {"ZORUserDataRightsManager", Loads<ZORUserDataRightsManager>},
       {"ZORNotificationManager", Loads<ZORNotificationManager>},
       {"ZORCrossPromoManager", Loads<ZORCrossPromoManager>},
-      {"ZORSponsorshipManager", Loads<ZORSponsorshipManager>, ZORSponsorshipManager::IsFeatureAvailable},
+      {"ZORSponsorshipManager", Loads<ZORSponsorshipManager>},
       {"ZORCrossPromoPlayMenuManager", Loads<ZORCrossPromoPlayMenuManager>},
       {"ZORGoalsManager", Loads<ZORGoalsManager>},
       {"ZORWeeklyEventsManager", Loads<ZORWeeklyEventsManager>},
@@ -246,7 +248,7 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
       {"ZORBrainTrainingEventsManager", Loads<ZORBrainTrainingEventsManager>},
       {"ZORDailyChallengeMonthExpirationNotification", LoadsOwn<&App::dailyChallengeMonthExpirationNotification>},
       {"ZORLocalLeaderboardsManager", Loads<ZORLocalLeaderboardsManager>},
-      {"ZORAuthenticationManager", Loads<ZORAuthenticationManager>, ZORAuthenticationManager::IsFeatureAvailable},
+      {"ZORAuthenticationManager", Loads<ZORAuthenticationManager>},
       {"ZORTermsOfServiceUpdatePrompt", LoadsOwn<&App::termsOfServicePrompt>},
       {"a new player's terms",
        [](App& app, ZAVIStorageReader&) {
@@ -303,21 +305,41 @@ void ZORGameManagerBase::SetOnNativeMigrationFlags(ZORDictionaryStorage& storage
 
 void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
-  if (const auto logic = gameLogicBase()) logic->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
-  if (const auto challenges = ZORDailyChallengesManager::instance()) {
-    challenges->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
-  }
-  if (themeEventPrompts) themeEventPrompts->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
-  if (visualCustomizationUnlockableRewards) {
-    visualCustomizationUnlockableRewards->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
-  }
-  baseSettings().MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  static constexpr ZORStep<App, ZAVIStorageReader&, ZAVIStorageReader*> ORDER[] = {
+      {"ZORGameLogic",
+       [](App& app, ZAVIStorageReader& news, ZAVIStorageReader* before) {
+         if (const auto logic = app.gameLogicBase()) logic->MergeNewDataFromCloud(news, before);
+       }},
+      {"ZORDailyChallengesManager", MergesFromCloud<ZORDailyChallengesManager>},
+      {"ZORThemeEvents",
+       [](App& app, ZAVIStorageReader& news, ZAVIStorageReader* before) {
+         if (app.themeEventPrompts) app.themeEventPrompts->MergeNewDataFromCloud(news, before);
+       }},
+      {"ZORVisualCustomizationUnlockableRewards",
+       [](App& app, ZAVIStorageReader& news, ZAVIStorageReader* before) {
+         const auto& rewards = app.visualCustomizationUnlockableRewards;
+         if (rewards) rewards->MergeNewDataFromCloud(news, before);
+       }},
+      {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
+                             ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
+  };
+  for (const auto& merge : ORDER) merge(*this, newDataFromCloud, prevDataFromCloud);
 }
 
 void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
-  if (const auto logic = gameLogicBase()) logic->SaveFreeToOrvaneCloudData(writer);
-  if (const auto challenges = ZORDailyChallengesManager::instance()) challenges->SaveFreeToOrvaneCloudData(writer);
-  if (visualCustomizationUnlockableRewards) visualCustomizationUnlockableRewards->SaveFreeToOrvaneCloudData(writer);
+  static constexpr ZORStep<App, ZAVIStorageWriter&> ORDER[] = {
+      {"ZORGameLogic",
+       [](App& app, ZAVIStorageWriter& cloud) {
+         if (const auto logic = app.gameLogicBase()) logic->SaveFreeToOrvaneCloudData(cloud);
+       }},
+      {"ZORDailyChallengesManager", SavesForCloud<ZORDailyChallengesManager>},
+      {"ZORVisualCustomizationUnlockableRewards",
+       [](App& app, ZAVIStorageWriter& cloud) {
+         const auto& rewards = app.visualCustomizationUnlockableRewards;
+         if (rewards) rewards->SaveFreeToOrvaneCloudData(cloud);
+       }},
+  };
+  for (const auto& save : ORDER) save(*this, writer);
 }
 
 // One that fails must not leave more of the old player behind.
@@ -336,13 +358,12 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
       {"ZORUserSettings", [](App& app) { app.baseSettings().ResetPlayerAccountData(); }},
       {"ZORProgressionManager", ResetsAccount<ZORProgressionManager>},
       {"ZORDailyChallengesManager", ResetsAccount<ZORDailyChallengesManager>},
-      {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
-      {"ZOREventsHubManager", ResetsAccount<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
-      {"ZORHolidayEventsManager", ResetsAccount<ZORHolidayEventsManager>, ZORHolidayEventsManager::IsFeatureAvailable},
-      {"ZORJigsawEventsManager", ResetsAccount<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
-      {"ZORTravelEventsManager", ResetsAccount<ZORTravelEventsManager>, ZORTravelEventsManager::IsFeatureAvailable},
-      {"ZORTravelSouvenirEventsManager", ResetsAccount<ZORTravelSouvenirEventsManager>,
-       ZORTravelSouvenirEventsManager::IsFeatureAvailable},
+      {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>},
+      {"ZOREventsHubManager", ResetsAccount<ZOREventsHubManager>},
+      {"ZORHolidayEventsManager", ResetsAccount<ZORHolidayEventsManager>},
+      {"ZORJigsawEventsManager", ResetsAccount<ZORJigsawEventsManager>},
+      {"ZORTravelEventsManager", ResetsAccount<ZORTravelEventsManager>},
+      {"ZORTravelSouvenirEventsManager", ResetsAccount<ZORTravelSouvenirEventsManager>},
   };
   ZORSafeOrder().Run(ORDER, *this);
 

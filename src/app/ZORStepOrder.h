@@ -2,20 +2,30 @@
 
 #include <bitset>
 #include <cstddef>
+#include <set>
+#include <string_view>
 #include <type_traits>
 
 #include "foundation/ZAVISaveable.h"
 #include "foundation/ZAVIUpdatable.h"
+#include "foundation/ZORAvailable.h"
 
 namespace ZOR {
 
-// The orders in which the app root starts, updates, loads and saves what the game is made of. They differ, and later
-// steps read what earlier ones wrote, so each is a table: what the step is called in the log, what it does, and when it
-// applies. A manager joins an order with a row at its place:
+// While a test listens: the names of the rows of such orders that had their turn, whether they applied or not. So it
+// finds managers that have none.
+template <class App, class... Args>
+inline std::set<std::string_view>* rowsHeard = nullptr;
+
+// The orders in which the app root starts, updates, loads and saves what the game is made of, and in which a deal tells
+// features what happens to it. They differ, and later steps read what earlier ones wrote, so each is a table: what the
+// step is called in the log, what it does, and when it applies. A manager joins an order with a row at its place, which
+// bears the name of its class:
 //
 //   {"ZORGoalsManager", Updates<ZORGoalsManager>, ZORGoalsManager::IsGoalsEnabled},
 //
-// A row whose object isn't there is skipped.
+// A row whose object isn't there is skipped. Rows that load, save or reset ask nothing: a feature that is switched off
+// today keeps what the player had in it.
 template <class App, class... Args>
 struct ZORStep {
   const char* name;
@@ -23,6 +33,7 @@ struct ZORStep {
   bool (*applies)() = nullptr;  // always
 
   void operator()(App& app, Args... args) const {
+    if (rowsHeard<App, Args...>) rowsHeard<App, Args...>->insert(name);
     if (!applies || applies()) run(app, args...);
   }
 };
@@ -83,8 +94,8 @@ void Loads(App&, ZAVIStorageReader& reader) {
   if (const auto manager = Manager::instance()) manager->LoadMyData(reader);
 }
 
-template <class Manager, class Result>
-Manager OwnerOf(Result (Manager::*)());
+template <class Manager, class Operation>
+Manager OwnerOf(Operation Manager::*);
 // An operation without arguments.
 template <auto kOperation, class App>
 void Calls(App&) {
@@ -93,6 +104,26 @@ void Calls(App&) {
 template <class Manager, class App>
 void ResetsAccount(App&) {
   if (const auto manager = Manager::instance()) manager->ResetPlayerAccountData();
+}
+template <class Manager, class App>
+void SavesForCloud(App&, ZAVIStorageWriter& writer) {
+  if (const auto manager = Manager::instance()) manager->SaveFreeToOrvaneCloudData(writer);
+}
+template <class Manager, class App>
+void MergesFromCloud(App&, ZAVIStorageReader& news, ZAVIStorageReader* before) {
+  if (const auto manager = Manager::instance()) manager->MergeNewDataFromCloud(news, before);
+}
+
+// What happens to a deal, told to a feature while it is on. The operation takes what the order has to tell, or nothing.
+template <auto kOperation, class App, class... Args>
+void Tells(App&, Args... args) {
+  const auto manager = Available<decltype(OwnerOf(kOperation))>();
+  if (!manager) return;
+  if constexpr (requires { ((*manager).*kOperation)(args...); }) {
+    ((*manager).*kOperation)(args...);
+  } else {
+    ((*manager).*kOperation)();
+  }
 }
 
 // For rows of objects that the app root holds: a pointer to the member.

@@ -229,6 +229,8 @@ class ZORGameLogic : public engine::Component,
   void FinishDealAnimationImmediately();
   // Each deal that isn't only shown, and whether it was dealt before.
   engine::CallbackList<std::shared_ptr<ZORDealBase>, bool> onNewDeal;
+  // After a win has earned all that has a fixed order, and before it is saved. For features that need no place in it.
+  engine::CallbackList<std::shared_ptr<ZORDealBase>, const ZORGameWonResult&> onNewWin;
 
   // Of the next deal.
   void SetLastKnownEntryPoint(std::string argEntryPoint) { pendingDealEntryPoint = std::move(argEntryPoint); }
@@ -582,6 +584,7 @@ class ZORGameLogic : public engine::Component,
   void CountHoldUndoPrompt();
 
   void EndLastDeal(bool isReplay);
+  void TellOfNewDeal();
   void AskForAd(const std::shared_ptr<ZORDealBase>& deal, bool isReplay);
   template <class Work>
   engine::Callback<> DuringThisDeal(Work work);
@@ -596,6 +599,7 @@ class ZORGameLogic : public engine::Component,
                                                                engine::Callback<> onDismissCallback);
   engine::Ref<ZORMessageBoxController> CreateGameOverMessage(engine::Callback<> onYes, engine::Callback<> onNo);
   void CheckForLostGame(const ZORGameLogicState& argState, bool argIsReplayingSameDeal);
+  void TellOfLoss(bool isReplayingSameDeal);
   bool ShouldSendDealCollectionReport() const;
 
   void TakeGameWonResult();
@@ -626,7 +630,7 @@ class ZORGameLogic : public engine::Component,
   int32_t GetDailyTapToSkips();
 
   void UpdateDarkModeSettingState();
-  std::array<engine::Ref<ZAVICloudSaveable>, 6> GetCloudSaveables() const;
+  std::vector<engine::Ref<ZAVICloudSaveable>> GetCloudSaveables() const;
 
   engine::Ref<ZORBackgroundDefinition> _lastSavedBackground;
   engine::Ref<ZORCardFaceDefinition> _lastSavedCardFace;

@@ -2,6 +2,7 @@
 
 #include "account/ZORCloudSaveClientKSCloud.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORStepOrder.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
@@ -93,11 +94,24 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   }
   AskForAd(argDeal, argIsReplay);
 
-  if (const auto goals = Available<ZORGoalsManager>()) goals->GameDealt();
-  const auto training = Available<ZORBrainTrainingEventsManager>();
-  if (training && training->IsPlayingEventDeal()) training->OnEventGameDealt();
-  if (const auto event = GetEventOfCurrentDeal()) event->OnDealDealt();
+  TellOfNewDeal();
   _currGameWonDateTime = {};
+}
+
+void ZORGameLogic::TellOfNewDeal() {
+  static constexpr ZORStep<ZORGameLogic> ORDER[] = {
+      {"ZORGoalsManager", Tells<&ZORGoalsManager::GameDealt>},
+      {"ZORBrainTrainingEventsManager",
+       [](ZORGameLogic&) {
+         const auto training = Available<ZORBrainTrainingEventsManager>();
+         if (training && training->IsPlayingEventDeal()) training->OnEventGameDealt();
+       }},
+      {"the event of the deal",
+       [](ZORGameLogic& logic) {
+         if (const auto event = logic.GetEventOfCurrentDeal()) event->OnDealDealt();
+       }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
 }
 
 // The deal that the new one takes the place of.

@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORStepOrder.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORDeckThemesAnalytics.h"
 #include "cards/ZORDealBase.h"
@@ -149,10 +150,24 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
       (!argIsReplayingSameDeal || ShouldSendDealCollectionReportOnReplay())) {
     SendDealCollectionReport(false, *deal);
   }
-  if (const auto goals = Available<ZORGoalsManager>()) goals->GameLost(argIsReplayingSameDeal);
-  if (const auto event = GetEventOfCurrentDeal()) event->OnEventDealReset(argIsReplayingSameDeal);
-  const auto training = Available<ZORBrainTrainingEventsManager>();
-  if (training && training->IsPlayingEventDeal()) training->OnEventDealReset();
+  TellOfLoss(argIsReplayingSameDeal);
+}
+
+// Also when the player deals the same again, which the orders say.
+void ZORGameLogic::TellOfLoss(bool isReplayingSameDeal) {
+  static constexpr ZORStep<ZORGameLogic, bool> ORDER[] = {
+      {"ZORGoalsManager", Tells<&ZORGoalsManager::GameLost>},
+      {"the event of the deal",
+       [](ZORGameLogic& logic, bool isReplay) {
+         if (const auto event = logic.GetEventOfCurrentDeal()) event->OnEventDealReset(isReplay);
+       }},
+      {"ZORBrainTrainingEventsManager",
+       [](ZORGameLogic&, bool) {
+         const auto training = Available<ZORBrainTrainingEventsManager>();
+         if (training && training->IsPlayingEventDeal()) training->OnEventDealReset();
+       }},
+  };
+  ZORSafeOrder().Run(ORDER, *this, isReplayingSameDeal);
 }
 
 void ZORGameLogic::OnGameLost() {

@@ -90,33 +90,61 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   ConfigureResultsScreen(result, *results);
 }
 
-// The first of these that has something to show. Answers which picture suits the button of leaderboards beside it.
+// Answers which picture suits the button of leaderboards beside it.
 LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResult& result,
                                                             ZORResultsController& results) {
-  const auto deal = currDealBase();
-  const auto training = Available<ZORBrainTrainingEventsManager>();
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  const auto garden = Available<ZORRoyalGardenEventsManager>();
-  const auto challenges = Available<ZORDailyChallengesManager>();
-  const auto puzzles = Available<ZORPuzzleManager>();
-  if (training && training->IsEventActive() && training->IsPlayingEventDeal()) {
-    ConfigureBrainTrainingResults(results);
-  } else if (jigsaw && jigsaw->ShouldShowJigsawWinningSequence(true) &&
-             !ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
-    ConfigureJigsawResults(results);
-  } else if (garden && garden->ShouldShowRoyalGardenResultsScreen()) {
-    ConfigureRoyalGardenResults(results);
-  } else if (deal->type() == ZORDealBaseType::Daily && challenges) {
-    results.SetResultIcon(
-        ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
-    return LeaderboardImages::Daily;
-  } else if (puzzles && result.puzzleResult && result.puzzleResult->pieceAdded &&
-             puzzles->ShouldShowPuzzlePieceVisuals()) {
-    results.SetResultIcon(ZORResultIcons::PuzzlePiece);
-    results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
-  } else {
-    results.SetResultIcon(ZORResultIcons::Stars);
+  using Logic = ZORGameLogic;
+  // The first that has something to show, and says so, is what the results are about.
+  struct Centerpiece {
+    bool (*show)(Logic& logic, const ZORGameWonResult& result, ZORResultsController& results);
+    LeaderboardImages leaderboardImage = LeaderboardImages::Winning;
+  };
+  static constexpr Centerpiece ORDER[] = {
+      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
+        const auto training = Available<ZORBrainTrainingEventsManager>();
+        if (!training || !training->IsEventActive() || !training->IsPlayingEventDeal()) return false;
+        logic.ConfigureBrainTrainingResults(results);
+        return true;
+      }},
+      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
+        const auto jigsaw = Available<ZORJigsawEventsManager>();
+        if (!jigsaw || !jigsaw->ShouldShowJigsawWinningSequence(true) ||
+            ZAVUIManager::instance()->ShouldUseJigsawResultsScreenElement()) {
+          return false;
+        }
+        logic.ConfigureJigsawResults(results);
+        return true;
+      }},
+      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
+        const auto garden = Available<ZORRoyalGardenEventsManager>();
+        if (!garden || !garden->ShouldShowRoyalGardenResultsScreen()) return false;
+        logic.ConfigureRoyalGardenResults(results);
+        return true;
+      }},
+      {[](Logic& logic, const ZORGameWonResult&, ZORResultsController& results) {
+         const auto deal = logic.currDealBase();
+         const auto challenges = Available<ZORDailyChallengesManager>();
+         if (deal->type() != ZORDealBaseType::Daily || !challenges) return false;
+         results.SetResultIcon(
+             ZORResultsElements::DailyChallengeStatusToIcon(challenges->archives()->GetStatusForDay(deal->date())));
+         return true;
+       },
+       LeaderboardImages::Daily},
+      {[](Logic&, const ZORGameWonResult& result, ZORResultsController& results) {
+        const auto puzzles = Available<ZORPuzzleManager>();
+        if (!puzzles || !result.puzzleResult || !result.puzzleResult->pieceAdded ||
+            !puzzles->ShouldShowPuzzlePieceVisuals()) {
+          return false;
+        }
+        results.SetResultIcon(ZORResultIcons::PuzzlePiece);
+        results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
+        return true;
+      }},
+  };
+  for (const Centerpiece& centerpiece : ORDER) {
+    if (centerpiece.show(*this, result, results)) return centerpiece.leaderboardImage;
   }
+  results.SetResultIcon(ZORResultIcons::Stars);
   return LeaderboardImages::Winning;
 }
 

@@ -180,12 +180,13 @@ void ZORGameLogic::RestoreCachedCustomizationOptions() {
 // --- Other devices and accounts ---
 
 // What follows the player to other devices, in the order in which it is written and merged.
-std::array<engine::Ref<ZAVICloudSaveable>, 6> ZORGameLogic::GetCloudSaveables() const {
+// Features that are switched off today, too: the cloud must not lose what the player has in them.
+std::vector<engine::Ref<ZAVICloudSaveable>> ZORGameLogic::GetCloudSaveables() const {
   return {statisticsBase(),
-          Available<ZORGoalsManager>(),
-          Available<ZORWeeklyEventsManager>(),
-          Available<ZOREventsHubManager>(),
-          Available<ZORDailyStreakManager>(),
+          ZORGoalsManager::instance(),
+          ZORWeeklyEventsManager::instance(),
+          ZOREventsHubManager::instance(),
+          ZORDailyStreakManager::instance(),
           winningAnimations};
 }
 
@@ -229,9 +230,18 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
 }
 
 void ZORGameLogic::ResetPlayerAccountData() {
-  if (const auto statistics = statisticsBase()) statistics->ResetPlayerAccountData();
-  if (const auto streak = Available<ZORDailyStreakManager>()) streak->ResetPlayerAccountData();
-  if (winningAnimations) winningAnimations->ResetPlayerAccountData();
+  static constexpr ZORStep<ZORGameLogic> ORDER[] = {
+      {"ZORStatistics",
+       [](ZORGameLogic& logic) {
+         if (const auto statistics = logic.statisticsBase()) statistics->ResetPlayerAccountData();
+       }},
+      {"ZORDailyStreakManager", ResetsAccount<ZORDailyStreakManager>},
+      {"ZORWinningAnimations",
+       [](ZORGameLogic& logic) {
+         if (logic.winningAnimations) logic.winningAnimations->ResetPlayerAccountData();
+       }},
+  };
+  ZORSafeOrder().Run(ORDER, *this);
 
   const Options& options = *playCustomizationOptions;
   _lastSavedBackground = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());

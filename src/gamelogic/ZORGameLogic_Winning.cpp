@@ -69,14 +69,8 @@ void ZORGameLogic::OnGameWon() {
        [](Logic& logic) {
          logic.HandleUIForGameWon(logic.currDealBase(), logic._gameWonResultBase, logic.dailyChallengeResults);
        }},
-      {"the next winnable deals",
-       [](Logic&) {
-         if (const auto deals = Available<ZORPlayableWinningDealsManager>()) deals->FillCache();
-       }},
-      {"timed events",
-       [](Logic&) {
-         if (const auto events = Available<ZORTimedEventLibraryManager>()) events->OnGameWon();
-       }},
+      {"ZORPlayableWinningDealsManager", Tells<&ZORPlayableWinningDealsManager::FillCache>},
+      {"ZORTimedEventLibraryManager", Tells<&ZORTimedEventLibraryManager::OnGameWon>},
       {"the steps after the win",
        [](Logic& logic) { logic.QueueWinningSequences(logic.currDealBase(), logic.dailyChallengeResults); }},
       {"the notes of the win",
@@ -125,10 +119,7 @@ void ZORGameLogic::RecordWin() {
                progression->AddExpForGameWon(logic.currDealBase(), logic.dailyChallengeResults);
          }
        }},
-      {"ZORGoalsManager",
-       [](Logic&) {
-         if (const auto goals = Available<ZORGoalsManager>()) goals->GameWon();
-       }},
+      {"ZORGoalsManager", Tells<&ZORGoalsManager::GameWon>},
       {"ZORPuzzleManager",
        [](Logic& logic) {
          if (!logic.ShouldAttemptToAwardPuzzlePieces()) return;
@@ -144,6 +135,8 @@ void ZORGameLogic::RecordWin() {
          if (jigsaw && jigsaw->IsPlayingEventDeal()) jigsaw->OnDealComplete();
        }},
       {"what the game adds", [](Logic& logic) { logic.HandleGameWonForAdditionalGameFeatures(); }},
+      {"those who listen",
+       [](Logic& logic) { logic.onNewWin.Trigger(logic.currDealBase(), *logic._gameWonResultBase); }},
       {"the save", [](Logic&) { ZORGameManagerBase::instance()->SavePreferences({.force = true}); }},
       {"analytics",
        [](Logic& logic) {

@@ -10,6 +10,7 @@
 #include "harness/Game.h"
 #include "harness/StillApp.h"
 #include "quarrow/QuarrowUserSettings.h"
+#include "services/ads/ZORSponsorshipManager.h"
 
 namespace ZOR {
 namespace {
@@ -86,6 +87,27 @@ TEST_F(AppRootTest, SavesAtMostOnceASecondUnlessForced) {
   app->fails = false;
   app->DeleteGameData(false);
   EXPECT_EQ(save(8, {.force = true, .beforeFirstUpdate = true}), -1);
+}
+
+// Sponsors give nothing today, but what they gave once is the player's.
+class PausedSponsors final : public ZORSponsorshipManager {
+ public:
+  void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("gift", gift); }
+  void LoadMyData(ZAVIStorageReader& reader) override { gift = reader.GetInt("gift", 0); }
+  bool AttemptToShowSponsorshipPrompt() override { return false; }
+  int32_t gift = 0;
+};
+ENGINE_COMPONENT(PausedSponsors)
+
+TEST_F(AppRootTest, KeepsWhatThePlayerHasInAFeatureThatIsOff) {
+  ASSERT_FALSE(ZORSponsorshipManager::IsFeatureAvailable());
+  const auto app = Add<StillApp>();
+  Add<PausedSponsors>();
+  ZORDictionaryStorage saved, savedAgain;
+  saved.SetInt("gift", 7);
+  app->LoadMyData(saved);
+  app->SaveMyData(savedAgain);
+  EXPECT_EQ(savedAgain.GetInt("gift", 0), 7);
 }
 
 // --- Settings ---

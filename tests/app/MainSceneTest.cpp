@@ -3,7 +3,10 @@
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
+#include "foundation/ZAVICloudSaveable.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORLogger.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -24,6 +27,65 @@ class MainSceneTest : public FreshGame {
   }
   static size_t CountOf(const char* event) { return Reports::Sent("TreasureData", event).size(); }
 };
+
+// --- Rows ---
+
+using Rows = std::set<std::string_view>;
+
+// Whether the class of the manager has an operation of its own, or the empty one of the interface.
+template <class Interface, class... Args>
+bool Has(Interface& manager, void (Interface::*operation)(Args...)) {
+  Interface plain;
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wpmf-conversions"
+  return (void (*)())(manager.*operation) != (void (*)())(plain.*operation);
+#pragma GCC diagnostic pop
+}
+
+template <class... Args>
+Rows RowsOf(const std::function<void()>& order) {
+  Rows rows;
+  rowsHeard<QuarrowGameManager, Args...> = rowsHeard<ZORGameManagerBase, Args...> = &rows;
+  order();
+  rowsHeard<QuarrowGameManager, Args...> = rowsHeard<ZORGameManagerBase, Args...> = nullptr;
+  return rows;
+}
+
+// A manager that does something and has no row for it is never asked to: see ZORStepOrder.h.
+TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
+  Game game;
+  const Rows starting = RowsOf<>([&game] {
+    game.Open("scenes/Main");
+    Start(game);
+  });
+  const auto app = QuarrowGameManager::AsGM();
+  ZORDictionaryStorage saved;
+  const Rows updating = RowsOf<ZORTimeVals>([&game] { game.Step(); });
+  const Rows saving = RowsOf<ZAVIStorageWriter&>([&] { app->SaveMyData(saved); });
+  const Rows loading = RowsOf<ZAVIStorageReader&>([&] { app->LoadMyData(saved); });
+  Rows resetting;
+  rowsHeard<ZORGameLogic> = &resetting;
+  resetting.merge(RowsOf<>([&app] { app->ResetPlayerAccountData(); }));
+  rowsHeard<ZORGameLogic> = nullptr;
+
+  const auto managers = engine::Scenes::FindComponents<ZORSingletonManager>();
+  EXPECT_GT(managers.size(), 10u);
+  for (const auto& manager : managers) {
+    std::string name = engine::TypeNameOf(manager->singletonType());
+    name.erase(0, name.rfind(':') + 1);
+    const auto expectRow = [&name](bool isNeeded, const Rows& rows, const char* what) {
+      EXPECT_TRUE(!isNeeded || rows.contains(name))
+          << name << " " << what << ", and no row of the app root's orders says so";
+    };
+    expectRow(Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoFirstUpdate), starting, "has a first update");
+    expectRow(Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoUpdate), updating, "updates");
+    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::SaveMyData), saving, "saves");
+    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::LoadMyData), loading, "loads");
+    expectRow(static_cast<bool>(manager.As<ZAVICloudSaveableAccountResettable>()), resetting, "resets");
+  }
+}
+
+// --- Runs of the game ---
 
 TEST_F(MainSceneTest, StartsAndComesBackAsItWas) {
   {
