@@ -153,7 +153,7 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   TellOfLoss(argIsReplayingSameDeal);
 }
 
-// Also when the player deals the same again, which the orders say.
+// Also when the player deals the same again.
 void ZORGameLogic::TellOfLoss(bool isReplayingSameDeal) {
   static constexpr ZORStep<ZORGameLogic, bool> ORDER[] = {
       {"ZORGoalsManager", Tells<&ZORGoalsManager::GameLost>},

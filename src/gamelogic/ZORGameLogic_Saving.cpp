@@ -179,8 +179,8 @@ void ZORGameLogic::RestoreCachedCustomizationOptions() {
 
 // --- Other devices and accounts ---
 
-// What follows the player to other devices, in the order in which it is written and merged.
-// Features that are switched off today, too: the cloud must not lose what the player has in them.
+// What follows the player to other devices, in the order in which it is written and merged. Features that are switched
+// off today belong to it: the cloud must not lose what the player has in them.
 std::vector<engine::Ref<ZAVICloudSaveable>> ZORGameLogic::GetCloudSaveables() const {
   return {statisticsBase(),
           ZORGoalsManager::instance(),

@@ -68,6 +68,7 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   resetting.merge(RowsOf<>([&app] { app->ResetPlayerAccountData(); }));
   rowsHeard<ZORGameLogic> = nullptr;
 
+  const Rows drivenByTheUIManager{"ZORPlayMenuHeaderManager"};
   const auto managers = engine::Scenes::FindComponents<ZORSingletonManager>();
   EXPECT_GT(managers.size(), 10u);
   for (const auto& manager : managers) {
@@ -75,13 +76,16 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
     name.erase(0, name.rfind(':') + 1);
     const auto expectRow = [&name](bool isNeeded, const Rows& rows, const char* what) {
       EXPECT_TRUE(!isNeeded || rows.contains(name))
-          << name << " " << what << ", and no row of the app root's orders says so";
+          << name << " " << what << ", but nobody calls it: give it a row in QuarrowGameManager.cpp";
     };
-    expectRow(Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoFirstUpdate), starting, "has a first update");
-    expectRow(Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoUpdate), updating, "updates");
-    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::SaveMyData), saving, "saves");
-    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::LoadMyData), loading, "loads");
-    expectRow(static_cast<bool>(manager.As<ZAVICloudSaveableAccountResettable>()), resetting, "resets");
+    const bool isDrivenByApp = !drivenByTheUIManager.contains(name);
+    expectRow(isDrivenByApp && Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoFirstUpdate), starting,
+              "has DoFirstUpdate");
+    expectRow(isDrivenByApp && Has<ZAVIUpdatable>(*manager, &ZAVIUpdatable::DoUpdate), updating, "has DoUpdate");
+    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::SaveMyData), saving, "has SaveMyData");
+    expectRow(Has<ZAVISaveable>(*manager, &ZAVISaveable::LoadMyData), loading, "has LoadMyData");
+    expectRow(static_cast<bool>(manager.As<ZAVICloudSaveableAccountResettable>()), resetting,
+              "has ResetPlayerAccountData");
   }
 }
 
