@@ -3,10 +3,13 @@
 #include <filesystem>
 #include <span>
 #include <string>
+#include <system_error>
+#include <vector>
 
 #include "engine/audio/Audio.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
+#include "engine/device/OnlyCopy.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Window.h"
 #include "engine/scene/Scenes.h"
@@ -16,16 +19,24 @@
 int main(int argc, char** argv) {
   try {
     std::string scene = "scenes/Start";
+    std::vector<std::string> addresses;
     for (const std::string argument : std::span(argv, static_cast<size_t>(argc)).subspan(1)) {
       if (argument.find("://") == std::string::npos) {
         scene = argument;
       } else {
-        engine::Device::ReceiveAddress(argument);
+        addresses.push_back(argument);
       }
     }
+    if (!engine::OnlyCopy::Begin(addresses)) {
+      std::fprintf(stderr, "The game is open already.\n");
+      return 0;
+    }
+    engine::Folders::RemoveUnfinished();
+    for (const std::string& address : addresses) engine::Device::ReceiveAddress(address);
     engine::Device::UseThisMachine();
     const std::string answers = engine::Folders::Config() + "/phone.json";
-    if (std::filesystem::exists(answers)) engine::Phone::LoadAnswers(answers);
+    std::error_code unreadable;
+    if (std::filesystem::exists(answers, unreadable)) engine::Phone::LoadAnswers(answers);
 
     engine::Window::Open();
     engine::Audio::OpenDevice();

@@ -1,5 +1,8 @@
 #include "engine/device/Reports.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <deque>
 #include <fstream>
 
@@ -18,10 +21,19 @@ struct Kept {
 };
 PerGame<Kept> Log;
 
+// Only the player may read it, since it says who plays.
+void Open(std::ofstream& file) {
+  const std::string path = Folders::Cache() + "/reports.log";
+  ::unlink(path.c_str());
+  const int made = ::open(path.c_str(), O_CREAT | O_WRONLY | O_CLOEXEC, 0600);
+  if (made >= 0) ::close(made);
+  file.open(path);
+}
+
 }  // namespace
 
 void Reports::Send(std::string_view service, std::string_view subject, Json content) {
-  if (!Log->file.is_open()) Log->file.open(Folders::Cache() + "/reports.log", std::ios::trunc);
+  if (!Log->file.is_open()) Open(Log->file);
   Log->file << service << ": " << subject;
   if (!content.isNull()) Log->file << ' ' << content.ToText();
   Log->file << std::endl;

@@ -8,7 +8,9 @@
 #include <string>
 #include <thread>
 
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/device/OnlyCopy.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
@@ -161,6 +163,11 @@ void Handle(const SDL_Event& event) {
   }
 }
 
+void ComeToFront() {
+  if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
+  SDL_RaiseWindow(window);
+}
+
 }  // namespace
 
 void Window::Open() {
@@ -235,11 +242,16 @@ void Window::Run() {
   while (true) {
     SDL_Event event;
     // In the background nothing runs until something happens.
-    if (Frame::isPaused() && SDL_WaitEvent(&event)) {
-      Handle(event);
+    if (Frame::isPaused()) {
+      constexpr int kLookRound = 250;  // milliseconds
+      if (SDL_WaitEventTimeout(&event, kLookRound)) Handle(event);
       last = Clock::now();
     }
     while (SDL_PollEvent(&event)) Handle(event);
+    if (const auto addresses = OnlyCopy::TakeCall()) {
+      ComeToFront();
+      for (const std::string& address : *addresses) Device::ReceiveAddress(address);
+    }
     if (isEnding) return;
     if (Frame::isPaused()) continue;
 

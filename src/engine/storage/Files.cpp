@@ -1,6 +1,7 @@
 #include "engine/storage/Files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -26,6 +27,13 @@ Places& Chosen() {
   return *places;
 }
 
+std::string Home() {
+  const char* set = std::getenv("HOME");
+  if (set && *set == '/') return set;
+  const passwd* user = ::getpwuid(::getuid());
+  return user && user->pw_dir && *user->pw_dir == '/' ? user->pw_dir : "/tmp";
+}
+
 std::string Folder(const char* variable, const char* usual) {
   const Places& places = Chosen();
   std::filesystem::path base = places.root;
@@ -34,8 +42,7 @@ std::string Folder(const char* variable, const char* usual) {
   } else if (const char* set = std::getenv(variable); set && *set == '/') {  // others are to be ignored
     base = set;
   } else {
-    const char* home = std::getenv("HOME");
-    base = std::filesystem::path(home ? home : "/tmp") / usual;
+    base = std::filesystem::path(Home()) / usual;
   }
   base /= places.appName;
   std::error_code ignored;  // who writes there will hear of it
@@ -46,7 +53,7 @@ std::string Folder(const char* variable, const char* usual) {
 // An open file or folder that closes itself.
 class Descriptor {
  public:
-  Descriptor(const std::string& path, int flags) : _file(::open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+  explicit Descriptor(int file) : _file(file) {}
   ~Descriptor() {
     if (_file >= 0) ::close(_file);
   }
@@ -68,10 +75,7 @@ class Descriptor {
   int _file;
 };
 
-bool WriteWhole(const std::string& path, std::string_view bytes) {
-  Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
-  return file.isOpen() && file.Write(bytes) && file.Flush();
-}
+constexpr std::string_view kUnfinished = ".new";
 
 }  // namespace
 
@@ -86,8 +90,7 @@ std::string Folders::Cache() {
 }
 std::string Folders::Pictures() {
   if (!Chosen().root.empty()) return Chosen().root + "/Pictures";
-  const char* homeVariable = std::getenv("HOME");
-  const std::string home = homeVariable ? homeVariable : "";
+  const std::string home = Home();
   // The desktop's own list, a line for each: XDG_PICTURES_DIR="$HOME/Pictures"
   std::string list;
   ReadFile(home + "/.config/user-dirs.dirs", list);
@@ -96,6 +99,16 @@ std::string Folders::Pictures() {
   if (start == std::string::npos) return home + "/Pictures";
   const size_t value = start + name.size();
   return ReplaceAll(list.substr(value, list.find('"', value) - value), "$HOME", home);
+}
+void Folders::RemoveUnfinished() {
+  for (const std::string& folder : {Data(), Config(), Cache()}) {
+    std::error_code error;
+    std::filesystem::directory_iterator file(folder, error);
+    for (; !error && file != std::filesystem::directory_iterator(); file.increment(error)) {
+      std::error_code kept;
+      if (file->path().extension() == kUnfinished) std::filesystem::remove(file->path(), kept);
+    }
+  }
 }
 void Folders::AppName(const std::string& name) {
   Chosen().appName = name;
@@ -116,15 +129,17 @@ bool ReadFile(const std::string& path, std::string& bytes) {
 }
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {
-  const std::string temporary = path + ".new";
+  // A name of its own, so that whoever writes the same file at the same time mixes nothing in.
+  std::string temporary = path + ".XXXXXX" + std::string(kUnfinished);
+  Descriptor file(::mkostemps(temporary.data(), static_cast<int>(kUnfinished.size()), O_CLOEXEC));
   // Flushed first, or the name could point at content that isn't there yet when the power goes.
-  if (!WriteWhole(temporary, bytes) || ::rename(temporary.c_str(), path.c_str()) != 0) {
+  if (!file.isOpen() || !file.Write(bytes) || !file.Flush() || ::rename(temporary.c_str(), path.c_str()) != 0) {
     const std::error_code reason(errno, std::generic_category());
-    ::unlink(temporary.c_str());
+    if (file.isOpen()) ::unlink(temporary.c_str());
     throw std::system_error(reason, path);
   }
   const std::string folder = std::filesystem::path(path).parent_path();
-  Descriptor(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY).Flush();
+  Descriptor(::open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)).Flush();
 }
 
 }  // namespace engine

@@ -14,6 +14,9 @@ class Folders {
   // Where the player keeps pictures; not the app's own.
   static std::string Pictures();
 
+  // What a game left that was killed while it replaced a file. Only while no other copy of the game runs.
+  static void RemoveUnfinished();
+
   // The name of the app's own folder inside them. Set once at the start.
   static void AppName(const std::string& name);
   // For tests: everything goes below this folder.
