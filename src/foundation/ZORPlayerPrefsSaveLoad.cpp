@@ -23,16 +23,13 @@ bool ZORPlayerPrefsSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
 }
 
 bool ZORPlayerPrefsSaveLoad::AttemptSave(const std::string& argBlob) {
-  try {
-    Preferences::SetString(PLAYER_PREFS_SAVE_KEY, argBlob);
-    Preferences::SetString(ZORPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE);
-    Preferences::Save();
-    return true;
-  } catch (...) {
-    ZORPlayerPrefs::LogFailure("PlayerPrefsSaveException", "Unknown exception thrown when loading from PlayerPrefs",
-                               std::current_exception());
-    return false;
-  }
+  Preferences::SetString(PLAYER_PREFS_SAVE_KEY, argBlob);
+  Preferences::SetString(ZORPlayerPrefs::LAST_SAVE_METHOD_KEY, PLAYER_PREFS_METHOD_VALUE);
+  const std::error_code failure = Preferences::Save();
+  if (!failure) return true;
+  ZORPlayerPrefs::LogFailure("PlayerPrefsSaveException", "Unknown exception thrown when loading from PlayerPrefs",
+                             std::make_exception_ptr(std::system_error(failure)));
+  return false;
 }
 
 bool ZORPlayerPrefsSaveLoad::DoesPlayerPrefsSaveDataExist() {

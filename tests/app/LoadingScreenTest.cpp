@@ -2,6 +2,7 @@
 #include "app/ZORLoadingScreenController.h"
 #include "app/ZORTextHintsLoader.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
@@ -9,8 +10,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
@@ -38,6 +41,38 @@ TEST_F(LoadingScreenTest, CoversTheGameUntilItRunsSmoothly) {
   game.Run(1.0);
   EXPECT_FALSE(engine::Scenes::FindObject("Loading Screen"));
   EXPECT_TRUE(QuarrowGameManager::AsGM());
+}
+
+TEST_F(LoadingScreenTest, TheGameReachesTheTableWhereNothingCanBeKept) {
+  const auto reachesTable = [](const char* where) {
+    int32_t complaints = 0;
+    Game game;
+    engine::LogLines() +=
+        engine::Callback<engine::LogLevel, const std::string&>([&](engine::LogLevel, const std::string& line) {
+          complaints += line.find("Preferences can't be saved") != std::string::npos;
+        });
+    game.Open("scenes/Start");
+    EXPECT_TRUE(game.RunUntil([] { return !engine::Scenes::FindObject("Loading Screen"); }, 30.0)) << where;
+    const auto app = QuarrowGameManager::AsGM();
+    ASSERT_TRUE(app && app->isInitialized()) << where;
+    app->gameLogic->DealNextGame();
+    EXPECT_TRUE(game.RunUntil([&] { return app->gameLogic->gameState() == ZORGameLogic::State::Normal; })) << where;
+    EXPECT_LE(complaints, 1) << where;
+  };
+  {
+    const FullDisk full(0);
+    reachesTable("a full disk");
+  }
+  for (const char* text : {"[]", "5", "{"}) {
+    Restart();
+    engine::ReplaceFile(engine::Folders::Config() + "/preferences.json", text);
+    reachesTable(text);
+  }
+  std::filesystem::remove_all(root);
+  engine::ReplaceFile(root, "a file where the folder was");
+  reachesTable("no folders");
+  std::filesystem::remove(root);
+  reachesTable("folders that are still to be made");
 }
 
 TEST_F(LoadingScreenTest, ShowsAnotherTipEachTime) {

@@ -53,7 +53,7 @@ void Frame::Pause(bool paused) {
   *Paused = paused;
   Audio::Pause(paused);
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
-  if (paused) Guard("Saving the preferences", Preferences::Save);
+  if (paused) Preferences::Save();
 }
 
 void Frame::Focus(bool focused) {
@@ -66,7 +66,7 @@ void Frame::LowMemory() {
 
 void Frame::Quit() {
   World::Get().Notify("OnQuit", [](Component& component) { component.OnQuit(); });
-  Guard("Saving the preferences", Preferences::Save);
+  Preferences::Save();
 }
 
 bool Frame::isPaused() {

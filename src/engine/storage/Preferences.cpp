@@ -1,5 +1,7 @@
 #include "engine/storage/Preferences.h"
 
+#include <utility>
+
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
@@ -13,15 +15,21 @@ struct Store {
   Json values;
   std::string path;  // empty until it is read
   bool changed = false;
+  bool isUnsavable = false;  // which was logged
 };
 
+PerGame<Store> Kept;
+
 Store& Read() {
-  static PerGame<Store> shared;
-  Store& store = *shared;
+  Store& store = *Kept;
   if (!store.path.empty()) return store;
   store.path = Folders::Config() + "/preferences.json";
-  std::string text, error;
-  if (ReadFile(store.path, text) && !Json::Parse(text, store.values, &error)) {
+  std::string text, error = "no object";
+  if (!ReadFile(store.path, text)) return store;
+  Json read;
+  if (Json::Parse(text, read, &error) && read.kind() == Json::Kind::Object) {
+    store.values = std::move(read);
+  } else {
     LogError("The preferences can't be read and start anew: " + error);
   }
   return store;
@@ -73,11 +81,20 @@ void Preferences::DeleteAll() {
   store.values = nullptr;
 }
 
-void Preferences::Save() {
-  Store& store = Read();
-  if (!store.changed) return;
-  ReplaceFile(store.path, store.values.ToText(Json::Style::Indented));
-  store.changed = false;
+std::error_code Preferences::Save() {
+  Store& store = *Kept;
+  if (!store.changed) return {};
+  try {
+    Folders::Config();  // makes it again when it was removed
+    ReplaceFile(store.path, store.values.ToText(Json::Style::Indented));
+    store.changed = store.isUnsavable = false;
+    return {};
+  } catch (const std::system_error& error) {
+    if (!std::exchange(store.isUnsavable, true)) {
+      LogError(std::string("Preferences can't be saved and last until the game ends: ") + error.what());
+    }
+    return error.code();
+  }
 }
 
 }  // namespace engine

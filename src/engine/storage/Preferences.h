@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <system_error>
 
 namespace engine {
 
@@ -21,8 +22,9 @@ class Preferences {
   static void DeleteKey(const std::string& key);
   static void DeleteAll();
 
-  // Writes the changes to the device. Throws std::system_error when that fails; they are kept for the next time.
-  static void Save();
+  // Writes the changes to the device. When that fails they live on in memory and are tried again the next time; it is
+  // logged once, and few need the reason.
+  static std::error_code Save();
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <system_error>
 
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
@@ -60,6 +61,56 @@ TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(root), {}), 1);
   EXPECT_THROW(ReplaceFile(root + "/gone/save", "x"), std::system_error);
   EXPECT_FALSE(ReadFile(root + "/gone/save", read));
+}
+
+TEST_F(StorageTest, WritersOfTheSameFileMixNothing) {
+  const std::string path = Folders::Data() + "/save";
+  const std::string contents[] = {std::string(300'000, 'a'), std::string(200'000, 'b')};
+  ReplaceFile(path, contents[0]);
+  const auto write = [&path](const std::string& content) {
+    while (true) ReplaceFile(path, content);
+  };
+  CrashingProcess first([&] { write(contents[0]); }), second([&] { write(contents[1]); });
+  for (int round = 0; round < 200; ++round) {
+    std::string read;
+    ASSERT_TRUE(ReadFile(path, read));
+    ASSERT_TRUE(read == contents[0] || read == contents[1]) << read.size();
+    usleep(1000);
+  }
+  first.Kill();
+  second.Kill();
+  Folders::RemoveUnfinished();
+  EXPECT_EQ(std::distance(std::filesystem::directory_iterator(Folders::Data()), {}), 1);
+}
+
+TEST_F(StorageTest, PreferencesThatCantBeKeptLiveInMemory) {
+  int errors = 0;
+  LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel, const std::string&) { ++errors; });
+  {
+    const FullDisk full(0);
+    for (int value = 1; value <= 3; ++value) {
+      Preferences::SetInt("int", value);
+      EXPECT_TRUE(Preferences::Save());
+    }
+  }
+  EXPECT_EQ(errors, 1);
+  EXPECT_EQ(Preferences::GetInt("int"), 3);
+  std::filesystem::remove_all(Folders::Config());
+  EXPECT_FALSE(Preferences::Save());
+  Restart();
+  EXPECT_EQ(Preferences::GetInt("int"), 3);
+}
+
+TEST_F(StorageTest, PreferencesOfAnotherKindCountAsMissing) {
+  for (const char* text : {"", "[]", "5", "\"text\"", "null", "{\"int\":"}) {
+    ReplaceFile(Folders::Config() + "/preferences.json", text);
+    EXPECT_FALSE(Preferences::HasKey("int")) << text;
+    Preferences::SetInt("int", 1);
+    EXPECT_FALSE(Preferences::Save()) << text;
+    Restart();
+    EXPECT_EQ(Preferences::GetInt("int"), 1) << text;
+    Restart();
+  }
 }
 
 TEST_F(StorageTest, PreferencesOutliveTheGameOnceTheyAreSaved) {
