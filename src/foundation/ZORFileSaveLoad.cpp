@@ -89,6 +89,17 @@ bool LoadPrefsFromFile(const std::string& path, ZORPlayerPrefs& prefs) {
   return false;
 }
 
+// By the preferences, or where these were lost by the time at which the files were written.
+const char* LatestFileName(const std::string& directory) {
+  const fs::path last = fs::path(ZORFileSaveLoad::GetLastFileSavedPath()).filename();
+  if (last == ZORFileSaveLoad::FILENAME_A) return ZORFileSaveLoad::FILENAME_A;
+  if (last == ZORFileSaveLoad::FILENAME_B) return ZORFileSaveLoad::FILENAME_B;
+  std::error_code missing;  // which counts as the oldest
+  const bool isBLater = fs::last_write_time(ZORFileSaveLoad::GetFilePathB(directory), missing) >
+                        fs::last_write_time(ZORFileSaveLoad::GetFilePathA(directory), missing);
+  return isBLater ? ZORFileSaveLoad::FILENAME_B : ZORFileSaveLoad::FILENAME_A;
+}
+
 // Where saved games may lie: the latest one, the given folder, the app's data folder and the one that an earlier
 // version had fixed; in each the named file and then its twin.
 std::vector<std::string> GetPossibleFilePaths(const std::string& directory, const std::string& fileName) {
@@ -142,28 +153,30 @@ bool ZORFileSaveLoad::AttemptSave(const std::string& argBlob) {
   }
   if (path.empty()) return false;
 
-  try {
-    Preferences::SetString(LAST_SAVE_FILE_KEY, path);
-    Preferences::SetString(ZORPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
-    Preferences::Save();
-    return true;
-  } catch (...) {
-    ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
-                               std::current_exception());
-    return false;
-  }
+  Preferences::SetString(LAST_SAVE_FILE_KEY, path);
+  Preferences::SetString(ZORPlayerPrefs::LAST_SAVE_METHOD_KEY, FILE_SAVE_METHOD_VALUE);
+  const std::error_code failure = Preferences::Save();
+  if (!failure) return true;
+  ZORPlayerPrefs::LogFailure("FilePlayerPrefsException", "Failed to save to file location in Engine Player Prefs",
+                             std::make_exception_ptr(std::system_error(failure)));
+  // The next start won't know which file is the latest one, so both are.
+  return SavePrefsToFile(GetAlternateFilePath(path), argBlob);
 }
 
 bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
-  const bool isBLast = fs::path(GetLastFileSavedPath()).filename() == FILENAME_B;
-  const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, isBLast ? FILENAME_B : FILENAME_A);
-  for (const std::string& path : paths) {
-    if (!LoadPrefsFromFile(path, argPrefs)) continue;
-    if (path != paths.front()) {
-      ZORPlayerPrefs::LogFailure("FileFoundInAltLocation",
-                                 engine::Format("File not found in [{0}] but found in [{1}]", paths.front(), path));
+  const std::vector<std::string> paths = GetPossibleFilePaths(_defaultDirectory, LatestFileName(_defaultDirectory));
+  for (size_t i = 0; i < paths.size(); ++i) {
+    if (!LoadPrefsFromFile(paths[i], argPrefs)) continue;
+    // A twin stands behind each file. It is older, but nothing in it may be lost.
+    const int broken = argPrefs.brokenEntries();
+    if (broken > 0 && i % 2 == 0 && LoadPrefsFromFile(paths[i + 1], argPrefs)) {
+      argPrefs.brokenEntries() < broken ? ++i : LoadPrefsFromFile(paths[i], argPrefs);
     }
-    argPrefs.SetString(LAST_SAVE_FILE_KEY, path);
+    if (i > 0) {
+      ZORPlayerPrefs::LogFailure("FileFoundInAltLocation",
+                                 engine::Format("File not found in [{0}] but found in [{1}]", paths[0], paths[i]));
+    }
+    argPrefs.SetString(LAST_SAVE_FILE_KEY, paths[i]);
     return true;
   }
   if (Preferences::HasKey(LAST_SAVE_FILE_KEY)) {

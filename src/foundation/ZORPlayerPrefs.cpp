@@ -132,6 +132,18 @@ void SafeSplit(std::string_view text, std::string_view separator, Take take) {
   }
 }
 
+// A wrong letter in an enciphered text turns eight others into any bytes, which hardly ever read as text. Lists in
+// saved texts are separated by control characters of their own.
+bool IsText(std::string_view piece) {
+  constexpr std::string_view kUsual = "\t\n\r\x1E\x1F";
+  for (size_t place = 0; place < piece.size();) {
+    const char32_t character = engine::NextCharacter(piece, place);
+    const bool isControl = character < U' ' && kUsual.find(static_cast<char>(character)) == std::string_view::npos;
+    if (isControl || character == U'\x7F' || character == U'\uFFFD') return false;
+  }
+  return true;
+}
+
 std::string Decrypt(std::string_view blob) {
   std::string secret, text;
   if (!engine::FromBase64(blob, secret)) {
@@ -217,11 +229,12 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text) {
 
   engine::Dictionary<std::string, Value> read;
   std::vector<std::string_view> fields;
-  int index = 0;
+  int index = 0, broken = 0;
   SafeSplit(text, kBetweenEntries, [&](std::string_view piece) {
     if (piece.empty()) return;
     fields.clear();
     SafeSplit(piece, kBetweenFields, [&fields](std::string_view field) { fields.push_back(field); });
+    bool isWhole = fields.size() == 3 && IsText(piece);
     if (fields.size() != 3) {
       LogFailure(
           "DeserializeFail",
@@ -232,6 +245,7 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text) {
       const auto type = std::find_if(std::begin(kTypes) + 1, std::end(kTypes),
                                      [&fields](const StoredType& known) { return known.name == fields[2]; });
       if (type == std::end(kTypes)) {
+        isWhole = false;
         ZORLogger::LogErrorFormat("Unsupported type at index {0} of the saved values", index);
       } else if (!type->parse(fields[1], value)) {
         throw std::runtime_error(engine::Format("Saved value {0} is no {1}", index, type->name));
@@ -241,8 +255,10 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text) {
       }
     }
     ++index;
+    broken += !isWhole;
   });
   _dictionary = std::move(read);
+  _brokenEntries = broken;
   return true;
 }
 

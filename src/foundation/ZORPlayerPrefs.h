@@ -36,6 +36,8 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   // Replaces the content. False when there is none in it; throws, and changes nothing, when it is damaged.
   bool DecryptAndDeserialize(std::string_view blob);
   bool DecompressAndDeserialize(std::string_view compressed);
+  // How many entries of the last text were skipped, or hold what was never saved like this.
+  int brokenEntries() const { return _brokenEntries; }
 
   void SetValue(std::string_view key, Value value) override;
   void DeleteKey(std::string_view key) override;
@@ -55,6 +57,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
 
   std::string _defaultDirectory;
   bool _dictionaryChanged = false;
+  int _brokenEntries = 0;
 };
 
 }  // namespace ZOR

@@ -1,3 +1,5 @@
+#include <chrono>
+#include <filesystem>
 #include <stdexcept>
 
 #include "engine/core/Log.h"
@@ -127,6 +129,49 @@ TEST_F(ZORSavingTest, DamagedNewestFileGivesWayToTheOneBefore) {
   ASSERT_TRUE(engine::ReadFile(LastFile(), half));
   engine::ReplaceFile(LastFile(), half.substr(0, half.size() / 2 / 4 * 4));
   EXPECT_EQ(LoadInNewGame(), 2);
+}
+
+// The rest of such a file can still be read, but something in it is lost or another.
+TEST_F(ZORSavingTest, OneWrongLetterInTheNewestFileLosesNothing) {
+  for (int place = 0; place < 40; ++place) {
+    Save(2);
+    Save(3);
+    std::string blob;
+    ASSERT_TRUE(engine::ReadFile(LastFile(), blob));
+    char& letter = blob[blob.size() * static_cast<size_t>(place) / 40];
+    letter = letter == 'A' ? 'B' : 'A';
+    engine::ReplaceFile(LastFile(), blob);
+    EXPECT_EQ(LoadInNewGame(), 2) << place;
+  }
+  // Where both are damaged, what is left of the newest one counts.
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  for (const int games : {1, 2}) {
+    prefs.SetInt("Games", games);
+    prefs.SetString("Broken", "\xFF");
+    prefs.SavePrefs();
+  }
+  prefs.LoadPrefs();
+  EXPECT_EQ(prefs.GetInt("Games", 0), 2);
+}
+
+TEST_F(ZORSavingTest, TheNewestFileIsFoundWithoutThePreferences) {
+  const std::string preferences = engine::Folders::Config() + "/preferences.json";
+  const auto seconds = [](int number) { return std::filesystem::file_time_type() + std::chrono::seconds(number); };
+  for (int games = 1; games <= 3; ++games) {
+    Save(games);
+    std::filesystem::last_write_time(LastFile(), seconds(games));
+    const std::string text = games == 2 ? "{" : "[]";
+    engine::ReplaceFile(preferences, text);
+    EXPECT_EQ(LoadInNewGame(), games);
+  }
+
+  // Nor can they always be written.
+  std::filesystem::remove_all(engine::Folders::Config());
+  const std::filesystem::path folder = std::filesystem::path(engine::Folders::Config()).parent_path();
+  std::filesystem::remove_all(folder);
+  engine::ReplaceFile(folder, "a file where the folder was");
+  for (int games = 4; games <= 5; ++games) Save(games);
+  EXPECT_EQ(LoadInNewGame(), 5);
 }
 
 TEST_F(ZORSavingTest, AThrowingComponentLeavesTheSavedGameAndTheKeysOfOthers) {

@@ -28,13 +28,16 @@ class CrashingProcess {
   CrashingProcess(const CrashingProcess&) = delete;
   CrashingProcess& operator=(const CrashingProcess&) = delete;
 
-  void Kill() {
+  // False when it had ended before.
+  bool Kill() {
     if (_process > 0) kill(_process, SIGKILL);
-    WaitForEnd();
+    return WIFSIGNALED(WaitForEnd());
   }
-  void WaitForEnd() {
-    if (_process > 0) waitpid(_process, nullptr, 0);
+  int WaitForEnd() {
+    int status = 0;
+    if (_process > 0) waitpid(_process, &status, 0);
     _process = 0;
+    return status;
   }
 
  private:
