@@ -5,6 +5,7 @@
 #include <cstring>
 
 #include "engine/core/Log.h"
+#include "engine/render/PictureDecoder.h"
 #include "engine/render/Png.h"
 #include "engine/render/RenderDevice.h"
 #include "engine/render/TextureFormats.h"
@@ -13,11 +14,6 @@
 namespace engine {
 
 namespace {
-
-// Larger ones are broken files or attempts to exhaust the memory.
-constexpr int kMaxSide = 16384;
-
-using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 // SDL writes to files or fixed memory only, so a growing piece of memory plays a file.
 struct MemoryFile {
@@ -110,9 +106,9 @@ void Texture::Decode() const {
 }
 
 bool Texture::Decode(std::string_view bytes) {
-  Surface image(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1), SDL_FreeSurface);
-  if (!image || image->w > kMaxSide || image->h > kMaxSide) {
-    LogError(std::string("A picture could not be read: ") + (image ? "too large" : SDL_GetError()));
+  Surface image = DecodePicture(bytes);
+  if (!image) {
+    LogError(std::string("A picture could not be read: ") + SDL_GetError());
     return false;
   }
   // Large ones are opaque most of the time, and what starts the game waits for them.
@@ -220,8 +216,8 @@ void Texture::Apply(Pixels pixels) {
 
 void Texture::Resize(int width, int height) {
   _file.clear();
-  _width = std::clamp(width, 1, kMaxSide);
-  _height = std::clamp(height, 1, kMaxSide);
+  _width = std::clamp(width, 1, kLongestPictureSide);
+  _height = std::clamp(height, 1, kLongestPictureSide);
   _pixels.assign(static_cast<size_t>(_width) * _height * BytesPerPixel(_options.format), 0);
   _readable = _changed = true;
   ++_version;
@@ -251,8 +247,7 @@ std::string Texture::EncodeToJpeg(int quality) const {
     std::swap_ranges(row, row + length, rgba.data() + length * (_height - 1 - y));
   }
   const Surface surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), _width, _height, 32, _width * 4, SDL_PIXELFORMAT_RGBA32),
-      SDL_FreeSurface);
+      SDL_CreateRGBSurfaceWithFormatFrom(rgba.data(), _width, _height, 32, _width * 4, SDL_PIXELFORMAT_RGBA32));
   MemoryFile memory;
   if (!surface || IMG_SaveJPG_RW(surface.get(), OpenMemory(memory), 1, std::clamp(quality, 1, 100)) != 0) {
     LogError(std::string("A picture could not be saved: ") + SDL_GetError());
@@ -278,8 +273,8 @@ size_t Texture::memorySize() const {
 
 std::shared_ptr<RenderTarget> RenderTarget::Create(int width, int height, Depth depth, const TextureOptions& options) {
   std::shared_ptr<RenderTarget> target(new RenderTarget(options), LetGo{});
-  target->_width = std::clamp(width, 1, kMaxSide);
-  target->_height = std::clamp(height, 1, kMaxSide);
+  target->_width = std::clamp(width, 1, kLongestPictureSide);
+  target->_height = std::clamp(height, 1, kLongestPictureSide);
   target->_depth = depth;
   target->_changed = true;
   return target;

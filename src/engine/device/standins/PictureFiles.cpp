@@ -6,16 +6,12 @@
 #include <string_view>
 
 #include "engine/core/Text.h"
+#include "engine/render/PictureDecoder.h"
 #include "engine/storage/Files.h"
 
 namespace engine::picture_files {
 
 namespace {
-
-struct FreeSurface {
-  void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
-};
-using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
 bool IsPicture(const std::filesystem::path& path) {
   const std::string extension = ToLower(path.extension().string());
@@ -96,9 +92,10 @@ std::vector<std::string> FindNewest(const std::string& folder, size_t count) {
 }
 
 Picture Read(const std::string& path, int longestSide) {
+  std::error_code missing;
   std::string file;
-  if (!ReadFile(path, file)) return {};
-  const Surface read(IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), 1));
+  if (std::filesystem::file_size(path, missing) > kLargestPictureFile || !ReadFile(path, file)) return {};
+  const Surface read = DecodePicture(file);
   if (!read) return {};
   Surface picture(SDL_ConvertSurfaceFormat(read.get(), SDL_PIXELFORMAT_RGBA32, 0));
   // Halved until one more step is left: a single large step would skip pixels.
