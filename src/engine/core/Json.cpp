@@ -1,6 +1,7 @@
 #include "engine/core/Json.h"
 
 #include <nlohmann/json.hpp>
+#include <unordered_map>
 
 namespace engine {
 
@@ -23,13 +24,13 @@ class Builder final : public nlohmann::json_sax<nlohmann::json> {
   bool string(std::string& text) override { return Put(std::move(text)); }
   bool binary(nlohmann::json::binary_t&) override { return false; }
 
-  bool start_object(size_t) override { return Open(Json::Object()); }
+  bool start_object(size_t) override { return Open(false); }
   bool key(std::string& name) override {
-    _name = std::move(name);
+    _open.back().name = std::move(name);
     return true;
   }
   bool end_object() override { return Close(); }
-  bool start_array(size_t) override { return Open(Json::List()); }
+  bool start_array(size_t) override { return Open(true); }
   bool end_array() override { return Close(); }
 
   bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& problem) override {
@@ -41,31 +42,58 @@ class Builder final : public nlohmann::json_sax<nlohmann::json> {
   // Documents nest a few levels deep; what nests more was made to exhaust the stack.
   static constexpr size_t kDeepest = 200;
 
-  Json& Place(Json value) {
-    if (_open.empty()) return root = std::move(value);
-    Json& holder = *_open.back();
-    return holder.kind() == Json::Kind::List ? holder.Add(std::move(value)) : holder.Set(_name, std::move(value));
+  // A list or an object under way.
+  struct Holder {
+    bool isList;
+    std::vector<Json> items;
+    std::vector<Json::Member> members;
+    std::string name;                                // of the next member
+    std::unordered_map<std::string, size_t> places;  // of the members by name, as far as it was asked for
+  };
+
+  static Json* FindNamed(Holder& holder) {
+    constexpr size_t kFew = 16;  // are found faster one by one
+    if (holder.members.size() <= kFew) {
+      for (auto& [name, value] : holder.members) {
+        if (name == holder.name) return &value;
+      }
+      return nullptr;
+    }
+    for (size_t i = holder.places.size(); i < holder.members.size(); ++i) {
+      holder.places.emplace(holder.members[i].first, i);
+    }
+    const auto found = holder.places.find(holder.name);
+    return found == holder.places.end() ? nullptr : &holder.members[found->second].second;
   }
+
   bool Put(Json value) {
-    Place(std::move(value));
+    if (_open.empty()) {
+      root = std::move(value);
+    } else if (Holder& holder = _open.back(); holder.isList) {
+      holder.items.push_back(std::move(value));
+    } else if (Json* present = FindNamed(holder)) {
+      *present = std::move(value);
+    } else {
+      holder.members.emplace_back(std::move(holder.name), std::move(value));
+    }
     return true;
   }
-  bool Open(Json holder) {
+  bool Open(bool isList) {
     if (_open.size() == kDeepest) {
       if (_error) *_error = "nested too deeply";
       return false;
     }
-    _open.push_back(&Place(std::move(holder)));
+    _open.push_back({.isList = isList});
     return true;
   }
   bool Close() {
+    Holder holder = std::move(_open.back());
     _open.pop_back();
-    return true;
+    return Put(holder.isList ? Json::List(std::move(holder.items)) : Json::Object(std::move(holder.members)));
   }
 
   std::string* _error;
-  std::vector<Json*> _open;
-  std::string _name;
+  std::vector<Holder> _open;
 };
 
 nlohmann::ordered_json ToLibrary(const Json& json) {

@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Text.h"
+#include "engine/render/PictureDecoder.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Frame.h"
 
@@ -111,6 +112,7 @@ class Transfer final : public HttpTransfer {
   bool _madeFile = false;
   int _redirections = 0;
   bool _headersEnded = false;
+  int64_t _received = 0;
 
   bool _running = true;
   std::atomic<bool> _aborted = false;
@@ -261,6 +263,8 @@ size_t Transfer::OnHeader(char* data, size_t, size_t size, void* self) {
 
 size_t Transfer::OnBody(char* data, size_t, size_t size, void* self) {
   auto& transfer = *static_cast<Transfer*>(self);
+  transfer._received += static_cast<int64_t>(size);
+  if (transfer._received > transfer._request.longestAnswer) return 0;  // which ends it
   long status = 0;
   curl_easy_getinfo(transfer._handle, CURLINFO_RESPONSE_CODE, &status);
   // What comes with an error or a redirection is not what the file is for.
@@ -345,6 +349,7 @@ void Transfer::Cancel() {
 void Transfer::Follow(const std::string& target, long status) {
   ++_redirections;
   _answer = {.url = target};
+  _received = 0;
   // As browsers do it: 307 and 308 ask for the same request again, the others for what a new address shows.
   if (status == 303 ? _request.method != "HEAD" : status < 303 && _request.method == "POST") {
     _request.method = "GET";
@@ -372,6 +377,8 @@ bool Transfer::Finish(CURLcode code) {
   if (code == CURLE_OPERATION_TIMEDOUT) {
     _answer.result = HttpResult::TimedOut;
     _answer.error = "The time for the request ran out";
+  } else if (_received > _request.longestAnswer) {
+    _answer.error = "The answer is too long";
   } else if (code != CURLE_OK) {
     _answer.error = curl_easy_strerror(code);
   } else if (status > 0 && !_headersEnded) {  // the library takes this for a whole answer
@@ -425,7 +432,9 @@ std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels p
     if (answer.succeeded()) texture = Texture::FromImage(answer.body, {}, pixels);
     done(texture, answer.succeeded() && !texture ? "This is no picture" : answer.error);
   };
-  return Send({.url = url, .allowFiles = true}, Callback<const HttpAnswer&>(decode));
+  HttpRequest request{.url = url, .allowFiles = true};
+  if (url.starts_with("file:")) request.longestAnswer = kLargestPictureFile;
+  return Send(std::move(request), Callback<const HttpAnswer&>(decode));
 }
 
 bool Http::IsValidAddress(std::string_view url) {

@@ -24,6 +24,7 @@ struct HttpRequest {
   float timeout = 0.0f;     // seconds for the whole transfer; 0 waits as long as it takes
   std::string file;         // the body goes straight into this file, which is removed when the transfer fails
   bool allowFiles = false;  // also file:// addresses, for pictures that the player picked
+  int64_t longestAnswer = int64_t{16} << 20;  // bytes; the transfer of a longer one fails
 
   // Replaces an earlier one of the same name.
   void SetHeader(std::string_view name, std::string_view value);

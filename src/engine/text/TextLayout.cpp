@@ -155,7 +155,10 @@ TextLayout::~TextLayout() {
 }
 
 float TextLayout::SizeOf(const RichText::Run& run) const {
-  return (run.size > 0.0f ? run.size : _fontSize) * run.scale;
+  // Texts come from servers too, and letters as large as a house take gigabytes.
+  constexpr float kMostTimes = 10.0f;
+  const float size = (run.size > 0.0f ? run.size : _fontSize) * run.scale;
+  return std::clamp(size, _fontSize / kMostTimes, _fontSize * kMostTimes);
 }
 
 Ref<TextMaterial> TextLayout::MaterialOf(const RichText::Run& run) const {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "engine/core/Json.h"
 #include "engine/core/Xml.h"
 
@@ -21,6 +23,19 @@ TEST(Json, KeepsOrderAndKindsOfNumbers) {
   json.Set("new", 2);
   EXPECT_TRUE(json.Remove("list"));
   EXPECT_EQ(json.ToText(), R"({"z":"last","a":1.0,"big":-9007199254740993,"none":{},"new":2})");
+}
+
+TEST(Json, ReadsManyNamesAtOnceAndKeepsTheLastOfEach) {
+  constexpr int kNames = 100'000;
+  std::string text = "{";
+  for (int i = 0; i < 2 * kNames; ++i) text += "\"" + std::to_string(i % kNames) + "\":" + std::to_string(i) + ",";
+  text.back() = '}';
+  Json json;
+  const std::clock_t start = std::clock();
+  ASSERT_TRUE(Json::Parse(text, json));
+  EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC);
+  ASSERT_EQ(json.size(), size_t{kNames});
+  EXPECT_EQ(json.members()[7], Json::Member("7", kNames + 7));
 }
 
 TEST(Json, RefusesBrokenAndEndlesslyNestedTexts) {

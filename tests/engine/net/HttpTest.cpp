@@ -159,6 +159,21 @@ TEST_F(HttpTest, WritesIntoAFileOrLeavesNone) {
   EXPECT_FALSE(Ask({.url = server.url("/picture"), .file = "/gone/file"}).succeeded());
 }
 
+TEST_F(HttpTest, EndsAnAnswerThatIsTooLong) {
+  const std::string path = testing::TempDir() + "download" + std::to_string(getpid());
+  server.Answer("/long", {.body = std::string(1001, 'x')});
+  server.Answer("/endless", {.body = std::string((16 << 20) + 1, 'x')});
+  EXPECT_TRUE(Ask({.url = server.url("/long"), .longestAnswer = 1001}).succeeded());
+  for (const HttpRequest& request : {HttpRequest{.url = server.url("/long"), .longestAnswer = 1000},
+                                     HttpRequest{.url = server.url("/long"), .file = path, .longestAnswer = 1000},
+                                     HttpRequest{.url = server.url("/endless")}}) {
+    const HttpAnswer answer = Ask(request);
+    EXPECT_FALSE(answer.succeeded());
+    EXPECT_EQ(answer.error, "The answer is too long");
+  }
+  EXPECT_FALSE(std::filesystem::exists(path));
+}
+
 TEST_F(HttpTest, LoadsPictures) {
   const std::string png = Texture::Create(2, 3)->EncodeToPng();
   server.Answer("/picture", {.body = png});

@@ -139,6 +139,15 @@ TEST_F(Labels, ALineLongerThanAnyTextureShowsToItsEnd) {
   EXPECT_GT(inked, 50);
 }
 
+// Servers send texts too.
+TEST_F(Labels, LettersStayNearTheSizeOfTheLabel) {
+  const float usual = AddLabel(1000, 100, "A")->GetPreferredSize(-1).y;
+  for (const char* huge : {"<size=100000%>A", "<size=1e30>A", "<size=1000%>A"}) {
+    EXPECT_NEAR(AddLabel(1000, 100, huge)->GetPreferredSize(-1).y, usual * 10, 1) << huge;
+  }
+  EXPECT_NEAR(AddLabel(1000, 100, "<size=0.001%>A")->GetPreferredSize(-1).y, usual / 10, 1);
+}
+
 TEST_F(Labels, FiguresOfOneWidthKeepAClockStill) {
   const auto clock = AddLabel(500, 100, "1:11");
   const auto font = Make<Font>();
