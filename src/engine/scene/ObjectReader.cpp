@@ -69,9 +69,17 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
 // One file being read: its objects by id and the references to set when all of them exist.
 class FileReader {
  public:
-  FileReader(std::string path) : _path(std::move(path)) {}
+  explicit FileReader(std::string path) : _path(std::move(path)), _outer(std::exchange(_innermost, this)) {}
+  ~FileReader() { _innermost = _outer; }
+  FileReader(const FileReader&) = delete;
+  FileReader& operator=(const FileReader&) = delete;
 
   bool Open(pugi::xml_document& document) {
+    for (const FileReader* outer = _outer; outer; outer = outer->_outer) {
+      if (outer->_path != _path) continue;
+      LogError(_outer->_path + ".xml: " + _path + " would contain itself");
+      return false;
+    }
     std::string text;
     if (!Assets::ReadFile(_path + ".xml", text)) {
       LogError("There is no file " + _path + ".xml");
@@ -109,7 +117,11 @@ class FileReader {
     std::string where;
   };
 
+  // The file whose objects are being read, and so on inwards. Only the main thread reads files.
+  static inline FileReader* _innermost = nullptr;
+
   std::string _path;
+  FileReader* const _outer;
   std::vector<std::pair<std::string, SceneObject*>> _ids;
   std::vector<std::pair<std::string, SceneObject*>> _names;
   std::vector<Pending> _pending;
@@ -395,6 +407,8 @@ Object* FileReader::FindTarget(std::string_view reference, const FieldType& type
 }
 
 void FileReader::SetReferences() {
+  // These may well lead to files that lead back: the objects of both are there by now.
+  _innermost = nullptr;
   for (size_t i = 0; i < _pending.size(); ++i) {
     const Pending pending = _pending[i];
     if (pending.text.empty()) {
@@ -408,6 +422,7 @@ void FileReader::SetReferences() {
     }
   }
   _pending.clear();
+  _innermost = this;
 }
 
 void FileReader::TellFieldsChanged(SceneObject& tree) {

@@ -237,6 +237,19 @@ TEST_F(Scene, ABrokenReferenceIsNamed) {
   EXPECT_NE(errors.find("there is no component Nonsense"), std::string::npos) << errors;
 }
 
+TEST_F(Scene, FilesThatContainThemselvesAreNamed) {
+  std::string errors;
+  LogLines() +=
+      Callback<LogLevel, const std::string&>([&errors](LogLevel, const std::string& line) { errors += line; });
+  for (const char* file : {"round", "roundTemplate"}) {
+    errors.clear();
+    const Ref<SceneObject> object = Assets::LoadTemplate(file);
+    ASSERT_TRUE(object) << file;
+    EXPECT_EQ(object->transform()->childCount(), 1) << "what else is in it";
+    EXPECT_NE(errors.find(std::string(file) + ".xml: " + file + " would contain itself"), std::string::npos) << errors;
+  }
+}
+
 TEST_F(Scene, RoutinesGoOnFrameByFrameAndEndWithTheirObject) {
   const Ref<SceneProbe> probe = MakeProbe("P");
   probe->enabled(false);
