@@ -317,6 +317,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void VisitSavedValues(Visit visit);
   void DropSavedGame();
   void ResumeFrom(const QuarrowGameState& saved);
+  void BeginDealAnew();
 
   // Set in the scene.
   engine::Ref<QuarrowPlayfield> _playfield;

@@ -92,7 +92,6 @@ void QuarrowGameLogic::LoadGameInProgress(ZAVIStorageReader& reader) {
   if (!_playerLogicState->gameInProgress) return;
   savedGameState = std::make_unique<QuarrowGameState>();
   savedGameState->LoadMyData(reader);
-  if (savedGameState->loadingError()) DropSavedGame();
 }
 
 void QuarrowGameLogic::LoadDeal(ZAVIStorageReader& reader) {
@@ -117,18 +116,25 @@ void QuarrowGameLogic::LoadStatistics(ZAVIStorageReader& reader) {
 
 bool QuarrowGameLogic::ResumeSavedGame() {
   if (!IsGameInProgress() || !savedGameState) return false;
-  const std::unique_ptr<QuarrowGameState> saved = std::move(savedGameState);
-  const bool isWhole = saved->LoadCardsIntoStacks(*_playfield);
-  if (isWhole) {
-    ResumeFrom(*saved);
-  } else {
+  std::unique_ptr<QuarrowGameState> saved = std::move(savedGameState);
+  if (saved->loadingError() || !saved->LoadCardsIntoStacks(*_playfield)) {
     ZORLogger::LogError("Error loading saved game cards into stacks");
-    logicState().gameInProgress = false;
-    _playfield->ClearAllStacks();
+    BeginDealAnew();
+    saved = std::make_unique<QuarrowGameState>();
   }
+  ResumeFrom(*saved);
   RefreshMiniShuffleButtonState();
   UpdateAllGapImages(false);
-  return isWhole;
+  return true;
+}
+
+// In place of a damaged table. For the player it is still the same game, so nothing counts it.
+void QuarrowGameLogic::BeginDealAnew() {
+  const std::shared_ptr<QuarrowDeal> deal = currDeal();
+  const bool isReplay = IsCurrGameReplay();
+  PrepareGameLogicForNewDeal(deal, isReplay);
+  PreparePlayfieldForNewDeal(deal, isReplay);
+  FinishDealAnimationImmediately();
 }
 
 // The cards lie in their cells again.

@@ -16,7 +16,7 @@ bool QuarrowGameState::LoadCardsIntoStacks(QuarrowPlayfield& playfield) const {
     if (!cell || !cell->IsEmpty() || card->myStack()) return false;
     cell->AddAlways(card);
   }
-  return true;
+  return playfield.GetBoard().IsWhole();
 }
 
 void QuarrowGameState::SaveUndoStack(ZAVIStorageWriter& writer) {

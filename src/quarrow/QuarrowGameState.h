@@ -9,7 +9,7 @@ class QuarrowPlayfield;
 // The table of a game in progress, as this game saves it.
 class QuarrowGameState final : public ZORGameState {
  public:
-  // Lays the cards out. False when they don't fit the table.
+  // Lays the cards out. False when they don't fit the table, or some are missing.
   bool LoadCardsIntoStacks(QuarrowPlayfield& playfield) const;
 
  protected:

@@ -170,27 +170,44 @@ TEST_F(WholeDeals, ANewPlayerIsWarnedOfAHastyMiniShuffle) {
   EXPECT_NE(player.logic->GetBoard(), dealt);
 }
 
-TEST_F(WholeDeals, ABrokenSaveIsAnEmptyTable) {
+TEST_F(WholeDeals, ABrokenTableBeginsTheSameDealAnew) {
+  QuarrowBoard dealt;
   {
     Player player;
     player.ReadHowToPlay();
+    dealt = player.logic->GetBoard();
     player.Make(GetUsefulMovesList(player.logic->GetBoard())[0]);
     engine::Frame::Pause(true);
   }
   Restart();
   ZORPlayerPrefs whole(ZORUtil::GetPersistentDataPath());
   whole.LoadPrefs();
-  const std::pair<const char*, const char*> broken[] = {
-      {"CurrDealCardOrderList", ""},          {"GameStateCards", "1 1 0 0 2 1 0 0 "},  // two cards in one cell
-      {"GameStateCards", "1 1 0 0 1 1 1 0 "},                                          // one card in two cells
-      {"GameStateCards", "1 1 28 0 "},                                                 // no such cell
-      {"GameStateCards", "99 1 0 0 "},                                                 // no such card
+  const std::string cards = whole.GetString("GameStateCards", "");
+  const std::pair<const char*, std::string> broken[] = {
+      {"CurrDealCardOrderList", ""},  // no deal at all
+      {"GameStateCards", ""},
+      {"GameStateCards", cards.substr(0, cards.find(' '))},
+      {"GameStateCards", "1 1 0 0 2 1 0 0 "},  // two cards in one cell
+      {"GameStateCards", "1 1 0 0 1 1 1 0 "},  // one card in two cells
+      {"GameStateCards", "1 1 28 0 "},         // no such cell
+      {"GameStateCards", "99 1 0 0 "},         // no such card
+      {"GameStateCards", "1 1 0 0 "},          // the others are missing
+      {"GameStateCards", "1 1 -1 -1 " + cards.substr(cards.find(" 2 1 ") + 1)},
   };
   for (const auto& [key, text] : broken) {
     ZORPlayerPrefs saved = whole;
     saved.SetString(key, text);
     saved.SavePrefs();
-    EXPECT_FALSE(Player().logic->IsGameInProgress()) << key << ": " << text;
+    {
+      Player player;
+      const bool isDealKnown = key != broken[0].first;
+      ASSERT_EQ(player.logic->IsGameInProgress(), isDealKnown) << text;
+      if (isDealKnown) {
+        EXPECT_EQ(player.logic->GetBoard(), dealt) << text;
+        EXPECT_EQ(player.logic->logicState().movesMade, 0);
+        player.Make(GetUsefulMovesList(dealt)[0]);
+      }
+    }
     Restart();
   }
   whole.SetInt("currentRowCompleteAnimation", 7);
