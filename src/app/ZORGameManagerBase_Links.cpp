@@ -238,8 +238,7 @@ void ZORGameManagerBase::AttemptMultiRestoreFromUrl(const std::string& argRestor
       argRestoreParam.find('|') == std::string::npos && argRestoreParam.find("%7C") != std::string::npos;
   const std::string data = isEncoded ? engine::FormDecode(argRestoreParam) : argRestoreParam;
   if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(data, argRestoreHash)) {
-    ZORLogger::LogErrorFormat("Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", data,
-                              argRestoreHash);
+    ZORLogger::LogError("Data restore hash code does not match.");
     return;
   }
   AttemptMultiRestore(ReadNumbers(data));

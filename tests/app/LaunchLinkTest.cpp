@@ -14,6 +14,8 @@
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "harness/StillApp.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
 namespace {
@@ -107,6 +109,24 @@ TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
       if (!isLaunch) Device::ReceiveAddress(one.link);
       EXPECT_EQ(done, one.done) << one.link << (isLaunch ? " at the start" : " later");
     }
+  }
+}
+
+TEST_F(LaunchLinkTest, RefusedCodesStayOutOfTheLog) {
+  Game game("scenes/Main");
+  const auto app = QuarrowGameManager::AsGM();
+  ASSERT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
+  std::vector<std::string> lines;
+  engine::LogLines() += engine::CallbackList<engine::LogLevel, const std::string&>::Listener(
+      [&lines](engine::LogLevel, const std::string& line) { lines.push_back(line); });
+  Device::ReceiveAddress("quarrow://launch?mrst=coins:31337&mrsth=5ec2e7");
+  app->gameLogic->AttemptWinningAnimPackRestoreFromUrl("31337", "5ec2e7");
+  EXPECT_EQ(std::count_if(lines.begin(), lines.end(),
+                          [](const std::string& line) { return line.find("does not match") != std::string::npos; }),
+            2);
+  for (const std::string& line : lines) {
+    EXPECT_EQ(line.find("31337"), std::string::npos) << line;
+    EXPECT_EQ(line.find("5ec2e7"), std::string::npos) << line;
   }
 }
 

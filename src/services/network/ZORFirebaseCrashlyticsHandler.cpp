@@ -1,6 +1,6 @@
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 
-#include <vector>
+#include <deque>
 
 #include "engine/core/Dictionary.h"
 #include "engine/core/Log.h"
@@ -15,11 +15,19 @@ namespace {
 constexpr const char* SERVICE = "Crashlytics";
 
 struct Pending {
-  std::vector<std::string> messages;
-  std::vector<std::exception_ptr> exceptions;
+  std::deque<std::string> messages;
+  std::deque<std::exception_ptr> exceptions;
   engine::Dictionary<std::string, std::string> customKeys;
 };
 engine::PerGame<Pending> pending;
+
+// Where the reporter never gets ready, only the latest ones matter.
+template <class T>
+void Keep(std::deque<T>& waiting, T latest) {
+  constexpr size_t MOST_WAITING = 300;
+  waiting.push_back(std::move(latest));
+  if (waiting.size() > MOST_WAITING) waiting.pop_front();
+}
 
 }  // namespace
 
@@ -27,7 +35,7 @@ void ZORFirebaseCrashlyticsHandler::Log(std::string_view argMessage) {
   if (ZORFirebaseHandler::isFirebaseInitialized()) {
     engine::Reports::Send(SERVICE, "Log", argMessage);
   } else {
-    pending->messages.emplace_back(argMessage);
+    Keep(pending->messages, std::string(argMessage));
   }
 }
 
@@ -35,7 +43,7 @@ void ZORFirebaseCrashlyticsHandler::LogException(const std::exception_ptr& argEx
   if (ZORFirebaseHandler::isFirebaseInitialized()) {
     engine::Reports::Send(SERVICE, "LogException", engine::Describe(argException));
   } else {
-    pending->exceptions.push_back(argException);
+    Keep(pending->exceptions, argException);
   }
 }
 

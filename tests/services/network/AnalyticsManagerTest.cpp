@@ -5,6 +5,7 @@
 #include "engine/scene/Frame.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "services/network/ZORFirebaseHandler.h"
 
 namespace ZOR {
@@ -35,6 +36,21 @@ class AnalyticsManagerTest : public FreshGame {
 
   Game game;
 };
+
+TEST_F(AnalyticsManagerTest, TheCrashReporterHearsTheLatestOfWhatWaitedForIt) {
+  constexpr int kLines = 10'000;
+  for (int i = 0; i < kLines; ++i) ZORFirebaseCrashlyticsHandler::Log(std::to_string(i));
+  ZORFirebaseCrashlyticsHandler::SetCustomKey("key", "value");
+  ZORFirebaseHandler::AddOnFirebaseInitializedListener(
+      engine::Callback<>(&ZORFirebaseCrashlyticsHandler::OnFirebaseInitialized));
+  ZORFirebaseHandler::Initialize();
+  game.Step();
+  const auto lines = Reports::Sent("Crashlytics", "Log");
+  ASSERT_FALSE(lines.empty());
+  EXPECT_LT(lines.size(), 1000u);
+  EXPECT_EQ(lines.back().content.AsText(), std::to_string(kLines - 1));
+  EXPECT_EQ(Reports::Sent("Crashlytics", "SetCustomKey").size(), 1u);
+}
 
 TEST_F(AnalyticsManagerTest, SendsEachEventWhereItBelongs) {
   Start("Spam, Eggs");
