@@ -269,6 +269,7 @@ void ZORGameLogic::FinishDealAnimationImmediately() {
 void ZORGameLogic::HandleDealFinished() {
   if (_gameState != State::Dealing) return;
   SetGameState(State::Normal);
+  animateDealNextUpdate = false;
   cardsWaitingToAnimate = false;
   playfieldBase()->PositionAllCards();
   CancelDealAnimationFailSafeTimer();

@@ -2,6 +2,7 @@
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -31,7 +32,7 @@ void ZORGameLogic::HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempte
 void ZORGameLogic::RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove) {
   ZORGameLogicState& state = logicStateBase();
   if (countAsMove) {
-    ++state.movesMade;
+    engine::CountUp(state.movesMade);
     const auto deal = state.currDealBase();
     const auto challenges = Available<ZORDailyChallengesManager>();
     if (state.movesMade == 1 && deal && deal->type() == ZORDealBaseType::Daily && challenges) {
@@ -57,7 +58,7 @@ void ZORGameLogic::PerformMoveMade(const ZORMoveData& argMoveToMake, OnMoveAttem
 }
 
 void ZORGameLogic::PerformHints() {
-  ++logicStateBase().hintsUsed;
+  engine::CountUp(logicStateBase().hintsUsed);
   hintManagerBase()->PerformHints();
 }
 
@@ -77,7 +78,7 @@ void ZORGameLogic::CheckHoldUndoMessage() {
 
 void ZORGameLogic::CountHoldUndoPrompt() {
   holdUndoPromptedThisSession = true;
-  ++numHoldUndoPromptsShown;
+  engine::CountUp(numHoldUndoPromptsShown);
 }
 
 void ZORGameLogic::StartHoldUndoBehavior() {

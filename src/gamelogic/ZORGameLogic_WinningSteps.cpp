@@ -8,6 +8,7 @@
 #include "daily/ZORDailyStreakManager.h"
 #include "daily/ZORLocalLeaderboardResult.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORMiniGameManager.h"
@@ -449,8 +450,7 @@ void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
 void ZORGameLogic::AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks,
                                                         const std::string& argRestoreHash) {
   if (!WINNING_ANIM_PACKS_RESTORE_MD5_SALT.IsHashRight(argRestorePacks, argRestoreHash)) {
-    ZORLogger::LogErrorFormat("Pack restore hash code does not match. Packs to restore = {0}, restore hash = {1}.",
-                              argRestorePacks, argRestoreHash);
+    ZORLogger::LogError("Pack restore hash code does not match.");
     return;
   }
   int64_t numPacks = -1;
@@ -499,7 +499,7 @@ void ZORGameLogic::UpdateTapToSkipDate() {
 
 void ZORGameLogic::RecordTapToSkip() {
   UpdateTapToSkipDate();
-  ++tapToSkipDailyUses;
+  engine::CountUp(tapToSkipDailyUses);
 }
 
 int32_t ZORGameLogic::GetDailyTapToSkips() {

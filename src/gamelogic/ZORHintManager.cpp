@@ -9,6 +9,7 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -71,7 +72,7 @@ void ZORHintManager::PerformHints() {
   cancelHintCountdown = 0;
   if (hintsActive || !CanShowHints()) return;
   ClearHints();
-  ++_numTimesHintsRequested;
+  engine::CountUp(_numTimesHintsRequested);
   onHintRequested.Trigger();
   hintsActive = true;
   DoSingleHint(GetUsefulMovesList(), 0);

@@ -6,6 +6,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORAvailable.h"
@@ -53,7 +54,7 @@ int32_t ZORStatistics::GetNonEventGamesEverWon() const {
 }
 
 void ZORStatistics::UpdateGameStartedStatistics(std::shared_ptr<ZORDealBase>, bool) {
-  ++numGamesEverStarted;
+  engine::CountUp(numGamesEverStarted);
 }
 
 std::shared_ptr<ZORGameWonResult> ZORStatistics::UpdateGameWonStatistics(std::shared_ptr<ZORDealBase>,
@@ -146,8 +147,8 @@ void ZORStatistics::ResetAllRecordsWithExceptions(const std::set<std::string, st
   for (auto& [key, record] : records) {
     if (!exceptions.contains(key)) record->Reset();
   }
-  ++latestResetRequestCounter;
-  ++lastResetRequestHandled;
+  engine::CountUp(latestResetRequestCounter);
+  engine::CountUp(lastResetRequestHandled);
   if (const auto leaderboards = ZORLocalLeaderboardsManager::instance()) leaderboards->ClearAllEntries();
 }
 

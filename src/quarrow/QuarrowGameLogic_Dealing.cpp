@@ -2,6 +2,7 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
+#include "engine/core/Numbers.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -89,7 +90,7 @@ void QuarrowGameLogic::DealTutorialGame() {
     deal = QuarrowDeal::CreateDealWithIndex(index, ZORDealBase::Type::Random, false);
   }
   DealGame(deal, false);
-  ++nextTutorialDealIndex;
+  engine::CountUp(nextTutorialDealIndex);
 }
 
 void QuarrowGameLogic::DealHardModeTutorialGame() {
@@ -141,8 +142,8 @@ void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr
   const auto numberedDeals = Numbered::instance();
   if (!isDealingForGoal) {
     if (_lastDealNumbered && numberedDeals && numberedDeals->lastDealNumberDealt() + 1 == gameId) {
-      ++_numberedDealsPlayedInOrder;
-      ++numberedDealsPlayedInOrderCurrentStreak;
+      engine::CountUp(_numberedDealsPlayedInOrder);
+      engine::CountUp(numberedDealsPlayedInOrderCurrentStreak);
       _numberedDealsPlayedInOrderStreak =
           std::max(_numberedDealsPlayedInOrderStreak, numberedDealsPlayedInOrderCurrentStreak);
     } else {

@@ -1,4 +1,5 @@
 #include "cards/ZORCard.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORMoveData.h"
@@ -102,7 +103,7 @@ void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
   UpdateCardHighlighting();
   UpdateGameLabels();
   UpdateMiniShufflesUsed(1);
-  ++numMiniShufflesAttempted;
+  engine::CountUp(numMiniShufflesAttempted);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::SHUFFLE_USED);
 }
 

@@ -2,6 +2,7 @@
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDeck.h"
 #include "cards/effects/ZORSuitParticleSystem.h"
+#include "engine/core/Numbers.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "foundation/ZORLogger.h"
@@ -190,7 +191,7 @@ void QuarrowGameLogic::PerformUndo() {
   QuarrowUIManager::gameInstance()->StopPlayButtonGlow();
   UpdateCardHighlighting();
   UpdateGameLabels();
-  ++logicState().undosUsed;
+  engine::CountUp(logicState().undosUsed);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_UNDO);
 }
 

@@ -1,6 +1,7 @@
 #include "quarrow/QuarrowStatistics.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORStatisticsRecords.h"
@@ -104,14 +105,14 @@ void QuarrowStatistics::UpdateGameStartedStatistics(std::shared_ptr<ZORDealBase>
   ZORStatistics::UpdateGameStartedStatistics(argDeal, argIsReplay);
   UpdateCumulativeRecord(1, GetKeysForDeal(*argDeal, STAT_GAMES_DEALT));
   if (!argIsReplay) return;
-  ++numGamesReplayed;
+  engine::CountUp(numGamesReplayed);
   UpdateCumulativeRecord(1, GetKeysForDeal(*argDeal, STAT_REPLAYS));
 }
 
 void QuarrowStatistics::UpdateGameLostStatistics(std::shared_ptr<ZORDealBase> argDealLost,
                                                  const ZORGameLogicState& argGameplayState) {
   if (!Counts(argDealLost)) return;
-  ++numGamesEverLost;
+  engine::CountUp(numGamesEverLost);
   UpdateCumulativeRecord(1, GetKeysForDeal(*argDealLost, STAT_LOSSES));
   UpdateIntRecord(0, GetKeysForDeal(*argDealLost, STAT_CURR_WIN_STREAK));
   UpdateCumulativeRecord(SecondsOf(argGameplayState), GetKeysForDeal(*argDealLost, STAT_TOTAL_TIME));
@@ -139,7 +140,7 @@ std::shared_ptr<ZORGameWonResult> QuarrowStatistics::UpdateGameWonStatistics(std
     const auto average = [&](const char* baseKey, int32_t value) {
       UpdateAverageRecord(value, GetKeysForDeal(*argDealWon, baseKey));
     };
-    ++numGamesEverWon;
+    engine::CountUp(numGamesEverWon);
     count(STAT_WINS);
     count(STAT_WINS_NO_UNDO, won.undosUsed == 0);
     count(STAT_WINS_NO_HINTS, won.hintsUsed == 0);

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -104,7 +105,7 @@ ZORWinningAnimations::Definition ZORWinningAnimations::ChooseForCollection() con
 
 bool ZORWinningAnimations::HandleWinningAnimationPlayed(const std::string& argWinningAnimationName) {
   if (!unlockedWinningAnimations.Add(argWinningAnimationName)) {
-    ++numWinsSinceLastWinningAnimationUnlock;
+    engine::CountUp(numWinsSinceLastWinningAnimationUnlock);
     return false;
   }
   numWinsSinceLastWinningAnimationUnlock = 0;

@@ -1,8 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
+#include "app/ZORUserSettings.h"
 #include "cards/ZORDealAsset.h"
+#include "engine/core/Log.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
 namespace {
@@ -41,6 +47,39 @@ TEST(InterruptedPlayTest, AWinThatIsStillCelebratedLeavesTheNextDealAlone) {
   logic->FinishDealAnimationImmediately();
   game.Run(5.0);
   EXPECT_EQ(game.Card("5S")->GetLeftVertexColor(), QuarrowGameLogic::CARD_SHADED_COLOR);
+}
+
+TEST(InterruptedPlayTest, ADealMayBeGivenUpInTheFrameInWhichItIsDealt) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
+  int32_t errors = 0;
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [&errors](engine::LogLevel level, const std::string&) { errors += level == engine::LogLevel::Error; });
+  QuarrowGameManager::AsGM()->baseSettings().isAudioEnabled = false;  // the cards wait for no sound
+  logic->DealReplay();
+  logic->LoseGame(true);
+  game.Run(1.0);
+  EXPECT_EQ(errors, 0);
+}
+
+// What a damaged save may bring.
+TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  constexpr int32_t LIMIT = std::numeric_limits<int32_t>::max();
+  QuarrowGameLogicState& state = logic->logicState();
+  state.movesMade = state.hintsUsed = state.undosUsed = LIMIT;
+  logic->PerformHints();
+  logic->HandleMoveMade({.fromStackIdx = 14, .toStackIdx = 20, .numCards = 1});
+  logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
+  ASSERT_TRUE(game.RunUntil([&] {
+    logic->PerformUndo();
+    return logic->logicState().moveDataStack.empty();
+  }));
+  EXPECT_EQ(state.movesMade, LIMIT);
+  EXPECT_EQ(state.hintsUsed, LIMIT);
+  EXPECT_EQ(state.undosUsed, LIMIT);
 }
 
 // The back key undoes, also while a finger rests on a card.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <concepts>
 #include <cstdint>
 #include <limits>
 
@@ -28,6 +29,12 @@ inline int32_t FloorToInt(double number) {
 }
 inline int32_t CeilToInt(double number) {
   return TruncateToInt(std::ceil(number));
+}
+
+// One more, but for a counter at its limit: a damaged save may have left it there.
+template <std::integral T>
+constexpr void CountUp(T& counter) {
+  if (counter < std::numeric_limits<T>::max()) ++counter;
 }
 
 // One frame of a value that goes to a target like a damped spring, without overshooting: in about so many seconds, and
