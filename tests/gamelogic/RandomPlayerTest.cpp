@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <malloc.h>
+
 #include <cstdlib>
+#include <fstream>
+#include <iostream>
 
 #include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
@@ -12,6 +16,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Frame.h"
+#include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowDeal.h"
@@ -19,6 +24,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowPlayfield.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
@@ -31,17 +37,30 @@ namespace {
 // comes back.
 class RandomPlayer {
  public:
-  explicit RandomPlayer(int32_t seed) : game("scenes/Main", kUpright), random(seed) {
+  // In the usual folder, or in one that outlives this process.
+  explicit RandomPlayer(int32_t seed, const std::string& folder = {}) : game({}, kUpright), random(seed) {
+    if (!folder.empty()) engine::Folders::MoveTo(folder);
     engine::Random::General().Seed(seed);
     engine::LogLines() +=
         engine::Callback<engine::LogLevel, const std::string&>([this](engine::LogLevel level, const std::string& text) {
           if (level == engine::LogLevel::Error) ADD_FAILURE() << lastAction << ": " << text;
         });
+    game.Open("scenes/Main");
     const auto app = QuarrowGameManager::AsGM();
     EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
     logic = app->gameLogic;
     LeaveViews();
+    logic->onNewDeal += {logic, [this] { ++numDeals; }};
     if (!logic->IsGameInProgress()) logic->DealNextGame();
+  }
+
+  int32_t numDealsPlayed() const { return numDeals; }
+  QuarrowStatistics& statistics() const { return *logic->stats(); }
+  // Its deals aren't counted.
+  void LeaveTutorial() {
+    if (!logic->IsTutorialDeal()) return;
+    logic->UpdateTutorialDealToExitTutorial();
+    logic->DealNextGame();
   }
 
   void Act() {
@@ -61,6 +80,7 @@ class RandomPlayer {
         {"the same deal", 1, &RandomPlayer::DealAgain},
         {"a deal that is nearly won", 3, &RandomPlayer::DealEasily},
         {"turning the device", 3, &RandomPlayer::Turn},
+        {"pulling at the window", 2, &RandomPlayer::Resize},
         {"a pause", 2, &RandomPlayer::Pause},
         {"patience", 3, &RandomPlayer::Wait},
         {"holding undo", 3, &RandomPlayer::HoldUndo},
@@ -169,6 +189,9 @@ class RandomPlayer {
     logic->DealGame(deal, false);
   }
   void Turn() { engine::Screen::Simulate(engine::Screen::size().x > engine::Screen::size().y ? kUpright : kLying); }
+  void Resize() {
+    engine::Screen::Simulate(engine::Screen::Device{.width = random.Next(300, 2600), .height = random.Next(300, 2600)});
+  }
   void Pause() {
     engine::Frame::Pause(true);
     engine::Frame::Pause(false);
@@ -207,6 +230,7 @@ class RandomPlayer {
   engine::Random random;
   engine::Ref<QuarrowGameLogic> logic;
   std::string lastAction = "the start";
+  int32_t numDeals = 0;
   bool isFingerDown = false;
 };
 
@@ -229,6 +253,90 @@ TEST_F(RandomPlayerTest, CannotBreakTheGame) {
       if (HasFailure()) return;
     }
   }
+}
+
+// DEALS=3000 shows whether the game takes ever more memory. That needs a build without sanitizers, which keep what was
+// freed.
+TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
+  constexpr int32_t SETTLED = 100;  // by then everything that is kept is there
+  const int32_t deals = Environment("DEALS", 10);
+  RandomPlayer player(Environment("FIRST", 0));
+  size_t settled = 0, latest = 0;
+  for (int32_t next = SETTLED; player.numDealsPlayed() < deals;) {
+    for (int32_t actions = 0; actions < 60; ++actions) player.Act();
+    player.Check();
+    if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
+    if (player.numDealsPlayed() < next) continue;
+    latest = mallinfo2().uordblks;
+    if (settled == 0) settled = latest;
+    std::cout << player.numDealsPlayed() << " deals: " << latest / 1024 << " kB" << std::endl;
+    next = player.numDealsPlayed() + SETTLED;
+  }
+  EXPECT_LE(latest, settled + settled / 20);
+}
+
+// --- Killed at any moment ---
+
+constexpr const char* FOLDER_VARIABLE = "FOLDER_OF_KILLED_GAME";
+
+// What the player of a game that is killed has seen saved, a line for each time.
+struct Seen {
+  int32_t started = 0, won = 0;
+
+  static std::string File(const std::string& folder) { return folder + "/seen"; }
+  static Seen Last(const std::string& folder) {
+    std::ifstream file(File(folder));
+    Seen last;
+    for (Seen next; file >> next.started >> next.won;) last = next;
+    return last;
+  }
+  void Add(const std::string& folder) const {
+    std::ofstream(File(folder), std::ios::app) << started << ' ' << won << std::endl;
+  }
+};
+
+TEST_F(RandomPlayerTest, PlaysUntilItIsKilled) {
+  const char* folder = std::getenv(FOLDER_VARIABLE);
+  if (!folder) GTEST_SKIP() << "The next test runs this one in a process of its own.";
+  const Seen seen = Seen::Last(folder);
+  RandomPlayer player(Environment("FIRST", 0), folder);
+  const QuarrowStatistics& statistics = player.statistics();
+  EXPECT_GE(statistics.GetNumGamesEverStarted(), seen.started);
+  EXPECT_GE(statistics.GetNumGamesEverWon(), seen.won);
+  player.Check();
+  player.LeaveTutorial();
+  while (!HasFailure()) {
+    player.Act();
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    Seen{statistics.GetNumGamesEverStarted(), statistics.GetNumGamesEverWon()}.Add(folder);
+  }
+}
+
+// More often with the environment variable KILLS.
+TEST_F(RandomPlayerTest, LosesNothingWhenTheGameIsKilled) {
+  const std::string folder = root + "/killed";
+  std::filesystem::create_directories(folder);
+  engine::Random random(Environment("FIRST", 0));
+  for (int32_t round = 0; round < Environment("KILLS", 2); ++round) {
+    const auto size = [file = Seen::File(folder)] {
+      std::error_code missing;
+      return std::filesystem::exists(file) ? std::filesystem::file_size(file, missing) : 0;
+    };
+    const auto before = size();
+    CrashingProcess game([&] {
+      setenv(FOLDER_VARIABLE, folder.c_str(), 1);
+      setenv("TEST_TMPDIR", folder.c_str(), 1);
+      setenv("FIRST", std::to_string(random.Next(0, 1'000'000)).c_str(), 1);
+      execl("/proc/self/exe", "quarrow_tests", "--gtest_filter=RandomPlayerTest.PlaysUntilItIsKilled", nullptr);
+    });
+    // Some never get to play.
+    const bool plays = round % 4 != 3;
+    for (int32_t tries = 0; plays && size() == before && tries < 60'000; ++tries) usleep(1000);
+    usleep(static_cast<useconds_t>(random.Next(0, 500'000)));
+    ASSERT_TRUE(game.Kill()) << "it ended by itself in round " << round;
+    ASSERT_TRUE(!plays || size() > before) << round;
+  }
+  EXPECT_GT(Seen::Last(folder).started, 0);
 }
 
 }  // namespace
