@@ -11,6 +11,8 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Font.h"
+#include "engine/text/TextLayout.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "foundation/ZORTimerManager.h"
@@ -45,6 +47,18 @@ Rect OnScreen(const engine::Label& label, const Rect& local, const engine::Camer
     return glm::vec2(camera.WorldToScreenPoint(label.transform()->TransformPoint(glm::vec3(corner, 0.0f))));
   };
   return Rect::FromCorners(place(local.min()), place(local.max()));
+}
+
+bool BreaksWord(const engine::Label& label) {
+  if (label.lineCount() < 2) return false;
+  engine::TextLayout layout;
+  layout.text().Parse(label.text(), label.spriteSet());
+  layout.Lay({.font = label.font() ? label.font() : engine::Font::standard(),
+              .style = label.style(),
+              .fontSize = label.fontSize(),
+              .characterSpacing = label.characterSpacing(),
+              .room = {label.rectTransform()->size().x - label.margins().x - label.margins().z, -1.0f}});
+  return layout.HasBrokenWord();
 }
 
 bool IsScrolled(const engine::Label& label) {
@@ -113,6 +127,7 @@ std::string ScreenGame::Flaws() {
              letters.yMax() > place.yMax() + slack;
     };
     if (label->isTruncated() || leaves(room)) flaws += quote(label->text()) + " is too large for its place\n";
+    if (BreaksWord(*label)) flaws += quote(label->text()) + " has a word that is wider than its place\n";
     if (IsScrolled(*label)) continue;
     if (leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";
     for (const ShownText& other : shown) {
