@@ -26,7 +26,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 

@@ -48,7 +48,7 @@
 #include "gamelogic/ZORTapMovePrompt.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoPlayMenuManager.h"

@@ -23,7 +23,7 @@
 #include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
 #include "goals/ZAVIObjectiveEventManager.h"
 #include "goals/ZORGoalsManager.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"

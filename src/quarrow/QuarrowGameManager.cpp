@@ -22,8 +22,8 @@
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
-#include "goals/ZORPlayerProfile.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORPlayerProfile.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
@@ -63,6 +63,8 @@ std::vector<int32_t> VersionOf(std::string_view text) {
 }  // namespace
 
 ENGINE_COMPONENT(QuarrowGameManager)
+
+QuarrowGameManager::QuarrowGameManager() : _playerProfile(engine::Make<ZORPlayerProfile>()) {}
 
 void QuarrowGameManager::Fields(engine::FieldVisitor& fields) {
   ZORGameManagerBase::Fields(fields);
@@ -116,7 +118,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"the player's progress",
        [](Game& game) {
          const auto progression = ZORProgressionManager::instance();
-         if (progression) progression->progressionProfile(game._playerProfile);
+         if (progression) progression->SetProgressionProfile(game._playerProfile);
        }},
       {"ZORGoalsManager", Starts<ZORGoalsManager>},
       {"QuarrowNumberedDealsManager", Starts<QuarrowNumberedDealsManager>},

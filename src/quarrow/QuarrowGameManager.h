@@ -18,6 +18,8 @@ class ZORPlayerProfile;
 // framework leaves to a game. What the settings menu offers and does is in QuarrowGameManager_Settings.cpp.
 class QuarrowGameManager : public ZORGameManagerBase {
  public:
+  QuarrowGameManager();
+
   // Missing while the app root is another one.
   static engine::Ref<QuarrowGameManager> AsGM() { return instance().As<QuarrowGameManager>(); }
 

@@ -4,7 +4,7 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORStatisticsRecords.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMenuRows.h"

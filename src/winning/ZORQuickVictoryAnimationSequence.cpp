@@ -3,7 +3,7 @@
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORAvailable.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -12,7 +12,7 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"

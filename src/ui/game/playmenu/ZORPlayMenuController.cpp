@@ -8,7 +8,7 @@
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORAvailable.h"
-#include "goals/ZORProgressionManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORNativeAdsDisplay.h"
 #include "tween/ZORTweenerBase.h"

@@ -21,6 +21,7 @@ class ZORProgressionController : public engine::Component, public virtual ZAVIMu
   // Behind the bar, when it shows over the cards.
   virtual void ShowShortenedAnimationGradient(bool argAnimate) = 0;
   virtual void HideShortenedAnimationGradient(bool argAnimate) = 0;
+  virtual void SetGenderSelectionAvailable(bool argAvailable) = 0;
 };
 
 }  // namespace ZOR

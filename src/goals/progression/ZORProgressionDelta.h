@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+
+namespace ZOR {
+
+// Experience that was earned at once, and where it led.
+struct ZORProgressionDelta {
+  uint32_t expAdded = 0;
+  uint32_t startingLevel = 0;
+  uint32_t startingExp = 0;  // within the level
+  uint32_t endingLevel = 0;
+  uint32_t endingExp = 0;
+
+  bool operator==(const ZORProgressionDelta&) const = default;
+};
+
+}  // namespace ZOR

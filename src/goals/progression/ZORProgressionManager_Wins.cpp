@@ -1,0 +1,92 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/progression/ZORDailyLoginBonusData.h"
+#include "goals/progression/ZORGameWonExpResult.h"
+#include "goals/progression/ZORProgressionManager.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr int32_t firstWinOfTheDayResetHour = 0;
+
+engine::DateTime ServerTime() {
+  const auto server = ZORServerTimeManager::instance();
+  return server ? server->currentTime() : ZORDateTime::Now();
+}
+
+}  // namespace
+
+std::shared_ptr<ZORGameWonExpResult> ZORProgressionManager::AddExpForGameWon(
+    std::shared_ptr<ZORDealBase> argDealWon, const ZORDailyChallengeResults& argDailyResults) {
+  const auto result = CreateGameWonXPResultForGameWon(argDealWon.get());
+  UpdateNumberOfWinsToday();
+  AddBonusExpForGameWon(argDealWon.get(), argDailyResults, *result);
+  AddExpToPlayer(result->GetTotalExpApplied(), true, true);
+  return result;
+}
+
+std::shared_ptr<ZORGameWonExpResult> ZORProgressionManager::CreateGameWonXPResultForGameWon(
+    const ZORDealBase* argDealWon) const {
+  return engine::Make<ZORGameWonExpResult>(GetExpEarnedOnGameWon(argDealWon));
+}
+
+void ZORProgressionManager::AddBonusExpForGameWon(const ZORDealBase*, const ZORDailyChallengeResults&,
+                                                  ZORGameWonExpResult& argResult) {
+  using enum ZORGameWonExpBonusType;
+  const auto add = [&](ZORGameWonExpBonusType bonus) {
+    argResult.AddBonus(bonus, levelData->GetNthWinOfTheDayBonusXp(bonus));
+  };
+  switch (_numWinsForCurrentDay) {
+    case 1:
+      return add(FirstWinOfTheDay);
+    case 5:
+      return add(FifthWinOfTheDay);
+    case 10:
+      return add(TenthWinOfTheDay);
+  }
+}
+
+uint32_t ZORProgressionManager::GetExpEarnedOnGameWon(const ZORDealBase*) const {
+  return levelData->GetExpEarnedOnGameWon();
+}
+
+uint32_t ZORProgressionManager::GetExpEarnedOnCurrGameWon() const {
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app ? app->gameLogicBase() : nullptr;
+  return GetExpEarnedOnGameWon(logic ? logic->currDealBase().get() : nullptr);
+}
+
+// --- The wins of a day ---
+
+void ZORProgressionManager::UpdateNumberOfWinsToday() {
+  if (QualifiesForFirstWinOfTheDay()) {
+    _numWinsForCurrentDay = 0;
+    lastFirstWinOfTheDayTime = ZORDateTime::Now();
+  }
+  ++_numWinsForCurrentDay;
+}
+
+bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {
+  engine::DateTime boundary = lastFirstWinOfTheDayTime.date().AddHours(firstWinOfTheDayResetHour);
+  if (lastFirstWinOfTheDayTime.hour() >= firstWinOfTheDayResetHour) boundary = boundary.AddDays(1);
+  return ZORDateTime::Now() >= boundary;
+}
+
+// --- Opening the game day after day ---
+
+int32_t ZORProgressionManager::DaysSinceLoginBonus() const {
+  return (ServerTime().date() - lastDateLoginBonusAwarded.date()).days();
+}
+
+std::optional<ZORProgressionDelta> ZORProgressionManager::AwardLoginBonusIfAvailable() {
+  if (!DoesUserHaveLoginBonusAvailable() || !dailyLoginBonuses) return {};
+  if (DaysSinceLoginBonus() > 1) numConsecutiveDaysLoggedIn = 0;
+  ++numConsecutiveDaysLoggedIn;
+  lastDateLoginBonusAwarded = ServerTime();
+  return AddExpToPlayer(dailyLoginBonuses->GetBonusExperienceForDaysLoggedIn(numConsecutiveDaysLoggedIn), true, true);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "goals/progression/ZORProgressionManager.h"
+
+namespace ZOR {
+
+// The deals that teach the game bring no experience.
+class QuarrowProgressionManager final : public ZORProgressionManager {
+ public:
+  std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
+                                                        const ZORDailyChallengeResults& argDailyResults) override;
+};
+
+}  // namespace ZOR
