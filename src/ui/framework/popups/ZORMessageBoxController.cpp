@@ -33,14 +33,14 @@ namespace {
 constexpr engine::Color kBackdrop{0.0f, 0.0f, 0.0f, 0.5f};
 constexpr engine::Color kTransparentBlack{0.0f, 0.0f, 0.0f, 0.0f};
 
-void Show(const engine::Ref<engine::Label>& label, const std::string& text) {
-  if (!label) return;
-  label->object()->SetActive(true);
-  label->text(text);
+void SetActive(const engine::Ref<engine::SceneObject>& object, const std::optional<bool>& active) {
+  if (object && active) object->SetActive(*active);
 }
 
-void SetActive(const engine::Ref<engine::SceneObject>& object, bool active) {
-  if (object) object->SetActive(active);
+void Show(const engine::Ref<engine::Label>& label, const std::string& text) {
+  if (!label || text.empty()) return;
+  label->object()->SetActive(true);
+  label->text(text);
 }
 
 // The player's action first, then analytics.
@@ -59,20 +59,15 @@ engine::Callback<> WithClick(engine::Callback<> action, const ZORPopupClick& cli
 }  // namespace
 
 void Box::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  title = engine::Device::facts().appName;
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   rootGroup = GetComponent<engine::CanvasGroup>();
-  ForEachLayout([](Elements& element) { element.Init(); });
-  SetTitle(engine::Device::facts().appName);
-  // All of them show the same state, whichever the player touches.
-  ForEachLayout([this](Elements& element) {
-    if (!element.checkBoxToggle) return;
-    element.checkBoxToggle->onValueChanged.Clear();
-    element.checkBoxToggle->onValueChanged += {this, [this](bool isOn) {
-                                                 ForEachLayout([isOn](Elements& other) {
-                                                   if (other.checkBoxToggle) other.checkBoxToggle->isOn(isOn);
-                                                 });
-                                               }};
-  });
+  ForEachLayout(&Elements::Init);
+  WireButton(&Elements::button1, {this, &Box::OnButton1Clicked});
+  WireButton(&Elements::button2, {this, &Box::OnButton2Clicked});
+  WireButton(&Elements::textLinkButton, {this, &Box::OnTextLinkClicked});
+  Keep(&Elements::checkBoxToggle, isChecked);
+  Keep(&Elements::inputField, inputText);
 }
 
 void Box::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
@@ -80,66 +75,78 @@ void Box::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   currentlyDisplayedElement()->PerformTextLayout();
 }
 
-// --- Texts, looks, pictures ---
+void Box::ShowState(Elements& layout) {
+  layout.titleText->text(title);
+  Show(layout.mainText, mainText);
+  if (mainTextSprites) layout.mainText->spriteSet(mainTextSprites);
+  if (!secondaryGreyText.empty()) {
+    Show(layout.secondaryTextGrey, secondaryGreyText);
+    Show(layout.secondaryTextBold, secondaryBoldText);
+    if (layout.secondaryTextBold) layout.secondaryTextBold->object()->SetActive(!secondaryBoldText.empty());
+    SetActive(layout.secondaryTextGroup, true);
+  }
+  if (isBlue) {
+    SetActive(layout.defaultBackground, !*isBlue);
+    SetActive(layout.blueThemeBackground, isBlue);
+    layout.mainText->color(*isBlue ? layout.blueThemeTextColor : layout.defaultTextColor);
+  }
+  SetActive(layout.godRays, hasGodRays);
+  SetActive(layout.dotBlur, hasDotBlur);
+  if (layout.mainImage) {
+    layout.mainImage->object()->SetActive(image != nullptr);
+    layout.mainImage->texture(image);
+  }
 
-Box& Box::SetTitle(const std::string& title) {
-  ForEachLayout([&](Elements& element) { element.titleText->text(title); });
-  return *this;
+  // Only one button stands out: beside a second one of any colour, a first main one, which says no, steps back.
+  ShowButton(layout, layout.button2, button2, button2.color);
+  const bool isMain = button1.color == ButtonColor::Blue || button1.color == ButtonColor::Gold;
+  const bool stepsBack = isMain && button2.color != ButtonColor::Grey && layout.button2->object()->isActive();
+  ShowButton(layout, layout.button1, button1, stepsBack ? ButtonColor::Grey : button1.color);
+
+  if (layout.checkBoxToggle && !checkBoxText.empty()) {
+    layout.checkBoxToggle->object()->SetActive(true);
+    layout.checkBoxToggle->SetIsOnWithoutNotify(isChecked);
+    layout.checkBoxText->text(checkBoxText);
+  }
+  if (layout.textLinkGroup && !textLink.label.empty()) {
+    layout.textLinkGroup->SetActive(true);
+    layout.textLinkText->text(textLink.label);
+    layout.textLinkText->color(textLinkColor.value_or(layout.defaultTextLinkColor));
+  }
+  layout.textLinkActions = textLinkActions;
+  if (layout.inputField) {
+    SetActive(layout.inputField->object(), hasInputField);
+    layout.inputField->SetTextWithoutNotify(inputText);
+  }
+  if (layout.inputErrorText) {
+    SetActive(layout.inputErrorText->object(), hasInputError);
+    layout.inputErrorText->text(inputErrorText);
+  }
 }
+
+// --- Texts, looks, pictures ---
 
 Box& Box::SetMainText(const std::string& text) {
   if (text.empty()) return *this;
-  ForEachLayout([&](Elements& element) {
-    Show(element.mainText, text);
-    element.PerformTextLayout();
-  });
+  Set(mainText, text);
+  currentlyDisplayedElement()->PerformTextLayout();
   return *this;
 }
 
 Box& Box::SetMainTextSpriteAsset(engine::Ref<engine::SpriteSet> sprites) {
-  if (!sprites) return *this;
-  ForEachLayout([&](Elements& element) { element.mainText->spriteSet(sprites); });
-  return *this;
+  return sprites ? With(mainTextSprites, sprites) : *this;
 }
 
 Box& Box::SetSecondaryText(const std::string& boldText, const std::string& greyText) {
   if (boldText.empty() || greyText.empty()) return *this;
-  ForEachLayout([&](Elements& element) {
-    Show(element.secondaryTextBold, boldText);
-    Show(element.secondaryTextGrey, greyText);
-    SetActive(element.secondaryTextGroup, true);
-  });
-  return *this;
+  secondaryBoldText = boldText;
+  return With(secondaryGreyText, greyText);
 }
 
 Box& Box::SetSecondaryGreyText(const std::string& greyText) {
   if (greyText.empty()) return *this;
-  ForEachLayout([&](Elements& element) {
-    Show(element.secondaryTextGrey, greyText);
-    if (!element.secondaryTextGroup) return;
-    element.secondaryTextGroup->SetActive(true);
-    element.secondaryTextBold->object()->SetActive(false);
-  });
-  return *this;
-}
-
-Box& Box::SetBlueTheme(bool blue) {
-  ForEachLayout([blue](Elements& element) {
-    SetActive(element.defaultBackground, !blue);
-    SetActive(element.blueThemeBackground, blue);
-    element.mainText->color(blue ? element.blueThemeTextColor : element.defaultTextColor);
-  });
-  return *this;
-}
-
-Box& Box::GodRaysEnabled(bool on) {
-  ForEachLayout([on](Elements& element) { SetActive(element.godRays, on); });
-  return *this;
-}
-
-Box& Box::DotBlurEnabled(bool on) {
-  ForEachLayout([on](Elements& element) { SetActive(element.dotBlur, on); });
-  return *this;
+  secondaryBoldText.clear();
+  return With(secondaryGreyText, greyText);
 }
 
 Box& Box::SetImage(const std::string& pictureName) {
@@ -159,16 +166,6 @@ Box& Box::SetImage(ZORAsset<engine::Texture> picture) {
   return SetImage(imageAsset.asset());
 }
 
-Box& Box::SetImage(std::shared_ptr<engine::Texture> texture) {
-  if (!texture) return *this;
-  ForEachLayout([&](Elements& element) {
-    if (!element.mainImage) return;
-    element.mainImage->object()->SetActive(true);
-    element.mainImage->texture(texture);
-  });
-  return *this;
-}
-
 Box& Box::SetAnimatedImage(const std::string&) {
   // There is no player for it on this phone.
   ZORLogger::LogError("Attempted to setup message box with an animated image without a video player");
@@ -182,25 +179,21 @@ Box& Box::SetImageMaterial(std::shared_ptr<engine::Material> material) {
   return *this;
 }
 
-template <class Aspect>
-Box& Box::ChangeImageSize(float portrait, float landscape, Aspect aspectOf) {
+Box& Box::ResizeImage(float portrait, float landscape, float aspect) {
   ForEachLayout([&](Elements& element) {
-    if (!element.mainImage) return;
     const bool isLandscape = element.layoutType().orientation == ZORLayoutOrientations::Landscape;
-    element.ChangeImageSize(isLandscape ? landscape : portrait, aspectOf(element));
+    element.ChangeImageSize(isLandscape ? landscape : portrait, aspect);
   });
   return *this;
 }
 
 Box& Box::ChangeImageSize(bool isRectangle, float portrait, float landscape) {
-  return ChangeImageSize(portrait, landscape, [isRectangle](const Elements&) { return isRectangle ? 2.0f : 1.0f; });
+  return ResizeImage(portrait, landscape, isRectangle ? 2.0f : 1.0f);
 }
 
 Box& Box::ChangeImageSizeUsingImageAspectRatio(float portrait, float landscape) {
-  return ChangeImageSize(portrait, landscape, [](const Elements& element) {
-    const std::shared_ptr<engine::Texture>& texture = element.mainImage->texture();
-    return texture ? static_cast<float>(texture->width()) / static_cast<float>(texture->height()) : 1.0f;
-  });
+  const float aspect = image ? static_cast<float>(image->width()) / static_cast<float>(image->height()) : 1.0f;
+  return ResizeImage(portrait, landscape, aspect);
 }
 
 glm::vec2 Box::GetMainImageSizeForLayout(ZORLayoutDevices device) const {
@@ -217,63 +210,33 @@ const ZORMessageBoxButtonStyle& Box::GetButtonStyleForColor(ButtonColor color, c
   return buttonStyleData->styleForColor(color, layout.IsDeviceMatch(ZORLayoutDevices::Tablet));
 }
 
-Box& Box::SetButton1(const std::string& label, engine::Callback<> action, ButtonColor color,
-                     const ZORPopupClick& click) {
-  action = WithClick(std::move(action), click);
-  ForEachLayout([&](Elements& element) {
-    element.SetButton1(label, action, GetButtonStyleForColor(color, element.layoutType()));
-  });
-  button1Color = color;
-  return *this;
+Box& Box::SetButton(Button& button, const std::string& label, engine::Callback<> action, ButtonColor color,
+                    const ZORPopupClick& click) {
+  button.action = WithClick(std::move(action), click);
+  if (label.empty()) return *this;
+  button.label = label;
+  button.color = color;
+  return With(button.isActive, true);
 }
 
-Box& Box::SetButton2(const std::string& label, engine::Callback<> action, ButtonColor color,
-                     const ZORPopupClick& click) {
-  action = WithClick(std::move(action), click);
-  ForEachLayout([&](Elements& element) {
-    element.SetButton2(label, action, GetButtonStyleForColor(color, element.layoutType()));
-  });
-  button2Color = color;
-  return *this;
+void Box::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& widget, const Button& button,
+                     ButtonColor color) {
+  if (!widget) return;
+  SetActive(widget->object(), button.isActive);
+  if (button.isInteractable) widget->interactable(*button.isInteractable);
+  if (button.label.empty()) return;
+  const ZORMessageBoxButtonStyle& style = GetButtonStyleForColor(color, layout.layoutType());
+  if (const auto background = widget->targetGraphic().As<engine::Image>()) background->sprite(style.sprite);
+  widget->label->text(button.label);
+  widget->label->color(style.textColor);
+  widget->label->textMaterial(style.textMaterial);
 }
 
-void Box::ShowOneMainButton() {
-  const bool isMain = button1Color == ButtonColor::Blue || button1Color == ButtonColor::Gold;
-  if (!isMain || button2Color == ButtonColor::Grey) return;
-  ForEachLayout([this](Elements& element) {
-    if (!element.button2->object()->isActive()) return;
-    Elements::ShowStyle(*element.button1, GetButtonStyleForColor(ButtonColor::Grey, element.layoutType()));
-  });
-}
-
-Box& Box::SetButton1Active(bool active) {
-  ForEachLayout([active](Elements& element) { element.button1->object()->SetActive(active); });
-  return *this;
-}
-
-Box& Box::SetButton2Active(bool active) {
-  ForEachLayout([active](Elements& element) { element.button2->object()->SetActive(active); });
-  return *this;
-}
-
-Box& Box::SetButton1Interactable(bool interactable) {
-  ForEachLayout([interactable](Elements& element) { element.button1->interactable(interactable); });
-  return *this;
-}
-
-Box& Box::SetButton2Interactable(bool interactable) {
-  ForEachLayout([interactable](Elements& element) { element.button2->interactable(interactable); });
-  return *this;
-}
-
-Box& Box::SetDismissOnButton1Click(bool dismiss) {
-  ForEachLayout([dismiss](Elements& element) { element.button1Press.dismisses = dismiss; });
-  return *this;
-}
-
-Box& Box::SetDismissOnButton2Click(bool dismiss) {
-  ForEachLayout([dismiss](Elements& element) { element.button2Press.dismisses = dismiss; });
-  return *this;
+void Box::Press(const Button& button) {
+  if (button.label.empty()) return;
+  const engine::Callback<> action = button.action;
+  if (button.dismisses) Dismiss();
+  action();
 }
 
 Box& Box::SetButton2Badge(const std::string& badgeResourcePath) {
@@ -285,33 +248,24 @@ Box& Box::SetButton2Badge(const std::string& badgeResourcePath) {
 
 Box& Box::SetCheckBox(const std::string& labelText, bool checked) {
   if (labelText.empty()) return *this;
-  ForEachLayout([&](Elements& element) {
-    if (!element.checkBoxToggle) return;
-    element.checkBoxToggle->object()->SetActive(true);
-    element.checkBoxToggle->isOn(checked);
-    element.checkBoxText->text(labelText);
-  });
-  return *this;
-}
-
-bool Box::IsChecked() const {
-  return !GetInstancedLayouts().empty() && GetInstancedLayouts().front()->checkBoxToggle->isOn();
+  isChecked = checked;
+  return With(checkBoxText, labelText);
 }
 
 Box& Box::SetTextLink(const std::string& linkText, engine::Callback<> action) {
-  ForEachLayout([&](Elements& element) { element.SetTextLink(linkText, action, element.defaultTextLinkColor); });
-  return *this;
+  if (linkText.empty()) return *this;
+  textLinkColor = std::nullopt;
+  textLink.action = std::move(action);
+  return With(textLink.label, linkText);
 }
 
 Box& Box::SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color) {
-  ForEachLayout([&](Elements& element) { element.SetTextLink(linkText, action, color); });
-  return *this;
+  SetTextLink(linkText, std::move(action));
+  return With(textLinkColor, color);
 }
 
 Box& Box::EnableTouchOnTextLinks(const engine::Dictionary<std::string, engine::Callback<>>& actions) {
-  if (actions.empty()) return *this;
-  ForEachLayout([&](Elements& element) { element.textLinkActions = actions; });
-  return *this;
+  return actions.empty() ? *this : With(textLinkActions, actions);
 }
 
 template <class Work>
@@ -323,30 +277,21 @@ Box& Box::ForEachInputField(Work work) {
 }
 
 Box& Box::SetInputField(engine::ContentType contentType, engine::Callback<const std::string&> onValueChanged) {
-  ForEachInputField([&](engine::InputField& field) {
+  return ForEachInputField([&](engine::InputField& field) {
     field.contentType(contentType);
-    field.onValueChanged += {this, [this, onValueChanged](const std::string& text) {
-                               onValueChanged(text);
-                               // What is written into one field stands in all of them.
-                               ForEachInputField([&](engine::InputField& other) { other.SetTextWithoutNotify(text); });
-                             }};
+    field.onValueChanged += onValueChanged;
   });
-  return *this;
 }
 
 Box& Box::SetInputFieldCustomValidation(InputValidator validator) {
   return ForEachInputField([&](engine::InputField& field) { field.onValidateInput = validator; });
 }
 
-Box& Box::SetInputFieldActive(bool active) {
-  return ForEachInputField([active](engine::InputField& field) { field.object()->SetActive(active); });
-}
-
 Box& Box::SetInputFieldText(const std::string& text, bool fireValueChanged) {
-  return ForEachInputField([&](engine::InputField& field) {
-    field.SetTextWithoutNotify(text);
-    if (fireValueChanged) field.onValueChanged.Trigger(field.text());
-  });
+  Set(inputText, text);
+  const auto& field = currentlyDisplayedElement()->inputField;
+  if (fireValueChanged && field) field->onValueChanged.Trigger(field->text());
+  return *this;
 }
 
 std::string Box::GetInputFieldText() const {
@@ -359,15 +304,8 @@ Box& Box::SetInputFieldCharacterLimit(int limit) {
 }
 
 Box& Box::SetInputErrorText(const std::string& text) {
-  ForEachLayout([&](Elements& element) { Show(element.inputErrorText, text); });
-  return *this;
-}
-
-Box& Box::SetInputErrorTextActive(bool active) {
-  ForEachLayout([active](Elements& element) {
-    if (element.inputErrorText) element.inputErrorText->object()->SetActive(active);
-  });
-  return *this;
+  hasInputError = true;
+  return With(inputErrorText, text);
 }
 
 // --- Coming and going ---
@@ -404,7 +342,6 @@ bool Box::HandleBackButtonPressed() {
 }
 
 void Box::ViewWillBeShown() {
-  ShowOneMainButton();
   background->object()->SetActive(true);
   ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, rootGroup, {.duration = ALPHA_FADE_DURATION})->Start();
   ZAVUIGraphicColorTweener::GetPooledTween(kTransparentBlack, kBackdrop, background,

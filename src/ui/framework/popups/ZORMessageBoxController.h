@@ -25,6 +25,7 @@ enum class ContentType : int32_t;
 
 namespace ZOR {
 
+class ZAVTMPButton;
 class ZORMessageBoxElements;
 
 // What analytics hear of a pressed button.
@@ -51,19 +52,19 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   static constexpr float DEFAULT_IMAGE_MULTIPLIER_PORTRAIT = 1.3f;
   static constexpr float DEFAULT_IMAGE_MULTIPLIER_LANDSCAPE = 0.7f;
 
-  Box& SetTitle(const std::string& title);
+  Box& SetTitle(const std::string& text) { return With(title, text); }
   Box& SetMainText(const std::string& text);
   Box& SetMainTextSpriteAsset(engine::Ref<engine::SpriteSet> sprites);
   Box& SetSecondaryText(const std::string& boldText, const std::string& greyText);
   Box& SetSecondaryGreyText(const std::string& greyText);
-  Box& SetBlueTheme(bool blue = false);
-  Box& GodRaysEnabled(bool on);
-  Box& DotBlurEnabled(bool on);
+  Box& SetBlueTheme(bool blue = false) { return With(isBlue, blue); }
+  Box& GodRaysEnabled(bool on) { return With(hasGodRays, on); }
+  Box& DotBlurEnabled(bool on) { return With(hasDotBlur, on); }
 
   // A picture below Images, such as "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_".
   Box& SetImage(const std::string& pictureName);
   Box& SetImage(ZORAsset<engine::Texture> picture);
-  Box& SetImage(std::shared_ptr<engine::Texture> texture);
+  Box& SetImage(std::shared_ptr<engine::Texture> texture) { return texture ? With(image, std::move(texture)) : *this; }
   Box& SetAnimatedImage(const std::string& videoPath);
   Box& SetImageMaterial(std::shared_ptr<engine::Material> material);
   // Counted from its present size, so a second call changes what the first one made.
@@ -76,20 +77,24 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
 
   // A press dismisses the box, runs the action, and tells analytics if it is given a click.
   Box& SetButton1(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
-                  const ZORPopupClick& click = {});
+                  const ZORPopupClick& click = {}) {
+    return SetButton(button1, label, std::move(action), color, click);
+  }
   Box& SetButton2(const std::string& label, engine::Callback<> action = nullptr, ButtonColor color = ButtonColor::Blue,
-                  const ZORPopupClick& click = {});
-  Box& SetButton1Active(bool active);
-  Box& SetButton2Active(bool active);
-  Box& SetButton1Interactable(bool interactable);
-  Box& SetButton2Interactable(bool interactable);
-  Box& SetDismissOnButton1Click(bool dismiss);
-  Box& SetDismissOnButton2Click(bool dismiss);
+                  const ZORPopupClick& click = {}) {
+    return SetButton(button2, label, std::move(action), color, click);
+  }
+  Box& SetButton1Active(bool active) { return With(button1.isActive, active); }
+  Box& SetButton2Active(bool active) { return With(button2.isActive, active); }
+  Box& SetButton1Interactable(bool interactable) { return With(button1.isInteractable, interactable); }
+  Box& SetButton2Interactable(bool interactable) { return With(button2.isInteractable, interactable); }
+  Box& SetDismissOnButton1Click(bool dismiss) { return With(button1.dismisses, dismiss); }
+  Box& SetDismissOnButton2Click(bool dismiss) { return With(button2.dismisses, dismiss); }
   Box& SetButton2Badge(const std::string& badgeResourcePath);
   const ZORMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor color, const ZORLayout& layout) const;
 
   Box& SetCheckBox(const std::string& labelText, bool checked);
-  bool IsChecked() const;
+  bool IsChecked() const { return isChecked; }
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action);
   Box& SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color);
   // For <link=ID> in the main text: what a tap on each runs.
@@ -97,12 +102,12 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
 
   Box& SetInputField(engine::ContentType contentType, engine::Callback<const std::string&> onValueChanged = nullptr);
   Box& SetInputFieldCustomValidation(InputValidator validator);
-  Box& SetInputFieldActive(bool active);
+  Box& SetInputFieldActive(bool active) { return With(hasInputField, active); }
   Box& SetInputFieldText(const std::string& text, bool fireValueChanged = false);
   std::string GetInputFieldText() const;
   Box& SetInputFieldCharacterLimit(int limit);
   Box& SetInputErrorText(const std::string& text);
-  Box& SetInputErrorTextActive(bool active);
+  Box& SetInputErrorTextActive(bool active) { return With(hasInputError, active); }
 
   // Whether the back key closes it. The buttons' actions don't run then, the cancel action does.
   Box& SetCancelable(bool cancelable);
@@ -120,11 +125,34 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   bool HandleBackButtonPressed() override;
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void ShowState(ZORMessageBoxElements& layout) override;
+
  private:
-  // Only one button stands out: beside a second one of any colour, a first main one, which says no, steps back.
-  void ShowOneMainButton();
-  template <class Aspect>
-  Box& ChangeImageSize(float portrait, float landscape, Aspect aspectOf);
+  // Where something is optional here, the template's own stays until it is set.
+  struct Button {
+    std::string label;
+    engine::Callback<> action;
+    ButtonColor color = ButtonColor::Grey;
+    std::optional<bool> isActive;
+    std::optional<bool> isInteractable;
+    bool dismisses = true;
+  };
+
+  template <class Value, class NewValue>
+  Box& With(Value& field, NewValue&& value) {
+    Set(field, std::forward<NewValue>(value));
+    return *this;
+  }
+  Box& SetButton(Button& button, const std::string& label, engine::Callback<> action, ButtonColor color,
+                 const ZORPopupClick& click);
+  void ShowButton(const ZORMessageBoxElements& layout, const engine::Ref<ZAVTMPButton>& widget, const Button& button,
+                  ButtonColor color);
+  void Press(const Button& button);
+  void OnButton1Clicked() { Press(button1); }
+  void OnButton2Clicked() { Press(button2); }
+  void OnTextLinkClicked() { Press(textLink); }
+  Box& ResizeImage(float portrait, float landscape, float aspect);
   template <class Work>
   Box& ForEachInputField(Work work);
 
@@ -136,9 +164,28 @@ class ZORMessageBoxController final : public ZORMultiLayoutScreen<ZORMessageBoxE
   engine::Ref<ZORMessageBoxButtonStyleData> buttonStyleData;
   std::string imageFilePath = "Resources/Images";
 
+  std::string title;
+  std::string mainText;
+  engine::Ref<engine::SpriteSet> mainTextSprites;
+  std::string secondaryBoldText;
+  std::string secondaryGreyText;
+  std::optional<bool> isBlue;
+  std::optional<bool> hasGodRays;
+  std::optional<bool> hasDotBlur;
+  std::shared_ptr<engine::Texture> image;
+  Button button1;
+  Button button2;
+  Button textLink;
+  std::optional<engine::Color> textLinkColor;
+  engine::Dictionary<std::string, engine::Callback<>> textLinkActions;
+  std::string checkBoxText;
+  bool isChecked = false;
+  std::string inputText;
+  std::string inputErrorText;
+  std::optional<bool> hasInputField;
+  std::optional<bool> hasInputError;
+
   engine::Ref<engine::CanvasGroup> rootGroup;
-  ButtonColor button1Color = ButtonColor::Blue;
-  ButtonColor button2Color = ButtonColor::Grey;
   bool isCancelable = true;
   engine::Callback<> cancelAction;
   engine::Callback<> onDismissedAction;

@@ -4,13 +4,11 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
-#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -19,66 +17,8 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORMessageBoxElements)
 
-namespace {
-
-// However often a button is set, its click is handled once.
-template <class Handler>
-void ListenOnce(engine::Button& button, ZORMessageBoxElements* target, Handler handler) {
-  const engine::Callback<> listener(target, handler);
-  button.onClick -= listener;
-  button.onClick += listener;
-}
-
-void Show(ZAVTMPButton& button, const std::string& label, const ZORMessageBoxButtonStyle& style) {
-  button.object()->SetActive(true);
-  button.label->text(label);
-  ZORMessageBoxElements::ShowStyle(button, style);
-}
-
-}  // namespace
-
 void ZORMessageBoxElements::Init() {
-  if (mainImage) mainImage->object()->SetActive(false);
   if (mainText) mainText->maxFontSize(mainText->fontSize());
-}
-
-void ZORMessageBoxElements::SetButton1(const std::string& label, engine::Callback<> action,
-                                       const ZORMessageBoxButtonStyle& style) {
-  button1Press.action = std::move(action);
-  if (label.empty() || !button1) return;
-  Show(*button1, label, style);
-  ListenOnce(*button1, this, &ZORMessageBoxElements::OnButton1Clicked);
-}
-
-void ZORMessageBoxElements::SetButton2(const std::string& label, engine::Callback<> action,
-                                       const ZORMessageBoxButtonStyle& style) {
-  button2Press.action = std::move(action);
-  if (label.empty() || !button2) return;
-  Show(*button2, label, style);
-  ListenOnce(*button2, this, &ZORMessageBoxElements::OnButton2Clicked);
-}
-
-void ZORMessageBoxElements::ShowStyle(ZAVTMPButton& button, const ZORMessageBoxButtonStyle& style) {
-  if (const auto image = button.targetGraphic().As<engine::Image>()) image->sprite(style.sprite);
-  button.label->color(style.textColor);
-  button.label->textMaterial(style.textMaterial);
-}
-
-void ZORMessageBoxElements::SetTextLink(const std::string& label, engine::Callback<> action,
-                                        const engine::Color& color) {
-  if (label.empty() || !textLinkGroup) return;
-  textLinkGroup->SetActive(true);
-  textLinkText->text(label);
-  textLinkText->color(color);
-  textLinkPress.action = std::move(action);
-  ListenOnce(*textLinkButton, this, &ZORMessageBoxElements::OnTextLinkClicked);
-}
-
-void ZORMessageBoxElements::Handle(const Press& press) {
-  const engine::Callback<> action = press.action;
-  const auto box = GetComponentInParent<ZORMessageBoxController>(engine::Among::All);
-  if (press.dismisses && box) box->Dismiss();
-  action();
 }
 
 engine::Ref<engine::Toggle> ZORMessageBoxElements::AddCheckBox(const std::string& labelText, bool checked) {

@@ -7,7 +7,6 @@
 #include "engine/core/Dictionary.h"
 #include "engine/core/Geometry.h"
 #include "engine/ui/PointerEvent.h"
-#include "ui/framework/popups/ZORMessageBoxButtonStyleData.h"
 #include "ui/framework/views/ZORMultiLayoutElementBase.h"
 
 namespace engine {
@@ -23,16 +22,9 @@ namespace ZOR {
 
 class ZAVTMPButton;
 
-// The message box as it looks on one shape of screen. The controller writes the same into each of them. A template may
-// lack what its boxes never show.
+// The message box as it looks on one shape of screen. A template may lack what its boxes never show.
 class ZORMessageBoxElements final : public ZORPresentedElement, public virtual engine::PointerClickHandler {
  public:
-  // Something to press, and what follows.
-  struct Press {
-    engine::Callback<> action;
-    bool dismisses = true;
-  };
-
   engine::Ref<engine::Label> titleText;
   engine::Ref<engine::RawImage> mainImage;
   engine::Ref<engine::Label> mainText;
@@ -59,16 +51,9 @@ class ZORMessageBoxElements final : public ZORPresentedElement, public virtual e
   engine::Ref<engine::SceneObject> godRays;
   engine::Ref<engine::SceneObject> dotBlur;
 
-  Press button1Press;
-  Press button2Press;
-  Press textLinkPress;
   engine::Dictionary<std::string, engine::Callback<>> textLinkActions;
 
   void Init();
-  void SetButton1(const std::string& label, engine::Callback<> action, const ZORMessageBoxButtonStyle& style);
-  void SetButton2(const std::string& label, engine::Callback<> action, const ZORMessageBoxButtonStyle& style);
-  static void ShowStyle(ZAVTMPButton& button, const ZORMessageBoxButtonStyle& style);
-  void SetTextLink(const std::string& label, engine::Callback<> action, const engine::Color& color);
   // A further check box like the one of the template, right above it. Missing without that one.
   engine::Ref<engine::Toggle> AddCheckBox(const std::string& labelText, bool checked);
   void ChangeImageSize(float multiplier, float aspect);
@@ -79,12 +64,6 @@ class ZORMessageBoxElements final : public ZORPresentedElement, public virtual e
 
   void OnPointerClick(engine::PointerEvent& event) override;
   void Fields(engine::FieldVisitor& fields) override;
-
- private:
-  void OnButton1Clicked() { Handle(button1Press); }
-  void OnButton2Clicked() { Handle(button2Press); }
-  void OnTextLinkClicked() { Handle(textLinkPress); }
-  void Handle(const Press& press);
 };
 
 }  // namespace ZOR

@@ -3,6 +3,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "foundation/ZORUtil.h"
 
 namespace ZOR {
@@ -15,6 +16,14 @@ bool ZORMultiLayoutUIBase::ShouldUse(const ZAVIMultiLayoutElement& element, cons
 
 void ZORMultiLayoutUIBase::LogWrongType(const engine::Component& element, const std::type_info& wanted) {
   engine::LogError(engine::Format("'{0}' is not '{1}'", element.name(), engine::TypeNameOf(wanted)));
+}
+
+void ZORMultiLayoutUIBase::ScrollAlike(const engine::Component& from, const engine::Component& to) {
+  const auto before = from.GetComponents<engine::ScrollView>(engine::Scope::Children);
+  const auto now = to.GetComponents<engine::ScrollView>(engine::Scope::Children);
+  for (size_t i = 0; i < std::min(before.size(), now.size()); ++i) {
+    now[i]->normalizedPosition(before[i]->normalizedPosition());
+  }
 }
 
 bool ZORMultiLayoutUIBase::NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const {

@@ -28,23 +28,48 @@ class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
 
 // The part that is the same for all types of elements.
 class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
- public:
  protected:
+  // Shows the state again where it can be seen.
+  virtual void StateChanged() = 0;
+  template <class Value, class NewValue>
+  void Set(Value& field, NewValue&& value) {
+    field = std::forward<NewValue>(value);
+    StateChanged();
+  }
+
   static bool ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
                         const ZORLayout& supportedLayouts);
   static void LogWrongType(const engine::Component& element, const std::type_info& wanted);
+  // The lists of one layout to where those of the other one stand.
+  static void ScrollAlike(const engine::Component& from, const engine::Component& to);
   bool NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const;
   // Into the safe area, or over all that its anchors give it.
   virtual void UpdateRectTransformSize(const ZAVIMultiLayoutElementFull& element);
 };
 
-// A screen drawn several times, for phones and tablets, upright and lying: it shows the element that fits. What the
-// screen shows goes into all of them, with ForEachLayout, so nothing is lost when the player turns the device; what it
-// reads comes from the displayed one. One element for any layout serves until a shape needs its own.
+// A screen drawn several times, for phones and tablets, upright and lying: it shows the element that fits. One element
+// for any layout serves until a shape needs its own.
 //
 //   <object name="Menu" anchors="stretch">
 //     <ZORMenu layoutPrefabs="screens/MenuPhone, screens/MenuTablet"/>
 //   </object>
+//
+// What it shows stands once, in its own plain fields, and ShowState writes them into one layout. So nothing is lost
+// when the player turns the device. What players write or tick goes into the fields, too (Keep); lists stay where they
+// were scrolled to.
+//
+//   void ZORNameController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+//     ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+//     WireButton(&ZORNameElements::doneButton, {this, &ZORNameController::Leave});
+//     Keep(&ZORNameElements::nameField, name);
+//   }
+//   void ZORNameController::SetGreeting(const std::string& text) { Set(greeting, text); }
+//   void ZORNameController::ShowState(ZORNameElements& layout) {
+//     layout.greetingLabel->text(greeting);
+//     layout.nameField->SetTextWithoutNotify(name);
+//   }
+//
+// Older screens write each value into all layouts with ForEachLayout, and read from the displayed one.
 template <class Element>
 class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
  public:
@@ -88,7 +113,7 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
     return _instancedLayouts.empty() ? nullptr : _instancedLayouts.back();
   }
   void ShowLayout(const ZORLayout& layout) {
-    _displayedElement = GetMatchingLayout(layout);
+    const engine::Ref<Element> before = std::exchange(_displayedElement, GetMatchingLayout(layout));
     for (const engine::Ref<Element>& element : _instancedLayouts) {
       if (element != _displayedElement) element->object()->SetActive(false);
     }
@@ -97,6 +122,8 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
       UpdateRectTransformSize(*full);
     }
     _displayedElement->object()->SetActive(true);
+    ShowState(*_displayedElement);
+    if (before && before != _displayedElement) ScrollAlike(*before, *_displayedElement);
   }
 
   void Fields(engine::FieldVisitor& fields) override {
@@ -105,6 +132,23 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
   }
 
  protected:
+  // Writes all that this screen may change, at once and without movement: another layout may have shown last, or none.
+  // It runs from Init on, for the displayed layout only, whenever the device was turned or the state has changed.
+  virtual void ShowState(Element& layout) {}
+  void StateChanged() final {
+    if (_displayedElement) ShowState(*_displayedElement);
+  }
+
+  // Keeps in a field of this screen what players do with a widget: the tick of a toggle, the text of an input field.
+  // Layouts may lack the widget.
+  template <class Widget, class Value>
+  void Keep(engine::Ref<Widget> Element::*widget, Value& field) {
+    ForEachLayout([&](Element& layout) {
+      if (!(layout.*widget)) return;
+      (layout.*widget)->onValueChanged.Subscribe({this, [kept = &field](const Value& value) { *kept = value; }});
+    });
+  }
+
   // One for each template of this kind of device, the last one first. Other templates are let go.
   void CreateElementsForLayout(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
     for (size_t i = layoutPrefabs.size(); i-- > 0;) {
