@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <string>
 
@@ -26,7 +28,22 @@ void SelectFolder(const std::string& folder) {
 
 }  // namespace
 
+// What the sanitizers need, however the program is started. The leak checker misreads the thread storage of libraries
+// that are loaded late, and crashes, unless it leaves it out.
+extern "C" const char* __asan_default_options() {
+  return "detect_stack_use_after_return=1:check_initialization_order=1:intercept_tls_get_addr=0";
+}
+extern "C" const char* __lsan_default_options() {
+  return "print_suppressions=0";
+}
+// Kept by the libraries until the process ends.
+extern "C" const char* __lsan_default_suppressions() {
+  return "leak:libfontconfig\nleak:FcPattern\nleak:libpango\nleak:libSDL2\nleak:swrast\nleak:libgallium\nleak:libEGL\n"
+         "leak:libGLX\nleak:libglib\n";
+}
+
 int main(int argc, char** argv) {
+  setenv("SDL_VIDEODRIVER", "offscreen", 1);
   testing::InitGoogleTest(&argc, argv);
   // Saved games that a killed run left under the same process number.
   std::filesystem::remove_all(testing::TempDir() + "quarrow" + std::to_string(getpid()));
@@ -34,5 +51,8 @@ int main(int argc, char** argv) {
     const std::string argument = argv[i];
     if (argument.starts_with("--folder=")) SelectFolder(argument.substr(9));
   }
-  return RUN_ALL_TESTS();
+  const int failed = RUN_ALL_TESTS();
+  if (testing::UnitTest::GetInstance()->test_to_run_count() > 0) return failed;
+  std::puts("There is no such test.");
+  return 1;
 }

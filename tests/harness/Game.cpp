@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 
@@ -22,7 +23,7 @@
 
 using engine::Input;
 
-Game::Game(const std::string& scene, const engine::Screen::Device& screen)
+Game::Game(const std::string& scene, const engine::Screen::Device& screen, const Preparation& prepare)
     : _folder(testing::TempDir() + "quarrow" + std::to_string(getpid())),
       _ownsFolder(!std::filesystem::exists(_folder)) {
   engine::PerGameBase::ResetAll();
@@ -30,6 +31,7 @@ Game::Game(const std::string& scene, const engine::Screen::Device& screen)
   engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12));
   engine::Clock::zone("UTC");
   engine::Screen::Simulate(screen);
+  if (prepare) prepare();
   if (!scene.empty()) Open(scene);
 }
 
@@ -90,7 +92,30 @@ void Game::Drag(glm::vec2 from, glm::vec2 to, double seconds) {
   Release();
 }
 
-glm::vec2 Game::PlaceOf(engine::Ref<engine::SceneObject> object) const {
+engine::Ref<engine::SceneObject> Game::Find(std::string_view name) {
+  const auto all = engine::Scenes::FindComponents<engine::Transform>(engine::Among::Active);
+  const auto topmost = std::find_if(all.rbegin(), all.rend(), [name](const auto& one) { return one->name() == name; });
+  return topmost == all.rend() ? nullptr : (*topmost)->object();
+}
+
+void Game::Tap(const char* name) {
+  const auto object = Find(name);
+  ASSERT_TRUE(object) << "nothing active is called " << name;
+  Tap(object);
+}
+
+void Game::PressKey(engine::Key key) {
+  Input::KeyPressed(key);
+  Input::KeyReleased(key);
+  Step();
+}
+
+void Game::Type(const std::string& text) {
+  Input::TextTyped(text);
+  Step();
+}
+
+glm::vec2 Game::PlaceOf(engine::Ref<engine::SceneObject> object) {
   engine::Ref<engine::Camera> camera = engine::Camera::main();
   glm::vec3 middle = object->transform()->position();
   if (const auto canvas = object->GetComponentInParent<engine::Canvas>()) {

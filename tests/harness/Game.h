@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <ostream>
 #include <string>
+#include <string_view>
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
@@ -13,6 +15,7 @@
 namespace engine {
 class SceneObject;
 class Texture;
+enum class Key : int32_t;
 // How failed tests show a colour.
 inline void PrintTo(const Color& color, std::ostream* out) {
   *out << color.ToText();
@@ -27,11 +30,17 @@ inline void PrintTo(const Color& color, std::ostream* out) {
 //   Game game("scenes/Main", {.width = 1080, .height = 1920});
 //   game.Tap({540, 200});
 //   game.Run(1.0);
+//   game.Tap("Play");
 //   game.SavePicture("menu");
 class Game {
  public:
-  // Without a scene the world is empty, for tests that build their own objects.
-  explicit Game(const std::string& scene = {}, const engine::Screen::Device& screen = {});
+  // Without a scene the world is empty, for tests that build their own objects. The preparation runs in the new game,
+  // before its scene opens: for what the phone answers, or for files that stand there already.
+  //
+  //   Game game("scenes/Main", {}, [] { engine::Phone::Answer(ADS, "getAdparamInt", 3); });
+  using Preparation = std::function<void()>;
+  explicit Game(const std::string& scene = {}, const engine::Screen::Device& screen = {},
+                const Preparation& prepare = nullptr);
   ~Game();
   Game(const Game&) = delete;
   Game& operator=(const Game&) = delete;
@@ -50,9 +59,17 @@ class Game {
   void Release(int finger = 0);
   void Tap(glm::vec2 position);
   void Drag(glm::vec2 from, glm::vec2 to, double seconds = 0.2);
+  // The topmost object of that name that is active. Missing when there is none.
+  static engine::Ref<engine::SceneObject> Find(std::string_view name);
   // The middle of an object as its camera shows it, in pixels.
-  glm::vec2 PlaceOf(engine::Ref<engine::SceneObject> object) const;
+  static glm::vec2 PlaceOf(engine::Ref<engine::SceneObject> object);
   void Tap(engine::Ref<engine::SceneObject> object) { Tap(PlaceOf(object)); }
+  // Fails the test when nothing has that name.
+  void Tap(const char* name);
+
+  // A key of a keyboard, down and up again; Escape is the phone's back key. Text goes to the field that was tapped.
+  void PressKey(engine::Key key);
+  void Type(const std::string& text);
 
   // What the screen shows after the last frame. It is drawn when a test looks, so frames that nobody sees are fast.
   std::shared_ptr<engine::Texture> Picture();

@@ -80,8 +80,8 @@ void OnEveryScreen(const std::function<void(const engine::Screen::Device&, const
   }
 }
 
-ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& language)
-    : Game("scenes/test/Screens", screen), _language(language) {
+ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& language, const Preparation& prepare)
+    : Game("scenes/test/Screens", screen, prepare), _language(language) {
   ZORLocalization::SetLanguage(language, false);
   ui()->DoFirstUpdate();
   ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the board places it, and there is none
@@ -98,14 +98,6 @@ void ScreenGame::Check(const std::string& what) {
       what + ", " + engine::Format("{0}x{1}", engine::Screen::width(), engine::Screen::height()) + ", " + _language;
   EXPECT_EQ(Flaws(), "") << name;
   if (std::getenv("PICTURES")) SavePicture(name);
-}
-
-Ref<engine::SceneObject> ScreenGame::Find(const std::string& name) const {
-  const auto all = ui()->uiRoot->GetComponents<engine::Transform>(engine::Scope::Children, engine::Among::Active);
-  for (size_t i = all.size(); i-- > 0;) {
-    if (all[i]->name() == name) return all[i]->object();
-  }
-  return nullptr;
 }
 
 std::string ScreenGame::Flaws() {

@@ -13,11 +13,10 @@ namespace ZOR {
 // device and in any language.
 class ScreenGame : public Game {
  public:
-  explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN");
+  explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN",
+                      const Preparation& prepare = nullptr);
 
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
-  // The topmost object of that name that shows.
-  engine::Ref<engine::SceneObject> Find(const std::string& name) const;
 
   // Until everything that moved has arrived, in a few long frames.
   void Settle();

@@ -11,9 +11,10 @@
 
 namespace ZOR {
 
-TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen) : Game("scenes/Main", screen) {
+TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare)
+    : Game("scenes/Main", screen, prepare) {
   EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
-  Deal(deal);
+  Deal(deal, type);
 }
 
 engine::Ref<QuarrowGameLogic> TableGame::logic() const {
@@ -27,9 +28,10 @@ engine::Ref<ZORCard> TableGame::Card(std::string_view name) const {
   return nullptr;
 }
 
-void TableGame::Deal(std::string_view deal) {
-  const std::string order = engine::ReplaceAll(deal, "--", "7S");
-  logic()->DealGame(QuarrowDeal::CreateTutorialDeal(ZORDealAsset::GetEncodedStringForDeal(order), {}), false);
+void TableGame::Deal(std::string_view cards, Type type) {
+  const auto deal = engine::Make<QuarrowDeal>(type);
+  deal->LoadEncodedDealOrder(ZORDealAsset::GetEncodedStringForDeal(engine::ReplaceAll(cards, "--", "7S")));
+  logic()->DealGame(deal, false);
   Step();
   EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
   Run(0.5);
@@ -47,6 +49,23 @@ void TableGame::Look(int32_t face, int32_t back, int32_t background, int32_t spo
 void TableGame::Resize(const engine::Screen::Device& screen) {
   engine::Screen::Simulate(screen);
   Run(0.1);
+}
+
+AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare)
+    : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
+                prepare) {}
+
+void AlmostWonGame::Win() {
+  Tap(Card("6D")->object());
+  EXPECT_TRUE(RunUntil([this] { return logic()->IsDoingWinningSequence(); }));
+}
+
+void AlmostWonGame::WinToResults() {
+  Win();
+  Run(1.0);
+  const auto ui = QuarrowUIManager::gameInstance();
+  if (!ui->IsResultsUIShowing()) Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+  EXPECT_TRUE(RunUntil([&] { return ui->IsResultsUIShowing() && !ui->IsViewAnimating(); }));
 }
 
 }  // namespace ZOR

@@ -4,17 +4,23 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "cards/ZORDealBaseType.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowPlayfield.h"
 
 namespace ZOR {
 
-// The real game on any screen, with a deal that the test chose.
+// The real game on any screen, with a deal that the test chose. It is a deal of the tutorial unless the test says
+// otherwise: those begin without further questions, count in no statistics and lead to no results. AlmostWonGame has a
+// normal one.
 class TableGame : public Game {
  public:
+  using Type = ZORDealBaseType;
+
   // All 28 cells row by row, as in "AS 2S -- 5H".
-  explicit TableGame(std::string_view deal, const engine::Screen::Device& screen = {});
+  explicit TableGame(std::string_view deal, const engine::Screen::Device& screen = {}, Type type = Type::Tutorial,
+                     const Preparation& prepare = nullptr);
 
   engine::Ref<QuarrowGameLogic> logic() const;
   engine::Ref<QuarrowPlayfield> playfield() const { return logic()->playfield(); }
@@ -22,10 +28,26 @@ class TableGame : public Game {
   engine::Ref<ZORCard> Card(std::string_view name) const;  // "10H"
 
   // Until all cards lie in their cells.
-  void Deal(std::string_view deal);
+  void Deal(std::string_view cards, Type type = Type::Tutorial);
   // By the ids of the looks.
   void Look(int32_t face, int32_t back, int32_t background, int32_t spots = 0);
   void Resize(const engine::Screen::Device& screen);
+};
+
+// A normal deal, one tap before its win. What follows a win follows here: celebration, statistics, results, prompts.
+//
+//   AlmostWonGame game;
+//   game.WinToResults();
+//   game.Tap("Next");
+class AlmostWonGame : public TableGame {
+ public:
+  explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
+                         const Preparation& prepare = nullptr);
+
+  // Until the celebration begins.
+  void Win();
+  // Past the celebration, as a player who taps, until the results have arrived.
+  void WinToResults();
 };
 
 }  // namespace ZOR

@@ -1,12 +1,10 @@
 #include "engine/device/Input.h"
-#include "engine/scene/Scenes.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowStatistics.h"
-#include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 
 namespace ZOR {
@@ -15,33 +13,28 @@ namespace {
 // Won for the eleventh time, which brings the offer.
 class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
  protected:
-  HardMode() : game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D") {
+  HardMode() {
     QuarrowGameManager::AsGM()->gameSettings().skipWinningCardAnimations = true;
-    logic->currDeal()->SetType(ZORDealBaseType::Random);
     for (int i = 0; i < 10; ++i) logic->stats()->UpdateGameWonStatistics(logic->currDeal(), logic->logicState());
-    game.Tap(logic->GetTableau(3, 6)->object());
+    game.Win();
     EXPECT_TRUE(game.RunUntil(IsAsked, 20.0));
     game.Run(1.0);
   }
 
-  static engine::Ref<engine::SceneObject> Find(const char* name) {
-    return engine::Scenes::FindObject(name, engine::Among::Active);
-  }
-  static bool IsAsked() { return static_cast<bool>(Find("Button2")); }
+  static bool IsAsked() { return static_cast<bool>(Game::Find("Button2")); }
   void Answer(const char* button) {
-    game.Tap(Find(button));
+    game.Tap(button);
     game.Run(1.0);
   }
   void PressBack() {
-    engine::Input::KeyPressed(engine::Key::Escape);
-    engine::Input::KeyReleased(engine::Key::Escape);
+    game.PressKey(engine::Key::Escape);
     game.Run(1.0);
   }
   bool IsDealt() {
     return game.RunUntil([this] { return logic->CanCardsBeTouchedRightNow(); });
   }
 
-  TableGame game;
+  AlmostWonGame game;
   const engine::Ref<QuarrowGameLogic> logic = game.logic();
 };
 

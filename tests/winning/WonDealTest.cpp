@@ -19,29 +19,21 @@
 namespace ZOR {
 namespace {
 
-// One move before the win.
-class WonGame : public TableGame {
+class WonGame : public AlmostWonGame {
  public:
-  explicit WonGame(ZORDealBaseType type = ZORDealBaseType::Random)
-      : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D") {
-    logic()->currDeal()->SetType(type);
-  }
+  using AlmostWonGame::AlmostWonGame;
+
   void Celebrate(const std::string& animation) {
     logic()->winningAnimations->ClearCachedAnimation();
     for (const auto& each : logic()->winningAnimations->weightedWinningAnimations()) {
       each->weight(each->animationName() == animation ? 1 : 0);
     }
   }
-  void Win() {
-    Tap(logic()->GetTableau(3, 6)->object());
-    EXPECT_TRUE(RunUntil([this] { return IsPlaying<ZORVictoryAnimationSequence>(); }));
-  }
   template <class Step>
   bool IsPlaying() const {
     return dynamic_cast<Step*>(logic()->winningSequencesQueue->currWinningSequence().get());
   }
   bool HasResults() const { return ui()->IsResultsUIShowing(); }
-  void Press(const char* name) { Tap(engine::Scenes::FindObject(name, engine::Among::Active)); }
   engine::Ref<QuarrowUIManager> ui() const { return QuarrowUIManager::gameInstance(); }
 };
 
@@ -61,7 +53,7 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   game.Run(1.0);
 
   // A second tap on the button that leaves is nothing.
-  const glm::vec2 next = game.PlaceOf(engine::Scenes::FindObject("Next", engine::Among::Active));
+  const glm::vec2 next = game.PlaceOf(Game::Find("Next"));
   game.Tap(next);
   const auto deal = game.logic()->currDeal();
   game.Tap(next);
@@ -76,20 +68,18 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   game.Run(0.5);
   game.Tap({540, 300});
   ASSERT_TRUE(game.HasResults());
-  EXPECT_FALSE(engine::Scenes::FindObject("You Win", engine::Among::Active));
+  EXPECT_FALSE(Game::Find("You Win"));
   game.Run(1.0);
-  game.Press("Menu");
+  game.Tap("Menu");
   game.Run(0.5);
   EXPECT_FALSE(game.HasResults());
-  EXPECT_TRUE(engine::Scenes::FindObject("RandomDeal", engine::Among::Active));
+  EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
 TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
   WonGame game;
   game.Win();
-  const auto isTold = [] {
-    return static_cast<bool>(engine::Scenes::FindObject("TapToSkip(Clone)", engine::Among::Active));
-  };
+  const auto isTold = [] { return static_cast<bool>(Game::Find("TapToSkip(Clone)")); };
   EXPECT_FALSE(isTold());
   ASSERT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
   game.Run(1.0);
@@ -131,7 +121,7 @@ TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
   ASSERT_TRUE(game.RunUntil([&] { return !game.logic()->IsDoingWinningSequence(); }, 4.0));
   game.Run(0.5);
   EXPECT_FALSE(game.HasResults());
-  EXPECT_TRUE(engine::Scenes::FindObject("RandomDeal", engine::Among::Active));
+  EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
 // Those that take the same way follow each other at one distance, however many corners they have turned.

@@ -16,18 +16,7 @@
 namespace ZOR {
 namespace {
 
-class FirstMinuteTest : public FreshGame {
- protected:
-  // The topmost object of that name that shows.
-  static engine::Ref<engine::SceneObject> Find(const std::string& name) {
-    const auto all = QuarrowUIManager::gameInstance()->uiRoot->GetComponents<engine::Transform>(engine::Scope::Children,
-                                                                                                engine::Among::Active);
-    for (size_t i = all.size(); i-- > 0;) {
-      if (all[i]->name() == name) return all[i]->object();
-    }
-    return nullptr;
-  }
-};
+using FirstMinuteTest = FreshGame;
 
 // Everything by touch, in the real game: learn, play a card, take it back, ask for a hint, choose another deal.
 TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
@@ -41,10 +30,10 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   game.Run(1.0);
   picture("1 rules");
   for (int i = 0; i < 2; ++i) {
-    game.Tap(Find("Next"));
+    game.Tap("Next");
     game.Run(0.6);
   }
-  game.Tap(Find("Close"));
+  game.Tap("Close");
   const auto ui = QuarrowUIManager::gameInstance();
   const auto logic = app->gameLogic;
   ASSERT_TRUE(game.RunUntil([&] { return !ui->IsViewDisplayed() && ui->IsToolbarButtonsActive(); }, 20.0));
@@ -67,10 +56,10 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   EXPECT_TRUE(ui->IsViewDisplayed(ui->playMenu));
   game.Run(1.0);
   picture("4 play menu");
-  ASSERT_TRUE(Find("RandomDeal"));
-  game.Tap(Find("RandomDeal"));
+  ASSERT_TRUE(Game::Find("RandomDeal"));
+  game.Tap("RandomDeal");
   game.Run(0.1);
-  EXPECT_LT(Find("Dialog")->GetComponent<engine::CanvasGroup>()->alpha(), 0.7f);  // it fades
+  EXPECT_LT(Game::Find("Dialog")->GetComponent<engine::CanvasGroup>()->alpha(), 0.7f);  // it fades
   ASSERT_TRUE(game.RunUntil([&] { return logic->currDealBase() != firstDeal && ui->IsToolbarButtonsActive(); }, 20.0));
   game.Run(3.0);
   picture("5 next deal");

@@ -21,12 +21,9 @@ auto OneOf(const List& list, engine::Random& random) {
 
 // Plays like a child: cards and buttons as they come, in the middle of whatever moves, while it turns the device,
 // leaves and returns. It begins one move before a win.
-class ChildsGame : public TableGame {
+class ChildsGame : public AlmostWonGame {
  public:
-  explicit ChildsGame(int32_t seed)
-      : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D"), random(seed) {
-    logic()->currDeal()->SetType(ZORDealBaseType::Random);
-  }
+  explicit ChildsGame(int32_t seed) : random(seed) {}
 
   void Act() {
     const int32_t what = random.Next(0, 100);

@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "ui/manager/badges/ZORBadge.h"
 #include "ui/manager/badges/ZORBadgeOptions.h"
 
@@ -38,13 +39,9 @@ TEST_F(BadgeTest, ANewOneTakesThePlaceOfTheOld) {
 
 TEST_F(BadgeTest, StandsWhereTheTargetOrTheTextWantsIt) {
   const Ref<ZORBadgeOptions> options = target->object()->AddComponent<ZORBadgeOptions>();
-  const engine::FieldList fields(*options);
-  const auto set = [&](const char* name, std::string_view value) {
-    EXPECT_TRUE(fields.Find(name)->type->parse(value, fields.Find(name)->value));
-  };
-  set("badgeLocation", "BottomLeft");
-  set("offset", "5 6");
-  set("scale", "0.5");
+  SetField(*options, "badgeLocation", "BottomLeft");
+  SetField(*options, "offset", "5 6");
+  SetField(*options, "scale", "0.5");
   const Ref<ZORBadge> badge = ZORBadge::Attach(target);
   EXPECT_EQ(badge->rectTransform()->anchorMin(), glm::vec2(0, 0));
   EXPECT_EQ(badge->rectTransform()->anchoredPosition(), glm::vec2(5, 6));

@@ -2,6 +2,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "harness/StillApp.h"
 #include "ui/manager/containers/ZOROrientationAnchors.h"
 #include "ui/manager/containers/ZORToggleableAnchorContainer.h"
@@ -27,23 +28,8 @@ struct ContainerTest : testing::Test {
     bar->SetSize({200, 100});
     group = bar->object()->AddComponent<engine::CanvasGroup>();
     const Ref<Container> container = bar->object()->AddComponent<Container>();
-    Set(*container, "fadeCanvasGroup", group);
+    SetField(*container, "fadeCanvasGroup", group);
     return container;
-  }
-  template <class Component, class Value>
-  static void Set(Component& component, const std::string& path, const Value& value) {
-    const size_t dot = path.find('.');
-    engine::FieldList fields(component);
-    engine::Field field = *fields.Find(path.substr(0, dot));
-    if (dot != std::string::npos) {
-      fields.ReadRecord(field.value, *field.type);
-      field = *fields.Find(path.substr(dot + 1));
-    }
-    if constexpr (std::is_convertible_v<Value, std::string_view>) {
-      EXPECT_TRUE(field.type->parse(value, field.value));
-    } else {
-      field.type->point(field.value, value.get());
-    }
   }
 
   ScreenGame game;
@@ -55,9 +41,9 @@ struct ContainerTest : testing::Test {
 
 TEST_F(ContainerTest, SlidesFromPointToPoint) {
   const auto container = Make<ZORToggleableContainer>();
-  Set(*container, "hideParameters.localPivot", "BottomLeft");
-  Set(*container, "hideParameters.targetPivot", "TopRight");
-  Set(*container, "hideParameters.constraint", "Vertical");
+  SetField(*container, "hideParameters.localPivot", "BottomLeft");
+  SetField(*container, "hideParameters.targetPivot", "TopRight");
+  SetField(*container, "hideParameters.constraint", "Vertical");
   container->SetVisibility(false, true, arrived);
   game.Run(0.1);
   EXPECT_GT(bar->localPosition().y, 10);
@@ -79,7 +65,7 @@ TEST_F(ContainerTest, SlidesFromPointToPoint) {
 
 TEST_F(ContainerTest, TurnsRoundWhereItIs) {
   const auto container = Make<ZORToggleableAnchorContainer>();
-  Set(*container, "toggleEasing", "Linear");
+  SetField(*container, "toggleEasing", "Linear");
   container->SetVisibility(true, true, arrived);
   EXPECT_EQ(arrivals, 1);
   container->SetVisibility(false, true, arrived);

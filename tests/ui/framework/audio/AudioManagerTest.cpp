@@ -2,9 +2,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
-#include "engine/scene/Fields.h"
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "harness/StillApp.h"
 #include "quarrow/QuarrowAudioHooks.h"
 #include "quarrow/QuarrowAudioManager.h"
@@ -14,9 +14,7 @@ namespace ZOR {
 class AudioManagerTest : public FreshGame {
  protected:
   AudioManagerTest() : app(Add<StillApp>()), timers(Add<ZORTimerManager>()), manager(Add<QuarrowAudioManager>()) {
-    const engine::FieldList fields(*manager);
-    const engine::Field* hooks = fields.Find("audioHooks");
-    hooks->type->load(hooks->value, "audio/QuarrowAudioHooks");
+    SetField(*manager, "audioHooks", "audio/QuarrowAudioHooks");
   }
 
   void Run(double seconds) {

@@ -2,9 +2,9 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/Format.h"
-#include "engine/scene/Fields.h"
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORMusicManager.h"
 
@@ -55,10 +55,6 @@ class MusicManagerTest : public FreshGame {
     }
     return text;
   }
-  void Set(const char* field, std::string_view value) {
-    const engine::FieldList fields(*manager);
-    EXPECT_TRUE(fields.Find(field)->type->parse(value, fields.Find(field)->value));
-  }
 
   const engine::Ref<ZORTimerManager> timers = Add<ZORTimerManager>();
   const engine::Ref<ZORTweenManager> tweens = Add<ZORTweenManager>();
@@ -102,7 +98,7 @@ TEST_F(MusicManagerTest, PreviewsEndWhereTheyBegan) {
 }
 
 TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
-  Set("crossFadeTime", "2");
+  SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
   Run(9.0);
   EXPECT_EQ(Playing(), "first 0.2 second 0.2 ");

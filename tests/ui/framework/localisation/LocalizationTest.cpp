@@ -3,11 +3,11 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Fields.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Font.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -146,22 +146,17 @@ TEST_F(LocalizationTest, BringsTheFontOfALanguage) {
 TEST_F(LocalizationTest, LabelsShowTheirOwnTextOrAnother) {
   const auto label = Add<engine::Label>();
   const auto text = label->object()->AddComponent<LocalizeText>();
-  const engine::FieldList fields(*text);
-  const auto set = [&fields](const char* name, const char* value) {
-    const engine::Field* field = fields.Find(name);
-    ASSERT_TRUE(field->type->parse(value, field->value));
-  };
   const auto enable = [&text] {
     text->enabled(false);
     text->enabled(true);
   };
   label->text("by code");
-  set("key", "YES");
-  set("isSetInCode", "true");
+  SetField(*text, "key", "YES");
+  SetField(*text, "isSetInCode", "true");
   enable();
   EXPECT_EQ(label->text(), "by code");
-  set("isSetInCode", "false");
-  set("stringMod", "ToUpper");
+  SetField(*text, "isSetInCode", "false");
+  SetField(*text, "stringMod", "ToUpper");
   enable();
   EXPECT_EQ(label->text(), "YES");
 
@@ -171,7 +166,7 @@ TEST_F(LocalizationTest, LabelsShowTheirOwnTextOrAnother) {
   ZORLocalization::SetLanguage("DE", false);
   text->RevertOverride();
   EXPECT_EQ(label->text(), "JA");
-  set("alwaysUseEnglish", "true");
+  SetField(*text, "alwaysUseEnglish", "true");
   text->HandleLocalizationWillChange();
   EXPECT_EQ(label->text(), "");
   text->HandleLocalizationChanged();

@@ -1,6 +1,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/PointerTrigger.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "harness/StillUI.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/views/ZORBackgroundDimmerShared.h"
@@ -86,9 +87,8 @@ TEST_F(MultiLayoutTest, SlidesInAndStaysInTheSafeArea) {
   Screen::Simulate(Screen::Device{.width = 1080, .height = 1920, .insets = {0, 0, 0, 100}});
   const auto drawing = Draw("any", "");
   const auto params = engine::Make<ZORPresentationParams>();
-  const engine::FieldList fields(*drawing);
-  EXPECT_TRUE(fields.Find("constrainToSafeArea")->type->parse("true", fields.Find("constrainToSafeArea")->value));
-  fields.Find("presentationParams")->type->point(fields.Find("presentationParams")->value, params.get());
+  SetField(*drawing, "constrainToSafeArea", "true");
+  SetField(*drawing, "presentationParams", params);
   const auto popup = Make({drawing});
   const glm::vec3 place = popup->transform()->localPosition();
   EXPECT_LT(place.y, 0.0f);
@@ -104,13 +104,9 @@ TEST_F(MultiLayoutTest, PopupsShareADimmer) {
   dimming->SetActive(false);
   const auto graphic = dimming->AddComponent<engine::Image>();
   const auto dimmer = dimming->AddComponent<ZORBackgroundDimmerShared>();
-  const auto set = [](auto& component, const char* field, engine::Object* target) {
-    const engine::FieldList fields(component);
-    fields.Find(field)->type->point(fields.Find(field)->value, target);
-  };
-  set(*dimmer, "target", graphic.get());
+  SetField(*dimmer, "target", graphic);
   dimming->SetActive(true);
-  set(*ui, "sharedBackgroundDimmer", dimmer.get());
+  SetField(*ui, "sharedBackgroundDimmer", dimmer);
   const auto run = [&](float seconds) { tweens->DoUpdate({seconds, seconds}); };
   const auto open = [&] {
     const auto popup = Make({Draw("any", "")});

@@ -1,6 +1,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/LinearLayout.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "harness/StillUI.h"
 #include "ui/framework/views/ZORAspectRatioScaler.h"
 #include "ui/framework/views/ZORSafeAreaOffset.h"
@@ -29,12 +30,6 @@ class SafeAreaTest : public FreshGame {
     object->rectTransform()->sizeDelta({0, 0});
     return object;
   }
-  template <class T>
-  static void Set(T& component, const char* field, std::string_view value) {
-    const engine::FieldList fields(component);
-    const engine::Field* found = fields.Find(field);
-    EXPECT_TRUE(found->type->parse(value, found->value));
-  }
 
   Ref<StillUI> ui;
 };
@@ -42,8 +37,8 @@ class SafeAreaTest : public FreshGame {
 TEST_F(SafeAreaTest, EdgesMoveOutOfTheWayAndBack) {
   const auto part = Make();
   const auto offset = part->AddComponent<ZORSafeAreaOffset>();
-  Set(*offset, "offsetOptions", "Top|Bottom");
-  Set(*offset, "invertOffset", "Bottom");
+  SetField(*offset, "offsetOptions", "Top|Bottom");
+  SetField(*offset, "invertOffset", "Bottom");
   part->rectTransform()->offsetMin({0, 5});
   part->SetActive(true);
   EXPECT_EQ(part->rectTransform()->offsetMax(), glm::vec2(0, -100));
@@ -60,8 +55,8 @@ TEST_F(SafeAreaTest, EdgesMoveOutOfTheWayAndBack) {
 TEST_F(SafeAreaTest, OnlyWhatLiesOutsideMoves) {
   const auto part = Make();
   const auto offset = part->AddComponent<ZORSafeAreaOffset>();
-  Set(*offset, "offsetOptions", "Top|Bottom|Left|Right");
-  Set(*offset, "useOverlapMode", "true");
+  SetField(*offset, "offsetOptions", "Top|Bottom|Left|Right");
+  SetField(*offset, "useOverlapMode", "true");
   part->rectTransform()->offsetMax({0, -70});   // 30 of the notch's 100 are left
   part->rectTransform()->offsetMin({0, 4000});  // far above the lower edge
   part->SetActive(true);
@@ -73,7 +68,7 @@ TEST_F(SafeAreaTest, LayoutsArePadded) {
   const auto part = Make();
   const auto layout = part->AddComponent<engine::VerticalLayout>();
   layout->padding({.left = 1, .right = 2, .top = 3, .bottom = 4});
-  Set(*part->AddComponent<ZORSafeAreaPadding>(), "paddingOptions", "Top");
+  SetField(*part->AddComponent<ZORSafeAreaPadding>(), "paddingOptions", "Top");
   part->SetActive(true);
   EXPECT_EQ(layout->padding(), (engine::Padding{1, 2, 103, 4}));
   part->SetActive(false);

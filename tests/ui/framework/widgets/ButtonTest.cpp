@@ -1,6 +1,6 @@
-#include "engine/scene/Fields.h"
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/widgets/ZORButtonVisualDisable.h"
 #include "ui/framework/widgets/ZORLongPressTMPButton.h"
 #include "ui/framework/widgets/ZORPressReleaseTMPButton.h"
@@ -89,8 +89,7 @@ TEST_F(ButtonTest, EachPressIsReleasedOnce) {
 TEST_F(ButtonTest, AButtonThatLooksDisabledCanBeClicked) {
   const auto button = Make<engine::Button>();
   const auto disable = button->object()->AddComponent<ZORButtonVisualDisable>();
-  const engine::FieldList fields(*disable);
-  fields.Find("targetButton")->type->point(fields.Find("targetButton")->value, &*button);
+  SetField(*disable, "targetButton", button);
 
   engine::ColorBlock colors;
   colors.pressed = engine::Color::Black;

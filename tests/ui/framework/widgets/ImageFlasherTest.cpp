@@ -1,8 +1,8 @@
 #include "engine/assets/Assets.h"
 #include "engine/render/Material.h"
-#include "engine/scene/Fields.h"
 #include "engine/ui/Image.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
 
@@ -15,11 +15,10 @@ TEST_F(FreshGame, ImagesFlashAndRest) {
   const auto tweens = Add<ZORTweenManager>();
   const auto image = Add<engine::Image>();
   const auto flasher = image->object()->AddComponent<ZORImageFlasher>();
-  const engine::FieldList fields(*flasher);
   flasher->SetFlashing(true);  // it has nothing to flash with
   EXPECT_FALSE(image->material());
-  fields.Find("graphic")->type->point(fields.Find("graphic")->value, &*image);
-  fields.Find("material")->type->load(fields.Find("material")->value, "materials/flash");
+  SetField(*flasher, "graphic", image);
+  SetField(*flasher, "material", "materials/flash");
 
   const auto added = [&] { return image->material()->GetColor(ZORImageFlasher::COLOR_ADD_PROPERTY_NAME).r; };
   const auto run = [&](float seconds) {

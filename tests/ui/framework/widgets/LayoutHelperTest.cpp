@@ -4,6 +4,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/TouchArea.h"
 #include "foundation/RectTransformExtensions.h"
+#include "harness/SetField.h"
 #include "harness/TestCanvas.h"
 #include "ui/framework/views/ZORCarouselScroller.h"
 #include "ui/framework/views/ZORDynamicGridGroupLayout.h"
@@ -17,11 +18,6 @@ namespace {
 using engine::Ref;
 
 struct LayoutHelperTest : TestCanvas {
-  template <class T>
-  static void Set(T& component, const char* name, std::string_view value) {
-    const engine::FieldList fields(component);
-    EXPECT_TRUE(fields.Find(name)->type->parse(value, fields.Find(name)->value));
-  }
   // In canvas units from its lower left, rounded.
   std::string PlaceOf(const engine::RectTransform& rectangle) const {
     const engine::Rect place = RectTransformExtensions::GetWorldSpaceRect(rectangle);
@@ -53,9 +49,9 @@ TEST_F(LayoutHelperTest, GridsFillTheirRectangle) {
     const auto object = Add({0, 0, 300, 300});
     for (int i = 0; i < one.children; ++i) Add(object, {});
     const auto grid = object->AddComponent<ZORDynamicGridGroupLayout>();
-    Set(*grid, "columnConstraint", one.columns);
-    Set(*grid, "rowConstraint", one.rows);
-    Set(*grid, "startCorner", one.corner);
+    SetField(*grid, "columnConstraint", one.columns);
+    SetField(*grid, "rowConstraint", one.rows);
+    SetField(*grid, "startCorner", one.corner);
     engine::Layout::ForceRebuild(object->rectTransform());
     EXPECT_EQ(Places(object), one.places);
     EXPECT_EQ(grid->maxNumElements(), -1);
@@ -93,7 +89,7 @@ TEST_F(LayoutHelperTest, BarsFillFromTheirSide) {
   const auto fill = Add(bar, {});
   fill->AddComponent<engine::Image>();
   const auto filler = fill->AddComponent<ZORHorizontalFill>();
-  Set(*filler, "minimumWidth", "20");
+  SetField(*filler, "minimumWidth", "20");
   filler->FillAmount(0.5f);
   EXPECT_EQ(Places(bar), "0,0 120x40; ");
   filler->FillAmount(0.0f);
@@ -101,7 +97,7 @@ TEST_F(LayoutHelperTest, BarsFillFromTheirSide) {
   filler->FillAmount(1.7f);
   EXPECT_EQ(filler->FillAmount(), 1.0f);
   EXPECT_EQ(Places(bar), "0,0 220x40; ");
-  Set(*filler, "fillDirection", "RightToLeft");
+  SetField(*filler, "fillDirection", "RightToLeft");
   filler->OnFieldsChanged();
   filler->FillAmount(0.5f);
   game.Step();

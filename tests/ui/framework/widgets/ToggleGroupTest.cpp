@@ -1,6 +1,7 @@
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/widgets/ZORToggle.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
@@ -13,12 +14,11 @@ using engine::Ref;
 class ToggleGroupTest : public FreshGame {
  protected:
   ToggleGroupTest() {
-    const engine::FieldList fields(*group);
     for (const char* name : {"leftEndToggle", "middleToggle", "rightEndToggle"}) {
       const auto toggle = engine::SceneObject::Create(name, group->transform())->AddComponent<ZORToggle>();
       toggle->label = toggle->object()->AddComponent<engine::Label>();
       toggle->labelLocalizeText = toggle->object()->AddComponent<LocalizeText>();
-      fields.Find(name)->type->point(fields.Find(name)->value, &*toggle);
+      SetField(*group, name, toggle);
     }
     group->onSelectionChanged = {group, [this](int32_t index) { selections.push_back(std::to_string(index)); }};
   }
