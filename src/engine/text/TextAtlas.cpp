@@ -64,7 +64,10 @@ struct Pages {
 PerGame<Pages> ThePages;
 
 std::shared_ptr<Texture> MakeTexture(int width, int height, bool hasColors) {
-  return Texture::Create(width, height, {.format = hasColors ? TextureFormat::BGRA8 : TextureFormat::Alpha8});
+  const auto texture =
+      Texture::Create(width, height, {.format = hasColors ? TextureFormat::BGRA8 : TextureFormat::Alpha8});
+  texture->Apply(Pixels::Drop);  // texts go straight to the graphics device
+  return texture;
 }
 
 }  // namespace
@@ -105,6 +108,10 @@ void TextAtlas::Room::Free() {
     if (shelf.y == _y) shelf.GiveBack(_x, _width);
   }
   while (!home.shelves.empty() && home.shelves.back().isEmpty()) home.shelves.pop_back();
+  // Others are known by their numbers, so only the last one can go. One stays for the next text.
+  std::vector<Page>& pages = ThePages->all;
+  const auto isSpare = [&pages](size_t fromEnd) { return pages[pages.size() - fromEnd].shelves.empty(); };
+  while (pages.size() >= 2 && isSpare(1) && isSpare(2)) pages.pop_back();
 }
 
 TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
