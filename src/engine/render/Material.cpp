@@ -32,12 +32,12 @@ void ReadProperty(Material& material, std::string_view name, const std::string& 
 }
 
 std::shared_ptr<Asset> LoadMaterial(const std::string& path) {
-  std::string text, error;
+  std::string text, error = "there is no such file";
   Xml file;
-  if (!Assets::ReadFile(path + ".xml", text)) return nullptr;
-  if (!Xml::Parse(text, file, &error)) {
-    LogError("Material " + path + ": " + error);
-    return nullptr;
+  // Whoever needs one goes on with the usual look.
+  if (!Assets::ReadFile(path + ".xml", text) || !Xml::Parse(text, file, &error)) {
+    LogError("Material " + path + ".xml: " + error);
+    return Material::Create();
   }
   std::shared_ptr<Shader> shader;
   if (file.Has("shader")) shader = Assets::Load<Shader>(std::string(file.Attribute("shader")));
