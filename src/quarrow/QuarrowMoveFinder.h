@@ -11,7 +11,9 @@ struct QuarrowUsefulMoves {
   std::array<QuarrowMove, 4> moves;
   int count = 0;
 
-  void Add(QuarrowMove move) { moves[count++] = move; }
+  void Add(QuarrowMove move) {
+    if (count < static_cast<int>(moves.size())) moves[count++] = move;  // a board with cards missing has more gaps
+  }
   const QuarrowMove* begin() const { return moves.data(); }
   const QuarrowMove* end() const { return moves.data() + count; }
   const QuarrowMove& operator[](int index) const { return moves[index]; }

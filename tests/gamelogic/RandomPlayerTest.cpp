@@ -10,6 +10,7 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
@@ -29,6 +30,9 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/game/toolbar/ZORToolbarElements.h"
+
+// Only where memory is watched by the sanitizer.
+extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace ZOR {
 namespace {
@@ -50,6 +54,8 @@ class RandomPlayer {
     EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
     logic = app->gameLogic;
     LeaveViews();
+    firstFace = logic->currentCardFace();
+    firstBackground = logic->currentBackground();
     logic->onNewDeal += {logic, [this] { ++numDeals; }};
     if (!logic->IsGameInProgress()) logic->DealNextGame();
   }
@@ -100,6 +106,25 @@ class RandomPlayer {
       break;
     }
     for (int32_t frames = random.Next(1, 30); frames > 0; --frames) game.Step();
+  }
+
+  // At whatever moment.
+  void EndDeal() {
+    lastAction = "the end of a deal";
+    const int32_t choice = random.Next(0, 3);
+    if (choice == 0) return DealAgain();
+    if (choice == 1) GiveUp();
+    Deal();
+  }
+
+  // So that what it takes can be compared.
+  void GoBackToFirstLook() {
+    engine::Screen::Simulate(kUpright);
+    logic->ChangeCardVisuals(firstFace, logic->currentCardBack(), false);
+    logic->ChangeBackground(firstBackground);
+    game.Run(6.0);
+    engine::Assets::UnloadUnused();
+    game.Step();
   }
 
   // Once everything rests, the table is whole and each card lies in its cell.
@@ -230,11 +255,17 @@ class RandomPlayer {
   engine::Random random;
   engine::Ref<QuarrowGameLogic> logic;
   std::string lastAction = "the start";
+  engine::Ref<ZORCardFaceDefinition> firstFace;
+  engine::Ref<ZORBackgroundDefinition> firstBackground;
   int32_t numDeals = 0;
   bool isFingerDown = false;
 };
 
 class RandomPlayerTest : public FreshGame {};
+
+size_t BytesInUse() {
+  return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
 
 int32_t Environment(const char* name, int32_t otherwise) {
   const char* value = std::getenv(name);
@@ -255,19 +286,23 @@ TEST_F(RandomPlayerTest, CannotBreakTheGame) {
   }
 }
 
-// DEALS=3000 shows whether the game takes ever more memory. That needs a build without sanitizers, which keep what was
-// freed.
+// DEALS=3000 shows whether the game takes ever more memory.
 TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
   constexpr int32_t SETTLED = 100;  // by then everything that is kept is there
   const int32_t deals = Environment("DEALS", 10);
+  engine::Random random(Environment("FIRST", 0));
   RandomPlayer player(Environment("FIRST", 0));
   size_t settled = 0, latest = 0;
   for (int32_t next = SETTLED; player.numDealsPlayed() < deals;) {
-    for (int32_t actions = 0; actions < 60; ++actions) player.Act();
+    for (int32_t i = 0; i < 8; ++i) {
+      for (int32_t actions = random.Next(0, 16); actions > 0; --actions) player.Act();
+      player.EndDeal();
+    }
     player.Check();
     if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
     if (player.numDealsPlayed() < next) continue;
-    latest = mallinfo2().uordblks;
+    player.GoBackToFirstLook();
+    latest = BytesInUse();
     if (settled == 0) settled = latest;
     std::cout << player.numDealsPlayed() << " deals: " << latest / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + SETTLED;
