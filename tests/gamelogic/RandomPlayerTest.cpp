@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <malloc.h>
-
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
@@ -20,6 +18,7 @@
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/Memory.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -30,9 +29,6 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/game/toolbar/ZORToolbarElements.h"
-
-// Only where memory is watched by the sanitizer.
-extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 
 namespace ZOR {
 namespace {
@@ -262,10 +258,6 @@ class RandomPlayer {
 };
 
 class RandomPlayerTest : public FreshGame {};
-
-size_t BytesInUse() {
-  return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
-}
 
 int32_t Environment(const char* name, int32_t otherwise) {
   const char* value = std::getenv(name);

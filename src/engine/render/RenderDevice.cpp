@@ -316,7 +316,7 @@ void RenderDevice::Prepare(Texture& texture) {
   if (texture._changed) {
     Allocate(texture, texture._pixels.empty() ? nullptr : texture._pixels.data());
     if (options.mipMaps) MakeMipMaps(texture);
-    if (!texture._readable) texture._pixels = {};
+    if (!texture._readable) texture._pixels = std::vector<uint8_t>();  // {} would keep the memory
     texture._changed = false;
   }
   if (texture._sampling) {
@@ -402,7 +402,7 @@ glm::ivec2 RenderDevice::Bind(RenderTarget* target) {
     return Window::size();
   }
   if (target->_changed || target->_sampling || !target->_handle) {
-    target->_pixels = {};
+    target->_pixels = std::vector<uint8_t>();
     target->_readable = false;
     Prepare(*target);
   }

@@ -259,7 +259,7 @@ std::string Texture::EncodeToJpeg(int quality) const {
 void Texture::Destroy() {
   RenderDevice::Free(*this);
   _file.clear();
-  _pixels = {};
+  _pixels = std::vector<uint8_t>();
   _width = _height = 0;
   _readable = _changed = false;
   ++_version;

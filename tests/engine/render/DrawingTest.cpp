@@ -19,6 +19,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "harness/Game.h"
+#include "harness/Memory.h"
 
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
                                                          void (*freed)(const volatile void*));
@@ -311,6 +312,16 @@ TEST(Textures, KeepTheirPictureInEveryFormat) {
     EXPECT_NEAR(corner.r, 1.0f, 0.01f) << static_cast<int>(format);
     EXPECT_NEAR(corner.g, 0.0f, 0.01f) << static_cast<int>(format);
   }
+}
+
+TEST(Textures, DroppedPixelsLeaveTheMemory) {
+  const Game game;
+  Texture::Create(1, 1)->Upload(0, 0, 1, 1, "rgba");  // so that the device is open
+  const size_t before = BytesInUse();
+  const auto texture = Texture::Create(2048, 2048);
+  texture->Apply(Pixels::Drop);
+  texture->Upload(0, 0, 1, 1, "rgba");
+  EXPECT_LT(BytesInUse() - before, texture->memorySize() * 3 / 2);  // the device's copy
 }
 
 TEST(Textures, BrokenOnesAreReportedAndNeverFatal) {
