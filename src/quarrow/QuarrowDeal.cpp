@@ -14,6 +14,7 @@
 #include "gamelogic/winningdeals/ZORWinDealParser.h"
 #include "quarrow/QuarrowDealCollection.h"
 #include "quarrow/QuarrowDealOrder.h"
+#include "quarrow/QuarrowFairPlayer.h"
 #include "quarrow/QuarrowMiniShuffle.h"
 #include "quarrow/QuarrowUserSettings.h"
 
@@ -39,9 +40,20 @@ bool IsPlayerInHardMode() {
   return settings && settings->hardModeEnabled;
 }
 
-// A digit of base 36.
+// The cells of a solution are digits of base 36.
 int32_t StackOf(char digit) {
   return digit < 'A' ? digit - '0' : digit - 'A' + 10;
+}
+char DigitOf(int32_t stack) {
+  return static_cast<char>(stack < 10 ? '0' + stack : 'A' + stack - 10);
+}
+
+constexpr int64_t DAYS_IN_FOUR_YEARS = 1461;
+
+std::string ReadDeals(const char* name) {
+  std::string bytes;
+  engine::Assets::ReadFile(std::string("deals/") + name, bytes);
+  return bytes;
 }
 
 }  // namespace
@@ -114,13 +126,22 @@ std::shared_ptr<QuarrowDeal> QuarrowDeal::CreateWinningDeal(const std::shared_pt
   return deal->IsValidDeal() ? deal : nullptr;
 }
 
+std::shared_ptr<QuarrowDeal> QuarrowDeal::CreateDailyChallengeDeal(engine::DateTime date, bool hardModeEnabled) {
+  const QuarrowDealCollection deals(ReadDeals(hardModeEnabled ? "harddays.bin" : "normaldays.bin"));
+  const auto day = static_cast<int32_t>(date.ticks() / engine::TimeSpan::kTicksPerDay % DAYS_IN_FOUR_YEARS);
+  const QuarrowDealCollection::DealData data = deals.GetDealData(day);
+  const auto deal = engine::Make<QuarrowDeal>(Type::Daily, date.date().WithKind(engine::DateTime::Kind::Unspecified));
+  deal->_hardModeEnabled = hardModeEnabled;
+  deal->_winRate = data.dealWinPercent;
+  deal->LoadEncodedDealOrder(data.encodedDealOrderString);
+  return deal;
+}
+
 const QuarrowDealCollection& QuarrowDeal::GetDealCollection(bool isHardMode) {
   std::optional<QuarrowDealCollection>& collection =
       isHardMode ? dealCollections->acesRandom : dealCollections->acesLocked;
   if (!collection) {
-    std::string bytes;
-    engine::Assets::ReadFile(isHardMode ? "deals/hard.bin" : "deals/normal.bin", bytes);
-    collection.emplace(std::move(bytes));
+    collection.emplace(ReadDeals(isHardMode ? "hard.bin" : "normal.bin"));
   }
   return *collection;
 }
@@ -171,6 +192,14 @@ std::vector<ZORMoveData> QuarrowDeal::GetSolutionMoves() const {
         {.fromStackIdx = from, .toStackIdx = to, .numCards = isMiniShuffle ? 0 : 1, .gameplayTimestamp = -1.0f});
   }
   return moves;
+}
+
+void QuarrowDeal::FindSolutionIfNeeded() {
+  if (!solution.empty()) return;
+  for (const QuarrowMove& move : FindSolution(GetBoard())) {
+    const auto cell = [&move](int8_t number) { return DigitOf(move.IsNone() ? 0 : number); };
+    solution += {cell(move.from), cell(move.to)};
+  }
 }
 
 int32_t QuarrowDeal::GetNumSolutionMoves() const {

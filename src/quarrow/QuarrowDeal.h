@@ -31,6 +31,9 @@ class QuarrowDeal : public ZORDealBase {
   static std::shared_ptr<QuarrowDeal> CreateNumberedDeal(const std::shared_ptr<ZORWinDealParserResult>& parseResult);
   static std::shared_ptr<QuarrowDeal> CreateDailyChallengeDeal(
       const std::shared_ptr<ZORWinDealParserResult>& parseResult, engine::DateTime date);
+  // The one that the game ships with for a day and a mode, the same for everyone and every four years. It has no
+  // leaderboards.
+  static std::shared_ptr<QuarrowDeal> CreateDailyChallengeDeal(engine::DateTime date, bool hardModeEnabled);
   static std::shared_ptr<QuarrowDeal> CreateWinningDeal(const std::shared_ptr<ZORWinDealParserResult>& parseResult,
                                                         Type dealType, engine::DateTime date);
 
@@ -62,6 +65,8 @@ class QuarrowDeal : public ZORDealBase {
 
   // The moves that win the deal; one without cards is the mini-shuffle. None when the server's text makes no sense.
   std::vector<ZORMoveData> GetSolutionMoves() const override;
+  // Deals that no server has told of have no solution until they are asked to find one.
+  void FindSolutionIfNeeded();
   int32_t GetNumSolutionMoves() const override;
 
   std::string GetAnalyticsNameForLayout() const override { return "Quarrow"; }

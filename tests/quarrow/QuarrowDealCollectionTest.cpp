@@ -6,6 +6,9 @@
 #include <set>
 
 #include "engine/assets/Assets.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORMoveData.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowDealOrder.h"
 
 namespace ZOR {
@@ -73,6 +76,41 @@ TEST(DealsFiles, HoldTenThousandDifferentDealsOfEveryDifficulty) {
     }
     for (const int count : bands) EXPECT_GT(count, 100);  // so that goals find deals in any range
   }
+}
+
+// Players, goals and events know deals by their number or day: not a byte of these files may change.
+TEST(DealsFiles, StayAsTheyAre) {
+  const std::pair<const char*, const char*> digests[] = {{"normal.bin", "585bf5e90fdd5ce40a4fb001ad0cdfc1"},
+                                                         {"hard.bin", "943aae67bfabc7f1b1b71833c4cbf766"},
+                                                         {"normaldays.bin", "f269ebcb31c3680e902048195ce5bcf2"},
+                                                         {"harddays.bin", "0ba30abdf0184fb7dcf8bea58f184b32"}};
+  for (const auto& [name, digest] : digests) {
+    std::string bytes;
+    ASSERT_TRUE(engine::Assets::ReadFile(std::string("deals/") + name, bytes));
+    EXPECT_EQ(ZORUtil::CalcMD5(bytes), digest) << name;
+  }
+}
+
+TEST(DealsFiles, HaveADealForEachDayThatCanBeWonWithoutTheMiniShuffle) {
+  const engine::DateTime first(2027, 1, 1);
+  std::set<std::string> seen;
+  for (int day = 0; day < 1461; ++day) {
+    for (const bool hard : {false, true}) {
+      const auto deal = QuarrowDeal::CreateDailyChallengeDeal(first.AddDays(day), hard);
+      ASSERT_TRUE(deal->IsValidDeal());
+      ASSERT_TRUE(seen.insert(deal->GetEncodedDealOrder()).second);
+      deal->FindSolutionIfNeeded();
+      QuarrowBoard board = deal->GetBoard();
+      for (const ZORMoveData& move : deal->GetSolutionMoves()) {
+        const QuarrowMove made{static_cast<int8_t>(move.fromStackIdx), static_cast<int8_t>(move.toStackIdx)};
+        ASSERT_TRUE(board.CanMoveBeMade(made)) << "day " << day << ", hard " << hard;
+        board.Move(made);
+      }
+      ASSERT_TRUE(board.HasGameBeenWon()) << "day " << day << ", hard " << hard;
+    }
+  }
+  EXPECT_EQ(QuarrowDeal::CreateDailyChallengeDeal(first, false)->GetEncodedDealOrder(),
+            QuarrowDeal::CreateDailyChallengeDeal(first.AddDays(1461).AddHours(23), false)->GetEncodedDealOrder());
 }
 
 }  // namespace

@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "../tools/deals/FairPlayer.h"
 #include "cards/ZORDealAsset.h"
 #include "engine/assets/Assets.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowDealCollection.h"
+#include "quarrow/QuarrowFairPlayer.h"
 #include "quarrow/QuarrowMiniShuffle.h"
 #include "quarrow/QuarrowMoveFinder.h"
 

@@ -1,80 +1,114 @@
-// Makes the two files of numbered deals: make_deals NORMAL_FILE HARD_FILE. They come out the same on every machine. A
-// record is the 28 cells of a deal as bytes, then its win rate in percent, see FairPlayer.h.
+// Made the files of deals in assets/deals: make_deals FOLDER. They come out the same on every machine, but players know
+// deals by their number or day, so those files never change again, not by a byte. A record is the 28 cells of a deal as
+// bytes, then its win rate in percent, see QuarrowFairPlayer.h.
 
 #include <algorithm>
 #include <atomic>
 #include <cstdint>
 #include <fstream>
 #include <iostream>
+#include <optional>
 #include <set>
 #include <string>
 #include <thread>
 #include <vector>
 
-#include "FairPlayer.h"
 #include "engine/core/Random.h"
 #include "foundation/ListExtensions.h"
 #include "quarrow/QuarrowDealOrder.h"
+#include "quarrow/QuarrowFairPlayer.h"
 
 namespace {
 
 using namespace ZOR;
 
-constexpr size_t kDeals = 10000;
-// Deals that a fair player hardly ever wins are left out, so that every deal can be won.
-constexpr int kLowestWinRate = 5;
-// The first deals of a file: those that a new player gets after the tutorial.
-constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
-
 struct RatedDeal {
   QuarrowBoard board;
   int winRate = 0;
+  int seedOfOtherPlays = 0;
 };
 
-RatedDeal MakeDeal(int32_t seed, QuarrowAces aces) {
+// A file: which deals are good for it, and how many it has.
+struct Collection {
+  const char* name;
+  int32_t firstSeed;
+  QuarrowAces aces;
+  size_t count;
+  bool (*suits)(const RatedDeal& deal);
+};
+
+// Deals that a fair player hardly ever wins are left out, so that every deal can be won.
+bool SuitsANumber(const RatedDeal& deal) {
+  return deal.winRate >= 5;
+}
+
+// A day's deal is no wall, since one that isn't won costs the month's trophy, and it can be won without the
+// mini-shuffle, as the best crown wants it.
+bool SuitsADay(const RatedDeal& deal) {
+  return deal.winRate >= 40 && deal.winRate <= 90 &&
+         MeasureWinRate(deal.board, deal.seedOfOtherPlays, QuarrowShuffles::None) >= 5;
+}
+
+constexpr size_t kDaysInFourYears = 1461;
+constexpr Collection kCollections[] = {
+    {"normal.bin", 0, QuarrowAces::InFirstColumn, 10000, SuitsANumber},
+    {"hard.bin", 1 << 30, QuarrowAces::AtRandom, 10000, SuitsANumber},
+    {"normaldays.bin", 1 << 28, QuarrowAces::InFirstColumn, kDaysInFourYears, SuitsADay},
+    {"harddays.bin", 1 << 29, QuarrowAces::AtRandom, kDaysInFourYears, SuitsADay},
+};
+// The first deals of a file: those that a new player gets after the tutorial.
+constexpr int kFirstWinRates[] = {95, 90, 85, 80, 75};
+
+// A new deal with the win rate that it needs; none when it doesn't suit.
+std::optional<RatedDeal> MakeDeal(int32_t seed, const Collection& collection) {
   engine::Random random(seed);
   RatedDeal deal;
   for (int i = 0; i < QuarrowBoard::kCards; ++i) deal.board.cells[i].number = static_cast<uint8_t>(i);
   ListExtensions::SortShuffle(deal.board.cells, random);
-  if (aces == QuarrowAces::InFirstColumn) MoveAllAcesFirst(deal.board);
+  if (collection.aces == QuarrowAces::InFirstColumn) MoveAllAcesFirst(deal.board);
   deal.winRate = MeasureWinRate(deal.board, random.Next());
+  deal.seedOfOtherPlays = random.Next();
+  if (!collection.suits(deal)) return std::nullopt;
   return deal;
 }
 
 // The deals of the seeds from first on, one after the other, by all processors.
-std::vector<RatedDeal> MakeDeals(int32_t first, size_t count, QuarrowAces aces) {
-  std::vector<RatedDeal> deals(count);
+std::vector<std::optional<RatedDeal>> MakeDeals(int32_t first, size_t count, const Collection& collection) {
+  std::vector<std::optional<RatedDeal>> deals(count);
   std::atomic<size_t> next = 0;
   std::vector<std::jthread> workers(std::max(1u, std::thread::hardware_concurrency()));
   for (std::jthread& worker : workers) {
     worker = std::jthread([&] {
-      for (size_t i; (i = next++) < count;) deals[i] = MakeDeal(first + static_cast<int32_t>(i), aces);
+      for (size_t i; (i = next++) < count;) deals[i] = MakeDeal(first + static_cast<int32_t>(i), collection);
     });
   }
   workers.clear();
   return deals;
 }
 
-std::vector<RatedDeal> ChooseDeals(int32_t firstSeed, QuarrowAces aces) {
+std::vector<RatedDeal> ChooseDeals(const Collection& collection) {
   constexpr size_t kBatch = 1000;
   std::vector<RatedDeal> chosen;
   std::set<std::array<QuarrowCard, QuarrowBoard::kCells>> seen;
-  for (int32_t seed = firstSeed; chosen.size() < kDeals; seed += kBatch) {
-    for (const RatedDeal& deal : MakeDeals(seed, kBatch, aces)) {
-      if (deal.winRate >= kLowestWinRate && seen.insert(deal.board.cells).second) chosen.push_back(deal);
+  for (int32_t seed = collection.firstSeed; chosen.size() < collection.count; seed += kBatch) {
+    for (const std::optional<RatedDeal>& deal : MakeDeals(seed, kBatch, collection)) {
+      if (deal && seen.insert(deal->board.cells).second) chosen.push_back(*deal);
     }
   }
-  chosen.resize(kDeals);
-  auto place = chosen.begin();
-  for (const int winRate : kFirstWinRates) {
-    const auto has = [winRate](const RatedDeal& deal) { return deal.winRate == winRate; };
-    const auto found = std::find_if(place, chosen.end(), has);
-    if (found != chosen.end()) std::iter_swap(place++, found);
-  }
+  chosen.resize(collection.count);
   return chosen;
 }
 
-bool WriteDeals(const char* path, const std::vector<RatedDeal>& deals) {
+void PutEasyDealsFirst(std::vector<RatedDeal>& deals) {
+  auto place = deals.begin();
+  for (const int winRate : kFirstWinRates) {
+    const auto has = [winRate](const RatedDeal& deal) { return deal.winRate == winRate; };
+    const auto found = std::find_if(place, deals.end(), has);
+    if (found != deals.end()) std::iter_swap(place++, found);
+  }
+}
+
+bool WriteDeals(const std::string& path, const std::vector<RatedDeal>& deals) {
   std::string bytes;
   int bands[11] = {};
   for (const RatedDeal& deal : deals) {
@@ -91,12 +125,15 @@ bool WriteDeals(const char* path, const std::vector<RatedDeal>& deals) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  if (argc != 3) {
-    std::cerr << "make_deals NORMAL_FILE HARD_FILE\n";
+  if (argc != 2) {
+    std::cerr << "make_deals FOLDER\n";
     return 1;
   }
-  const bool done = WriteDeals(argv[1], ChooseDeals(0, QuarrowAces::InFirstColumn)) &&
-                    WriteDeals(argv[2], ChooseDeals(1 << 30, QuarrowAces::AtRandom));
-  if (!done) std::cerr << "make_deals: a file could not be written\n";
-  return done ? 0 : 1;
+  for (const Collection& collection : kCollections) {
+    std::vector<RatedDeal> deals = ChooseDeals(collection);
+    if (collection.suits == SuitsANumber) PutEasyDealsFirst(deals);
+    if (WriteDeals(std::string(argv[1]) + "/" + collection.name, deals)) continue;
+    std::cerr << "make_deals: " << collection.name << " could not be written\n";
+    return 1;
+  }
 }
