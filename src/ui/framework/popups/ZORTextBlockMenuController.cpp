@@ -16,11 +16,14 @@ void ZORTextBlockMenuController::Init(const ZORLayout& currentLayout, const ZORL
   WireButton(&ZORTextBlockMenuElements::doneButton, {this, &ZORTextBlockMenuController::OnDoneButtonPressed});
 }
 
-void ZORTextBlockMenuController::PopulateText(const std::string& title, const std::string& description) {
-  ForEachLayout([&](ZORTextBlockMenuElements& element) {
-    element.titleLabel->text(title);
-    element.descriptionLabel->text(description);
-  });
+void ZORTextBlockMenuController::PopulateText(const std::string& argTitle, const std::string& argDescription) {
+  title = argTitle;
+  Set(description, argDescription);
+}
+
+void ZORTextBlockMenuController::ShowState(ZORTextBlockMenuElements& layout) {
+  layout.titleLabel->text(title);
+  layout.descriptionLabel->text(description);
 }
 
 void ZORTextBlockMenuController::OnDoneButtonPressed() {

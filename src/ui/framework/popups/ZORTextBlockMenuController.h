@@ -24,7 +24,7 @@ class ZORTextBlockMenuElements final : public ZORMultiLayoutElementBase {
 // A title and a block of text to read.
 class ZORTextBlockMenuController final : public ZORMultiLayoutScreen<ZORTextBlockMenuElements> {
  public:
-  void PopulateText(const std::string& title, const std::string& description);
+  void PopulateText(const std::string& argTitle, const std::string& argDescription);
   void SetOnDoneButtonPressed(engine::Callback<> action) { onDoneButtonPressed = std::move(action); }
   void OnDoneButtonPressed();
 
@@ -34,8 +34,11 @@ class ZORTextBlockMenuController final : public ZORMultiLayoutScreen<ZORTextBloc
 
  protected:
   void Leave() override { OnDoneButtonPressed(); }
+  void ShowState(ZORTextBlockMenuElements& layout) override;
 
  private:
+  std::string title;
+  std::string description;
   engine::Callback<> onDoneButtonPressed;
 };
 
