@@ -1,19 +1,23 @@
 #include "engine/device/Window.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 
+#include <algorithm>
 #include <chrono>
 #include <optional>
 #include <stdexcept>
 #include <string>
 #include <thread>
 
+#include "engine/assets/Assets.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/OnlyCopy.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
+#include "engine/storage/Preferences.h"
 
 namespace engine {
 
@@ -23,6 +27,14 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
 bool hasShown = false;  // in this frame
+
+constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
+
+// The last turn, so that the next one leads back to the same window.
+struct {
+  glm::ivec2 before{0};
+  glm::ivec2 after{0};
+} lastTurn;
 
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -34,6 +46,45 @@ glm::ivec2 FirstSize() {
   if (std::string(SDL_GetCurrentVideoDriver()) != "offscreen") SDL_GetDisplayUsableBounds(0, &free);
   const int height = std::min(free.h * 9 / 10, free.w * 16 / 9);
   return free.h >= 1920 ? glm::ivec2(1080, 1920) : glm::ivec2(height * 9 / 16, height);
+}
+
+Window::Place FreePart(int display) {
+  SDL_Rect free{0, 0, 1080, 1920};
+  SDL_GetDisplayUsableBounds(std::max(0, display), &free);
+  return {free.x, free.y, free.w, free.h};
+}
+
+// Where the last game left it. A display that it stood on may be gone since.
+Window::Place FirstPlace() {
+  const Window::Place last{Preferences::GetInt("Window.X"), Preferences::GetInt("Window.Y"),
+                           Preferences::GetInt("Window.Width"), Preferences::GetInt("Window.Height")};
+  if (last.width < kSmallestSide || last.height < kSmallestSide) {
+    const glm::ivec2 size = FirstSize();
+    return {static_cast<int>(SDL_WINDOWPOS_CENTERED), static_cast<int>(SDL_WINDOWPOS_CENTERED), size.x, size.y};
+  }
+  const SDL_Rect place{last.x, last.y, last.width, last.height};
+  return Window::Fit(last, FreePart(SDL_GetRectDisplayIndex(&place)));
+}
+
+void RememberPlace() {
+  const uint32_t flags = SDL_GetWindowFlags(window);
+  Preferences::SetInt("Window.IsMaximized", (flags & SDL_WINDOW_MAXIMIZED) != 0);
+  if (flags & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+  Window::Place place;
+  SDL_GetWindowPosition(window, &place.x, &place.y);
+  SDL_GetWindowSize(window, &place.width, &place.height);
+  Preferences::SetInt("Window.X", place.x);
+  Preferences::SetInt("Window.Y", place.y);
+  Preferences::SetInt("Window.Width", place.width);
+  Preferences::SetInt("Window.Height", place.height);
+}
+
+void ShowIcon() {
+  const std::string path = Assets::FullPath("ui/launch/icon.png");
+  SDL_Surface* const icon = path.empty() ? nullptr : IMG_Load(path.c_str());
+  if (!icon) return;
+  SDL_SetWindowIcon(window, icon);
+  SDL_FreeSurface(icon);
 }
 
 std::optional<Key> KeyOf(const SDL_Keysym& key) {
@@ -173,16 +224,21 @@ void ComeToFront() {
 void Window::Open() {
   if (window) return;
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
+  // The click that brings the window to the front is meant for what it hits.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  const glm::ivec2 size = FirstSize();
-  window = SDL_CreateWindow("Quarrow Solitaire", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
-                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  const Place place = FirstPlace();
+  uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+  if (Preferences::GetInt("Window.IsMaximized")) flags |= SDL_WINDOW_MAXIMIZED;
+  window = SDL_CreateWindow("Quarrow Solitaire", place.x, place.y, place.width, place.height, flags);
   if (!window) Fail("The window could not be opened");
+  SDL_SetWindowMinimumSize(window, kSmallestSide, kSmallestSide);
+  ShowIcon();
   context = SDL_GL_CreateContext(window);
   if (!context) Fail("There is no OpenGL ES 3.0");
   // The loader of the drawing functions looks into this library at the first call of each. Held open, it is found at
@@ -204,9 +260,35 @@ glm::ivec2 Window::size() {
   return size;
 }
 
-void Window::Resize(glm::ivec2 size) {
+Window::Place Window::Fit(const Place& window, const Place& free) {
+  const float scale = std::min({1.0f, static_cast<float>(free.width) / static_cast<float>(window.width),
+                                static_cast<float>(free.height) / static_cast<float>(window.height)});
+  Place place = window;
+  place.width = static_cast<int>(static_cast<float>(window.width) * scale);
+  place.height = static_cast<int>(static_cast<float>(window.height) * scale);
+  place.x = std::clamp(window.x, free.x, free.x + free.width - place.width);
+  place.y = std::clamp(window.y, free.y, free.y + free.height - place.height);
+  return place;
+}
+
+void Window::Turn() {
   Open();
-  SDL_SetWindowSize(window, size.x, size.y);
+  Place place;
+  SDL_GetWindowPosition(window, &place.x, &place.y);
+  SDL_GetWindowSize(window, &place.width, &place.height);
+  const glm::ivec2 before(place.width, place.height);
+  const glm::ivec2 after = before == lastTurn.after ? lastTurn.before : glm::ivec2(before.y, before.x);
+  place.width = after.x;
+  place.height = after.y;
+
+  Place free = FreePart(SDL_GetWindowDisplayIndex(window));
+  int top = 0, left = 0, bottom = 0, right = 0;  // the frame that the desktop puts round it
+  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+  free = {free.x + left, free.y + top, free.width - left - right, free.height - top - bottom};
+  place = Fit(place, free);
+  SDL_SetWindowSize(window, place.width, place.height);
+  SDL_SetWindowPosition(window, place.x, place.y);
+  lastTurn = {before, {place.width, place.height}};
 }
 
 void Window::FullScreen(bool fullScreen) {
@@ -230,10 +312,6 @@ double Window::refreshRate() {
   return mode.refresh_rate > 0 ? mode.refresh_rate : 60.0;
 }
 
-void Window::Minimize() {
-  if (window) SDL_MinimizeWindow(window);
-}
-
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   Open();
@@ -252,7 +330,10 @@ void Window::Run() {
       ComeToFront();
       for (const std::string& address : *addresses) Device::ReceiveAddress(address);
     }
-    if (isEnding) return;
+    if (isEnding) {
+      RememberPlace();
+      return;
+    }
     if (Frame::isPaused()) continue;
 
     const Clock::time_point start = Clock::now();

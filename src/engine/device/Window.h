@@ -10,19 +10,30 @@ class Window {
   // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). Being hidden is
   // pause, losing the keyboard is losing the focus.
   static void Run();
-  // Into the task bar, from which the player brings it back.
-  static void Minimize();
 
-  // Opens it, and the graphics device behind it, if that hasn't happened yet. Throws when there is none.
+  // Opens it where the last game left it, and the graphics device behind it, if that hasn't happened yet. Throws when
+  // there is none.
   static void Open();
   // Shows what was drawn.
   static void Show();
 
   static glm::ivec2 size();  // in pixels
-  static void Resize(glm::ivec2 size);
+  // From upright to lying or back.
+  static void Turn();
   static void FullScreen(bool fullScreen);
   static float dpi();
   static double refreshRate();
+
+  // A part of the desktop, from its upper left.
+  struct Place {
+    int x = 0;
+    int y = 0;
+    int width = 0;
+    int height = 0;
+    bool operator==(const Place&) const = default;
+  };
+  // Moves a window until all of it is in the free part of a display. One that is too large shrinks in its shape.
+  static Place Fit(const Place& window, const Place& free);
 };
 
 }  // namespace engine

@@ -33,7 +33,7 @@ void Show(ScreenOrientation orientation) {
   Now->shown = orientation;
   if (Now->device) return;
   const glm::ivec2 size = Window::size();
-  if (IsLying(orientation) != (size.x > size.y)) Window::Resize({size.y, size.x});
+  if (IsLying(orientation) != (size.x > size.y)) Window::Turn();
 }
 
 bool& Allowed(ScreenOrientation orientation) {

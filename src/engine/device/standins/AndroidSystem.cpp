@@ -8,7 +8,6 @@
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
-#include "engine/device/Window.h"
 #include "engine/device/standins/InstallId.h"
 #include "engine/storage/Files.h"
 
@@ -150,10 +149,8 @@ const bool kKnowsActivity = Phone::Register(
      {"getFilesDir", [](const JavaCall&) { return JavaObject(std::make_shared<File>(Folders::Data())); }},
      {"getExternalFilesDirs",
       [](const JavaCall&) { return std::vector{JavaObject(std::make_shared<File>(Folders::Data()))}; }},
-     {"moveTaskToBack", [](const JavaCall&) {
-        Window::Minimize();
-        return true;
-      }}});
+     // A window on a desk is no phone app: it stays in view until the player puts it away.
+     {"moveTaskToBack", JavaValue(false)}});
 
 }  // namespace
 
