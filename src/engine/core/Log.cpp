@@ -41,6 +41,7 @@ void Log(LogLevel level, std::string_view text) {
 }
 
 ExceptionText TextOf(const std::exception_ptr& exception) {
+  if (!exception) return {"no exception", ""};
   try {
     std::rethrow_exception(exception);
   } catch (const std::exception& e) {

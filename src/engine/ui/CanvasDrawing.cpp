@@ -80,6 +80,19 @@ Vertex Between(const Vertex& a, const Vertex& b, float t) {
            MixByte(a.color.a, b.color.a, t)}};
 }
 
+// The same but for rounding: clips write their values in each frame, also those that stay as they are.
+bool IsSamePlace(const glm::mat4& a, const glm::mat4& b) {
+  for (int column = 0; column < 4; ++column) {
+    const float tolerance = column == 3 ? 0.01f : 1e-5f;
+    if (glm::any(glm::greaterThan(glm::abs(a[column] - b[column]), glm::vec4(tolerance)))) return false;
+  }
+  return true;
+}
+
+bool IsStraight(const glm::mat4& toCanvas) {
+  return std::abs(toCanvas[0][1]) <= 1e-4f && std::abs(toCanvas[1][0]) <= 1e-4f;
+}
+
 // A convex shape on the canvas that masks cut down.
 struct Polygon {
   std::array<Vertex, 24> corners;
@@ -237,10 +250,13 @@ bool CanvasDrawing::UpdateItems() {
     const bool isNew = item.placement == 0;
     if (placement != item.placement) {
       if (fromWorld[3][3] == 0.0f) fromWorld = _canvas.transform()->worldToLocal();
-      item.toCanvas = fromWorld * graphic.transform()->localToWorld();
+      const glm::mat4 toCanvas = fromWorld * graphic.transform()->localToWorld();
       item.placement = placement;
-      item.movedAt = isNew ? -1 : frame;
-      isChanged = true;
+      if (isNew || !IsSamePlace(toCanvas, item.toCanvas)) {
+        item.toCanvas = toCanvas;
+        item.movedAt = isNew ? -1 : frame;
+        isChanged = true;
+      }
     }
     if (graphic._drawsInPixels) isChanged |= UpdateSharpness(item, item.movedAt < frame && _zoomedAt < frame);
     if (graphic._needsRedraw) {
@@ -336,12 +352,29 @@ glm::vec3 CanvasDrawing::PixelShift(const Item& item) const {
   const glm::mat4& m = item.toCanvas;
   const std::vector<GraphicMesh::Vertex>& vertices = item.graphic->_mesh->_vertices;
   if (!item.graphic->_drawsInPixels || item.movedAt >= 0 || vertices.empty() || _canvas.mode() == CanvasMode::World ||
-      std::abs(m[0][1]) > 1e-4f || std::abs(m[1][0]) > 1e-4f) {
+      !IsStraight(m)) {
     return glm::vec3(0.0f);
   }
   const glm::vec2 place = m * glm::vec4(vertices[0].position, 0.0f, 1.0f);
   const glm::vec2 pixel = (place - _canvas.rectTransform()->rect().min()) * _pixelsPerUnit;
   return {(glm::round(pixel) - pixel) / _pixelsPerUnit, 0.0f};
+}
+
+// A line that lies between pixels would be pale, thicker than its neighbour, or missing. What is thinner than 3 pixels
+// goes to whole ones, at least one.
+void CanvasDrawing::KeepLinesWhole(const Item& item) {
+  if (item.graphic->_drawsInPixels || _canvas.mode() == CanvasMode::World || !IsStraight(item.toCanvas)) return;
+  const glm::vec2 corner = _canvas.rectTransform()->rect().min();
+  for (int axis = 0; axis < 2; ++axis) {
+    const auto [first, last] =
+        std::ranges::minmax(_vertices, {}, [axis](const Vertex& vertex) { return vertex.position[axis]; });
+    const float low = first.position[axis], size = last.position[axis] - low;
+    const float pixels = size * _pixelsPerUnit;
+    if (pixels <= 0.0f || pixels >= 3.0f) continue;
+    const float start = corner[axis] + std::round((low - corner[axis]) * _pixelsPerUnit) / _pixelsPerUnit;
+    const float stretch = std::max(1.0f, std::round(pixels)) / pixels;
+    for (Vertex& vertex : _vertices) vertex.position[axis] = start + (vertex.position[axis] - low) * stretch;
+  }
 }
 
 void CanvasDrawing::BuildItem(const Item& item) {
@@ -366,6 +399,7 @@ void CanvasDrawing::BuildItem(const Item& item) {
                            corner.color == Color32() ? plain : Color32(Color(corner.color) * color)});
     }
     if (part.cornerCount > 0) {
+      KeepLinesWhole(item);
       AddPart(item, part.hasTexture ? part.texture : graphic.mainTexture(),
               std::span(mesh._triangles).subspan(firstCorner, part.cornerCount));
     }

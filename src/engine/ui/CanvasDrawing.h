@@ -93,6 +93,7 @@ class CanvasDrawing {
   void Build();
   void BuildShape(Opening& opening);
   void BuildItem(const Item& item);
+  void KeepLinesWhole(const Item& item);
   void AddPart(const Item& item, const std::shared_ptr<Texture>& texture, std::span<const uint32_t> triangles);
   Batch& BatchFor(const std::shared_ptr<Material>& material, const std::shared_ptr<Texture>& texture,
                   const Rect& bounds);

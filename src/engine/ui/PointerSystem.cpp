@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Input.h"
@@ -26,6 +27,9 @@ struct Systems {
   std::vector<PointerSystem*> enabled;
 };
 PerGame<Systems> TheSystems;
+
+constexpr double kDoubleClickSeconds = 0.3;   // from the first release to the second press
+constexpr float kDoubleClickDistance = 4.0f;  // in drag thresholds
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -161,12 +165,21 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
+bool PointerSystem::IsMeantForLastClick(const PointerEvent& press) const {
+  return _lastClick.time >= 0.0 && Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
+         glm::distance(press.position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+}
+
 void PointerSystem::Press(Pointer& pointer) {
   PointerEvent& event = pointer.event;
   FindHit(event);
-  event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
+  if (pointer.clickable != _lastClick.target && IsMeantForLastClick(event)) {
+    pointer.clickable = nullptr;
+  } else {
+    event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);
+  }
   event.canClick = static_cast<bool>(pointer.clickable);
   UpdateHover(pointer, event.hit);
   Send(event.pressed, PointerKind::Down, &PointerDownHandler::OnPointerDown, event);
@@ -196,6 +209,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   Send(event.pressed, PointerKind::Up, &PointerUpHandler::OnPointerUp, event);
   if (event.canClick && !isCanceled && pointer.clickable &&
       FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == pointer.clickable) {
+    _lastClick = {pointer.clickable, event.position, Clock::unscaledTime()};
     Send(pointer.clickable, PointerKind::Click, &PointerClickHandler::OnPointerClick, event);
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);

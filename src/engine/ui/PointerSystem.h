@@ -44,8 +44,17 @@ class PointerSystem : public Component {
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
+  bool IsMeantForLastClick(const PointerEvent& press) const;
+
+  // The last click. What it opened may lie under the second half of a double click, which isn't meant for it.
+  struct Click {
+    Ref<SceneObject> target;
+    glm::vec2 position{0.0f};
+    double time = -1.0;
+  };
 
   int _dragThreshold = 10;
+  Click _lastClick;
   std::vector<std::unique_ptr<Pointer>> _pointers;
 };
 

@@ -45,6 +45,10 @@ void Selectable::colors(const ColorBlock& colors) {
   ShowState(false);
 }
 
+Ref<Graphic> Selectable::targetGraphic() const {
+  return _targetGraphic ? _targetGraphic : GetComponent<Graphic>();
+}
+
 void Selectable::targetGraphic(Ref<Graphic> graphic) {
   if (_targetGraphic == graphic) return;
   _targetGraphic = graphic;
@@ -62,7 +66,8 @@ void Selectable::ShowState(bool instantly) {
 }
 
 void Selectable::DoStateTransition(ControlState state, bool instantly) {
-  if (_targetGraphic) _targetGraphic->FadeTint(_colors.ColorOf(state), instantly ? 0.0f : _colors.fadeDuration);
+  const Ref<Graphic> graphic = targetGraphic();
+  if (graphic) graphic->FadeTint(_colors.ColorOf(state), instantly ? 0.0f : _colors.fadeDuration);
 }
 
 void Selectable::ReadGroups() {
@@ -98,10 +103,6 @@ void Selectable::OnPointerEnter(PointerEvent&) {
 void Selectable::OnPointerExit(PointerEvent&) {
   _isInside = false;
   ShowState(false);
-}
-
-void Selectable::OnWake() {
-  if (!_targetGraphic) _targetGraphic = GetComponent<Graphic>();
 }
 
 void Selectable::OnEnable() {

@@ -45,8 +45,8 @@ class Selectable : public Component,
 
   const ColorBlock& colors() const { return _colors; }
   void colors(const ColorBlock& colors);
-  // What the colours are laid over: by default the graphic on its own object.
-  Ref<Graphic> targetGraphic() const { return _targetGraphic; }
+  // What the colours are laid over: by default the graphic on its own object, also while that never woke.
+  Ref<Graphic> targetGraphic() const;
   void targetGraphic(Ref<Graphic> graphic);
 
   virtual ControlState controlState() const;
@@ -65,7 +65,6 @@ class Selectable : public Component,
   void ShowState(bool instantly);
   bool isPressed() const { return _isPressed; }
 
-  void OnWake() override;
   void OnEnable() override;
   void OnDisable() override;
   void OnParentChanged() override;

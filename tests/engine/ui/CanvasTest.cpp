@@ -1,5 +1,7 @@
 #include "engine/ui/Canvas.h"
 
+#include <cmath>
+
 #include "engine/render/Graphics.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
@@ -230,6 +232,43 @@ TEST_F(Canvases, ALabelInTheWorldIsSharpAtTheSizeThatItHas) {
   const float edge = 500 + letter.xMax() * pixels;
   EXPECT_GT(game.PixelAt({edge - 3, 500}).r, 0.95f);
   EXPECT_LT(game.PixelAt({edge + 2, 500}).r, 0.05f);
+}
+
+TEST_F(Canvases, LinesAreAsThickEverywhere) {
+  for (const float thickness : {0.4f, 1.4f, 1.6f, 2.4f}) {
+    for (int i = 0; i < 5; ++i) {
+      const float y = 100.0f + 20.2f * static_cast<float>(i);
+      const auto line = AddImage({0, y, 100, thickness}, kRed);
+      game.Step();
+      float sum = 0.0f;
+      int touched = 0;
+      for (float at = y - 5.0f; at < y + 8.0f; ++at) {
+        const float red = game.PixelAt({50, at}).r;
+        sum += red;
+        touched += red > 0.0f;
+      }
+      const float expected = std::max(1.0f, std::round(thickness));
+      EXPECT_EQ(sum, expected) << thickness << " at " << y;
+      EXPECT_EQ(touched, static_cast<int>(expected)) << "whole pixels alone";
+      line->object()->Destroy();
+    }
+  }
+}
+
+// A clip writes its last values again and again. What they leave where it is must come to rest and be drawn sharply.
+TEST_F(Canvases, WordsThatGrewAreSharp) {
+  const auto label = Add<Label>({100, 100, 800, 400});
+  label->fontSize(300);
+  label->text("I");
+  for (int frame = 0; frame < 40; ++frame) {
+    const float scale = std::min(1.0f, 0.3f + 0.05f * static_cast<float>(frame));
+    label->transform()->localScale({scale, scale, 1.0f});
+    label->transform()->localEulerAngles({0, 0, frame % 2 == 0 ? 0.0f : 1e-5f});
+    game.Step();
+  }
+  const float edge = 500 + label->textBounds().xMax();
+  EXPECT_GT(game.PixelAt({edge - 3, 300}).r, 0.95f);
+  EXPECT_LT(game.PixelAt({edge + 2, 300}).r, 0.05f);
 }
 
 struct BrokenPicture final : Image {

@@ -96,17 +96,41 @@ TEST_F(Pointers, TheTopmostThatTakesTouchesIsMet) {
   const auto above = AddImage(canvas->object(), {0, 0, 100, 100}, "above");
   Listen(below, {Click});
   Listen(above, {Click});
-  game.Tap({50, 50});
+  const auto tap = [this] {
+    game.Tap({50, 50});
+    game.Run(0.4);
+  };
+  tap();
   above->GetComponent<Image>()->takesTouches(false);
-  game.Tap({50, 50});
+  tap();
   above->GetComponent<Image>()->takesTouches(true);
   const auto group = above->AddComponent<CanvasGroup>();
   group->blocksTouches(false);
-  game.Tap({50, 50});
+  tap();
   group->blocksTouches(true);
   above->transform()->SetAsFirstSibling();
-  game.Tap({50, 50});
+  tap();
   EXPECT_EQ(Take(), (Lines{"above click", "below click", "below click", "below click"}));
+}
+
+TEST_F(Pointers, TheSecondHalfOfADoubleClickIsNotForWhatTheFirstOneOpened) {
+  const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
+  const auto view = AddImage(canvas->object(), {0, 0, 500, 500}, "view");
+  Listen(opener, {Click});
+  Listen(view, {Down, Click});
+  view->SetActive(false);
+  opener->GetComponent<PointerTrigger>()->On(Click) +=
+      Callback<PointerEvent&>([view](PointerEvent&) { view->SetActive(true); });
+  game.Tap({50, 50});
+  game.Tap({52, 50});
+  EXPECT_EQ(Take(), Lines{"opener click"});
+  game.Tap({300, 300});  // a quick player who knows the way
+  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
+  game.Tap({300, 300});
+  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
+  game.Run(0.4);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
 }
 
 TEST_F(Pointers, WhatAMaskHidesIsNotMet) {

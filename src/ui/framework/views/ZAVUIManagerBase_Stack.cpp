@@ -294,7 +294,7 @@ void ZAVUIManagerBase::DimFor(const View& view, bool forceInstantDim) {
   ZORBackgroundDimmer::OnBackgroundDimmerClicked onClicked;
   if (dimmable->clickingDimmerDismissesView()) {
     onClicked = {this, [this, dimmable] {
-                   if (IsOnTop(dimmable)) dimmable->ViewDismissedByClickingDimmer();
+                   if (IsOnTop(dimmable) && !IsViewAnimating()) dimmable->ViewDismissedByClickingDimmer();
                  }};
   }
   const Dimming how = forceInstantDim ? Dimming::Instant : Dimming::Fade;

@@ -1,6 +1,10 @@
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
+#include "engine/core/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
 #include "harness/ScreenGame.h"
@@ -143,6 +147,44 @@ TEST(MessageBoxTest, TurningTheDeviceLosesNothing) {
   EXPECT_TRUE(box->IsChecked());
   EXPECT_EQ(box->GetInputFieldText(), "Ada");
   EXPECT_EQ(written, "Ada");
+}
+
+// What a player sees of the buttons: words, picture, ink, and how high the words stand in them.
+std::string LooksOfButtons(const Box& box) {
+  std::string looks;
+  const auto elements = box->currentlyDisplayedElement();
+  for (const auto& button : {elements->button1, elements->button2}) {
+    const auto picture = button->GetComponent<engine::Image>()->sprite();
+    looks += engine::Format("{0}: {1} {2} {3}; ", button->label->text(), picture ? picture->name() : "none",
+                            button->label->color().ToText(), button->label->rectTransform()->anchoredPosition().y);
+  }
+  return looks;
+}
+
+TEST(MessageBoxTest, ButtonsKeepTheirLooksWhenTheDeviceTurns) {
+  using Color = ZORMessageBoxButtonColor;
+  constexpr Color kColors[] = {Color::Blue, Color::Green, Color::Red, Color::Grey, Color::Gold};
+  constexpr auto kUpright = engine::ScreenOrientation::Portrait, kLying = engine::ScreenOrientation::LandscapeLeft;
+  for (const auto& shape : {kScreenShapes[0], kScreenShapes[5]}) {
+    ScreenGame game(shape);
+    const bool beginsUpright = shape.width < shape.height;
+    for (const Color first : kColors) {
+      for (const Color second : kColors) {
+        const Box box = game.ui()->CreateMessageBox();
+        box->SetMainText("Sure?").SetButton1("No", nullptr, first).SetButton2("Yes", nullptr, second);
+        game.ui()->ShowMessageBox(box);
+        game.Settle();
+        const std::string looks = LooksOfButtons(box);
+        engine::Screen::Turn(beginsUpright ? kLying : kUpright);
+        game.Settle();
+        EXPECT_EQ(LooksOfButtons(box), looks);
+        engine::Screen::Turn(beginsUpright ? kUpright : kLying);
+        game.Settle();
+        EXPECT_EQ(LooksOfButtons(box), looks);
+        game.ui()->DismissAllViewsImmediately();
+      }
+    }
+  }
 }
 
 TEST(MessageBoxTest, LongTextsGetSmallerLetters) {
