@@ -36,8 +36,8 @@ namespace {
 
 constexpr const char* TEST_KEY = "abtest";
 constexpr const char* TEST_GROUP_KEY = "abbucket";
-constexpr const char* NOTIFICATION_ID_KEY = "parameter_notification_id";
-constexpr const char* NOTIFICATION_INTERVAL_KEY = "parameter_notification_time_interval";
+constexpr const char* NOTIFICATION_ID_KEY = ZORAnalyticsKeys::NOTIFICATION_ID_PARAM_KEY;
+constexpr const char* NOTIFICATION_INTERVAL_KEY = ZORAnalyticsKeys::NOTIFICATION_TIME_INTERVAL_PARAM_KEY;
 
 // What launch links say besides the codes that restore something.
 constexpr std::string_view LAUNCH_KEYS[] = {ZORLinkManager::LINK_SOURCE_KEY, ZORLinkManager::UA_SOURCE_KEY,

@@ -50,8 +50,8 @@ void ZORListViewElements::ResetScrollRect() {
 }
 
 void ZORListViewElements::SetLabelStrings(const std::string& title, const std::string& done) {
-  titleLabel->text(title);
-  doneButton->label->text(done);
+  titleLocalizeText->SetPlainText(title);
+  doneButtonLocalizeText->SetPlainText(done);
 }
 
 void ZORListViewElements::SetLabelStrings(const LocString& title, const LocString& done) {
@@ -62,7 +62,7 @@ void ZORListViewElements::SetLabelStrings(const LocString& title, const LocStrin
 void ZORListViewElements::ConfigureResetButton(const std::string& text, const engine::Callback<>& action) {
   if (!resetButton) return;
   resetButton->object()->SetActive(true);
-  resetButton->label->text(text);
+  resetButtonLocalizeText->SetPlainText(text);
   resetButton->onClick += action;
 }
 

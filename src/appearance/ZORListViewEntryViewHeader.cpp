@@ -26,7 +26,7 @@ void ZORListViewEntryViewHeader::PopulateWithData(std::shared_ptr<ZORListViewEnt
   if (header.headerLocString.IsValid()) {
     headerLocText->SetOverrideId(header.headerLocString, header.headerLocStringArgs);
   } else {
-    headerLabel->text(header.header);
+    headerLocText->SetPlainText(header.header);
   }
   arrow->object()->SetActive(header.isCollapsible);
   SetContainerState(header.isCollapsed, true);

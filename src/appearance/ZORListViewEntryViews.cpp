@@ -49,11 +49,6 @@ void PlaySettingChanged() {
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultSettingChangedSound.Play();
 }
 
-void ShowPlainText(engine::Label& label, const engine::Ref<LocalizeText>& localizeText, const std::string& text) {
-  if (localizeText) localizeText->RevertOverride();  // or that would come back
-  label.text(text);
-}
-
 }  // namespace
 
 void ZORListViewEntryBase::PopulateWithData(Model model) {
@@ -74,12 +69,12 @@ void ZORListViewEntryViewSettingBase::PopulateWithData(Model model) {
   if (row.nameLocString.IsValid()) {
     nameLocalizeText->SetOverrideId(row.nameLocString, row.nameLocStringArgs);
   } else {
-    ShowPlainText(*nameLabel, nameLocalizeText, row.name);
+    nameLocalizeText->SetPlainText(row.name);
   }
   if (row.descriptionLocString.IsValid()) {
     descriptionLocalizeText->SetOverrideId(row.descriptionLocString, row.descriptionLocStringArgs);
-  } else if (descriptionLabel) {
-    ShowPlainText(*descriptionLabel, descriptionLocalizeText, row.description);
+  } else if (descriptionLocalizeText) {
+    descriptionLocalizeText->SetPlainText(row.description);
   } else if (!row.description.empty()) {
     ZORLogger::LogErrorFormat("The template of the row '{0}' has no label for its description", name());
   }

@@ -50,7 +50,10 @@ engine::Dictionary<Key, Value> DictionaryWithAllowedKeys(const engine::Dictionar
 template <class Key, class Value>
 std::string ToDetailedString(const engine::Dictionary<Key, Value>& argDictionary) {
   std::string text = "dictionary:";
-  for (const auto& [key, value] : argDictionary) text += engine::Format(" ({0}={1})", key, value);
+  for (const auto& [key, value] : argDictionary) {
+    const std::string shown = engine::Format("{0}", value);
+    text += engine::Format(" ({0}={1})", key, shown.empty() ? "null" : shown);
+  }
   return text;
 }
 

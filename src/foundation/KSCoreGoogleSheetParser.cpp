@@ -8,35 +8,44 @@ namespace ZOR {
 
 namespace {
 
-using Row = std::vector<std::string>;
+using Row = std::vector<std::string>;  // no cells for a blank line
 
 std::vector<Row> ReadTabs(std::string_view text) {
   std::vector<Row> rows;
-  for (const std::string& line : engine::Split(text, "\n")) rows.push_back(engine::Split(line, "\t"));
+  for (const std::string& line : engine::Split(text, "\n")) {
+    rows.push_back(engine::Trim(line).empty() ? Row() : engine::Split(line, "\t"));
+  }
   return rows;
 }
 
 std::vector<Row> ReadCommas(std::string_view text) {
   std::vector<Row> rows;
   Row row{""};
-  bool inQuotes = false;
+  bool inQuotes = false, hasQuotes = false;  // quotes make a cell, even with nothing in them
+  const auto endRow = [&] {
+    const bool isBlank = row.size() == 1 && !hasQuotes && engine::Trim(row.front()).empty();
+    rows.push_back(isBlank ? Row() : std::move(row));
+    row = {""};
+    hasQuotes = false;
+  };
   for (size_t i = 0; i < text.size(); ++i) {
     const char c = text[i];
     if (c == '"') {
       const bool isDoubled = inQuotes && i + 1 < text.size() && text[i + 1] == '"';
       if (isDoubled) row.back() += text[i++];
       if (!isDoubled) inQuotes = !inQuotes;
+      hasQuotes = true;
     } else if (inQuotes) {
       row.back() += c;
     } else if (c == ',') {
       row.emplace_back();
     } else if (c == '\n') {
-      rows.push_back(std::exchange(row, {""}));
+      endRow();
     } else {
       row.back() += c;
     }
   }
-  rows.push_back(std::move(row));
+  endRow();
   return rows;
 }
 
@@ -52,11 +61,7 @@ std::vector<engine::Dictionary<std::string, std::string>> KSCoreGoogleSheetParse
   std::vector<engine::Dictionary<std::string, std::string>> table;
   const Row header = rows.front();
   for (auto row = rows.begin() + 1; row < rows.end(); ++row) {
-    // Tabs alone are a blank line, commas alone a row of empty cells.
-    const bool canBeBlank = _format == SheetFormat::TSV || row->size() == 1;
-    if (canBeBlank && std::all_of(row->begin(), row->end(), [](const std::string& cell) { return cell.empty(); })) {
-      continue;
-    }
+    if (row->empty()) continue;
     engine::Dictionary<std::string, std::string>& cells = table.emplace_back();
     for (size_t i = 0; i < std::min(header.size(), row->size()); ++i) cells[header[i]] = (*row)[i];
   }

@@ -98,7 +98,8 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const ScrollView& argScrollRect, con
 glm::vec2 AutoPositionToItem(ScrollView& argScrollRect, const RectTransform& targetItem, const AutoPosition& options) {
   const glm::vec2 position = GetAnchoredPositionToScrollToItem(argScrollRect, targetItem, options.offset, options.aim);
   const engine::Ref<RectTransform> content = argScrollRect.content();
-  content->anchoredPosition(glm::mix(options.startingPosition, position, std::clamp(options.lerpFactor, 0.0f, 1.0f)));
+  const glm::vec2 start = options.startingPosition.value_or(position);
+  content->anchoredPosition(glm::mix(start, position, std::clamp(options.lerpFactor, 0.0f, 1.0f)));
   if (argScrollRect.movementType() != engine::MovementType::Unrestricted) {
     argScrollRect.normalizedPosition(glm::clamp(argScrollRect.normalizedPosition(), 0.0f, 1.0f));
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <optional>
 
 namespace engine {
 class RectTransform;
@@ -28,8 +29,8 @@ glm::vec2 GetAnchoredPositionToScrollToItem(const engine::ScrollView& argScrollR
 struct AutoPosition {
   glm::vec2 offset{0.0f};
   Aim aim = Aim::Item;
-  // Only a part of the way from here.
-  glm::vec2 startingPosition{0.0f};
+  // Only a part of the way from here. Without a start it is the whole way.
+  std::optional<glm::vec2> startingPosition;
   float lerpFactor = 1.0f;
 };
 // Puts the content there, though never past its ends, and answers where it is.

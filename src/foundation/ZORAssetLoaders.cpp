@@ -14,8 +14,9 @@ namespace fs = std::filesystem;
 
 constexpr std::string_view kResources = "Resources/";
 
+// What follows a dot is an extension only when there is such a file. Else the dot belongs to the name.
 std::string WithoutExtension(const std::string& path) {
-  return fs::path(path).replace_extension();
+  return engine::Assets::Exists(path) ? fs::path(path).replace_extension().string() : path;
 }
 
 }  // namespace
@@ -32,7 +33,7 @@ bool ZORAssetBundleAssetLoader::CheckBundle(const std::string& bundle) {
 }
 
 std::string ZORAssetBundleAssetLoader::PathOf(const std::string& bundle, const std::string& asset) {
-  return GetAssetBundlePathForCurrentPlatform(bundle) + "/" + WithoutExtension(asset);
+  return WithoutExtension(GetAssetBundlePathForCurrentPlatform(bundle) + "/" + asset);
 }
 
 std::string ZORResourcesAssetLoader::GetResourcesPath(const std::string& argFullPath) {

@@ -15,13 +15,23 @@ int32_t DaysBetween(ZORDayMonth from, ZORDayMonth to) {
   return days < 0 ? days + kDaysInYear : days;
 }
 
+// Whether no day lies between the end and the next start.
+bool IsYearRound(const ZOREventPeriod& period) {
+  static constexpr int32_t kLastDays[] = {31, 29, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
+  const auto [day, month] = period.endDate;
+  const bool endsMonth = month >= 1 && month <= 12 && day >= kLastDays[month - 1];
+  const ZORDayMonth next = endsMonth ? ZORDayMonth(1, month % 12 + 1) : ZORDayMonth(day + 1, month);
+  return period.startDate.day == next.day && period.startDate.month == next.month;
+}
+
 }  // namespace
 
 void ZOREventPeriod::AddEmbeddedPeriod(const ZOREventPeriod& argPeriod) {
   const int32_t length = DaysBetween(startDate, endDate);
   const int32_t first = DaysBetween(startDate, argPeriod.startDate);
-  const int32_t last = DaysBetween(startDate, argPeriod.endDate);
-  if (first <= last && last <= length && last - first < length) _embeddedPeriods.push_back(argPeriod);
+  const int32_t holeLength = DaysBetween(argPeriod.startDate, argPeriod.endDate);
+  const bool isShorter = holeLength < length && !IsYearRound(argPeriod);
+  if (isShorter && (first + holeLength <= length || IsYearRound(*this))) _embeddedPeriods.push_back(argPeriod);
 }
 
 bool ZOREventPeriod::ContainsDayMonth(ZORDayMonth argDayMonth, Embedded argEmbedded) const {

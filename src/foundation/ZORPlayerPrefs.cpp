@@ -13,6 +13,7 @@
 #include "foundation/ZORFileSaveLoad.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlayerPrefsSaveLoad.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 
 namespace ZOR {
@@ -323,7 +324,7 @@ void ZORPlayerPrefs::LogFailure(std::string_view argType, std::string_view argDe
     ZORLogger::LogException(argType, argDescription, argException);
   }
   ZORAnalyticsManager::LogEvent(
-      AnalyticsServices::TreasureData, "load_save_failed",
+      AnalyticsServices::TreasureData, ZORAnalyticsKeys::LOAD_SAVE_FAILED,
       {{"load_save_fail_type", std::string(argType)}, {"load_save_fail_desc", std::string(argDescription)}});
 }
 

@@ -19,7 +19,7 @@ std::string ZORUtil::GetGeneralCustomerSupportInfo() {
   const JavaClass build("android.os.Build");
   const auto analytics = ZORAnalyticsManager::instance();
   std::string info = Format("{0} Free version {1}\n", device.appName, versionFull());
-  info += Format("Android Version={0}\n", device.systemVersion);
+  info += Format("Android Version={0}\n", device.systemDescription());
   info += Format("Device Model={0}, Brand={1}, Device={2}\n", device.model, build.Get<std::string>("BRAND"),
                  build.Get<std::string>("DEVICE"));
   info += Format("Screen Width={0}, Height={1}, DPI={2:N2}, Inches={3:N2}\n", engine::Screen::width(),

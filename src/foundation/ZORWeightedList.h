@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <stdexcept>
 #include <utility>
 #include <vector>
 
@@ -43,7 +44,8 @@ class ZORWeightedList : public std::vector<T> {
   ZORWeightedList() = default;
   explicit ZORWeightedList(std::vector<T> argItems) : std::vector<T>(std::move(argItems)) {}
 
-  // An empty item when there is none to choose from; the first one when none has a weight.
+  // An empty item when there is none to choose from; the first one when none has a weight. Throws
+  // when the weights are negative together.
   T GetRandomItem(const std::vector<T>& argExcludedItems = {}) const {
     return GetRandomItem(engine::Random::General(), argExcludedItems);
   }
@@ -62,6 +64,7 @@ class ZORWeightedList : public std::vector<T> {
 
     int32_t total = 0;
     for (const T& candidate : candidates) total = engine::WrapAdd(total, WeightOf(candidate));
+    if (total < 0) throw std::out_of_range("The weights of a list are negative together");
     int32_t draw = argRNG.Next(0, total);
     for (const T& candidate : candidates) {
       const int32_t weight = WeightOf(candidate);

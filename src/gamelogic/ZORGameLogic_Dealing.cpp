@@ -184,7 +184,7 @@ void ZORGameLogic::AskForAd(const std::shared_ptr<ZORDealBase>& deal, bool isRep
 ZORGameLogic::AdForDeal ZORGameLogic::ShouldShowAdForDeal(const ZORDealBase&, bool) {
   const auto ads = ZORAdManager::instance();
   if (std::exchange(dontShowNextInterstitialAd, false)) {
-    if (ads) ads->SetAdStatus(ZORAdStatus::SUPPRESS, "Skip Next Intersitial");
+    if (ads) ads->SetAdStatus(ZORAdStatus::SUPPRESS, ZORAnalyticsKeys::AdSuppression::SKIP_NEXT_INTERSTITIAL);
     return {false, "RecentNativeClick"};
   }
   if (!ads || !ads->ShouldShowInterstitial()) return {false, "RecentRewardedAd"};

@@ -17,6 +17,7 @@
 #include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -28,7 +29,7 @@ namespace {
 
 constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
 constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
-constexpr const char* FUTURE_CHALLENGE_POPUP = "DailyChallengeFutureDays";
+constexpr const char* FUTURE_CHALLENGE_POPUP = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP;
 constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
 
 void CloseTray() {
@@ -137,7 +138,8 @@ LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResu
           return false;
         }
         results.SetResultIcon(ZORResultIcons::PuzzlePiece);
-        results.SetupPuzzlePieceButton({puzzles, [puzzles] { puzzles->ShowPuzzleGallery("PuzzleGalleryResults"); }});
+        results.SetupPuzzlePieceButton(
+            {puzzles, [puzzles] { puzzles->ShowPuzzleGallery(ZORAnalyticsKeys::PUZZLE_GALLERY_RESULTS); }});
         return true;
       }},
   };
@@ -196,7 +198,7 @@ void ZORGameLogic::OnResultScreenCalendarButtonPressed() {
 
 void ZORGameLogic::OnResultScreenNewDealButtonPressed() {
   OnEndGameFlowFinished();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CongratsNewDeal",
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::CONGRATS_NEW_DEAL,
                                 {{"Type", std::string(engine::NameOf(currDealBase()->type()))}});
   pendingDealEntryPoint = NEXT_DEAL_ENTRY_POINT;
   DealNextGame();
@@ -224,7 +226,8 @@ void ZORGameLogic::DealAfterResults() {
     if (winnable) winnable->FillCache();
     DealNewRandomGame();
   }
-  ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP, "Classic");
+  ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP,
+                                             ZORAnalyticsKeys::DC_FUTURE_DAYS_OPTION_CLASSIC_CLICKED);
 }
 
 void ZORGameLogic::DealFutureChallengeAfterResults() {
@@ -236,7 +239,8 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
       ui->CloseRVFutureDayPopUp();
       ui->DismissResultsUI();
     }
-    ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP, "Future");
+    ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP,
+                                               ZORAnalyticsKeys::DC_FUTURE_DAYS_OPTION_FUTURE_CLICKED);
   };
   ZORDailyChallengesManager::instance()->DealNextDailyChallenge(currDealBase()->date(), {this, onFinished});
 }

@@ -81,6 +81,7 @@ void QuarrowGameLogic::HandleScreenSizeChanged() {
   ZORGameLogic::HandleScreenSizeChanged();
   if (gameState() != State::Normal || !IsGameInProgress()) return;
   // Cards that were on their way have arrived, without telling anybody.
+  rowCompleteAnimation = nullptr;
   UpdateCardHighlighting();
   UpdateAllGapImages(false);
 }

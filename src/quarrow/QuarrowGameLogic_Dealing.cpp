@@ -316,7 +316,7 @@ void QuarrowGameLogic::DoFirstUpdate() {
   const auto& shadows = playCustomizationOptions->GetShadowDefinitions();
   const auto& cardSpots = playCustomizationOptions->GetCardSpotBackgrounds();
   if (!shadows.empty()) _currentCardShadow = shadows.front();
-  if (!cardSpots.empty()) _currentCardSpot = cardSpots.front();
+  if (!_currentCardSpot && !cardSpots.empty()) _currentCardSpot = cardSpots.front();
   _hintManager = engine::Make<QuarrowHintManager>(*this, hintGlowMaterial);
   ZORGameLogic::DoFirstUpdate();
   ResetGame();

@@ -163,8 +163,7 @@ int32_t QuarrowGameLogic::GetDefaultCardFaceId() const {
 }
 
 bool QuarrowGameLogic::IsUsing4ColorDeck() const {
-  const int32_t face = currentCardFace() ? currentCardFace()->UniqueId() : 0;
-  return face == FOUR_COLOR_MODERN_CARD_FACE_ID || face == FOUR_COLOR_STANDARD_CARD_FACE_ID;
+  return currentCardFace() && currentCardFace()->is4ColorCardFace;
 }
 
 }  // namespace ZOR

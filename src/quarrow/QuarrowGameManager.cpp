@@ -252,7 +252,8 @@ void QuarrowGameManager::OnPause() {
 
 void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
-  if (gameLogic) gameLogic->AdjustGameplayTimerForResumedFocus();
+  // The time of a deal that is over stands.
+  if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }
 
 void QuarrowGameManager::DoDailyEvents(const ZORTimeSpan& argTimeSinceInstall, const ZORTimeSpan& argTimeSinceLastRun,

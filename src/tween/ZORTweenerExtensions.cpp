@@ -13,8 +13,9 @@ namespace ZOR {
 
 namespace {
 
+// False where there is something to animate.
 template <class Target>
-bool IsSetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming& timing) {
+bool SetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming& timing) {
   if (animate && timing.duration.value_or(0.0f) > 0.0f) return false;
   target.alpha(alpha);
   DelegateExtensions::InvokeNullCheck(timing.onComplete);
@@ -25,13 +26,13 @@ bool IsSetAtOnce(Target& target, float alpha, bool animate, const ZORTweenTiming
 
 void ZORTweenerExtensions::FadeTo(engine::Ref<engine::CanvasGroup> argTarget, float argToAlpha, bool animate,
                                   const ZORTweenTiming& timing) {
-  if (!argTarget || IsSetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
+  if (!argTarget || SetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(argTarget->alpha(), argToAlpha, argTarget, timing)->Start();
 }
 
 void ZORTweenerExtensions::FadeTo(engine::Ref<engine::Graphic> argTarget, float argToAlpha, bool animate,
                                   const ZORTweenTiming& timing) {
-  if (!argTarget || IsSetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
+  if (!argTarget || SetAtOnce(*argTarget, argToAlpha, animate, timing)) return;
   // From wherever the alpha is at each moment, so that others may change it meanwhile.
   const auto fade = [argTarget, argToAlpha](float factor) {
     if (argTarget) argTarget->alpha(std::lerp(argTarget->alpha(), argToAlpha, std::clamp(factor, 0.0f, 1.0f)));

@@ -1,16 +1,14 @@
 #include "winning/ZORVictoryAnimationSequence.h"
 
-#include "app/ZORGameManagerBase.h"
+#include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "engine/scene/SceneObject.h"
-#include "gamelogic/ZORGameLogic.h"
 #include "tween/ZOREngineAnimationTweener.h"
 
 namespace ZOR {
 
 bool ZORVictoryTexts::ShowsNewRecord() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  const auto deal = logic ? logic->currDealBase() : nullptr;
+  const auto deal = DealInPlay();
   return gotNewRecord && !(deal && deal->IsEventDeal());
 }
 

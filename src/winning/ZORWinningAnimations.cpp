@@ -12,6 +12,7 @@
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "winning/kinds/ZORWinningAnimationPath.h"
 
@@ -110,12 +111,12 @@ bool ZORWinningAnimations::HandleWinningAnimationPlayed(const std::string& argWi
   }
   numWinsSinceLastWinningAnimationUnlock = 0;
   const int32_t total = unlockedWinningAnimations.Count();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "RewardReceived",
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::REWARD_RECEIVED,
                                 {{"reward", argWinningAnimationName}, {"total", std::to_string(total)}});
   const auto& packs = winningAnimationPacks();
   const auto packSize = packs.empty() ? 0 : static_cast<int32_t>(packs.front().winningAnimations.size());
   if (packSize > 0 && total % packSize == 0) {
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "StepCompleted",
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::STEP_COMPLETED,
                                   {{"stepcompleted", engine::Format("animationpack_{0}", total / packSize)}});
   }
   return true;

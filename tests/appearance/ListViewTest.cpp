@@ -124,6 +124,17 @@ TEST(ListViewTest, RowsReadAndWriteTheirModels) {
       "•");
 }
 
+TEST(ListViewTest, APlainTitleStaysWhenTheDeviceTurns) {
+  ListOnScreen game({});
+  game.list->SetLabelStrings("Hello", "World");
+  for (const auto held : {engine::ScreenOrientation::LandscapeLeft, engine::ScreenOrientation::Portrait}) {
+    engine::Screen::Turn(held);
+    game.Settle();
+    EXPECT_EQ(game.Find("Title")->GetComponent<engine::Label>()->text(), "Hello");
+    EXPECT_EQ(game.Find("Done")->GetComponentInChildren<engine::Label>()->text(), "World");
+  }
+}
+
 TEST(ListViewTest, SectionsFoldAway) {
   Rows rows;
   bool isTwoVisible = false;

@@ -70,6 +70,8 @@ TEST(ZORWeightedList, DrawsByWeight) {
   EXPECT_EQ(list.GetRandomItem({list[0], list[2]})->item, 'b');
   EXPECT_EQ(list.GetRandomItem({list[0], list[1], list[2]}), nullptr);
   EXPECT_EQ(list.GetRandomItem(5), list.GetRandomItem(5));
+  list[1]->weight(-5);
+  EXPECT_THROW(list.GetRandomItem(), std::out_of_range);
 }
 
 }  // namespace

@@ -28,6 +28,7 @@ TEST(DictionaryExtensions, KeepsTheOrderOfTheAllowedKeys) {
   engine::Dictionary<std::string, int> dictionary{{"a", 1}, {"b", 2}, {"c", 3}};
   SafeAdd(dictionary, "a", 4);
   EXPECT_EQ(ToDetailedString(DictionaryWithAllowedKeys(dictionary, {"c", "x", "a"})), "dictionary: (c=3) (a=4)");
+  EXPECT_EQ(ToDetailedString(engine::Dictionary<std::string, std::string>{{"a", ""}}), "dictionary: (a=null)");
   EXPECT_EQ(GetValue(dictionary, "x", 9), 9);
 }
 

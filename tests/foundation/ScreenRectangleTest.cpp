@@ -104,6 +104,13 @@ TEST_F(ScreenRectangleTest, ScrollsToAnItem) {
   EXPECT_TRUE(ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*view, *last, true));
   EXPECT_GE(view->verticalNormalizedPosition(), 0.0f);
 
+  // Without a start there is no way of which a part could be gone.
+  const float there = content->anchoredPosition().y;
+  EXPECT_EQ(ScrollRectExtensions::AutoPositionToItem(*view, *last, {.lerpFactor = 0.5f}).y, there);
+  EXPECT_LT(
+      ScrollRectExtensions::AutoPositionToItem(*view, *last, {.startingPosition = glm::vec2(0), .lerpFactor = 0.5f}).y,
+      there);
+
   ScrollRectExtensions::ResetToTop(*view);
   EXPECT_TRUE(ScrollRectExtensions::isItemVisible(*view, *first));
 }

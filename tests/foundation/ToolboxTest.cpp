@@ -122,11 +122,13 @@ TEST_F(ToolboxTest, PairsAreUniqueOnBothSides) {
 }
 
 TEST_F(ToolboxTest, SheetsKeepTheirColumns) {
-  const auto comma = KSCoreGoogleSheetParser(SheetFormat::CSV).Parse("a, b ,c\r\n\"1,\n\"\"x\"\"\",,3,4\n\n5\n");
-  ASSERT_EQ(comma.size(), 2u);
+  const auto comma =
+      KSCoreGoogleSheetParser(SheetFormat::CSV).Parse("a, b ,c\r\n\"1,\n\"\"x\"\"\",,3,4\n\n5\n\"\"\n \n");
+  ASSERT_EQ(comma.size(), 3u);
   EXPECT_EQ(*comma[0].Find("a"), "1,\n\"x\"");
   EXPECT_EQ(*comma[0].Find("c"), "3");
   EXPECT_EQ(comma[1].size(), 1u);
+  EXPECT_EQ(*comma[2].Find("a"), "");
   const auto tabs = KSCoreGoogleSheetParser(SheetFormat::TSV).Parse("\tname\tvalue\n\t\t7\nx\ty\n");
   ASSERT_EQ(tabs.size(), 2u);
   EXPECT_EQ(*tabs[0].Find("value"), "7");

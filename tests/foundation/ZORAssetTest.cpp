@@ -17,7 +17,7 @@ class ZORAssetTest : public FreshGame {
     engine::Assets::Folders().insert(engine::Assets::Folders().begin(), root);
     const auto picture = Texture::Create(2, 2);
     for (const char* path : {"pictures/one.png", "AssetBundles/Android/test/cards.bundle/card_h12.png",
-                             "AssetBundles/Android/test/cards.bundle/card_s01.png"}) {
+                             "AssetBundles/Android/test/cards.bundle/card_s01.png", "pictures/two.5x.png"}) {
       std::filesystem::create_directories(std::filesystem::path(root + "/" + path).parent_path());
       engine::ReplaceFile(root + "/" + path, picture->EncodeToPng());
     }
@@ -62,6 +62,9 @@ TEST_F(ZORAssetTest, LoadsFromBundlesAndFiles) {
   EXPECT_FALSE(ZORAssetBundleAssetLoader::LoadAsset<Texture>("test/cards", "missing"));
   EXPECT_FALSE(ZORAssetBundleAssetLoader::LoadAsset<Texture>("no/bundle", "card_h12"));
   EXPECT_EQ(ZORAssetBundleAssetLoader::LoadAllAssetsFromBundle<Texture>("test/cards").size(), 2u);
+
+  EXPECT_TRUE(ZORResourcesAssetLoader::LoadAsset<Texture>("pictures/two.5x"));
+  EXPECT_TRUE(ZORResourcesAssetLoader::LoadAsset<Texture>("Resources/pictures/two.5x.png"));
 
   const std::string file = root + "/pictures/one.png";
   const ZORAsset<Texture> before = ZORFileAssetLoader::LoadTexture(file, {});

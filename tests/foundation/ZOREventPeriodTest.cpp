@@ -29,6 +29,15 @@ TEST(ZOREventPeriod, CutsOutOnlyWhatIsShorterAndWholeInside) {
   EXPECT_TRUE(march.ContainsDayMonth({9, 3}) && march.ContainsDayMonth({13, 3}));
   EXPECT_FALSE(march.ContainsEventPeriod({3, 10, 3, 12}));
 
+  for (ZOREventPeriod allYear :
+       {ZOREventPeriod(1, 1, 12, 31), ZOREventPeriod(3, 1, 2, 29), ZOREventPeriod(3, 2, 3, 1)}) {
+    allYear.AddEmbeddedPeriod({12, 20, 1, 5});
+    EXPECT_FALSE(allYear.ContainsDayMonth({31, 12}) || allYear.ContainsDayMonth({1, 1}));
+    EXPECT_TRUE(allYear.ContainsDayMonth({6, 1}) && allYear.ContainsDayMonth({19, 12}));
+    allYear.AddEmbeddedPeriod({4, 1, 3, 31});
+    EXPECT_TRUE(allYear.ContainsDayMonth({6, 1}));
+  }
+
   // These two hold each other's ends.
   ZOREventPeriod spring(3, 1, 6, 30), restOfYear(6, 1, 4, 1);
   ASSERT_TRUE(spring.ContainsEventPeriod(restOfYear) && restOfYear.ContainsEventPeriod(spring));

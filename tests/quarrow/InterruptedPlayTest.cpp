@@ -82,6 +82,17 @@ TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   EXPECT_EQ(state.undosUsed, LIMIT);
 }
 
+TEST(InterruptedPlayTest, UndoWorksAtOnceWhenTheScreenChangesWhileARowIsCelebrated) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
+  game.Run(0.4);
+  EXPECT_EQ(logic->GetNumSuitsComplete(), 3);
+  game.Resize({.width = 1920, .height = 1080});
+  logic->PerformUndo();
+  EXPECT_EQ(logic->GetNumSuitsComplete(), 2);
+}
+
 // The back key undoes, also while a finger rests on a card.
 TEST(InterruptedPlayTest, AnUndoneMiniShuffleTakesTheCardFromTheFinger) {
   TableGame game(ALMOST_A_ROW);

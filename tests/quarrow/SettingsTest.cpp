@@ -1,3 +1,4 @@
+#include <array>
 #include <cstdlib>
 
 #include "appearance/ZORListViewController.h"
@@ -5,6 +6,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Text.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -114,6 +116,21 @@ TEST_F(SettingsTest, EachTakesEffectAtOnceAndOutlivesARestart) {
   }
 }
 
+TEST_F(SettingsTest, LooksOutliveARestart) {
+  const auto looksOf = [](const Player& player) {
+    const auto logic = player.logic();
+    return std::array{logic->currentCardFace()->UniqueId(), logic->currentCardBack()->UniqueId(),
+                      logic->currentBackground()->UniqueId(), logic->currentCardSpot()->UniqueId()};
+  };
+  const std::array chosen = {9, 2, 1, 1};
+  {
+    Player player;
+    EXPECT_NE(looksOf(player), chosen);
+    player.Look(chosen[0], chosen[1], chosen[2], chosen[3]);
+  }
+  EXPECT_EQ(looksOf(Player()), chosen);
+}
+
 TEST_F(SettingsTest, TheScreenIsTurnedToTheOrientation) {
   const auto isLying = [] { return engine::Screen::width() > engine::Screen::height(); };
   {
@@ -146,6 +163,20 @@ TEST_F(SettingsTest, HardModeWaitsForTheNextDeal) {
 }
 
 // --- Statistics ---
+
+TEST_F(SettingsTest, TheTimeOfAWonDealStandsWhileTheGameRests) {
+  Player player;
+  player.DealNearlyWon(false);
+  player.Play("5C");
+  player.Run(2.3);
+  player.Play("6C");
+  ASSERT_TRUE(player.RunUntil([&] { return !player.logic()->IsGameInProgress(); }));
+  const float time = player.logic()->gameplayTime();
+  engine::Frame::Pause(true);
+  engine::Frame::Pause(false);
+  player.Run(0.5);
+  EXPECT_EQ(player.logic()->gameplayTime(), time);
+}
 
 TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   Player player;

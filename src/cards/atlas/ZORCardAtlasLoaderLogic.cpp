@@ -37,8 +37,11 @@ engine::PerGame<CardSizes>& Sizes() {
 }
 
 glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
-  if (orientation == Orientation::Portrait) return Sizes()->portrait;
-  return orientation == kShared ? Sizes()->landscape + 1.0f : Sizes()->landscape;
+  // Asked for a little more, definitions never answer pictures that would have to be enlarged.
+  constexpr float kReserve = 1.125f;
+  if (orientation == Orientation::Portrait) return Sizes()->portrait * kReserve;
+  const glm::vec2 landscape = Sizes()->landscape * kReserve;
+  return orientation == kShared ? landscape + 1.0f : landscape;
 }
 
 // Names the pictures that these looks have for a size of cards.
@@ -53,7 +56,8 @@ std::string PicturesFor(glm::vec2 cardSize, const ZORCardArt& art) {
 }
 
 bool AreLandscapeAndPortraitUsingSameAtlas(const ZORCardArt& art) {
-  return PicturesFor(Sizes()->landscape, art) == PicturesFor(Sizes()->portrait, art);
+  return PicturesFor(GetTargetCardSizeForOrientation(Orientation::Landscape), art) ==
+         PicturesFor(GetTargetCardSizeForOrientation(Orientation::Portrait), art);
 }
 
 std::string GenerateValidationCode(Orientation orientation, const ZORCardArt& art) {

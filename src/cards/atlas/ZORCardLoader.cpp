@@ -20,9 +20,7 @@ void ZORCardLoader::Init(glm::vec2 argPortraitCardSize, glm::vec2 argLandscapeCa
 }
 
 void ZORCardLoader::SetTargetPixelSize(glm::vec2 argPortraitCardSize, glm::vec2 argLandscapeCardSize) {
-  // Asked for a little more, definitions never answer pictures that would have to be enlarged.
-  constexpr float kReserve = 1.125f;
-  ZORCardAtlasLoaderLogic::SetCardTagetPixelSize(argPortraitCardSize * kReserve, argLandscapeCardSize * kReserve);
+  ZORCardAtlasLoaderLogic::SetCardTagetPixelSize(argPortraitCardSize, argLandscapeCardSize);
 }
 
 void ZORCardLoader::LoadForLayout(ZORLayoutOrientations argOrientation, const ZORCardArt& art,

@@ -53,13 +53,6 @@ bool ReadWhole(std::string_view text, T& number) {
 template <class T>
 bool ReadNumber(std::string_view text, T& number) {
   text = WithoutPlus(Trim(text));
-  using Limits = std::numeric_limits<T>;
-  for (const auto& [name, value] : {std::pair("NaN", Limits::quiet_NaN()), std::pair("Infinity", Limits::infinity()),
-                                    std::pair("-Infinity", -Limits::infinity())}) {
-    if (text != name) continue;
-    number = value;
-    return true;
-  }
   if (text.find_first_not_of("0123456789+-.,eE") != std::string_view::npos) return false;
 
   const size_t wholeEnd = std::min(text.find_first_of(".eE"), text.size());

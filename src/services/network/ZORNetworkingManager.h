@@ -36,7 +36,8 @@ constexpr auto NamesOf(ZAVRESTMethod) {
 }
 
 // The way to the maker's servers. Requests need no manager in the scene, except for those with the application token.
-// Every handler is called once, on the main thread, however the request ends; nothing is tried again.
+// Every handler is called once, on the main thread, with the answer or an error, unless its request is cancelled.
+// Nothing is tried again.
 //
 //   const ZORNetworkingManager::Query query = {{"v", "1"}};
 //   ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, baseURL->platformValue(), "deals/new",

@@ -1,3 +1,4 @@
+#include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
@@ -34,8 +35,7 @@ void ZAVUIManager::ShowDealBasedUI() {
 }
 
 void ZAVUIManager::ShowDealBasedToolbarButtons() {
-  const auto logic = GameLogic();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   toolBar->ShowToolbarButton(ZORToolbarButtons::Winning, deal && deal->type() == DealType::Winning);
   toolBar->ShowToolbarButton(ZORToolbarButtons::DailyChallenge, deal && deal->type() == DealType::Daily);
   toolBar->ShowToolbarButton(ZORToolbarButtons::Goals, ZORGoalsManager::IsGoalsEnabled());
@@ -64,8 +64,7 @@ bool ZAVUIManager::IsPlayingObjectiveDeal() const {
       IsPlayingDealOf<ZORTravelSouvenirEventsManager>()) {
     return true;
   }
-  const auto logic = GameLogic();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   const auto weekly = Available<ZORWeeklyEventsManager>();
   return deal && deal->type() == DealType::WeeklyEvent && weekly && !weekly->eventCompleted();
 }

@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -96,7 +97,7 @@ void ZAVUIManager::ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismis
   static const ZORPrompt kPrompt{.text = LocKey::ZOR::NONET2,
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
                                  .button1 = {LocKey::ZOR::OK},
-                                 .popupName = "InternetRequiredPrompt"};
+                                 .popupName = ZORAnalyticsKeys::INTERNET_REQUIRED_PROMPT};
   // Whoever closes it by the back key expects the same to follow.
   ShowPrompt(kPrompt)->SetOnDismissedAction(std::move(onDismissAction));
 }
@@ -118,7 +119,7 @@ void ZAVUIManager::ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> arg
       .image = "Message Box Images/img_messagebox_icon_purple_crowns",
       .button1 = {LocKey::ZOR::NAVIGATION_CLASSIC_HEADER},
       .button2 = {LocKey::ZOR::DAILY_CHALLENGE_RV_BUTTON_FUTURE, ZORMessageBoxButtonColor::Green},
-      .popupName = "DailyChallengeFutureDays"};
+      .popupName = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP};
   rvMessageBox = ShowPrompt(kPrompt, argOnClassicDealPressed, std::move(argOnFutureDealPressed));
   rvMessageBox->SetCancelAction(argOnClassicDealPressed)
       .SetDismissOnButton2Click(false)

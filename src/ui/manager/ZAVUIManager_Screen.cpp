@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "account/ZORCloudSaveManager.h"
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
@@ -103,8 +104,7 @@ float ZAVUIManager::GetBottomBarHeight() const {
 
 float ZAVUIManager::GetMiniBottomBarHeight() const {
   if (!dealNumberLabelController || !IsDealNumberLabelFeatureAvailable()) return 0.0f;
-  const auto logic = GameLogic();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   return deal && ShouldDealTypeShowDealNumberLabel(deal->type()) ? dealNumberLabelController->GetLabelHeight() : 0.0f;
 }
 

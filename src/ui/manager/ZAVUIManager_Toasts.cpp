@@ -1,3 +1,4 @@
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -48,8 +49,7 @@ void ZAVUIManager::ShowDailyChallengeToast() {
 }
 
 void ZAVUIManager::ShowDealNumberToast(int32_t dealNumber) {
-  const engine::Ref<ZORGameLogic> logic = ZORGameManagerBase::instance()->gameLogicBase();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   if (dealNumber < 0 && deal) dealNumber = deal->randomSeed();
   EnqueueToast(ToastType::DealInfo,
                engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, dealNumber),

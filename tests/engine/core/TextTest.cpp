@@ -32,7 +32,7 @@ TEST(Text, ReadsNumbersOrLeavesThemAlone) {
   EXPECT_EQ(number, 15.0);
   EXPECT_TRUE(ParseNumber("-1,234.5e1", number));
   EXPECT_EQ(number, -12345.0);
-  for (const char* bad : {"", "letters", "inf", "1.5.2", "0x1p3", "1.5 5", "-"})
+  for (const char* bad : {"", "letters", "inf", "NaN", "Infinity", "1.5.2", "0x1p3", "1.5 5", "-"})
     EXPECT_FALSE(ParseNumber(bad, number)) << bad;
   float small = 0;
   EXPECT_TRUE(ParseNumber("1E-45", small));

@@ -65,7 +65,6 @@ TEST_F(ContainerTest, SlidesFromPointToPoint) {
 
 TEST_F(ContainerTest, TurnsRoundWhereItIs) {
   const auto container = Make<ZORToggleableAnchorContainer>();
-  SetField(*container, "toggleEasing", "Linear");
   container->SetVisibility(true, true, arrived);
   EXPECT_EQ(arrivals, 1);
   container->SetVisibility(false, true, arrived);

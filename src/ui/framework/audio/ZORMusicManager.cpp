@@ -23,7 +23,7 @@ using Tween = std::shared_ptr<ZORAudioSourceVolumeTweener>;
 constexpr float kTimeToPrepareNextSong = 0.25f;
 constexpr float kTimeToSwitch = 0.05f;
 
-// Its end clears the variable that holds it.
+// The variable holds it until its callback or somebody else clears that.
 void StartFade(Tween& tween, const engine::Ref<engine::AudioSource>& source, float from, float to,
                ZORTweenTiming timing) {
   tween = ZORAudioSourceVolumeTweener::GetPooledTween(from, to, source, timing);
@@ -109,7 +109,9 @@ void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
     if (fadeOut == Fade::None) {
       Finish(crossFadeOutTweener);
     } else if (crossFadeOutTweener) {
-      const float oldVolume = TakeVolume(crossFadeOutTweener, 0.0f);
+      // Not the fade's own value: it may still wait for its turn.
+      const float oldVolume = OtherSource()->volume();
+      TakeVolume(crossFadeOutTweener, 0.0f);
       StartFade(crossFadeOutTweener, OtherSource(), oldVolume, 0.0f,
                 {.duration = fadeTime, .onComplete = {this, [this] { crossFadeOutTweener = nullptr; }}});
     }

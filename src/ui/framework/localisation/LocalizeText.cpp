@@ -61,6 +61,12 @@ void LocalizeText::RevertOverride() {
   ApplyLocalizationChange();
 }
 
+void LocalizeText::SetPlainText(const std::string& text) {
+  isSetInCode = true;
+  isOverriden = false;
+  if (const engine::Ref<engine::Label> label = FindLabel()) label->text(text);
+}
+
 void LocalizeText::ApplyLocalizationChange() {
   const engine::Ref<engine::Label> label = FindLabel();
   if (!label) {

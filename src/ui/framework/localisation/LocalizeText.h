@@ -27,6 +27,8 @@ class LocalizeText : public engine::Component {
  public:
   void SetOverrideId(LocString argId, std::vector<LocArgument> argParams = {});
   void RevertOverride();
+  // One that has no key. It stays until the next key is set.
+  void SetPlainText(const std::string& text);
   // Throws engine::FormatError when the places of an override's text don't fit its arguments.
   void ApplyLocalizationChange();
   // Of the text that it shows now: the override, or its own.

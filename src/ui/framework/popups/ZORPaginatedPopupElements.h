@@ -68,6 +68,8 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
  protected:
   // Arrows, dots and counter for the current page.
   virtual void UpdateNavigation();
+  // A turned device hides it in the middle of a page's turn, and it must be ready for the next one.
+  void OnDisable() override { EndTweens(); }
 
  private:
   static constexpr float PAGE_ANIMATION_DURATION = 0.35f;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/common.hpp>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyStreakManager.h"
@@ -17,9 +18,9 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
-#include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -42,12 +43,6 @@ engine::Ref<ZORCrossPromoResultScreenTray> ReadyTray() {
   return tray && tray->IsResultScreenTrayReady() ? tray : nullptr;
 }
 
-std::shared_ptr<ZORDealBase> Deal() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
-  return logic ? logic->currDealBase() : nullptr;
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORResultsController)
@@ -61,7 +56,7 @@ void ZORResultsController::Init(const ZORLayout& currentLayout, const ZORLayout&
   if (background) backgroundColor = background->color();
   ForEachLayout(&Elements::EnableCrossPromoButton, ShouldShowCrossPromoAd());
   currentlyDisplayedElement()->PositionLeaderboardButton();
-  const auto deal = Deal();
+  const auto deal = DealInPlay();
   ForEachLayout(&Elements::ShowDailyStreakUITracker,
                 Available<ZORDailyStreakManager>() && deal && deal->type() != ZORDealBaseType::Multi);
 }
@@ -165,7 +160,7 @@ void ZORResultsController::ViewWillBeDismissed() {
   SetNextDealButtonFlashing(false);
   if (ShouldShowCrossPromoAd()) {
     ForEachLayout(&Elements::TriggerCrossPromoImpression);
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, "CongratsCrossPromotionShown");
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::CONGRATS_CROSSPROMOTION_SHOWN);
     ForEachLayout(&Elements::ReloadCrossPromoAd);
   }
   if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) tray->DetachCrossPromoTray();
@@ -212,7 +207,7 @@ void ZORResultsController::SetPuzzlePieceTimerEnabled(bool isEnabled) {
 bool ZORResultsController::ShouldShowPuzzlePieceTimer() const {
   const auto app = ZORGameManagerBase::instance();
   const auto puzzles = Available<ZORPuzzleManager>();
-  const auto deal = Deal();
+  const auto deal = DealInPlay();
   return puzzles && app->PuzzleFeaturesEnabled() && !(deal && deal->type() == ZORDealBaseType::Daily) &&
          (app->freshInstallDateTime().date() != ZORDateTime::Now().date() || puzzles->ShouldAwardPuzzleDayOne()) &&
          ZAVUIManager::instance()->shouldShowPuzzlePieceTimerOnResultsScreen && puzzles->HasIncompletePuzzles() &&

@@ -1,5 +1,6 @@
 #include "ui/manager/containers/ZORToggleableAnchorContainer.h"
 
+#include <cmath>
 #include <utility>
 
 #include "engine/scene/Fields.h"
@@ -28,20 +29,21 @@ void ZORToggleableAnchorContainer::SetVisibility(bool shouldShow, bool animate, 
   if (shouldShow == _isShowing && animate) return callback();
   _isShowing = shouldShow;
   if (const auto running = std::exchange(toggleTweener, nullptr)) running->Remove(false, false);
+  startProgress = shownProgress;
   if (!animate || toggleAnimationDuration <= ROUNDING_ERROR) {
     UpdateVisibilityTween(1.0f);
     return callback();
   }
+  const float way = std::abs((shouldShow ? 1.0f : 0.0f) - shownProgress);
   toggleTweener = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(this, &ZORToggleableAnchorContainer::UpdateVisibilityTween),
-      ZORTweenTiming{.duration = toggleAnimationDuration, .easing = toggleEasing, .onComplete = std::move(callback)});
-  const float done = shouldShow ? shownProgress : 1.0f - shownProgress;
+      ZORTweenTiming{
+          .duration = toggleAnimationDuration * way, .easing = toggleEasing, .onComplete = std::move(callback)});
   toggleTweener->Start();
-  toggleTweener->SetCurrentTweenFactor(done);
 }
 
 void ZORToggleableAnchorContainer::UpdateVisibilityTween(float progress) {
-  shownProgress = _isShowing ? progress : 1.0f - progress;
+  shownProgress = std::lerp(startProgress, _isShowing ? 1.0f : 0.0f, progress);
   const glm::vec2 offset = GetHiddenAnchorOffset() * (1.0f - shownProgress);
   rectTransform()->anchorMin(shownAnchorMin + offset);
   rectTransform()->anchorMax(shownAnchorMax + offset);

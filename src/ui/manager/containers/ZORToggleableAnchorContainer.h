@@ -39,6 +39,7 @@ class ZORToggleableAnchorContainer : public ZORToggleableContainerBase {
   glm::vec2 shownAnchorMin{0.0f};
   glm::vec2 shownAnchorMax{0.0f};
   float shownProgress = 1.0f;
+  float startProgress = 1.0f;  // of the present way
   bool isPlaceKnown = false;
 };
 

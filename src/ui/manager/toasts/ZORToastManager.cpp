@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLoadingScreenController.h"
 #include "cards/ZORDealBase.h"
@@ -27,8 +28,7 @@ engine::Ref<ZORGameLogic> GameLogic() {
 }
 
 bool IsDailyDealInPlay() {
-  const engine::Ref<ZORGameLogic> logic = GameLogic();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   return deal && deal->type() == ZORDealBaseType::Daily;
 }
 

@@ -111,5 +111,17 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
   EXPECT_EQ(manager->currentState(), State::Stopped);
 }
 
+TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
+  Set("crossFadeTime", "2");
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  Run(7.9);  // the second song is ready, and its time hasn't come
+  EXPECT_EQ(Playing(), "first 0.4 second 0.0 ");
+  manager->PauseMusic();
+  Run(0.26);
+  EXPECT_EQ(Playing(), "first 0.2 second 0.0 ");
+  Run(0.3);
+  EXPECT_EQ(manager->currentState(), State::Paused);
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -61,6 +61,21 @@ TEST(PaginatedPopupTest, ArrowsTurnPages) {
   EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
 }
 
+TEST(PaginatedPopupTest, NoPageIsLostWhenTheDeviceTurnsWithIt) {
+  PagesOnScreen game;
+  const auto next = [&game] { game.Tap(game.Find("Next")); };
+  next();
+  engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
+  game.Step();
+  next();
+  game.Settle();
+  EXPECT_TRUE(game.Find("Page 3"));
+  engine::Screen::Turn(engine::ScreenOrientation::Portrait);
+  game.Settle();
+  EXPECT_TRUE(game.Find("Page 3"));
+  EXPECT_FALSE(game.Find("Page 2"));
+}
+
 TEST(PaginatedPopupTest, ADragTurnsOnePage) {
   PagesOnScreen game;  // 75 points at 160 dots an inch are 197 pixels
   game.Drag({700, 900}, {600, 900}, 0.5);

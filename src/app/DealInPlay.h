@@ -1,0 +1,12 @@
+#pragma once
+
+#include <memory>
+
+namespace ZOR {
+
+class ZORDealBase;
+
+// For all that asks from outside the game logic. None before the first deal, and where there is no game.
+std::shared_ptr<ZORDealBase> DealInPlay();
+
+}  // namespace ZOR
