@@ -56,7 +56,10 @@ void QuarrowMiniShuffleButtonController::StopMiniShuffleButtonFlashing() {
 }
 
 void QuarrowMiniShuffleButtonController::PerformMiniShufflePerfectWinAnimation() {
-  ForEachLayout([](Elements& elements) { elements.PerformMiniShufflePerfectWinAnimation(); });
+  transform()->SetAsLastSibling();  // over the shade that lies behind the words
+  ForEachLayout([this](Elements& elements) {
+    elements.PerformMiniShufflePerfectWinAnimation({this, [this] { transform()->SetAsFirstSibling(); }});
+  });
 }
 
 }  // namespace ZOR

@@ -3,6 +3,7 @@
 #include <glm/vec2.hpp>
 #include <memory>
 
+#include "engine/core/Callback.h"
 #include "ui/framework/views/ZORMultiLayoutElementBase.h"
 
 namespace engine {
@@ -22,7 +23,7 @@ class QuarrowMiniShuffleButtonElements final : public ZORMultiLayoutElementBase 
   engine::Ref<ZORImageFlasher> miniShuffleButtonFlasher;
 
   void SetMiniShuffleButtonVisibility(bool visible, bool animate);
-  void PerformMiniShufflePerfectWinAnimation();
+  void PerformMiniShufflePerfectWinAnimation(engine::Callback<> onComplete);
 
   void Fields(engine::FieldVisitor& fields) override;
 

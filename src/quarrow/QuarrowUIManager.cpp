@@ -1,5 +1,6 @@
 #include "quarrow/QuarrowUIManager.h"
 
+#include "app/DealInPlay.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORListViewController.h"
 #include "cards/ZORCardStackBackground.h"
@@ -21,6 +22,7 @@
 #include "quarrow/QuarrowPlayfieldParameters.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "services/ads/ZORCrossPromoManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "tween/ZORAnchoredPositionTweener.h"
@@ -146,7 +148,7 @@ bool QuarrowUIManager::IsToolbarButtonsActive() const {
 
 void QuarrowUIManager::OnSettingButtonPressed() {
   ShowSettingsMenu();
-  Log(AnalyticsServices::FlurryAndTD, "SettingsEnter");
+  Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SETTINGS_ENTER);
 }
 
 void QuarrowUIManager::OnMoreGamesButtonPressed() {
@@ -158,17 +160,17 @@ void QuarrowUIManager::OnMoreGamesButtonPressed() {
     ZORGameManagerBase::instance()->ShowMoreGamesPopup();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
   }
-  Log(AnalyticsServices::FlurryAndTD, "ToolbarGames");
+  Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_GAMES);
 }
 
 void QuarrowUIManager::OnHelpButtonPressed() {
   ShowTutorialView(0, false);
-  Log(AnalyticsServices::FlurryAndTD, "ToolbarHelp");
+  Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_HELP);
 }
 
 void QuarrowUIManager::OnPlayButtonPressed() {
   StopPlayButtonGlow();
-  Log(AnalyticsServices::Flurry, "ToolbarPlay");
+  Log(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_PLAY);
   ShowPlayMenu();
 }
 
@@ -178,7 +180,7 @@ void QuarrowUIManager::OnUndoButtonPressed() {
 
 void QuarrowUIManager::OnAutoCompleteButtonPressed() {
   Logic()->StartAutoComplete();
-  Log(AnalyticsServices::Flurry, "ToolbarComplete");
+  Log(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_COMPLETE);
 }
 
 void QuarrowUIManager::OnHintButtonPressed() {
@@ -186,7 +188,7 @@ void QuarrowUIManager::OnHintButtonPressed() {
     Logic()->PerformHints();
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->hintButtonSound.Play();
   }
-  Log(AnalyticsServices::Flurry, "ToolbarHint");
+  Log(AnalyticsServices::Flurry, ZORAnalyticsKeys::TOOLBAR_HINT);
 }
 
 void QuarrowUIManager::OnMiniShuffleButtonPressed() {
@@ -305,8 +307,7 @@ void QuarrowUIManager::FadeStackBackground(const engine::Ref<ZORCardStackBackgro
 
 void QuarrowUIManager::ShowDealBasedUI() {
   ZAVUIManager::ShowDealBasedUI();
-  const auto logic = Logic();
-  const std::shared_ptr<ZORDealBase> deal = logic ? logic->currDealBase() : nullptr;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   if (!numberedDealLabelController) return;
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered && deal->gameId() > 0;
   numberedDealLabelController->SetLabelVisibility(isNumbered);

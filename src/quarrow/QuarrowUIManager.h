@@ -120,6 +120,7 @@ class QuarrowUIManager : public ZAVUIManager {
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();
+  void OnPlayMenuGiveUpPressed();
   void OnPlayMenuDailyChallengePressed();
   void OnPlayMenuEventsPressed();
 

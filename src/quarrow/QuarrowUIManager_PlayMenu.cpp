@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/scene/Scenes.h"
@@ -10,6 +11,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -33,6 +35,7 @@ void QuarrowUIManager::InitPlayMenu() {
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::RandomDeal,
                                       {this, &QuarrowUIManager::OnPlayMenuRandomDealPressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::ReplayDeal, {this, &QuarrowUIManager::OnPlayMenuReplayPressed});
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::GiveUp, {this, &QuarrowUIManager::OnPlayMenuGiveUpPressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::DailyChallenge,
                                       {this, &QuarrowUIManager::OnPlayMenuDailyChallengePressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Events, {this, &QuarrowUIManager::OnPlayMenuEventsPressed});
@@ -51,8 +54,11 @@ void QuarrowUIManager::InitPlayMenu() {
 
 void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   ZAVUIManager::ShowPlayMenu(std::move(argOnTweenInComplete));
-  const auto logic = GameLogic();
-  if (playMenu) playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, logic && logic->currDealBase());
+  if (!playMenu) return;
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
+  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, static_cast<bool>(deal));
+  const bool canBeLost = deal && deal->type() != ZORDealBaseType::Tutorial && GameLogic()->IsGameInProgress();
+  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -65,6 +71,11 @@ void QuarrowUIManager::OnPlayMenuReplayPressed() {
   GameLogic()->DealReplay();
 }
 
+void QuarrowUIManager::OnPlayMenuGiveUpPressed() {
+  DismissPlayMenu();
+  ShowEndDealMessageBox(nullptr);
+}
+
 void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
   DismissPlayMenu();
   ShowCalendarOrDealDailyChallenge();
@@ -74,7 +85,7 @@ void QuarrowUIManager::OnPlayMenuEventsPressed() {
   DismissPlayMenu();
   if (const auto hub = Available<ZOREventsHubManager>()) {
     hub->ShowEventsHub();
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInMenu");
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::EVENTS_PLAY_MENU_BUTTON_CLICK);
   }
   GameLogic()->SetLastKnownEntryPoint("PlayMenu");
 }

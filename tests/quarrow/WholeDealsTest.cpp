@@ -1,6 +1,8 @@
+#include <cstdlib>
 #include <optional>
 
 #include "cards/ZORCard.h"
+#include "engine/core/Format.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
@@ -10,6 +12,7 @@
 #include "foundation/ZORUtil.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/ScreenGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameLogicState.h"
@@ -18,6 +21,7 @@
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -27,7 +31,7 @@ constexpr QuarrowMove kMiniShuffle;
 // Plays the real game by touching its screen.
 class Player {
  public:
-  Player() : game("scenes/Main") {
+  explicit Player(const engine::Screen::Device& screen = {}) : game("scenes/Main", screen) {
     engine::Random::General().Seed(1);
     const auto app = QuarrowGameManager::AsGM();
     EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
@@ -44,7 +48,7 @@ class Player {
   void ReadHowToPlay() {
     Press("Next");
     Press("Next");
-    Press("Close");
+    Press("LetsGo");
     WaitUntilDealt();
   }
   void WaitUntilDealt() {
@@ -156,6 +160,47 @@ TEST_F(WholeDeals, ANewPlayerLearnsAndWins) {
   player.WaitUntilDealt();
   EXPECT_FALSE(player.logic->IsTutorialDeal());
   EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 0);  // those were lessons
+}
+
+// By taps alone, from the first start into the third real deal.
+void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
+  Player player(shape);
+  int step = 0;
+  const auto look = [&](const std::string& what) {
+    if (!isWatched) return;
+    player.game.SavePicture(engine::Format("walk {0}x{1}, {2:D2} {3}", shape.width, shape.height, ++step, what));
+  };
+  for (const char* button : {"Next", "Next", "LetsGo"}) {
+    look("how to play");
+    player.Press(button);
+  }
+  for (int deal = 1; deal <= 5; ++deal) {
+    player.WaitUntilDealt();
+    look("dealt");
+    player.Win();
+    if (testing::Test::HasFatalFailure()) return;
+    player.game.Run(1.5);
+    look("won");
+    if (deal <= 3) continue;
+    ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
+    player.game.Run(4.0);
+    look("results");
+    player.Press("Next");
+  }
+  player.WaitUntilDealt();
+  EXPECT_EQ(player.logic->stats()->GetNumGamesEverWon(), 2);
+  look("third real deal");
+}
+
+TEST_F(WholeDeals, LeadFromTheFirstStartIntoTheThirdRealOne) {
+  const bool isWatched = std::getenv("PICTURES");
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    WalkAsNewPlayer(shape, isWatched);
+    if (HasFatalFailure()) FAIL() << shape.width << "x" << shape.height;
+    if (!isWatched) return;
+    std::filesystem::remove_all(root);
+    Restart();
+  }
 }
 
 TEST_F(WholeDeals, ANewPlayerIsWarnedOfAHastyMiniShuffle) {

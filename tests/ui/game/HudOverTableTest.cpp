@@ -57,8 +57,8 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   for (const auto& stat : ui->inGameHeader->currentlyDisplayedElement()->stats) {
     parts.emplace_back(stat.label->text(), OnScreen(*stat.label->rectTransform(), *ui->uiCamera));
   }
-  const auto notice = engine::Scenes::FindObject("Toast(Clone)", engine::Among::Active)->transform();
-  parts.emplace_back("a notice", OnScreen(*notice->Find("Element/Slide/Row/Body")->rectTransform(), *ui->uiCamera));
+  const auto notice = engine::Scenes::FindObject("Body", engine::Among::Active);
+  parts.emplace_back("a notice", OnScreen(*notice->rectTransform(), *ui->uiCamera));
   const Rect shuffle = OnScreen(
       *ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(), *ui->uiCamera);
   for (const auto& [part, place] : parts) {

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Fields.h"
 #include "engine/ui/Image.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "ui/game/howtoplay/ZAVFTUEHelpElements.h"
@@ -64,13 +65,13 @@ void ZAVFTUEHelpController::EndFade() {
 // Both are told also when nothing came of them.
 void ZAVFTUEHelpController::OnNextButtonPressed() {
   ZORPaginatedPopupController::OnNextButtonPressed();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "ClickedHowtoPlayRightArrow");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::EVENTS_TUTORIAL_RIGHT_ARROW);
   ++numberPagesViewedBeforeClosing;
 }
 
 void ZAVFTUEHelpController::OnCloseButtonPressed() {
   ZORPaginatedPopupController::OnCloseButtonPressed();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "ClickedHowtoPlayCloseButton");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::EVENTS_TUTORIAL_CLOSE_BUTTON);
 }
 
 void ZAVFTUEHelpController::Fields(engine::FieldVisitor& fields) {

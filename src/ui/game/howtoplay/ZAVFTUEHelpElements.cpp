@@ -2,11 +2,24 @@
 
 #include "engine/scene/Fields.h"
 #include "foundation/ZORTimerManager.h"
+#include "ui/framework/popups/ZORPaginatedPopupPage.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
 
 namespace ZOR {
 
 ENGINE_COMPONENT(ZAVFTUEHelpElements)
+
+void ZAVFTUEHelpElements::Init(engine::Callback<> onClose, engine::Callback<> onNext, engine::Callback<> onPrevious) {
+  for (const Page& page : GetPages()) {
+    if (page->pageButton()) page->pageButton()->onClick += onClose;
+  }
+  ZORPaginatedPopupElements::Init(std::move(onClose), std::move(onNext), std::move(onPrevious));
+}
+
+engine::Ref<ZAVTMPButton> ZAVFTUEHelpElements::GetPageButton() const {
+  return GetPages().empty() ? nullptr : GetDisplayedPage()->pageButton();
+}
 
 void ZAVFTUEHelpElements::SetKeepOpenUntilEnd(bool keepOpen) {
   keepOpenUntilEnd = keepOpen;
@@ -17,6 +30,7 @@ void ZAVFTUEHelpElements::UpdateNavigation() {
   ZORPaginatedPopupElements::UpdateNavigation();
   reachedFinalPage |= GetCurrentPageIndex() + 1 == static_cast<int32_t>(GetPages().size());
   SetCloseButtonInteractable(!keepOpenUntilEnd || reachedFinalPage);
+  SetNextButtonActive(!GetPageButton());
   if (!keepOpenUntilEnd) return;
   StopFlashing();
   flashCountdownTimer = ZORTimerManager::instance()->StartCountdownTimer(
@@ -24,17 +38,17 @@ void ZAVFTUEHelpElements::UpdateNavigation() {
 }
 
 void ZAVFTUEHelpElements::FlashWhatLeadsOn() {
-  if (!keepOpenUntilEnd || !nextButtonFlasher || !closeButtonFlasher) return;
-  const auto& leading = reachedFinalPage ? closeButtonFlasher : nextButtonFlasher;
-  const auto& other = reachedFinalPage ? nextButtonFlasher : closeButtonFlasher;
-  other->SetFlashing(false);
-  leading->SetFlashing(true, {.fullIntensityValue = 0.8f});
+  if (!keepOpenUntilEnd) return;
+  const auto button = GetPageButton();
+  flashing = button             ? button->GetComponent<ZORImageFlasher>()
+             : reachedFinalPage ? closeButtonFlasher
+                                : nextButtonFlasher;
+  if (flashing) flashing->SetFlashing(true, {.fullIntensityValue = 0.8f});
 }
 
 void ZAVFTUEHelpElements::StopFlashing() {
   if (flashCountdownTimer) flashCountdownTimer->Stop();
-  if (nextButtonFlasher) nextButtonFlasher->SetFlashing(false);
-  if (closeButtonFlasher) closeButtonFlasher->SetFlashing(false);
+  if (flashing) flashing->SetFlashing(false);
 }
 
 void ZAVFTUEHelpElements::OnViewDismissed() {

@@ -15,6 +15,7 @@ enum class PlayMenuButtons : int32_t {
   Close = 7,
   OnlineGame = 8,
   DailyTournament = 9,
+  GiveUp = 10,  // ends the deal in play
 };
 
 }  // namespace ZOR

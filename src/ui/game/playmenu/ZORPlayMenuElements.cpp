@@ -89,6 +89,9 @@ std::vector<Button> ZORPlayMenuElements::GetPlayMenuButton(PlayMenuButtons butto
     case PlayMenuButtons::Close:
       found[0] = usingSmallCloseButton ? smallCloseButton : closeButton;
       break;
+    case PlayMenuButtons::GiveUp:
+      found[0] = giveUpButton;
+      break;
     case PlayMenuButtons::OnlineGame:
       found[0] = onlineGameButton;
       break;
@@ -433,6 +436,7 @@ void ZORPlayMenuElements::Fields(engine::FieldVisitor& fields) {
   fields("buttonParent", buttonParent);
   fields("randomDealButton", randomDealButton);
   fields("replayDealButton", replayDealButton);
+  fields("giveUpButton", giveUpButton);
   fields("winningDealButton", winningDealButton);
   fields("eventsButton", eventsButton);
   fields("numberedDealButton", numberedDealButton);

@@ -120,6 +120,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   Button dailyTournamentButton;
   Button multiplayerButton;
   Button onlineGameButton;
+  Button giveUpButton;
   engine::Ref<ZAVKSCloudSavePlayMenuButton> cloudSaveButton;
   Button closeButton;
   Button smallCloseButton;

@@ -1,0 +1,113 @@
+#include <cstdlib>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/header/ZORHeaderFTUEOverlayController.h"
+#include "ui/game/howtoplay/ZAVFTUEHelpController.h"
+
+namespace ZOR {
+namespace {
+
+using engine::ScreenOrientation;
+
+constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -- 4S 5H 2C 6D AC 4D 6S 2D -- 4C 3S";
+
+QuarrowUIManager& Ui() {
+  return *QuarrowUIManager::gameInstance();
+}
+
+engine::Ref<ZORHeaderFTUEOverlayController> PointAt(ZORHeaderFTUEOverlayElements::OverlayType type) {
+  const auto overlay =
+      Ui().InstantiateMultiLayoutUI<ZORHeaderFTUEOverlayController>(Ui().prefabDefs().ftueHeaderOverlayPath);
+  overlay->SetText(ZORLocalization::GetTranslatedValue(LocKey::ZOR::UI_FTUE_OVERLAY_SETTINGS));
+  overlay->SetDismissCallback(engine::Callback<>([overlay] { Ui().DismissView(overlay); }));
+  Ui().ShowView(overlay);
+  overlay->EnableSpecificOverlay(type);
+  return overlay;
+}
+
+struct Dialog {
+  const char* name;
+  void (*open)(TableGame& game);
+};
+constexpr Dialog kDialogs[] = {
+    {"play menu", [](TableGame&) { Ui().ShowPlayMenu(); }},
+    {"settings", [](TableGame&) { Ui().ShowSettingsMenu(); }},
+    {"statistics", [](TableGame&) { Ui().ShowStatisticsMenu(); }},
+    {"how to play, first", [](TableGame&) { Ui().ShowTutorialView(0, false); }},
+    {"how to play, last", [](TableGame&) { Ui().ShowTutorialView(2, true); }},
+    {"give up", [](TableGame&) { Ui().ShowEndDealMessageBox(); }},
+    {"new features", [](TableGame&) { Ui().ShowNewFeaturesPopup(); }},
+    {"offline", [](TableGame&) { Ui().ShowNetworkNotAvailableMessageBox(); }},
+    {"header", [](TableGame&) { PointAt(ZORHeaderFTUEOverlayElements::OverlayType::Settings); }},
+};
+
+// What can be read in the open dialog.
+std::vector<std::string> Words() {
+  std::vector<std::string> words;
+  const auto view = Ui().GetTopmostUI().As<engine::Component>();
+  for (const auto& label : view->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
+    words.push_back(label->text());
+  }
+  std::sort(words.begin(), words.end());
+  return words;
+}
+
+TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    if (shape.width == shape.height) continue;
+    TableGame game(kDeal, shape);
+    const bool isUpright = shape.width < shape.height;
+    const ScreenOrientation first = isUpright ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft;
+    const ScreenOrientation second = isUpright ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait;
+    for (const Dialog& dialog : kDialogs) {
+      dialog.open(game);
+      game.Run(0.6);
+      const std::vector<std::string> words = Words();
+      const std::string name =
+          std::string(dialog.name) + ", " + std::to_string(shape.width) + "x" + std::to_string(shape.height);
+      for (const auto& [turn, held] : {std::pair("", first), {", turned", second}, {", turned back", first}}) {
+        engine::Screen::Turn(held);
+        game.Run(0.3);
+        EXPECT_EQ(ScreenGame::Flaws(), "") << name << turn;
+        EXPECT_EQ(Words(), words) << name << turn;
+        if (std::getenv("PICTURES")) game.SavePicture(name + turn);
+      }
+      Ui().DismissAllViewsImmediately();
+      game.Run(0.3);
+    }
+  }
+}
+
+// Where the button is, whichever way the device is held, until the player taps.
+TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
+  using Type = ZORHeaderFTUEOverlayElements::OverlayType;
+  for (const Type type : {Type::Settings, Type::Leaderboard, Type::Calendar}) {
+    TableGame game(kDeal, kScreenShapes[1]);
+    const auto overlay = PointAt(type);
+    game.Run(0.4);
+    for (const ScreenOrientation held : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait}) {
+      engine::Screen::Turn(held);
+      game.Run(0.3);
+      const auto header = Ui().inGameHeader->currentlyDisplayedElement();
+      const auto button = type == Type::Settings ? header->buttonSettings : header->buttonDealType;
+      const auto spot = overlay->transform()->Find("Any/Shown/Spot");
+      EXPECT_LT(glm::distance(game.PlaceOf(spot->object()), game.PlaceOf(button->object())), 1.0f);
+    }
+    EXPECT_TRUE(Ui().OnAndroidBackButtonPressed());
+    EXPECT_TRUE(Ui().IsViewDisplayed(overlay));
+    game.Tap({540, 400});
+    game.Run(0.4);
+    EXPECT_FALSE(overlay);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
