@@ -112,7 +112,7 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
 }
 
 TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
-  Set("crossFadeTime", "2");
+  SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
   Run(7.9);  // the second song is ready, and its time hasn't come
   EXPECT_EQ(Playing(), "first 0.4 second 0.0 ");
