@@ -32,7 +32,8 @@ bool Xml::Parse(std::string_view text, Xml& root, std::string* error) {
   auto document = std::make_shared<Document>();
   const pugi::xml_parse_result result = document->tree.load_buffer(text.data(), text.size());
   if (!result) {
-    if (error) *error = std::string(result.description()) + " at " + std::to_string(result.offset);
+    const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+    if (error) *error = std::string(result.description()) + " in line " + std::to_string(line);
     return false;
   }
   void* node = document->tree.document_element().internal_object();

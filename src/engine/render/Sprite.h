@@ -14,7 +14,8 @@ class Texture;
 // A rectangle of a texture with what is needed to place and stretch it. Every picture file is one too
 // (Assets::Load<Sprite>("ui/button")); `ui/button.xml` beside it may say more:
 //   <sprite borders="24 24 24 24" pixelsPerUnit="2" pivot="0.5 0" wrap="Repeat" filter="Trilinear" mipMaps="false"/>
-// Pictures have mip-maps unless that says no, since windows and screens are smaller than the largest that art is made for.
+// Pictures have mip-maps unless that says no, since windows and screens are smaller than the largest that art is made
+// for.
 class Sprite final : public Asset {
  public:
   struct Options {

@@ -87,7 +87,8 @@ class FileReader {
     }
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result) {
-      LogError(_path + ".xml, character " + std::to_string(result.offset) + ": " + result.description());
+      const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+      LogError(_path + ".xml, line " + std::to_string(line) + ": " + result.description());
     }
     return static_cast<bool>(result);
   }

@@ -235,6 +235,8 @@ TEST_F(Scene, ABrokenReferenceIsNamed) {
   EXPECT_NE(errors.find("broken.xml, Broken.SceneProbe.other: nothing is called '#nobody'"), std::string::npos)
       << errors;
   EXPECT_NE(errors.find("there is no component Nonsense"), std::string::npos) << errors;
+  Assets::LoadTemplate("unclosed");
+  EXPECT_NE(errors.find("unclosed.xml, line 3: "), std::string::npos) << errors;
 }
 
 TEST_F(Scene, FilesThatContainThemselvesAreNamed) {

@@ -1,0 +1,9 @@
+#!/usr/bin/env bash
+# Names the source files that .clang-format would have otherwise. It can't lay out the concepts of Ref.h.
+cd "$(dirname "$0")/.." || exit 1
+unlike=$(find src tests bench tools -name '*.h' -o -name '*.cpp' | grep -v core/Ref.h | xargs -P "$(nproc)" -n 40 clang-format --dry-run 2>&1 |
+  sed -n 's/:[0-9]*:[0-9]*: warning:.*//p' | sort -u)
+[ -z "$unlike" ] && exit 0
+echo "Not formatted; mend it with clang-format -i:"
+echo "$unlike"
+exit 1
