@@ -15,10 +15,6 @@ constexpr float MAX_SEQUENCE_TIME = 10.0f;
 constexpr float COLLECTION_NOTICE_LEAD = 2.0f;
 constexpr float COLLECTION_NOTICE_DURATION = 3.0f;
 
-void TakeProgressionDelta() {
-  if (const auto progression = Available<ZORProgressionManager>()) progression->DequeueProgressionDeltaQueue();
-}
-
 void DismissCollectionNotice() {
   ZAVUIManager::instance()->DismissWinAnimationCollectionPopup();
 }
@@ -74,6 +70,12 @@ void ZORQuickVictoryAnimationSequence::ShowExperience() {
   }
   PlayClip(clipIntro(), nullptr);
   After(victoryUI->outroTimerDuration(), [this] { HideExperience(); });
+}
+
+// Once: after it has left by itself it may still be cancelled, and what waits then belongs to others.
+void ZORQuickVictoryAnimationSequence::TakeProgressionDelta() {
+  if (std::exchange(hasTakenDelta, true)) return;
+  if (const auto progression = Available<ZORProgressionManager>()) progression->DequeueProgressionDeltaQueue();
 }
 
 void ZORQuickVictoryAnimationSequence::HideExperience() {

@@ -49,6 +49,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   void ShowVictoryUI();
   void ShowExperience();
   void HideExperience();
+  void TakeProgressionDelta();
   void FinishHiding();
   void PlayClip(const char* name, engine::Callback<> onComplete);
 
@@ -60,6 +61,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
   float _cardAnimationDelay;
   Collected collected;
   bool hideProgressionUIAfterAnimation = true;
+  bool hasTakenDelta = false;
   engine::Ref<ZORTimerBase> winningSequenceTimer;  // takes the notice away for certain
 };
 

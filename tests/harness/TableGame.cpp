@@ -5,6 +5,7 @@
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
 #include "engine/core/Text.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -53,7 +54,15 @@ void TableGame::Resize(const engine::Screen::Device& screen) {
 
 AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare)
     : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
-                prepare) {}
+                prepare) {
+  BeginAt(10'500);
+}
+
+void AlmostWonGame::BeginAt(uint32_t experience) {
+  const auto progression = ZORProgressionManager::instance();
+  progression->ResetPlayerAccountData();
+  progression->AddExpToPlayer(experience, false, false);
+}
 
 void AlmostWonGame::Win() {
   Tap(Card("6D")->object());

@@ -44,6 +44,9 @@ class AlmostWonGame : public TableGame {
   explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
                          const Preparation& prepare = nullptr);
 
+  // What the player has earned before. At first it is so much that the win brings no new level, which would hold up the
+  // results.
+  void BeginAt(uint32_t experience);
   // Until the celebration begins.
   void Win();
   // Past the celebration, as a player who taps, until the results have arrived.

@@ -11,7 +11,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
-#include "winning/ZORVictoryAnimationSequence.h"
+#include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
 #include "winning/kinds/ZORWinningAnimationPath.h"
@@ -45,7 +45,7 @@ TEST_F(WonDeal, LeadsOverWordsAndCardsToResultsAndTheNextDeal) {
   EXPECT_FALSE(game.ui()->IsToolbarButtonsActive());
   EXPECT_TRUE(game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); }, 4.0));
   EXPECT_FALSE(game.ui()->IsHUDSetToShow());
-  game.Run(4.0);
+  game.Run(3.0);
   EXPECT_TRUE(game.Card("KS")->GetVisibility());
   ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 6.0));
   EXPECT_FALSE(game.Card("KS")->GetVisibility());
@@ -68,7 +68,7 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   game.Run(0.5);
   game.Tap({540, 300});
   ASSERT_TRUE(game.HasResults());
-  EXPECT_FALSE(Game::Find("You Win"));
+  EXPECT_FALSE(Game::Find("Quick Win"));
   game.Run(1.0);
   game.Tap("Menu");
   game.Run(0.5);
@@ -97,7 +97,7 @@ TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {
   engine::Frame::Pause(true);
   engine::Frame::Pause(false);
   game.Run(0.1);
-  EXPECT_TRUE(game.IsPlaying<ZORVictoryAnimationSequence>());
+  EXPECT_TRUE(game.IsPlaying<ZORQuickVictoryAnimationSequence>());
   const auto card = game.Card("6D");
   EXPECT_LT(glm::distance(card->transform()->localPosition(), card->myStack()->GetPositionForCardIndex(0)), 0.5f);
   EXPECT_LT(glm::distance(card->transform()->localScale(), card->GetNormalScale()), 0.01f);
@@ -118,7 +118,7 @@ TEST_F(WonDeal, PlayersMayDoWithoutCardsAndResults) {
   settings.skipWinningCardAnimations = true;
   settings.showResultsScreen = false;
   game.Win();
-  ASSERT_TRUE(game.RunUntil([&] { return !game.logic()->IsDoingWinningSequence(); }, 4.0));
+  ASSERT_TRUE(game.RunUntil([&] { return !game.logic()->IsDoingWinningSequence(); }, 6.0));
   game.Run(0.5);
   EXPECT_FALSE(game.HasResults());
   EXPECT_TRUE(Game::Find("RandomDeal"));
@@ -137,11 +137,11 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   const engine::Rect room = game.playfield()->GetWinningRect();
   const float expected = 6 * 0.05f * 0.65f * std::min(room.width, room.height);  // six cards later
   int numSeen = 0;
-  for (int i = 0; i < 60; ++i) {
+  for (int i = 0; i < 36; ++i) {
     game.Run(0.11);
     if (i > 5 && std::abs(distance() - expected) < 0.5f) ++numSeen;
   }
-  EXPECT_GT(numSeen, 30);  // at corners they are nearer to each other
+  EXPECT_GT(numSeen, 18);  // at corners they are nearer to each other
 }
 
 TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {

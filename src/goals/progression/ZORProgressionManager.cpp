@@ -261,17 +261,22 @@ std::string ZORProgressionManager::GetPlayerTitleForData(const ZORTitleData& arg
   return WithLevel(WordingOf(argTitle, argGender).Get(), GetTitleLevel(argTitle.titleID), false);
 }
 
-std::string ZORProgressionManager::GetRewardTextForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const {
+const ZORTitleData* ZORProgressionManager::GetRewardForPlayerLevel(uint32_t argNewLevel,
+                                                                   uint32_t argPreviousLevel) const {
   for (uint32_t level = argNewLevel; level > argPreviousLevel; --level) {
-    const ZORTitleData* title = GetTitleForLevel(level, true);
-    if (!title) continue;
-    if (GetTitleGenderSelected() != ZORGender::Unknown || TitlesForLevelAreGenderNeutral(*title)) {
-      return ZORLocalization::Get(LocKey::ZOR::YOUVE_EARNED_TITLE_X, GetPlayerTitleForData(*title));
-    }
-    return ZORLocalization::Get(LocKey::ZOR::YOUVE_EARNED_TITLES_X_Y, GetPlayerTitleForData(*title, ZORGender::Female),
-                                GetPlayerTitleForData(*title, ZORGender::Male));
+    if (const ZORTitleData* title = GetTitleForLevel(level, true)) return title;
   }
-  return {};
+  return nullptr;
+}
+
+std::string ZORProgressionManager::GetRewardTextForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const {
+  const ZORTitleData* title = GetRewardForPlayerLevel(argNewLevel, argPreviousLevel);
+  if (!title) return {};
+  if (GetTitleGenderSelected() != ZORGender::Unknown || TitlesForLevelAreGenderNeutral(*title)) {
+    return ZORLocalization::Get(LocKey::ZOR::YOUVE_EARNED_TITLE_X, GetPlayerTitleForData(*title));
+  }
+  return ZORLocalization::Get(LocKey::ZOR::YOUVE_EARNED_TITLES_X_Y, GetPlayerTitleForData(*title, ZORGender::Female),
+                              GetPlayerTitleForData(*title, ZORGender::Male));
 }
 
 bool ZORProgressionManager::AreGenderNeutralTitlesSupported() const {

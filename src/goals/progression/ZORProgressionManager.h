@@ -112,7 +112,9 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
   std::string GetPlayerTitleWithLevel(bool argGetEnglish) const;
   std::string GetPlayerTitleForData(const ZORTitleData& argTitle) const;
   std::string GetPlayerTitleForData(const ZORTitleData& argTitle, ZORGender argGender) const;
-  // What the level-up dialog says; empty when the levels brought nothing.
+  // The last title that these levels brought, in later rounds too.
+  const ZORTitleData* GetRewardForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const;
+  // What the level-up dialog says of it; empty when there is none.
   virtual std::string GetRewardTextForPlayerLevel(uint32_t argNewLevel, uint32_t argPreviousLevel) const;
 
   bool AreGenderNeutralTitlesSupported() const;

@@ -28,6 +28,7 @@
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManager.h"
 #include "winning/ZORQuickVictoryAnimation.h"
+#include "winning/ZORVictoryExperienceAnimation.h"
 
 namespace ZOR {
 namespace {
@@ -291,6 +292,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("debugShowLowMemoryWarnings", debugShowLowMemoryWarnings);
   fields("youWinVictoryAnimation", youWinVictoryAnimation);
   fields("quickYouWinVictoryAnimation", quickYouWinVictoryAnimation);
+  fields("experienceVictoryAnimation", experienceVictoryAnimation);
   fields("useQuickVictoryAnimation", _useQuickVictoryAnimation);
   fields("quickVictoryCardAnimationDelay", _quickVictoryCardAnimationDelay);
   fields("youWinStandardFontSize", youWinStandardFontSize);

@@ -30,6 +30,7 @@ class ZORLoadingIndicator;
 class ZORLoadingScreenBackgroundDummy;
 class ZORMessageBoxController;
 class ZORPlayMenuController;
+class ZORLevelUpController;
 class ZORProgressionController;
 class ZORQuickVictoryAnimation;
 class ZORQuickVictoryAnimationSequence;
@@ -40,6 +41,7 @@ class ZORTimerBase;
 class ZORToastManager;
 class ZORToolbarController;
 class ZORVictoryAnimation;
+class ZORVictoryExperienceAnimation;
 enum class ZORCustomizationType : int32_t;
 struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
@@ -253,6 +255,33 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool useQuickVictoryAnimation() const { return _useQuickVictoryAnimation; }
   float quickVictoryCardAnimationDelay() const { return _quickVictoryCardAnimationDelay; }
 
+  virtual std::shared_ptr<ZAVIWinningSequence> CreateExperienceVictorySequence(
+      uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
+      const std::shared_ptr<ZORGameWonExpResult>& argResult);
+
+  // --- The player's level and titles: ZAVUIManager_Progression.cpp ---
+
+  // The last level-up dialog.
+  engine::Ref<ZORLevelUpController> levelUpController;
+
+  // Without a bar who waits for it is called at once. One that doesn't show has nothing to hide, and calls nobody.
+  virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
+  void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
+  virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
+  // It comes to the front, too.
+  void SetProgressUIInteractable(bool isInteractable);
+  void ShowProgressionAutomaticTitle();
+  // Experience flies from there to the bar.
+  void StartProgressionAnimation(const std::vector<engine::Ref<engine::Transform>>& argOrigins, uint32_t argAmount,
+                                 engine::Callback<> argOnComplete);
+  void CancelProgressionAnimations(bool argUseOnComplete, bool argCancelCompleteCallback);
+
+  virtual void ShowLevelUpDialog(uint32_t argNewLevel, const std::string& argRewardText, engine::Callback<> argOnDone);
+  bool IsLevelUpViewShowing() const;
+  void ShowGenderPickerDialog(engine::Callback<> argOnDone);
+  virtual void LevelUpDialogShown() {}
+  virtual void AllNewTitlesHaveBeenSeen() {}
+
   // --- The results: ZAVUIManager_Results.cpp ---
 
   // Empty: fill it in the same frame. The callback runs once it has come up.
@@ -318,10 +347,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
-  void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr) { argShownCallback(); }
-  void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr) { argHiddenCallback(); }
-  virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
-  bool IsLevelUpViewShowing() const { return false; }
   void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
   void DismissWinAnimationCollectionPopup() {}
   std::shared_ptr<ZAVIWinningSequence> CreateCrownVictorySequence(
@@ -330,11 +355,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   }
   std::shared_ptr<ZAVIWinningSequence> CreateTrophyVictorySequence(
       const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
-    return nullptr;
-  }
-  virtual std::shared_ptr<ZAVIWinningSequence> CreateExperienceVictorySequence(
-      uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
-      const std::shared_ptr<ZORGameWonExpResult>& argResult) {
     return nullptr;
   }
   // Offers more pieces or cans before the puzzle or the garden opens.
@@ -424,6 +444,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool debugShowLowMemoryWarnings = false;
   engine::Ref<ZORVictoryAnimation> youWinVictoryAnimation;
   engine::Ref<ZORQuickVictoryAnimation> quickYouWinVictoryAnimation;
+  engine::Ref<ZORVictoryExperienceAnimation> experienceVictoryAnimation;
   bool _useQuickVictoryAnimation = false;
   float _quickVictoryCardAnimationDelay = 0.0f;
   // Largest and smallest letters of the words after a win.

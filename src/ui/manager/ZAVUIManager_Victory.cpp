@@ -4,6 +4,8 @@
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORVictoryAnimationSequence.h"
+#include "winning/ZORVictoryExperienceAnimation.h"
+#include "winning/ZORVictoryExperienceAnimationSequence.h"
 
 namespace ZOR {
 
@@ -37,6 +39,14 @@ std::shared_ptr<ZORQuickVictoryAnimationSequence> ZAVUIManager::CreateQuickVicto
                                 ZORVictoryTexts{argHeaderText, argSubheaderText, argGotNewRecord},
                                 quickVictoryYouWinFontSize, quickVictoryYouWinFontSize, _quickVictoryCardAnimationDelay,
                                 Sequence::Collected{animCollectionName, animCollectionDelay});
+}
+
+std::shared_ptr<ZAVIWinningSequence> ZAVUIManager::CreateExperienceVictorySequence(
+    uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
+    const std::shared_ptr<ZORGameWonExpResult>& argResult) {
+  return engine::Make<ZORVictoryExperienceAnimationSequence>(experienceVictoryAnimation, progressionBarController,
+                                                             experienceEarned, shouldHideProgressionUIAtEnd,
+                                                             youWinStandardFontSize, argResult);
 }
 
 }  // namespace ZOR

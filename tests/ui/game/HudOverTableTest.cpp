@@ -137,6 +137,12 @@ TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
   game.Step();
   game.Step();
   EXPECT_EQ(Allocations, 0u);
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();  // with the bar of the player's level
+  game.Run(2.0);
+  Allocations = 0;
+  game.Step();
+  game.Step();
+  EXPECT_EQ(Allocations, 0u);
 
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
   game.Step();

@@ -3,6 +3,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/ZORUtil.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "harness/StillApp.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -74,6 +75,7 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
 
     game.ui()->DismissResultsUI();
     game.Wait(0.6);
+    SetField(*game.ui(), "useQuickVictoryAnimation", "false");
     for (const bool isReduced : {false, true}) {
       game.app->settings.isReducedAnimationsEnabled = isReduced;
       const auto words =

@@ -20,7 +20,7 @@
 namespace ZOR {
 namespace {
 
-constexpr const char* HEADER_LOCATION = "PlayMenuHeader";
+constexpr const char* HEADER_LOCATION = ZORPlayMenuHeaderManager::PLAY_MENU_HEADER;
 
 }  // namespace
 
@@ -102,7 +102,6 @@ void ZORPlayMenuController::HandleScreenSizeChanged(const ZORLayout& currentLayo
     RecenterVerticallyInAvailableSpace();
   }
   ForEachLayout(&Elements::HandleScreenSizeChanged, currentLayout);
-  if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->SetAllButtonArrowPos(false);
 }
 
 // In the room that the bar of the player's level leaves below it.

@@ -41,7 +41,7 @@ constexpr PlayMenuButtons DEAL_BUTTONS[] = {
     PlayMenuButtons::Events,      PlayMenuButtons::NumberedDeal, PlayMenuButtons::DailyChallenge,
     PlayMenuButtons::Multiplayer, PlayMenuButtons::OnlineGame,   PlayMenuButtons::DailyTournament};
 
-constexpr const char* HEADER_LOCATION = "PlayMenuHeader";
+constexpr const char* HEADER_LOCATION = ZORPlayMenuHeaderManager::PLAY_MENU_HEADER;
 constexpr glm::vec2 BADGE_OFFSET(10.0f, -10.0f);
 constexpr float TABLET_BADGE_SCALE = 0.5f;
 constexpr size_t MOST_BUTTONS_BESIDE_NATIVE_AD = 4;

@@ -1,28 +1,44 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
-#include "engine/core/Ref.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
-
-namespace engine {
-class Transform;
-}
+#include "ui/game/playmenu/ZORPlayMenuHeaderElements.h"
 
 namespace ZOR {
 
-class ZORLayout;
-
-// The row of tabs above the play menu's buttons.
+// The row of tabs above the play menu's buttons, in each of its layouts. A game that wants one says what its tabs do by
+// overriding ConfigureSpecificButton or OnButtonClick; here they would only choose themselves, so this game has none.
 class ZORPlayMenuHeaderManager : public ZORSingletonManagerBehaviour<ZORPlayMenuHeaderManager> {
  public:
-  static bool FeatureIsSupported() { return false; }
+  static constexpr const char* PLAY_MENU_HEADER = "PlayMenuHeader";  // where it stands
+
+  static bool FeatureIsSupported() { return instance() && instance()->featureSupported; }
   // Missing when there is none for the layout.
-  virtual engine::Ref<engine::Transform> AttachPlayMenuHeaderButtonIfNeeded(const ZORLayout& layout,
-                                                                            engine::Ref<engine::Transform> parent,
-                                                                            std::string_view attachLocation) = 0;
-  virtual void DetachPlayMenuHeader(std::string_view attachLocation) = 0;
-  virtual void SetAllButtonArrowPos(bool hideUntilPlaced) = 0;
+  engine::Ref<engine::Transform> AttachPlayMenuHeaderButtonIfNeeded(const ZORLayout& layout,
+                                                                    engine::Ref<engine::Transform> parent,
+                                                                    std::string_view attachLocation);
+  void DetachPlayMenuHeader(std::string_view attachLocation);
+
+  // On every header at that place.
+  void SetButtonSelected(std::string_view argButtonName, bool isSelected, std::string_view attachLocation);
+  void SetAllButtonSelected(bool isSelected, std::string_view attachLocation);
+  void SetButtonBadgeShowing(std::string_view argButtonName, bool isShowing, std::string_view attachLocation);
+  std::vector<engine::Ref<ZORPlayMenuHeaderElements>> GetExistingHeaders(std::string_view attachLocation) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  virtual void OnButtonClick(const ZORPlayMenuButtonHeaderData& argData, std::string_view attachLocation);
+  virtual void ConfigureSpecificButton(ZORPlayMenuHeaderButton& argButton, std::string_view attachLocation) {}
+
+ private:
+  bool featureSupported = false;
+  std::vector<engine::Ref<ZORPlayMenuHeaderElements>> layoutPrefabs;
+  ZORPlayMenuHeaderConfigData defaultConfig;
+
+  std::vector<engine::Ref<ZORPlayMenuHeaderElements>> activeInstances;
 };
 
 }  // namespace ZOR

@@ -1,27 +1,88 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include <vector>
+
 #include "ui/framework/views/ZORMultiLayoutUI.h"
+#include "ui/game/progression/ZAVIProgressionElementsDataSource.h"
+#include "ui/game/progression/ZORProgressionElements.h"
 
 namespace ZOR {
 
-// The bar that shows the player's level and experience.
-class ZORProgressionController : public engine::Component, public virtual ZAVIMultiLayoutUI {
- public:
-  virtual bool visible() const = 0;
-  virtual float GetHeight() const = 0;
+class ZORGenericTweener;
 
-  virtual void ShowProgressionUI(const ZORLayout& argLayout, bool isInteractable, engine::Callback<> argOnShown) = 0;
-  virtual void HideProgressionUI(engine::Callback<> argOnHidden) = 0;
-  virtual void ReloadView() = 0;
-  // Experience flies from there to the bar.
-  virtual void StartProgressionAnimation(engine::Ref<engine::Transform> argOrigin, uint32_t argAmount,
-                                         engine::Callback<> argOnComplete) = 0;
-  virtual void CancelAnimation(bool argPerformCallback) = 0;
+// The bar at the upper edge that shows the player's title, level and experience. The UI manager has it; whoever wants
+// it shows and hides it, as often and as fast as they like: it turns round where it is.
+//
+// While awards wait in the progression manager's queue it shows the state before them, and StartProgressionAnimation
+// carries it on by the first.
+class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionElements>,
+                                       public virtual ZAVIProgressionElementsDataSource {
+ public:
+  using Origins = ZORProgressionParticles::Origins;
+
+  // The callbacks run when it has arrived, or when it turned round before. One that shows already calls back at once;
+  // one that doesn't show has nothing to hide, and never does.
+  void ShowProgressionUI(const ZORLayout& argLayout, bool argIsInteractable, engine::Callback<> argOnShown);
+  void HideProgressionUI(engine::Callback<> argOnHidden);
+  bool visible() const { return _visible; }
+  float GetHeight() const;
+
+  void ReloadView();
+  void SetInteractable(bool argIsInteractable);
+  void BringToFront();
+  void ShowTitlesUnlocked();
+  void SetGenderSelectionAvailable(bool argAvailable);
+  // Whenever the list of titles opens.
+  void SetOnTitleListShown(engine::Callback<> argOnShown) { titlePopupOpened = std::move(argOnShown); }
+  void UpdateDailyStreakUITracker();
+  engine::Ref<engine::RectTransform> GetCoinIconTransform() const;
+
+  // Experience flies from there to the bar. Nothing, and no call, while it doesn't show or another award runs.
+  void StartProgressionAnimation(const Origins& argOrigins, uint32_t argAmount, engine::Callback<> argOnComplete);
+  void StartProgressionAnimation(engine::Ref<engine::Transform> argOrigin, uint32_t argAmount,
+                                 engine::Callback<> argOnComplete) {
+    StartProgressionAnimation(Origins{argOrigin}, argAmount, std::move(argOnComplete));
+  }
+  void CancelAnimation(bool argPerformCallback);
+  void CancelProgressionAnimationCompleteCallback() { animationCompleteCallback = nullptr; }
+
   // Behind the bar, when it shows over the cards.
-  virtual void ShowShortenedAnimationGradient(bool argAnimate) = 0;
-  virtual void HideShortenedAnimationGradient(bool argAnimate) = 0;
-  virtual void SetGenderSelectionAvailable(bool argAvailable) = 0;
+  void ShowShortenedAnimationGradient(bool argAnimate);
+  void HideShortenedAnimationGradient(bool argAnimate);
+
+  std::string GetCurrentTitle() const override;
+  uint32_t GetXpSinceLevel() const override;
+  uint32_t GetXpToNextLevel() const override;
+  uint32_t GetCurrentLevel() const override;
+  uint32_t GetXpForLevel(uint32_t argLevel) const override;
+  bool IsTitlePopupVisible() const override { return titlePopupVisible; }
+  bool CanTitleBeChanged() const override { return isInteractable; }
+  void SetTitlePopupVisible(bool argVisible) override;
+  void SetTitlesScrollPercent(float argPercent) override { titlePopupScroll = argPercent; }
+  float GetTitlesScrollPercent() const override { return titlePopupScroll; }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void MoveTo(bool isShown, engine::Callback<> onArrived);
+  void OnArrived();
+
+  float showHideDuration = 0.3f;
+  ZORTweenerBaseTweenEasing tweenPosition = ZORTweenerBaseTweenEasing::Linear;
+
+  bool _visible = false;
+  float shownShare = 0.0f;  // of its way onto the screen
+  std::shared_ptr<ZORGenericTweener> motion;
+  engine::Callback<> arrivalCallback;
+
+  engine::Callback<> titlePopupOpened;
+  bool titlePopupVisible = false;
+  float titlePopupScroll = -1.0f;
+  bool isInteractable = false;
+  engine::Callback<> animationCompleteCallback;
 };
 
 }  // namespace ZOR

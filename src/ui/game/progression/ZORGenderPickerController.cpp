@@ -1,0 +1,29 @@
+#include "ui/game/progression/ZORGenderPickerController.h"
+
+#include "engine/ui/Label.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORButton.h"
+
+namespace ZOR {
+
+using Elements = ZORGenderPickerElements;
+
+ENGINE_COMPONENT(ZORGenderPickerController)
+
+void ZORGenderPickerController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonFemale, {this, [this] { Pick(ZORGender::Female); }});
+  WireButton(&Elements::buttonMale, {this, [this] { Pick(ZORGender::Male); }});
+}
+
+void ZORGenderPickerController::ShowState(Elements& layout) {
+  const auto progression = ZORProgressionManager::instance();
+  const ZORTitleData* title = progression->GetNewestTitleForLevel(progression->GetPlayerLevel());
+  const LocString female = title ? title->femaleTitleID : LocString(LocKey::ZOR::PROGRESSION_FEMALE);
+  const LocString male = title ? title->maleTitleID : LocString(LocKey::ZOR::PROGRESSION_MALE);
+  layout.buttonFemale->label->text(female.Get());
+  layout.buttonMale->label->text(male.Get());
+}
+
+}  // namespace ZOR

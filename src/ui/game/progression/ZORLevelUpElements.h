@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+
+namespace engine {
+class Label;
+class SceneObject;
+}  // namespace engine
+
+namespace ZOR {
+
+class LocalizeText;
+class ZORButton;
+
+class ZORLevelUpElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<LocalizeText> txtLevel;
+  engine::Ref<engine::Label> txtReward;
+  engine::Ref<ZORButton> doneButton;
+  engine::Ref<engine::SceneObject> significantLevelObject;  // celebrates some levels more than others
+  engine::Ref<engine::Transform> card;                      // makes way for the bar
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,365 @@
+#include "ui/game/progression/ZORProgressionElements.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "daily/ZORDailyStreakManager.h"
+#include "daily/ZORDailyStreakUITracker.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/render/Material.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORAvailable.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORSafeAreaSides.h"
+#include "ui/framework/widgets/ZORButton.h"
+#include "ui/framework/widgets/ZORHorizontalFill.h"
+#include "ui/game/progression/ZAVIProgressionElementsDataSource.h"
+#include "ui/game/progression/ZORTitleScrollList.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+const engine::ShaderProperty STRIPE_ALPHA("_StripeAlpha");
+
+void Play(ZORAudioHook ZORCoreAudioHooks::*sound) {
+  if (const auto hooks = ZORCoreAudioHooks::instance()) ((*hooks).*sound).Play();
+}
+
+// So long as the blocker answers true, the game runs at its full frame rate.
+void AddBlocker(const engine::Function<bool()>& blocker) {
+  if (const auto app = ZORGameManagerBase::instance()) app->AddFrameRateLimiterBlocker(blocker);
+}
+
+void RemoveBlocker(const engine::Function<bool()>& blocker) {
+  if (const auto app = ZORGameManagerBase::instance()) app->RemoveFrameRateLimiterBlocker(blocker);
+}
+
+std::string Number(uint32_t number) {
+  return LocalizationExtensions::ToDelimitedString(number);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORProgressionElements)
+
+void ZORProgressionElements::Fields(engine::FieldVisitor& fields) {
+  ZORPresentedElement::Fields(fields);
+  fields("showHideCanvasGroup", showHideCanvasGroup);
+  fields("showHideYOffset", showHideYOffset);
+  fields("barContainer", barContainer);
+  fields("textCurrentTitle", textCurrentTitle);
+  fields("titleButton", titleButton);
+  fields("titleBadge", titleBadge);
+  fields("barLvlLabel", barLvlLabel);
+  fields("barXPLabel", barXPLabel);
+  fields("interactableGraphics", interactableGraphics);
+  fields("sliderXP", sliderXP);
+  fields("experienceParticles", experienceParticles);
+  fields("levelUpAnim", levelUpAnim);
+  fields("progressBarMaterial", progressBarMaterial);
+  fields("xpProgressCoinIcon", xpProgressCoinIcon);
+  fields("progressBarFadeAnimation", progressBarFadeAnimation);
+  fields("progressBarFadeDurationSeconds", progressBarFadeDurationSeconds);
+  fields("xpCoinAnimation", xpCoinAnimation);
+  fields("titlesCanvasGroup", titlesCanvasGroup);
+  fields("titlesShowHideDuration", titlesShowHideDuration);
+  fields("titlesShowHideAlphaTween", titlesShowHideAlphaTween);
+  fields("titleList", titleList);
+  fields("titlesDarkeningBG", titlesDarkeningBG);
+  fields("shortenedAnimationGradient", shortenedAnimationGradient);
+  fields("dailyStreakContainer", dailyStreakContainer);
+}
+
+void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource> argDataSource) {
+  using Self = ZORProgressionElements;
+  dataSource = argDataSource;
+  originalElementsHeight = presentationTarget->rectTransform()->size().y;
+  if (titleButton) titleButton->onClick.Subscribe({this, &Self::ToggleShowHideTitlesList});
+  if (titlesDarkeningBG) titlesDarkeningBG->onClick.Subscribe({this, [this] { HideTitlesView(true); }});
+  if (titleList) {
+    titleList->titleSelected = {this, &Self::HandleTitleViewItemSelected};
+    titleList->genderSelected = {this, &Self::HandleTitleGenderSelected};
+    titleList->scrollPercentChanged = {this, [this](float share) { dataSource->SetTitlesScrollPercent(share); }};
+  }
+  if (progressBarMaterial) {
+    editableProgressMaterial = progressBarMaterial->Copy();
+    sliderXP->ApplyMaterialToBar(editableProgressMaterial);
+  }
+  if (levelUpAnim) levelUpAnim->object()->SetActive(false);
+  if (shortenedAnimationGradient) shortenedAnimationGradient->alpha(0.0f);
+  ReloadViewData();
+}
+
+// --- What it shows ---
+
+void ZORProgressionElements::ReloadViewData() {
+  if (!dataSource) return;
+  ShowCurrentTitle();
+  SetLevelLabel(dataSource->GetCurrentLevel());
+  SetXP(dataSource->GetXpSinceLevel(), dataSource->GetXpToNextLevel());
+  SetInteractable(dataSource->CanTitleBeChanged());
+  if (dataSource->IsTitlePopupVisible()) {
+    ShowTitlesView(false);
+  } else {
+    HideTitlesView(false);
+  }
+}
+
+void ZORProgressionElements::ShowCurrentTitle() {
+  textCurrentTitle->text(dataSource->GetCurrentTitle());
+}
+
+void ZORProgressionElements::SetLevelLabel(uint32_t level) {
+  barLvlLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_LEVEL, {Number(level)});
+}
+
+void ZORProgressionElements::SetXP(uint32_t exp, uint32_t expToNextLevel) {
+  barXPLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_XP, {Number(exp), Number(expToNextLevel)});
+  sliderXP->FillAmount(std::min(static_cast<float>(exp) / static_cast<float>(expToNextLevel), 1.0f));
+}
+
+void ZORProgressionElements::SetInteractable(bool isInteractable) {
+  for (const auto& graphic : interactableGraphics) graphic->enabled(isInteractable);
+  showHideCanvasGroup->interactable(isInteractable);
+  UpdateTitleBadge();
+}
+
+void ZORProgressionElements::UpdateTitleBadge() {
+  if (!titleBadge) return;
+  const auto progression = ZORProgressionManager::instance();
+  titleBadge->object()->SetActive(dataSource && dataSource->CanTitleBeChanged() && progression &&
+                                  progression->GetNumNewTitles() > 0);
+}
+
+void ZORProgressionElements::SetGenderSelectionAvailable(bool isAvailable) {
+  if (titleList) titleList->SetTabAreaVisible(isAvailable);
+}
+
+void ZORProgressionElements::UpdateDailyStreakUITracker() {
+  if (!dailyStreakContainer) return;
+  const auto streak = Available<ZORDailyStreakManager>();
+  dailyStreakContainer->object()->SetActive(static_cast<bool>(streak));
+  if (streak) dailyStreakContainer->ConfigureUITracker(true);
+}
+
+void ZORProgressionElements::SetShownShare(float share) {
+  showHideCanvasGroup->alpha(share);
+  showHideCanvasGroup->blocksTouches(share > 0.0f);
+  presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset});
+}
+
+void ZORProgressionElements::UpdateSizesForSafeArea() {
+  presentationTarget->rectTransform()->SetSize(engine::Axis::Vertical,
+                                               originalElementsHeight + ZORSafeAreaInsets::OfScreen().top);
+}
+
+float ZORProgressionElements::GetHeight() const {
+  return barContainer->size().y;
+}
+
+engine::Ref<engine::RectTransform> ZORProgressionElements::GetCoinIconTransform() const {
+  return xpProgressCoinIcon->rectTransform();
+}
+
+void ZORProgressionElements::FadeShortenedAnimationGradient(float to, bool isAnimated) {
+  if (shortenedAnimationGradient) Fade(gradientFade, shortenedAnimationGradient, to, isAnimated);
+}
+
+// From where it is, so that one fade can take over from another.
+void ZORProgressionElements::Fade(std::shared_ptr<ZORCanvasGroupAlphaTweener>& tween,
+                                  engine::Ref<engine::CanvasGroup> group, float to, bool isAnimated,
+                                  engine::Callback<> onComplete) {
+  if (tween) std::exchange(tween, nullptr)->Remove(false, false);
+  if (!isAnimated) {
+    group->alpha(to);
+    return onComplete();
+  }
+  tween = ZORCanvasGroupAlphaTweener::GetPooledTween(
+      group->alpha(), to, group,
+      {.duration = titlesShowHideDuration, .easing = titlesShowHideAlphaTween, .onComplete = std::move(onComplete)});
+  tween->Start();
+}
+
+// --- The award ---
+
+void ZORProgressionElements::StartProgressAnimation(const ZORProgressionParticles::Origins& argOrigins,
+                                                    uint32_t argAmount) {
+  experienceParticles->StartUp(argOrigins, argAmount, {this, &ZORProgressionElements::StartAwardAnimation});
+  currentAnimationState = AnimState::Start;
+  cycles = ZORProgressionCycle::Split(dataSource->GetCurrentLevel(), dataSource->GetXpSinceLevel(), argAmount,
+                                      experienceParticles->particleSpawnDuration(),
+                                      [this](uint32_t level) { return dataSource->GetXpForLevel(level); });
+  currentCycle = 0;
+  cycleTime = 0.0f;
+  AddBlocker({this, &ZORProgressionElements::FrameRateBlocker});
+}
+
+// With the first bit that lands.
+void ZORProgressionElements::StartAwardAnimation() {
+  if (xpCoinAnimation) xpCoinAnimation->Play();
+  currentAnimationState = AnimState::Award;
+}
+
+void ZORProgressionElements::AnimationUpdate(ZORTimeVals argTimeVals) {
+  if (!isAnimating()) return;
+  const float delta = argTimeVals.deltaGameTime();
+  experienceParticles->ParticleUpdate(argTimeVals);
+  switch (currentAnimationState) {
+    case AnimState::Start:
+      // None will land any more, for instance because the place that they came from is gone.
+      if (!experienceParticles->isAlive()) AnimationCompleted(true);
+      break;
+    case AnimState::Award:
+      FadeStripes(delta);
+      AnimateAward(delta);
+      break;
+    case AnimState::Ending:
+      FadeStripes(-delta);
+      if (stripeAlphaTime <= 0.0f) AnimationCompleted(false);
+      break;
+    case AnimState::Done:
+      break;
+  }
+}
+
+void ZORProgressionElements::AnimateAward(float delta) {
+  if (currentCycle == cycles.size()) return EndAward();
+  const ZORProgressionCycle& cycle = cycles[currentCycle];
+  cycleTime += delta;
+  if (cycleTime <= cycle.duration) {
+    const float share = cycleTime / cycle.duration;
+    const auto added = static_cast<uint32_t>(share * static_cast<float>(cycle.expAward));
+    return SetXP(cycle.expStart + added, cycle.expToNextLevel);
+  }
+  cycleTime = 0.0f;
+  ++currentCycle;
+  if (cycle.ReachesNextLevel()) {
+    ReachLevel(cycle.level + 1);
+  } else {
+    SetXP(cycle.expStart + cycle.expAward, cycle.expToNextLevel);
+  }
+  if (currentCycle == cycles.size()) EndAward();
+}
+
+void ZORProgressionElements::ReachLevel(uint32_t level) {
+  if (levelUpAnim) {
+    levelUpAnim->object()->SetActive(true);
+    levelUpAnim->Play();
+  }
+  Play(&ZORCoreAudioHooks::progressionBarLevelUp);
+  SetLevelLabel(level);
+  SetXP(0, dataSource->GetXpForLevel(level + 1));
+}
+
+void ZORProgressionElements::EndAward() {
+  if (xpCoinAnimation && xpCoinAnimation->isPlaying()) {
+    xpCoinAnimation->Stop();
+    const auto hooks = ZORCoreAudioHooks::instance();
+    if (hooks && !hooks->shouldProgressionBarXpAddedLoop) hooks->progressionBarXpAddDone.Play();
+  }
+  xpProgressCoinIcon->transform()->localScale(glm::vec3(1.0f));
+  if (!levelUpAnim || !levelUpAnim->isPlaying()) currentAnimationState = AnimState::Ending;
+}
+
+void ZORProgressionElements::FadeStripes(float delta) {
+  stripeAlphaTime = std::clamp(stripeAlphaTime + delta, 0.0f, progressBarFadeDurationSeconds);
+  if (editableProgressMaterial) {
+    editableProgressMaterial->SetFloat(
+        STRIPE_ALPHA, progressBarFadeAnimation.Evaluate(stripeAlphaTime / progressBarFadeDurationSeconds));
+  }
+}
+
+void ZORProgressionElements::AnimationCompleted(bool isCancelled) {
+  currentAnimationState = AnimState::Done;
+  if (xpCoinAnimation) xpCoinAnimation->Stop();
+  if (levelUpAnim) {
+    levelUpAnim->Stop();
+    levelUpAnim->object()->SetActive(false);
+  }
+  xpProgressCoinIcon->transform()->localScale(glm::vec3(1.0f));
+  experienceParticles->Shutdown(isCancelled);
+  FadeStripes(-progressBarFadeDurationSeconds);
+  RemoveBlocker({this, &ZORProgressionElements::FrameRateBlocker});
+}
+
+// --- The titles ---
+
+void ZORProgressionElements::ToggleShowHideTitlesList() {
+  if (!dataSource) return;
+  if (dataSource->IsTitlePopupVisible()) {
+    HideTitlesView(true);
+  } else {
+    ShowTitlesView(true);
+  }
+}
+
+void ZORProgressionElements::ShowTitlesView(bool isAnimated) {
+  if (!titleList) return;
+  if (!titlesCanvasGroup->object()->isActive()) titlesCanvasGroup->alpha(0.0f);
+  titlesCanvasGroup->object()->SetActive(true);
+  titlesCanvasGroup->blocksTouches(true);
+  titleList->GenerateListData();
+  titleList->ReloadListData();
+  if (dataSource->GetTitlesScrollPercent() < 0.0f) {
+    titleList->ScrollToSelectedItem();
+  } else {
+    titleList->ScrollToPercent(dataSource->GetTitlesScrollPercent());
+  }
+  hasShownTitlesList = true;
+  dataSource->SetTitlePopupVisible(true);
+  if (isAnimated) Play(&ZORCoreAudioHooks::progressionTitlePickerShow);
+  Fade(titlesFade, titlesCanvasGroup, 1.0f, isAnimated);
+  RemoveBlocker({this, &ZORProgressionElements::TitlesListFrameRateBlocker});
+  AddBlocker({this, &ZORProgressionElements::TitlesListFrameRateBlocker});
+}
+
+void ZORProgressionElements::HideTitlesView(bool isAnimated) {
+  if (!titleList) return;
+  if (std::exchange(hasShownTitlesList, false)) {
+    if (const auto progression = ZORProgressionManager::instance()) progression->MarkAllTitlesAsSeen();
+    ZAVUIManager::instance()->AllNewTitlesHaveBeenSeen();
+  }
+  UpdateTitleBadge();
+  if (isAnimated) Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
+  titlesCanvasGroup->blocksTouches(false);
+  dataSource->SetTitlePopupVisible(false);
+  Fade(titlesFade, titlesCanvasGroup, 0.0f, isAnimated, {this, &ZORProgressionElements::OnTitlesHidden});
+}
+
+void ZORProgressionElements::OnTitlesHidden() {
+  titleList->StopScrolling();
+  titlesCanvasGroup->object()->SetActive(false);
+  RemoveBlocker({this, &ZORProgressionElements::TitlesListFrameRateBlocker});
+}
+
+bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
+  return titleList && titleList->IsScrolling();
+}
+
+void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
+  const auto progression = ZORProgressionManager::instance();
+  if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
+  Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
+  progression->SetSelectedTitleID(title.titleID);
+  ShowCurrentTitle();
+}
+
+void ZORProgressionElements::HandleTitleGenderSelected(ZORGender gender) {
+  Play(gender == ZORGender::Male ? &ZORCoreAudioHooks::progressionGenderMalePicked
+                                 : &ZORCoreAudioHooks::progressionGenderFemalePicked);
+  ZORProgressionManager::instance()->SetTitleGenderSelected(gender);
+  ShowCurrentTitle();
+}
+
+}  // namespace ZOR

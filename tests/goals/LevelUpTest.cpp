@@ -1,0 +1,150 @@
+#include <cstdlib>
+
+#include "engine/render/Screen.h"
+#include "engine/ui/Label.h"
+#include "goals/progression/ZORPlayerProfile.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/progression/ZORTitleScrollList.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+class WonGame : public AlmostWonGame {
+ public:
+  explicit WonGame(uint32_t experience) { BeginAt(experience); }
+  static bool HasResults() { return ZAVUIManager::instance()->IsResultsUIShowing(); }
+};
+
+// What a player sees of experience, levels and titles, in the real game.
+class LevelUp : public FreshGame {
+ protected:
+  static engine::Ref<ZORProgressionManager> progression() { return ZORProgressionManager::instance(); }
+  static engine::Ref<ZORProgressionController> bar() { return ZAVUIManager::instance()->progressionBarController; }
+  static std::string TextOf(const std::string& name) {
+    const auto object = Game::Find(name);
+    const auto label = object ? object->GetComponent<engine::Label>() : nullptr;
+    return label ? label->text() : "";
+  }
+  static bool IsDialogOpen() { return ZAVUIManager::instance()->IsLevelUpViewShowing(); }
+  static void Show(Game& game, const std::string& picture) {
+    if (std::getenv("PICTURES")) game.SavePicture(picture);
+  }
+};
+
+TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
+  WonGame game(0);
+  EXPECT_FALSE(bar()->visible());
+  game.Win();
+  game.Run(0.5);
+  EXPECT_TRUE(bar()->visible());
+  EXPECT_EQ(TextOf("Level"), "Level 1");
+  EXPECT_EQ(TextOf("XP"), "0 / 200 XP");
+  for (int i = 0; i < 4; ++i) {
+    game.Run(0.1);
+    Show(game, "levels-flight" + std::to_string(i));
+  }
+  // All is over before the banner leaves.
+  game.Run(2.4);
+  Show(game, "levels-filled");
+  EXPECT_EQ(TextOf("Level"), "Level 2");
+  EXPECT_EQ(TextOf("XP"), "50 / 300 XP");
+  EXPECT_FALSE(bar()->currentlyDisplayedElement()->isAnimating());
+
+  ASSERT_TRUE(game.RunUntil(IsDialogOpen, 6.0));
+  game.Run(1.0);
+  Show(game, "levels-dialog");
+  EXPECT_TRUE(bar()->visible());
+  EXPECT_EQ(TextOf("Title"), progression()->GetPlayerTitleWithLevel(false));
+  EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
+  game.Tap("Done");
+  ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 2.0));
+  game.Run(0.5);
+  EXPECT_FALSE(bar()->visible());
+  EXPECT_FALSE(Game::Find("TitleButton"));
+}
+
+// From the banner to the dialog.
+TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
+  for (const double moment : {0.05, 0.3, 0.7, 1.5, 2.5, 3.6, 4.4}) {
+    SCOPED_TRACE(moment);
+    WonGame game(0);
+    game.Win();
+    game.Run(moment);
+    for (int taps = 0; taps < 3 && !IsDialogOpen(); ++taps) game.Tap({540, 300});
+    ASSERT_TRUE(game.RunUntil(IsDialogOpen, 1.0));
+    game.Run(0.6);
+    EXPECT_TRUE(bar()->visible());
+    EXPECT_EQ(TextOf("Level"), "Level 2");
+    EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
+    EXPECT_FALSE(progression()->PeekProgressionDeltaQueue());
+  }
+}
+
+TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
+  WonGame game(1800);  // 200 before level 6
+  game.Win();
+  ASSERT_TRUE(game.RunUntil(IsDialogOpen, 8.0));
+  game.Run(0.6);
+  game.Tap("Done");
+  game.Run(0.6);
+  Show(game, "levels-wording");
+  EXPECT_FALSE(game.HasResults());
+  game.Tap("Female");
+  ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 2.0));
+  EXPECT_EQ(progression()->GetTitleGenderSelected(), ZORGender::Female);
+  EXPECT_EQ(progression()->GetPlayerTitleWithLevel(false), "Countess to Six");
+}
+
+TEST_F(LevelUp, OlderTitlesCanBeWornAgainAndStayAfterARestart) {
+  {
+    WonGame game(2050);  // level 6
+    ZAVUIManager::instance()->ShowPlayMenu();
+    game.Run(0.6);
+    Show(game, "levels-menu");
+    game.Tap("TitleButton");
+    game.Run(0.4);
+    Show(game, "levels-titles");
+    ASSERT_TRUE(bar()->IsTitlePopupVisible());
+    // The device is turned with the list open.
+    game.Resize({.width = 1920, .height = 1080});
+    game.Run(0.3);
+    Show(game, "levels-titles-lying");
+    EXPECT_TRUE(bar()->IsTitlePopupVisible());
+    game.Resize({.width = 1080, .height = 1920});
+    game.Run(0.3);
+    for (const auto& cell : engine::Scenes::FindComponents<ZORTitleScrollListCell>(engine::Among::Active)) {
+      if (cell->dataIndex() == 2) game.Tap(cell->object());
+    }
+    EXPECT_EQ(progression()->GetSelectedTitleID(), 2);
+    EXPECT_EQ(TextOf("Title"), "Three’s a Row");
+    game.Tap("Darkening");
+    game.Run(0.4);
+    EXPECT_FALSE(bar()->IsTitlePopupVisible());
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+  }
+  Game game("scenes/Main");
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  EXPECT_EQ(progression()->GetPlayerLevel(), 6u);
+  EXPECT_EQ(progression()->GetSelectedTitleID(), 2);
+}
+
+TEST_F(LevelUp, EveryFiftiethLevelIsCelebratedMore) {
+  for (const auto& [level, isSignificant] : {std::pair(49u, false), {50u, true}, {51u, false}}) {
+    WonGame game(0);
+    progression()->AddExpToPlayer(progression()->GetTotalExperiencePointsNeededForLevel(level) - 100, false, true);
+    game.Win();
+    ASSERT_TRUE(game.RunUntil(IsDialogOpen, 8.0));
+    game.Run(0.8);
+    if (isSignificant) Show(game, "levels-fifty");
+    EXPECT_EQ(static_cast<bool>(Game::Find("Celebration")), isSignificant) << level;
+  }
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,172 @@
+#include <gtest/gtest.h>
+
+#include "foundation/ZORDictionaryStorage.h"
+#include "goals/progression/ZORGameWonExpResult.h"
+#include "goals/progression/ZORPlayerProfile.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "harness/ScreenGame.h"
+#include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/progression/ZORTitleScrollList.h"
+#include "winning/ZORQuickVictoryAnimationSequence.h"
+
+namespace ZOR {
+namespace {
+
+TEST(ProgressionCycle, LevelsShareTheTimeByTheirExperience) {
+  const auto expForLevel = [](uint32_t level) { return level * 20 + 20; };  // 100 for level 4, 120 for level 5 …
+  struct {
+    uint32_t start, award;
+    std::vector<std::pair<uint32_t, float>> cycles;
+  } const cases[] = {
+      {80, 150, {{20, 0.2667f}, {120, 1.6f}, {10, 0.1333f}}},
+      {80, 20, {{20, 2.0f}}},
+      {80, 0, {{0, 2.0f}}},
+      {80, 10, {{10, 2.0f}}},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.award);
+    const auto cycles = ZORProgressionCycle::Split(3, expected.start, expected.award, 2.0f, expForLevel);
+    ASSERT_EQ(cycles.size(), expected.cycles.size());
+    for (size_t i = 0; i < cycles.size(); ++i) {
+      EXPECT_EQ(cycles[i].level, 3 + i);
+      EXPECT_EQ(cycles[i].expAward, expected.cycles[i].first);
+      EXPECT_NEAR(cycles[i].duration, expected.cycles[i].second, 0.001f);
+    }
+    EXPECT_EQ(cycles.back().ReachesNextLevel(), expected.award == 20);
+  }
+}
+
+TEST(TitleScrollList, LockedTitlesKeepTheirSecret) {
+  EXPECT_EQ(ZORTitleScrollList::ObfuscateLockedTitleName("Four fünfe", U'•'), "•••• •••••");
+}
+
+class ProgressionGame : public ScreenGame {
+ public:
+  explicit ProgressionGame(const engine::Screen::Device& shape = {}, const std::string& language = "EN",
+                           uint32_t experience = 9350 + 640)
+      : ScreenGame(shape, language) {
+    ZORDictionaryStorage nothing;
+    profile->LoadMyData(nothing);
+    progression->SetProgressionProfile(profile);
+    progression->AddExpToPlayer(experience, false, true);
+  }
+  engine::Ref<ZORProgressionController> bar() const { return ui()->progressionBarController; }
+  // The UI manager is updated by nobody else here.
+  void Wait(double seconds) {
+    for (double time = 0.0; time < seconds; time += 0.05) {
+      ui()->DoUpdate({0.05f, 0.05f});
+      Step(0.05);
+    }
+  }
+
+  engine::Ref<StillApp> app = engine::SceneObject::Create("App")->AddComponent<StillApp>();
+  engine::Ref<ZORProgressionManager> progression = ZORProgressionManager::instance();
+  std::shared_ptr<ZORPlayerProfile> profile = engine::Make<ZORPlayerProfile>();
+};
+
+TEST(ProgressionBarTest, FitsEveryScreenAndLanguage) {
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ProgressionGame game(shape, language);
+    game.ui()->inGameHeader->object()->SetActive(false);  // the bar lies over it
+    game.ui()->ShowPlayMenu();
+    game.Wait(0.6);
+    game.Check("play menu with the bar");
+    game.Tap(Game::Find("TitleButton"));
+    game.Wait(0.5);
+    game.Check("titles");
+    game.Tap(Game::Find("TitleButton"));
+    game.Wait(0.4);
+    game.ui()->DismissAllViewsImmediately();
+    game.Wait(0.5);
+
+    const auto result = engine::Make<ZORGameWonExpResult>(150);
+    result->AddBonus(ZORGameWonExpBonusType::TenthWinOfTheDay, 100);
+    const auto words = std::dynamic_pointer_cast<ZORQuickVictoryAnimationSequence>(
+        game.ui()->CreateVictorySequence(ZORLocalization::Get(LocKey::ZOR::BONUS_EXP_EARNED_TENTH_WIN_OF_THE_DAY),
+                                         ZORLocalization::Get(LocKey::ZOR::ADD_XP, 250), false, "", 0.0f));
+    ASSERT_TRUE(words);
+    words->xpEarned = 250;
+    words->StartSequence(nullptr);
+    game.Wait(1.0);
+    game.Check("quick words");
+    game.Wait(4.0);
+
+    const auto experience = game.ui()->CreateExperienceVictorySequence(250, true, result);
+    experience->StartSequence(nullptr);
+    game.Wait(1.2);
+    game.Check("experience");
+    game.Wait(4.0);
+
+    game.ui()->ShowProgressionUI(true);
+    game.ui()->ShowLevelUpDialog(50, game.progression->GetRewardTextForPlayerLevel(50, 49), nullptr);
+    game.ui()->SetProgressUIInteractable(true);
+    game.Wait(0.8);
+    game.Check("level up");
+    game.ui()->DismissAllViewsImmediately();
+    game.ui()->ShowGenderPickerDialog(nullptr);
+    game.Wait(0.5);
+    game.Check("wording");
+  });
+}
+
+TEST(ProgressionBarTest, TheBarTurnsRoundWhereItIs) {
+  ProgressionGame game;
+  int shown = 0, hidden = 0;
+  game.ui()->ShowProgressionUI(true, engine::Callback<>([&shown] { ++shown; }));
+  game.Wait(0.15);
+  const auto edge = [] { return Game::Find("TitleButton")->transform()->position().y; };
+  const float before = edge();
+  game.ui()->HideProgressionUI(engine::Callback<>([&hidden] { ++hidden; }));
+  EXPECT_EQ(edge(), before);
+  game.ui()->ShowProgressionUI(true);
+  EXPECT_EQ(edge(), before);
+  game.Wait(0.4);
+  EXPECT_TRUE(game.bar()->visible());
+  EXPECT_LT(edge(), before);
+  EXPECT_EQ(shown, 1);
+  EXPECT_EQ(hidden, 1);
+  game.ui()->HideProgressionUI();
+  game.Wait(0.4);
+  EXPECT_FALSE(Game::Find("TitleButton"));
+}
+
+TEST(ProgressionBarTest, AnAwardWhoseOriginIsGoneEndsAndCallsBack) {
+  ProgressionGame game;
+  game.ui()->ShowProgressionUI(false);
+  game.Wait(0.4);
+  const auto origin = engine::SceneObject::Create("Origin");
+  int numDone = 0;
+  const auto award = [&](engine::Ref<engine::SceneObject> from) {
+    game.ui()->StartProgressionAnimation({from->transform()}, 250, engine::Callback<>([&numDone] { ++numDone; }));
+  };
+  award(origin);
+  game.Wait(0.1);
+  origin->Destroy();
+  game.Wait(0.1);
+  EXPECT_EQ(numDone, 1);
+  award(engine::SceneObject::Create("Another origin"));
+  game.Wait(0.3);
+  EXPECT_EQ(numDone, 1);
+  game.Wait(3.0);
+  EXPECT_EQ(numDone, 2);
+}
+
+// Until the player has chosen, the male wording shows: its tab is lit, and the other one can be tapped.
+TEST(ProgressionBarTest, TheTabOfTheWordingThatShowsIsLit) {
+  ProgressionGame game;
+  game.ui()->ShowProgressionUI(true);
+  game.Wait(0.4);
+  game.Tap(Game::Find("TitleButton"));
+  game.Wait(0.4);
+  EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Unknown);
+  game.Tap(Game::Find("Right"));
+  EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Unknown);
+  game.Tap(Game::Find("Left"));
+  EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Female);
+}
+
+}  // namespace
+}  // namespace ZOR
