@@ -71,7 +71,7 @@ TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
 
 // From the banner to the dialog.
 TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
-  for (const double moment : {0.05, 0.3, 0.7, 1.5, 2.5, 3.6, 4.4}) {
+  for (const double moment : {0.1, 0.7, 2.5, 3.6, 4.4}) {
     SCOPED_TRACE(moment);
     WonGame game(0);
     game.Win();

@@ -1,0 +1,47 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/SceneObject.h"
+#include "foundation/ZORLogger.h"
+#include "harness/Game.h"
+#include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr const char* PLACE = ZORPlayMenuHeaderManager::PLAY_MENU_HEADER;
+
+// Each layout of the menu has its own, and a turn of the device must show what was chosen on the other one.
+TEST(PlayMenuHeaderTest, AllLayoutsFollowATap) {
+  Game game("scenes/test/PlayMenuTabs");
+  const auto tabs = ZORPlayMenuHeaderManager::instance();
+  for (const char* layout : {"Upright", "Lying"}) {
+    ASSERT_TRUE(tabs->AttachPlayMenuHeaderButtonIfNeeded({}, Game::Find(layout)->transform(), PLACE));
+  }
+  game.Run(0.1);
+  const auto selected = [&tabs] {
+    std::string names;
+    for (const auto& header : tabs->GetExistingHeaders(PLACE)) {
+      for (const auto& button : header->playMenuHeaderButtons()) {
+        if (button->isSelected()) names += button->buttonConfigData().buttonName + " ";
+      }
+    }
+    return names;
+  };
+  const auto tap = [&](const char* name) {
+    game.Tap(tabs->GetExistingHeaders(PLACE).front()->GetSpecificButton(name)->object());
+  };
+  EXPECT_EQ(selected(), "events events ");
+  if (std::getenv("PICTURES")) game.SavePicture("play menu tabs");
+  tap("more");
+  EXPECT_EQ(selected(), "more more ");
+  tap("more");
+  EXPECT_EQ(selected(), "more more ");
+
+  tabs->DetachPlayMenuHeader(PLACE);
+  EXPECT_TRUE(tabs->GetExistingHeaders(PLACE).empty());
+  tabs->AttachPlayMenuHeaderButtonIfNeeded({}, Game::Find("Lying")->transform(), PLACE);
+  EXPECT_EQ(selected(), "events ");
+}
+
+}  // namespace
+}  // namespace ZOR
