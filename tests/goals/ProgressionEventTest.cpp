@@ -15,16 +15,15 @@ using enum ZORProgressionEventStatus;
 class ProgressionEventTest : public FreshGame {
  protected:
   ProgressionEventTest() {
-    engine::Clock::zone("UTC");
     parameters = {{"PE_EventID", "june"},        {"PE_XPMultiplier", " 2 "}, {"PE_StartDate", "6/10/2025"},
                   {"PE_EndDate", "6/15/2025"},   {"PE_TitlePrior", "soon"},  {"PE_TitleDuring", "now"},
                   {"PE_TitleEnding", "last day"}};
   }
   // What the game says when it starts on a day.
   std::shared_ptr<ZORProgressionEvent> StartOn(int32_t day) {
-    engine::Clock::Hold(engine::DateTime(2025, 6, day, 9));
     Restart();
     engine::Clock::zone("UTC");
+    engine::Clock::Hold(engine::DateTime(2025, 6, day, 9));
     constexpr const char* LIBRARY = "com.kestrine.advertising.EngineAdControl";
     engine::Phone::Answer(LIBRARY, "getAdparamString", [this](const engine::JavaCall& call) {
       const auto found = parameters.find(call.Argument<std::string>(0));

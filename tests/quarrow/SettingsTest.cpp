@@ -11,6 +11,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "gamelogic/ZORHintManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -180,6 +181,7 @@ TEST_F(SettingsTest, TheTimeOfAWonDealStandsWhileTheGameRests) {
 
 TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   Player player;
+  ZORProgressionManager::instance()->AddExpToPlayer(10'500, false, false);  // so no win brings a new level
   const auto win = [&player](bool isHardMode, double seconds, bool withUndo = false) {
     player.DealNearlyWon(isHardMode);
     player.Play("5C");

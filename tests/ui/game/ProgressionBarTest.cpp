@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/progression/ZORGameWonExpResult.h"
 #include "goals/progression/ZORPlayerProfile.h"
@@ -70,7 +71,9 @@ class ProgressionGame : public ScreenGame {
 TEST(ProgressionBarTest, FitsEveryScreenAndLanguage) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ProgressionGame game(shape, language);
-    game.ui()->inGameHeader->object()->SetActive(false);  // the bar lies over it
+    for (const auto& label : game.ui()->inGameHeader->GetComponents<engine::Label>(engine::Scope::Children)) {
+      label->enabled(false);  // the bar lies over them
+    }
     game.ui()->ShowPlayMenu();
     game.Wait(0.6);
     game.Check("play menu with the bar");
