@@ -10,7 +10,7 @@
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
-#include "gamelogic/winningdeals/ZAVIWinningDealsManagerBase.h"
+#include "gamelogic/winningdeals/ZORWinningDealsManagerBase.h"
 
 namespace ZOR {
 
@@ -34,10 +34,10 @@ class ZORDailyChallengeNotificationPrompt : public engine::Object {
 };
 
 // A deal for each day.
-class ZORDailyChallengesManager : public ZORSingletonManagerBehaviour<ZORDailyChallengesManager>,
-                                  public virtual ZAVIWinningDealsManagerBase,
-                                  public virtual ZAVICloudSaveable,
-                                  public virtual ZAVICloudSaveableAccountResettable {
+class ZORDailyChallengesManager
+    : public ZORSingletonManagerBehaviour<ZORDailyChallengesManager, ZORWinningDealsManagerBase>,
+      public virtual ZAVICloudSaveable,
+      public virtual ZAVICloudSaveableAccountResettable {
  public:
   virtual engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const = 0;
   virtual engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const = 0;
@@ -53,11 +53,11 @@ class ZORDailyChallengesManager : public ZORSingletonManagerBehaviour<ZORDailyCh
   virtual void RefreshNotifications() = 0;
   // Every day up to today is done, and the player may go on with the next ones.
   virtual bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& argCurrDeal) const = 0;
-  // The first day after that one which isn't done. It may take a video; the callback hears whether it was dealt.
-  virtual void DealNextDailyChallenge(engine::DateTime argDateFrom, engine::Callback<bool> argOnFinished) = 0;
-  // Deals that are kept on the device.
-  virtual void RemoveDealFromCache(std::shared_ptr<ZORDealBase> argDeal) = 0;
-  virtual void FillCache() = 0;
+  // From the device or the server. None when nobody can be asked.
+  virtual void GetChallengeForDay(engine::DateTime argDate,
+                                  engine::Callback<std::shared_ptr<ZORDealBase>> argCallback) = 0;
+  // That day takes a video.
+  virtual bool ShouldShowRVForDate(engine::DateTime argDate) const = 0;
 
   // Each shows a prompt if it is due, and answers whether it did.
   virtual bool AttemptToShowStuckPromptOnDeal() = 0;

@@ -30,7 +30,6 @@ namespace ZOR {
 
 class ZAVIDealEventManager;
 class ZAVIObjectiveEventManager;
-class ZAVIWinningDealsManagerBase;
 class ZAVIWinningSequence;
 class ZORBackgroundDefinition;
 class ZORCard;
@@ -51,6 +50,9 @@ class ZORHoldUndoBehavior;
 class ZORLocalLeaderboardResult;
 class ZORMessageBoxController;
 class ZORMultiplayerGhostMatchReplayer;
+struct ZORDealDescription;
+struct ZORMultiplayerGhostMatch;
+struct ZORMultiplayerGhostMatches;
 class ZORPlayfield;
 class ZORPositionTweener;
 class ZORResourceDefinition;
@@ -60,6 +62,7 @@ class ZORTouchCardGroup;
 class ZORWinningAnimationBase;
 class ZORWinningAnimations;
 class ZORWinningAnimationsList;
+class ZORWinningDealsManagerBase;
 class ZORWinningSequenceQueue;
 struct ZORCardArt;
 struct ZORWinningAnimationRects;
@@ -246,6 +249,41 @@ class ZORGameLogic : public engine::Component,
   virtual void PulseCard(engine::Ref<ZORCard> card);
   void FlipAllCards(const std::vector<engine::Ref<ZORCard>>& cards, ZORCardSide side, bool animate);
 
+  // --- Finding the deal first: ZORGameLogic_DealSources.cpp ---
+
+  // For whoever wants a certain kind of deal: goals, links, events.
+  void DealGameForDealDescriptions(const std::vector<ZORDealDescription>& dealDescriptions);
+  virtual void DealGameForDealDescription(const ZORDealDescription& dealDescription);
+  virtual bool DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const;
+
+  // The callbacks hear whether a deal was dealt, and nothing when the player stops waiting for the server.
+  virtual void DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback = nullptr);
+  virtual void DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
+                                         engine::Callback<bool> callback);
+  // The first day after that one which isn't done; without any, a deal of another kind, which the callback doesn't
+  // count.
+  virtual void DealNextDailyChallenge(engine::DateTime argCurrentDailyChallengeDate,
+                                      engine::Callback<bool> callback = nullptr);
+  // A date, "Today" or, when it names none, the latest day that isn't done.
+  virtual void DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescription& dealDescription,
+                                                        bool replayLatestIfAllComplete);
+  // One that is known to have a solution. All of the game's own do, if it has no others.
+  virtual void DealNewWinningGame();
+  virtual void DealWinningGame(int32_t gameId, engine::Callback<bool> onFinished, bool cancellable);
+
+  // A game whose events have deals of their own deals them here.
+  virtual void DealGameForSpecialEvent() {}
+  virtual void DealHolidayEventGame();
+  virtual void DealTravelEventGame();
+  virtual void DealTravelSouvenirEventGame();
+  virtual void DealWeeklyEventGame();
+
+  virtual void RequestMultiplayerMatch();
+  virtual void OnMultiplayerMatchEnded();  // one of them
+  virtual void OnMultiplayerEnded();
+  // The player's own game, for others to race against. None without a deal.
+  virtual std::shared_ptr<ZORMultiplayerGhostMatch> GetGhostMatchFromCurrentGame() const;
+
   // --- Out of moves, and lost deals: ZORGameLogic_Losing.cpp ---
 
   virtual bool IsOutOfMoves() const = 0;
@@ -424,6 +462,16 @@ class ZORGameLogic : public engine::Component,
                                                       const ZORGameWonResult* argResults) const;
   virtual void LogStatisticsForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
 
+  // --- Finding the deal first ---
+
+  virtual void LoadChallengeForDay(engine::DateTime challengeDay,
+                                   engine::Callback<std::shared_ptr<ZORDealBase>> onChallengeLoadedCB,
+                                   engine::Callback<> onChallengeLoadFailedCB);
+  // Offers a random deal.
+  virtual void OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback = nullptr);
+  virtual void OnMultiplayerMatchRequestCompleted(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches);
+  virtual void DoStartMultiplayerMatch(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches) {}
+
   // --- Out of moves, and lost deals ---
 
   void CheckOutOfMoves();
@@ -452,7 +500,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShouldLogStatisticsOnGameWon() const { return true; }
   virtual void UpdateWinningDealLeaderboardOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                      const std::shared_ptr<ZORGameWonResult>& argResults);
-  virtual engine::Ref<ZAVIWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const;
+  virtual engine::Ref<ZORWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const;
   virtual void UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                                 const std::shared_ptr<ZORGameWonResult>& argResults) {}
   virtual ZORDailyChallengeResults GetGameWonDailyChallengeResults(const ZORDealBase& argCompletedDeal,

@@ -2,7 +2,10 @@
 
 #include <utility>
 
+#include "account/ZORNickname.h"
+#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
+#include "daily/ZORMultiplayerGhostMatch.h"
 #include "engine/core/Format.h"
 #include "foundation/ZORTimers.h"
 
@@ -90,6 +93,21 @@ std::string ZORGameLogicState::GetEncodedMoves() const {
   std::string text;
   for (const ZORMoveData& move : moveDataStack) text += static_cast<char>('0' + move.fromStackIdx);
   return text;
+}
+
+std::shared_ptr<ZORMultiplayerGhostMatch> ZORGameLogicState::ToGhostMatch() const {
+  using enum ZORDealBaseType;
+  const auto deal = currDealBase();
+  const auto& nickname = ZORGameManagerBase::instance()->nicknameManager;
+  return std::make_shared<ZORMultiplayerGhostMatch>(ZORMultiplayerGhostMatch{
+      .opponentDisplayName = nickname && nickname->HasValidNickname() ? nickname->nickname() : "",
+      .deckString = deal->GetEncodedDealOrder(),
+      .playTime = gameplayTimer->time(),
+      .source = deal->type() == Multi   ? "multiplayer"
+                : deal->type() == Daily ? "daily"
+                                        : "winning",
+      .platform = "android",
+      .opponentMiniMoves = ZORMoveData::ToMiniMoveData(totalMovesDataStack)});
 }
 
 void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {

@@ -12,6 +12,7 @@ namespace ZOR {
 
 class ZORCountupTimer;
 class ZORDealBase;
+struct ZORMultiplayerGhostMatch;
 
 // Where one deal stands: its moves, its counters, its clock. The game logic has two of them, the player's and the one
 // of a solution that is being shown. Moves and cards are saved by ZORGameState, the deal by the game logic.
@@ -40,6 +41,8 @@ class ZORGameLogicState : public virtual ZAVISaveable {
   virtual std::string GetCurrentDealDescription() const;
   // The stacks that cards left, a character each: what the maker's server knows as a solution.
   std::string GetEncodedMoves() const;
+  // For others to race against. There must be a deal.
+  std::shared_ptr<ZORMultiplayerGhostMatch> ToGhostMatch() const;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

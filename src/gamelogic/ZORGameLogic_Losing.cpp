@@ -142,10 +142,12 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
 // The deal in play ends here unless it is won: what counts deals hears of it.
 void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argIsReplayingSameDeal) {
   const auto deal = currDealBase();
-  if (IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi) OnMultiplayerMatchForfeited(true);
+  const bool isMatchForfeited =
+      IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
+  if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
   if (!CanGameBeLost(argState)) return;
 
-  if (!argIsReplayingSameDeal) OnGameLost();
+  if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
   if (deal && ShouldSendDealCollectionReport() &&
       (!argIsReplayingSameDeal || ShouldSendDealCollectionReportOnReplay())) {
     SendDealCollectionReport(false, *deal);

@@ -14,7 +14,6 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
-#include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -221,11 +220,7 @@ void ZORGameLogic::DealAfterResults() {
   ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
   ZAVUIManager::instance()->CloseRVFutureDayPopUp();
   OnEndGameFlowFinished();
-  const auto winnable = Available<ZORPlayableWinningDealsManager>();
-  if (!winnable || !winnable->DealNewWinningGame()) {
-    if (winnable) winnable->FillCache();
-    DealNewRandomGame();
-  }
+  DealNewWinningGame();
   ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP,
                                              ZORAnalyticsKeys::DC_FUTURE_DAYS_OPTION_CLASSIC_CLICKED);
 }
@@ -242,7 +237,7 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
     ZORAnalyticsManager::FirePopupClickedEvent(FUTURE_CHALLENGE_POPUP,
                                                ZORAnalyticsKeys::DC_FUTURE_DAYS_OPTION_FUTURE_CLICKED);
   };
-  ZORDailyChallengesManager::instance()->DealNextDailyChallenge(currDealBase()->date(), {this, onFinished});
+  DealNextDailyChallenge(currDealBase()->date(), {this, onFinished});
 }
 
 // --- Events ---

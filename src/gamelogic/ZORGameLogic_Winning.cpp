@@ -19,7 +19,6 @@
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/ZORStatistics.h"
-#include "gamelogic/winningdeals/ZAVIWinningDealsManagerBase.h"
 #include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
 #include "goals/ZAVIObjectiveEventManager.h"
 #include "goals/ZORGoalsManager.h"
@@ -69,7 +68,10 @@ void ZORGameLogic::OnGameWon() {
        [](Logic& logic) {
          logic.HandleUIForGameWon(logic.currDealBase(), logic._gameWonResultBase, logic.dailyChallengeResults);
        }},
-      {"ZORPlayableWinningDealsManager", Tells<&ZORPlayableWinningDealsManager::FillCache>},
+      {"ZORPlayableWinningDealsManager",
+       [](Logic&) {
+         if (const auto winnable = Available<ZORPlayableWinningDealsManager>()) winnable->FillCache();
+       }},
       {"ZORTimedEventLibraryManager", Tells<&ZORTimedEventLibraryManager::OnGameWon>},
       {"the steps after the win",
        [](Logic& logic) { logic.QueueWinningSequences(logic.currDealBase(), logic.dailyChallengeResults); }},
@@ -202,10 +204,10 @@ bool ZORGameLogic::ShouldAttemptToAwardPuzzlePieces() const {
 }
 
 bool ZORGameLogic::HasWinningDealLeaderboards(const ZORDealBase& argDeal) const {
-  return argDeal.CanViewShowMeHowToWin();
+  return argDeal.CanViewLeaderboard();
 }
 
-engine::Ref<ZAVIWinningDealsManagerBase> ZORGameLogic::GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const {
+engine::Ref<ZORWinningDealsManagerBase> ZORGameLogic::GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const {
   if (argDeal.type() == ZORDealBaseType::Daily) return Available<ZORDailyChallengesManager>();
   if (argDeal.type() == ZORDealBaseType::Winning) return Available<ZORPlayableWinningDealsManager>();
   return nullptr;

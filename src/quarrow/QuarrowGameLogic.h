@@ -40,6 +40,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   };
 
   static constexpr int32_t QUARROW_LAYOUT_ID = 1;
+  static constexpr std::string_view DEAL_DESCRIPTION_HARD_MODE = "HardMode";
   // The moves that stand round those of a mini-shuffle. The first one counts as a move, the others don't.
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_START = 1;
   static constexpr int32_t MOVE_TYPE_MINI_SHUFFLE_END = 2;
@@ -144,6 +145,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void DealNextGame() override;
   void DealNewRandomGame() override;
   void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  void DealGameForDealDescription(const ZORDealDescription& dealDescription) override;
   bool IsPlayfieldBannerAdFeatureSupported() const override;
 
   bool HasGameBeenWon() const override { return GetBoard().HasGameBeenWon(); }

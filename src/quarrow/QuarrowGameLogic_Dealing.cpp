@@ -1,8 +1,10 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORDealAsset.h"
+#include "cards/ZORDealDescription.h"
 #include "cards/ZORDeck.h"
 #include "engine/core/Numbers.h"
+#include "engine/core/Text.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -47,7 +49,9 @@ float FlipDelayOf(const Cell& cell) {
 
 void QuarrowGameLogic::DealNextGame() {
   const std::shared_ptr<QuarrowDeal> deal = currDeal();
-  if (deal && deal->type() == ZORDealBase::Type::Numbered && _lastDealNumbered) {
+  if (deal && deal->type() == ZORDealBase::Type::Daily) {
+    DealNextDailyChallenge(deal->date());
+  } else if (deal && deal->type() == ZORDealBase::Type::Numbered && _lastDealNumbered) {
     DealNumberedGame();
   } else {
     DealNewRandomGame();
@@ -64,6 +68,19 @@ void QuarrowGameLogic::DealNewRandomGame() {
     DealHardModeTutorialGame();
   } else {
     DealGame(QuarrowDeal::CreateRandomDeal(isHardMode), false);
+  }
+}
+
+void QuarrowGameLogic::DealGameForDealDescription(const ZORDealDescription& dealDescription) {
+  UpdateTutorialDealToExitTutorial();
+  const auto& [dealType, dealInfo] = dealDescription;
+  if (dealType == ZORDealBase::Type::Random && dealInfo == DEAL_DESCRIPTION_HARD_MODE) return DealHardModeGame();
+  if (dealType != ZORDealBase::Type::Numbered) return ZORGameLogic::DealGameForDealDescription(dealDescription);
+  int32_t gameId = 0;
+  if (engine::ParseWhole(dealInfo, gameId)) {
+    DealNumberedGame(gameId, nullptr, true);
+  } else {
+    DealNumberedGame();
   }
 }
 

@@ -123,7 +123,7 @@ struct TableLogic : ZORGameLogic {
   bool CanUserDisableOutOfMovesDetection() const override { return true; }
 
   void DealNextGame() override { log += "next "; }
-  void DealNewRandomGame() override {}
+  void DealNewRandomGame() override { log += "random "; }
   void PrepareUIForNewDeal(std::shared_ptr<ZORDealBase>, bool) override {}
   void AnimateCardsIntoDealPosition() override {
     log += "animate ";

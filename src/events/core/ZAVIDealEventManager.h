@@ -17,6 +17,8 @@ class ZAVIDealEventManager {
   virtual ~ZAVIDealEventManager() = default;
 
   virtual bool IsPlayingEventDeal() const = 0;
+  // An event is on that the player hasn't completed.
+  virtual bool HasEventToPlay() const = 0;
   virtual void OnDealDealt() {}
   virtual void OnDealComplete() = 0;
   // The event's map takes the place of the results.
@@ -27,6 +29,7 @@ class ZAVIDealEventManager {
   virtual void OnDealLost() {}
   virtual void ReplayOrEaseDealObjective() = 0;
 
+  virtual bool ShouldPrepareForObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldPlayObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldAutoCompleteForCurrDealObjective() const { return true; }
   // What the deal asks for may give a tap another meaning, and some moves a special worth.

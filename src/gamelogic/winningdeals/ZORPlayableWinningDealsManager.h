@@ -1,18 +1,28 @@
 #pragma once
 
 #include "foundation/ZORSingletonManagerBehaviour.h"
-#include "gamelogic/winningdeals/ZAVIWinningDealsManagerBase.h"
+#include "gamelogic/winningdeals/ZORWinningDealsManagerBase.h"
 
 namespace ZOR {
 
-// Deals that are known to have a solution.
-class ZORPlayableWinningDealsManager : public ZORSingletonManagerBehaviour<ZORPlayableWinningDealsManager>,
-                                       public virtual ZAVIWinningDealsManagerBase {
+class ZORGameLogicState;
+
+// Deals that are played like random ones, but are known to have a solution. For games whose own deals may have none;
+// each derives its manager from this one.
+class ZORPlayableWinningDealsManager
+    : public ZORSingletonManagerBehaviour<ZORPlayableWinningDealsManager, ZORWinningDealsManagerBase> {
  public:
-  // Fetches some for later.
-  virtual void FillCache() = 0;
-  // One of those. False when there is none.
-  virtual bool DealNewWinningGame() = 0;
+  engine::Ref<ZORPlatformStrings> randomDealsReportURL;  // set in the scene
+
+  // The server learns random deals from those who won them.
+  void ReportNewDealOrSolution(const ZORGameLogicState& state, const ZORGameWonResult& wonResult);
+
+  void DoFirstUpdate() override { FillCache(); }
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  int32_t RequestTimeout() const override { return 10; }
+  int32_t GetMaxRequestRetries() const override { return 5; }
 };
 
 }  // namespace ZOR

@@ -106,10 +106,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void HandleStartupPopupDismissed() {}
 
   // Something goes on that the player must wait for. Touches are blocked at once, the indicator shows after the delay.
-  // Give the answer to StopLoading. The callback runs when it ends: stopped or cancelled.
+  // Give the answer to StopLoading, which is false when the player has given up meanwhile: what came is too late then.
+  // The callback runs when it ends: stopped or cancelled.
   uint32_t StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable = true,
                         bool isAdPlacement = false);
-  void StopLoading(uint32_t operationId);
+  bool StopLoading(uint32_t operationId);
 
   // The box of a row, for further changes, or shown at once.
   engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,

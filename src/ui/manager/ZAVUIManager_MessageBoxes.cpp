@@ -50,8 +50,8 @@ uint32_t ZAVUIManager::StartLoading(engine::Callback<> onLoadingCancelled, float
   return loadingIndicator->StartLoading(std::move(onLoadingCancelled), showDelay, cancellable, isAdPlacement);
 }
 
-void ZAVUIManager::StopLoading(uint32_t operationId) {
-  loadingIndicator->StopLoading(operationId);
+bool ZAVUIManager::StopLoading(uint32_t operationId) {
+  return loadingIndicator->StopLoading(operationId);
 }
 
 void ZAVUIManager::SetLoadingIndicatorVisibility(bool visible) {

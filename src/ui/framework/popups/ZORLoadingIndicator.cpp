@@ -46,15 +46,16 @@ void ZORLoadingIndicator::ShowIfStillLoading() {
   if (!operations.empty()) setVisibilityDelegate(true);
 }
 
-void ZORLoadingIndicator::StopLoading(uint32_t operationId) {
+bool ZORLoadingIndicator::StopLoading(uint32_t operationId) {
   const auto ended = std::find_if(operations.begin(), operations.end(),
                                   [operationId](const Operation& operation) { return operation.id == operationId; });
-  if (ended == operations.end()) return;
+  if (ended == operations.end()) return false;
   const OnLoadingCancelled onEnded = std::move(ended->onEnded);
   operations.erase(ended);
   if (operations.empty()) HandleAllEnded();
   cancelButton->object()->SetActive(IsCancelable());
   onEnded();
+  return true;
 }
 
 void ZORLoadingIndicator::CancelLoading() {

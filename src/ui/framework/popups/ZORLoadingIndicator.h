@@ -32,8 +32,8 @@ class ZORLoadingIndicator final : public engine::Component, public virtual ZAVIP
 
   // The callback runs when the operation ends, stopped or cancelled. Answers what to give to StopLoading; never 0.
   uint32_t StartLoading(OnLoadingCancelled onLoadingCancelled, float showDelay, bool cancelable, bool isAdPlacement);
-  // Nothing for an operation that has ended.
-  void StopLoading(uint32_t operationId);
+  // False for an operation that has ended: the player didn't want to wait.
+  bool StopLoading(uint32_t operationId);
   // All of them, unless one may not be cancelled.
   void CancelLoading();
   // While something runs, the app keeps its full frame rate.

@@ -1,0 +1,249 @@
+#include "app/ZORServerTimeManager.h"
+#include "cards/ZORDealBase.h"
+#include "cards/ZORDealDescription.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/ZORMultiplayerManager.h"
+#include "engine/core/Text.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float LOADING_SHOW_DELAY = 0.5f;
+constexpr std::string_view TODAY = "Today";  // as a description names the day
+
+uint32_t StartLoadingDeal(bool cancellable = true) {
+  return ZAVUIManager::instance()->StartLoading(nullptr, LOADING_SHOW_DELAY, cancellable, true);
+}
+
+template <class Events>
+bool HasEventToPlay() {
+  const auto events = Available<Events>();
+  return events && events->HasEventToPlay();
+}
+
+template <class Events>
+void PrepareForObjectiveIntro() {
+  const auto events = Available<Events>();
+  const auto header = ZAVUIManager::instance()->inGameHeader;
+  if (events && events->ShouldPrepareForObjectiveIntroAnimation() && header) {
+    header->PrepareForObjectiveIntroAnimation();
+  }
+}
+
+}  // namespace
+
+// --- By description ---
+
+void ZORGameLogic::DealGameForDealDescriptions(const std::vector<ZORDealDescription>& dealDescriptions) {
+  DealGameForDealDescription(ZORDealDescription::GetCombinedDealDescription(dealDescriptions));
+}
+
+void ZORGameLogic::DealGameForDealDescription(const ZORDealDescription& dealDescription) {
+  using enum ZORDealBaseType;
+  int32_t gameId = 0;
+  switch (dealDescription.dealType) {
+    case Random:
+      return DealNewRandomGame();
+    case Winning:
+      return engine::ParseWhole(dealDescription.dealInfo, gameId) ? DealWinningGame(gameId, nullptr, false)
+                                                                  : DealNewWinningGame();
+    case Daily:
+      return DealDailyChallengeBasedOnDescriptionDate(dealDescription, true);
+    case Multi:
+      return RequestMultiplayerMatch();
+    case SpecialEvent:
+      return DealGameForSpecialEvent();
+    case WeeklyEvent:
+      return HasEventToPlay<ZORWeeklyEventsManager>() ? DealWeeklyEventGame() : DealNextGame();
+    case HolidayEvent:
+      return HasEventToPlay<ZORHolidayEventsManager>() ? DealHolidayEventGame() : DealNextGame();
+    case TravelEvent:
+      return HasEventToPlay<ZORTravelEventsManager>() ? DealTravelEventGame() : DealNextGame();
+    case TravelSouvenirEvent:
+      return HasEventToPlay<ZORTravelSouvenirEventsManager>() ? DealTravelSouvenirEventGame() : DealNextGame();
+    default:
+      return DealNextGame();
+  }
+}
+
+bool ZORGameLogic::DealMatchesDescription(const ZORDealBase& deal, const ZORDealDescription& dealDescription) const {
+  using enum ZORDealBaseType;
+  const std::string& info = dealDescription.dealInfo;
+  if (dealDescription.dealType == Random) return true;
+  if (dealDescription.dealType != deal.type()) return false;
+  if (info.empty()) return true;
+  if (deal.type() == Winning || deal.type() == Numbered) {
+    int32_t gameId = 0;
+    return !engine::ParseWhole(info, gameId) || gameId == deal.gameId();
+  }
+  engine::DateTime day = ZORDateTime::Today();
+  const bool namesDay = deal.type() == Daily && (info == TODAY || engine::DateTime::Parse(info, day));
+  return !namesDay || deal.date().date() == day.date();
+}
+
+// --- Daily challenges ---
+
+void ZORGameLogic::LoadChallengeForDay(engine::DateTime challengeDay,
+                                       engine::Callback<std::shared_ptr<ZORDealBase>> onChallengeLoadedCB,
+                                       engine::Callback<> onChallengeLoadFailedCB) {
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (!challenges) return onChallengeLoadFailedCB();
+  const uint32_t loading = StartLoadingDeal();
+  challenges->GetChallengeForDay(
+      challengeDay, {this, [loading, onChallengeLoadedCB, onChallengeLoadFailedCB](std::shared_ptr<ZORDealBase> deal) {
+                       if (!ZAVUIManager::instance()->StopLoading(loading)) return;
+                       deal ? onChallengeLoadedCB(deal) : onChallengeLoadFailedCB();
+                     }});
+}
+
+void ZORGameLogic::DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback) {
+  const auto onLoaded = [this, callback](std::shared_ptr<ZORDealBase> deal) {
+    const auto archives = ZORDailyChallengesManager::instance()->archives();
+    const bool isReplay = archives->GetNumTimesDealAttempted(deal->date(), false) > 0;
+    ZAVUIManager::instance()->DismissDailyChallengesUI();
+    DealGame(deal, isReplay);
+    callback(true);
+  };
+  LoadChallengeForDay(challengeDay, {this, onLoaded},
+                      {this, [this, callback] { OnLoadDailyChallengeFailed(callback); }});
+}
+
+// No video can be shown yet, so it takes none.
+void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string&,
+                                             engine::Callback<bool> callback) {
+  DealDailyChallenge(challengeDay, std::move(callback));
+}
+
+void ZORGameLogic::OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback) {
+  ZAVUIManager::instance()->ShowDailyChallengeNetworkNotAvailableMessageBox(
+      {this, [onHandledCallback] { onHandledCallback(false); }},
+      {this, [this, onHandledCallback] {
+         ZAVUIManager::instance()->DismissDailyChallengesUI();
+         DealNewRandomGame();
+         onHandledCallback(true);
+       }});
+}
+
+void ZORGameLogic::DealNextDailyChallenge(engine::DateTime argCurrentDailyChallengeDate,
+                                          engine::Callback<bool> callback) {
+  if (const auto challenges = Available<ZORDailyChallengesManager>()) {
+    const auto archives = challenges->archives();
+    const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
+    const engine::DateTime day = archives->GetNextAvailableDailyChallengeDate(argCurrentDailyChallengeDate, today);
+    if (!archives->HasChallengeBeenCompleted(day)) {
+      if (!challenges->ShouldShowRVForDate(day)) return DealDailyChallenge(day, callback);
+      if (pendingDealEntryPoint == DealEntryPoint::ResultsPlayFutureDC) {
+        return DealDailyChallengeAfterRV(day, DealEntryPoint::ResultsPlayFutureDC, callback);
+      }
+    }
+  }
+  DealNewWinningGame();
+  callback(false);
+}
+
+void ZORGameLogic::DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescription& dealDescription,
+                                                            bool replayLatestIfAllComplete) {
+  const bool isToday = dealDescription.dealInfo == TODAY;
+  engine::DateTime day;
+  if (!isToday && engine::DateTime::Parse(dealDescription.dealInfo, day)) return DealDailyChallenge(day);
+
+  const uint32_t loading = StartLoadingDeal();
+  const auto onTimeKnown = [this, loading, isToday, replayLatestIfAllComplete](engine::DateTime time, bool isKnown) {
+    if (!ZAVUIManager::instance()->StopLoading(loading)) return;
+    const auto challenges = Available<ZORDailyChallengesManager>();
+    if (!isKnown || !challenges) return OnLoadDailyChallengeFailed();
+    const engine::DateTime today = time.date();
+    if (isToday) return DealDailyChallenge(today);
+    const auto open = challenges->archives()->GetNextAvailableDailyChallengeDates(today, today, 1);
+    if (open.empty() && !replayLatestIfAllComplete) return OnLoadDailyChallengeFailed();
+    DealDailyChallenge(open.empty() ? today : open.front());
+  };
+  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, onTimeKnown});
+}
+
+// --- Deals of the server that can be won ---
+
+void ZORGameLogic::DealNewWinningGame() {
+  const auto winnable = Available<ZORPlayableWinningDealsManager>();
+  if (const auto deal = winnable ? winnable->DequeueWinningDeal() : nullptr) return DealGame(deal, false);
+  if (winnable) winnable->FillCache();
+  DealNewRandomGame();
+}
+
+void ZORGameLogic::DealWinningGame(int32_t gameId, engine::Callback<bool> onFinished, bool cancellable) {
+  const uint32_t loading = StartLoadingDeal(cancellable);
+  const engine::Callback<std::shared_ptr<ZORDealBase>> onAnswered(
+      this, [this, loading, onFinished](std::shared_ptr<ZORDealBase> deal) {
+        const auto ui = ZAVUIManager::instance();
+        if (!ui->StopLoading(loading)) return;
+        const bool canBeDealt = deal && deal->IsValidDeal();
+        canBeDealt ? DealGame(deal, false) : ui->ShowNetworkNotAvailableMessageBox();
+        onFinished(canBeDealt);
+      });
+  const auto winnable = Available<ZORPlayableWinningDealsManager>();
+  winnable ? winnable->GetWinningDealForGameID(gameId, onAnswered) : onAnswered(nullptr);
+}
+
+// --- Races against the recorded games of others ---
+
+void ZORGameLogic::RequestMultiplayerMatch() {
+  const auto multiplayer = ZORMultiplayerManager::instance();
+  if (!multiplayer) return ZORLogger::LogError("Requesting a multiplayer match with a NULL manager");
+  multiplayer->RequestMultiplayerMatch({this, &ZORGameLogic::OnMultiplayerMatchRequestCompleted});
+}
+
+void ZORGameLogic::OnMultiplayerMatchRequestCompleted(std::shared_ptr<ZORMultiplayerGhostMatches> argMatches) {
+  argMatches ? DoStartMultiplayerMatch(std::move(argMatches))
+             : ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+}
+
+void ZORGameLogic::OnMultiplayerMatchEnded() {
+  logicStateBase().gameInProgress = false;
+  StopAutoComplete();
+}
+
+void ZORGameLogic::OnMultiplayerEnded() {
+  multiplayerReplayer = nullptr;
+  if (const auto multiplayer = ZORMultiplayerManager::instance()) multiplayer->ClearCachedMatches();
+  const auto ads = ZORAdManager::instance();
+  if (ads && ads->AreAdsEnabled()) ads->DisplayAd();
+}
+
+std::shared_ptr<ZORMultiplayerGhostMatch> ZORGameLogic::GetGhostMatchFromCurrentGame() const {
+  return currDealBase() ? logicStateBase().ToGhostMatch() : nullptr;
+}
+
+// --- Events ---
+
+void ZORGameLogic::DealHolidayEventGame() {
+  PrepareForObjectiveIntro<ZORHolidayEventsManager>();
+}
+
+void ZORGameLogic::DealTravelEventGame() {
+  PrepareForObjectiveIntro<ZORTravelEventsManager>();
+}
+
+void ZORGameLogic::DealTravelSouvenirEventGame() {
+  PrepareForObjectiveIntro<ZORTravelSouvenirEventsManager>();
+}
+
+void ZORGameLogic::DealWeeklyEventGame() {
+  PrepareForObjectiveIntro<ZORWeeklyEventsManager>();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,173 @@
+#include "gamelogic/winningdeals/ZORWinningDealsManagerBase.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/winningdeals/ZORWinDealParser.h"
+#include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
+#include "services/network/ZORNetworkingManager.h"
+
+namespace ZOR {
+
+using Base = ZORWinningDealsManagerBase;
+
+namespace {
+
+constexpr float REQUEST_RETRY_DELAY_SECS = 0.1f;
+
+std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings) {
+  return strings ? strings->platformValue() : std::string();
+}
+
+bool IsAnswered(const ZAVRESTResponse& response) {
+  return response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
+}
+
+}  // namespace
+
+void Base::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("baseURL", baseURL);
+  fields("winningDealsRequestURL", winningDealsRequestURL);
+  fields("winningDealsReportURL", winningDealsReportURL);
+  fields("createAliasURL", createAliasURL);
+}
+
+// --- Wins ---
+
+std::shared_ptr<ZORWinningDealLeaderboardResults> Base::UpdateWinningDealResults(
+    std::shared_ptr<ZORDealBase> argDeal, std::shared_ptr<ZORGameWonResult> argResults) {
+  return std::make_shared<ZORWinningDealLeaderboardResults>(
+      argDeal->UpdateLeaderboards(*argResults, ZORGameManagerBase::instance()->GetPlayerAliases()));
+}
+
+std::shared_ptr<ZAVRESTRequest> Base::ReportWinningDealStatsAsynch(Parameters paramsDict, ResponseHandler argCB) {
+  return DoWinningDealRequestAsynch(std::move(paramsDict), winningDealsReportURL, std::move(argCB));
+}
+
+// --- Requests ---
+
+std::shared_ptr<ZAVRESTRequest> Base::DoWinningDealRequestAsynch(Parameters argParamsDict,
+                                                                 const engine::Ref<ZORPlatformStrings>& argCommandURL,
+                                                                 ResponseHandler argCB) {
+  const std::string address = ValueOf(baseURL);
+  if (address.empty()) {
+    argCB(ZAVRESTResponse("There is no server for winning deals."));
+    return nullptr;
+  }
+  argParamsDict["signature"] = ZORUtil::CalcServerSignatureFromDictionary(argParamsDict);
+  return ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, address, ValueOf(argCommandURL),
+                                                       std::move(argCB), argParamsDict, RequestTimeout());
+}
+
+std::shared_ptr<ZORDealBase> Base::ReadDeal(const ZAVRESTResponse& response,
+                                            const ZORWinningDealRequestInfo& info) const {
+  const auto result = IsAnswered(response) ? ZORWinDealParser::ParseXml(response.content) : nullptr;
+  if (!result) return nullptr;
+  result->gameTypeId = info.gameTypeIndex;
+  return CreateDealFromParserResult(result, info);
+}
+
+std::shared_ptr<ZAVRESTRequest> Base::RequestWinningDealAsynch(const ZORWinningDealRequestInfo& info,
+                                                               WinningDealReceived argCB) {
+  return DoWinningDealRequestAsynch(
+      GetRequestParams(info), winningDealsRequestURL,
+      {this, [this, info, argCB](const ZAVRESTResponse& response) { argCB(ReadDeal(response, info)); }});
+}
+
+void Base::GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB, int32_t argDealTypeIndex) {
+  if (const auto* deals = winningDealsCache.Find(argDealTypeIndex)) {
+    for (const auto& deal : *deals) {
+      if (deal->gameId() == argGameID) return argCB(deal);
+    }
+  }
+  RequestWinningDealAsynch({.gameId = argGameID, .gameTypeIndex = argDealTypeIndex}, std::move(argCB));
+}
+
+// --- Deals that are kept ---
+
+int32_t Base::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
+  const auto* deals = winningDealsCache.Find(argDealTypeIndex);
+  return deals ? static_cast<int32_t>(deals->size()) : 0;
+}
+
+void Base::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
+  if (IsCacheFull(argDealTypeIndex) || ValueOf(baseURL).empty()) return;
+  const ZORWinningDealRequestInfo info{.gameTypeIndex = argDealTypeIndex};
+  const auto onAnswered = [this, info, argRetryCount](const ZAVRESTResponse& response) {
+    const int32_t wanted = info.gameTypeIndex;
+    if (!IsAnswered(response)) {
+      if (argRetryCount >= GetMaxRequestRetries()) return;
+      ZORTimerManager::instance()->StartCountdownTimer(
+          REQUEST_RETRY_DELAY_SECS,
+          {this, [this, wanted, argRetryCount] { FillCacheOfType(wanted, argRetryCount + 1); }});
+      return;
+    }
+    const auto deal = ReadDeal(response, info);
+    const int32_t received = deal ? GetDealTypeIndexFromDeal(*deal) : -1;
+    if (!deal || IsCacheFull(received)) return;
+    AddWinningDealToCache(deal);
+    // A server that sends another type than it was asked for would be asked for ever.
+    if (received == wanted) FillCacheOfType(wanted);
+  };
+  DoWinningDealRequestAsynch(GetRequestParams(info), winningDealsRequestURL, {this, onAnswered});
+}
+
+void Base::AddWinningDealToCache(std::shared_ptr<ZORDealBase> argDeal) {
+  if (!argDeal) return;
+  argDeal->isFromCache = true;
+  winningDealsCache[GetDealTypeIndexFromDeal(*argDeal)].push_back(std::move(argDeal));
+}
+
+std::shared_ptr<ZORDealBase> Base::DequeueWinningDeal() {
+  auto* deals = winningDealsCache.Find(GetCurrentDealTypeIndex());
+  if (!deals || deals->empty()) return nullptr;
+  const auto deal = deals->front();
+  deals->erase(deals->begin());
+  return deal;
+}
+
+bool Base::RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal) {
+  auto* deals = argDeal ? winningDealsCache.Find(GetDealTypeIndexFromDeal(*argDeal)) : nullptr;
+  return deals && std::erase(*deals, argDeal) > 0;
+}
+
+bool Base::CacheContainsDealId(const ZORDealBase& argDeal) const {
+  const auto* deals = winningDealsCache.Find(GetDealTypeIndexFromDeal(argDeal));
+  return deals && std::any_of(deals->begin(), deals->end(),
+                              [&argDeal](const auto& deal) { return deal->gameId() == argDeal.gameId(); });
+}
+
+void Base::SaveMyData(ZAVIStorageWriter& writer) {
+  int32_t count = 0;
+  for (const auto& [type, deals] : winningDealsCache) {
+    for (const auto& deal : deals) {
+      writer.SaveMyDataWithPrefix(*deal, engine::Format(GetWinningDealsKey(), count++));
+    }
+  }
+  writer.SetInt(GetWinningDealsCacheCountKey(), count);
+}
+
+void Base::LoadMyData(ZAVIStorageReader& reader) {
+  ClearCache();
+  const int32_t count = reader.GetInt(GetWinningDealsCacheCountKey(), 0);
+  for (int32_t i = 0; i < count; ++i) {
+    const auto deal = CreateGameDeal();
+    reader.LoadMyDataWithPrefix(*deal, engine::Format(GetWinningDealsKey(), i));
+    if (deal->IsValidDeal()) {
+      AddWinningDealToCache(deal);
+    } else {
+      ZORLogger::LogError("Bad cached winning deal");
+    }
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,33 @@
+#include "cards/ZORDealDescription.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+
+namespace ZOR {
+namespace {
+
+using enum ZORDealBaseType;
+
+TEST(DealDescriptionTest, DealsWhatWasAskedForAndEndsTheTutorial) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
+  const auto logic = game.logic();
+  struct Case {
+    ZORDealDescription wanted;
+    ZORDealBaseType type;
+    int32_t gameId;
+    bool isHard;
+  };
+  const Case cases[] = {{{Random, ""}, Random, 0, false},
+                        {{Random, "HardMode"}, Random, 0, true},
+                        {{Numbered, "4711"}, Numbered, 4711, false},
+                        {{Numbered, ""}, Numbered, 1, false},
+                        {{Winning, ""}, Random, 0, false}};
+  for (const auto& [wanted, type, gameId, isHard] : cases) {
+    logic->DealGameForDealDescription(wanted);
+    EXPECT_EQ(logic->currDeal()->type(), type) << engine::NameOf(wanted.dealType) << wanted.dealInfo;
+    EXPECT_EQ(logic->currDeal()->gameId(), gameId);
+    EXPECT_EQ(logic->currDeal()->hardModeEnabled(), isHard);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
