@@ -218,6 +218,8 @@ class ZORGameLogic : public engine::Component,
   bool declinedAutoComplete() const { return _declinedAutoComplete; }
   virtual void SetDeclinedAutoComplete(bool argDeclinedAutoComplete);
   virtual void RevalidateAutoComplete();
+  // Deals it and shows how it is won, once there is a replayer.
+  virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDeal) {}
 
   // --- Dealing: ZORGameLogic_Dealing.cpp ---
 

@@ -90,12 +90,12 @@ bool ZORGameLogic::CheckForEndGamePrompts() {
   return showedAfterGamePrompt;
 }
 
-// The report of a new best asks for the name under which it shall stand.
+// The report of a new best asks for the name under which it shall stand, where names can be chosen.
 bool ZORGameLogic::CheckForNicknamePromptOnGameWon() {
   const auto result = _gameWonResultBase;
   const auto deal = currDealBase();
   const auto& nickname = ZORGameManagerBase::instance()->nicknameManager;
-  if (!deal || !result || !result->winningDealLeaderboardResults || (nickname && nickname->HasValidNickname()) ||
+  if (!deal || !result || !result->winningDealLeaderboardResults || !nickname || nickname->HasValidNickname() ||
       !result->winningDealLeaderboardResults->newBestOnLeaderboards ||
       !ZAVUIManager::instance()->IsResultsUIShowing()) {
     return false;

@@ -206,6 +206,12 @@ int32_t QuarrowDeal::GetNumSolutionMoves() const {
   return static_cast<int32_t>(GetSolutionMoves().size());
 }
 
+bool QuarrowDeal::IsFromDealCollection() const {
+  const QuarrowDealCollection& collection = GetDealCollection(_hardModeEnabled);
+  return _dealIndex >= 0 && _dealIndex < collection.GetSize() &&
+         collection.GetDealData(_dealIndex).encodedDealOrderString == GetEncodedDealOrder();
+}
+
 std::string QuarrowDeal::GetDealOrderAsByteString() const {
   return GetDealCollection(_hardModeEnabled).GetDealOrderAsByteString(_dealIndex);
 }

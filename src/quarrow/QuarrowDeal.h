@@ -47,12 +47,18 @@ class QuarrowDeal : public ZORDealBase {
   float winRate() const { return _winRate; }
   void winRate(float winRate) { _winRate = winRate; }
   int32_t dealIndex() const { return _dealIndex; }
+  // Its cards are those of its record, and not shuffled or chosen by hand.
+  bool IsFromDealCollection() const;
   bool hasDownloadedLeaderboardData() const { return _hasDownloadedLeaderboardData; }
 
   // The board as it is dealt.
   QuarrowBoard GetBoard() const;
   bool IsValidDeal() const override;
   bool IsOutOfSyncWithSettings() const override;
+  // Those of the deals file have no leaderboards.
+  bool CanViewLeaderboard() const override {
+    return _hasDownloadedLeaderboardData && ZORDealBase::CanViewLeaderboard();
+  }
 
   using ZORDealBase::CreateRandomShuffle;
   void CreateRandomShuffle(int32_t seed) override;

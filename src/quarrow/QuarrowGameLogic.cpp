@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/scene/Fields.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameState.h"
@@ -26,6 +27,8 @@ QuarrowGameLogic::~QuarrowGameLogic() = default;
 void QuarrowGameLogic::Fields(engine::FieldVisitor& fields) {
   ZORGameLogic::Fields(fields);
   fields("playfield", _playfield);
+  fields("baseURL", baseURL);
+  fields("dealCollectionURL", dealCollectionURL);
 }
 
 std::span<const ZORCardSuit> QuarrowGameLogic::supportedSuits() const {

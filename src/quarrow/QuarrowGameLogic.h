@@ -23,6 +23,7 @@ class QuarrowScore;
 class QuarrowStatistics;
 class QuarrowTableauCardStack;
 class ZORCountupTimer;
+class ZORPlatformStrings;
 class ZORTweenerBase;
 
 // The game itself: it asks the rules of QuarrowBoard about the table and shows the player what follows. The framework's
@@ -118,6 +119,12 @@ class QuarrowGameLogic final : public ZORGameLogic {
   // After the player has given a deal up.
   void DisplayGameLostAd();
 
+  // --- What the maker hears: QuarrowGameLogic_Analytics.cpp ---
+
+  // Of the service that collects finished deals. Set in the scene; without an address nothing is sent.
+  engine::Ref<ZORPlatformStrings> baseURL;
+  engine::Ref<ZORPlatformStrings> dealCollectionURL;
+
   // --- Saving and looks: QuarrowGameLogic_Saving.cpp ---
 
   bool IsUsing4ColorDeck() const;
@@ -182,11 +189,19 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void OnGameLost() override;
   void HandleDataForGameLost() override;
 
+  ZOREventParameters GameDealtAnalyticsParameters(const ZORDealBase& argDeal, bool isReplay) const override;
+  ZOREventParameters GameEndAnalyticsParameters(const ZORDealBase& argDeal,
+                                                const ZORGameWonResult* argResults) const override;
+  void AddCustomTreasureDataEndGameParameters(ZOREventParameters& argEventParams, const ZORDealBase& argDeal,
+                                              const ZORGameWonResult* argResults) const override;
+  void SendDealCollectionReport(bool argGameWon, const ZORDealBase& argDeal) override;
+
   void HandleDataForGameWon() override;
   std::shared_ptr<ZORGameWonResult> GetGameWonResults(std::shared_ptr<ZORDealBase> argCompletedDeal) override;
   void HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                           const std::shared_ptr<ZORGameWonResult>& argResults,
                           const ZORDailyChallengeResults& argDailyChallengeResults) override;
+  engine::Ref<ZORWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const override;
   int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const override;
   // This game never reports any.
   void ReportNewDealOrSolution(const ZORGameLogicState&, const ZORGameWonResult&) override {}
@@ -276,7 +291,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool ShouldGiveTutorialDeal() const;
   void DealTutorialGame();
   void DealHardModeTutorialGame();
-  void FinishDealingNumberedGame(int32_t gameId, std::shared_ptr<QuarrowDeal> deal,
+  void FinishDealingNumberedGame(int32_t gameId, std::shared_ptr<ZORDealBase> deal,
                                  const engine::Callback<bool>& onFinished, bool isDealingForGoal);
   void PrepareUIForEmptyTable();
   void AnimateFlipAllFaceUp();
@@ -303,6 +318,11 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void ShowHardModeFollowupPopup(engine::Callback<bool> onHardModeFollowupDone);
   void HardModeFollowupChoiceMade(bool keepHardModeEnabled, engine::Callback<bool> onHardModeFollowupDone);
   void ShowHardModeDonePopup(engine::Callback<> onDismissedAction);
+
+  // --- What the maker hears ---
+
+  ZOREventParameters GameBaseAnalyticsParameters(const ZORDealBase& deal) const;
+  void AddTutorialNumberToEventParamsIfNeeded(ZOREventParameters& parameters, int32_t number) const;
 
   // --- End of a deal ---
 

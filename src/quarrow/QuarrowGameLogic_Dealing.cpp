@@ -138,23 +138,23 @@ void QuarrowGameLogic::DealNumberedGame() {
   DealNumberedGame(numberedDeals ? numberedDeals->GetNextDealNumber() : 1);
 }
 
-// The server's copy of the deal has leaderboards. Without an answer the one in the deals file is dealt.
+// The server's copy of the deal has leaderboards. Without it the one in the deals file is dealt.
 void QuarrowGameLogic::DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished, bool isDealingForGoal) {
   if (!Numbered::IsValidGameNumber(gameId)) return onFinished(false);
   const auto numberedDeals = Numbered::instance();
   if (!numberedDeals) return FinishDealingNumberedGame(gameId, nullptr, onFinished, isDealingForGoal);
   const auto ui = QuarrowUIManager::gameInstance();
   const uint32_t loading = ui->StartLoading(nullptr, LOADING_SHOW_DELAY, false, true);
-  numberedDeals->GetNumberedDeal(
-      gameId, {this, [this, ui, loading, gameId, onFinished, isDealingForGoal](std::shared_ptr<QuarrowDeal> deal) {
+  numberedDeals->GetWinningDealForGameID(
+      gameId, {this, [this, ui, loading, gameId, onFinished, isDealingForGoal](std::shared_ptr<ZORDealBase> deal) {
                  ui->StopLoading(loading);
                  FinishDealingNumberedGame(gameId, deal, onFinished, isDealingForGoal);
                }});
 }
 
-void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr<QuarrowDeal> deal,
+void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr<ZORDealBase> deal,
                                                  const engine::Callback<bool>& onFinished, bool isDealingForGoal) {
-  if (!deal || !deal->IsValidDeal()) deal = QuarrowDeal::CreateNumberedDeal(gameId);
+  if (!deal || !deal->IsValidDeal() || deal->gameId() != gameId) deal = QuarrowDeal::CreateNumberedDeal(gameId);
   if (!deal->IsValidDeal()) return onFinished(false);
   const auto numberedDeals = Numbered::instance();
   if (!isDealingForGoal) {
@@ -186,7 +186,7 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                if (isHardModeKept) {
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
-                                 DealNumberedGame(argDeal->gameId());
+                                 DealNumberedGame(argDeal->gameId(), nullptr, true);  // it is counted already
                                } else {
                                  DealNewRandomGame();
                                }

@@ -67,6 +67,12 @@ std::shared_ptr<ZORGameWonResult> QuarrowGameLogic::GetGameWonResults(std::share
   return _stats->UpdateGameWonStatistics(std::move(argCompletedDeal), logicState());
 }
 
+engine::Ref<ZORWinningDealsManagerBase> QuarrowGameLogic::GetWinningDealManagerForDeal(
+    const ZORDealBase& argDeal) const {
+  if (argDeal.type() == ZORDealBase::Type::Numbered) return QuarrowNumberedDealsManager::instance();
+  return ZORGameLogic::GetWinningDealManagerForDeal(argDeal);
+}
+
 void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
                                           const std::shared_ptr<ZORGameWonResult>& argResults,
                                           const ZORDailyChallengeResults& argDailyChallengeResults) {

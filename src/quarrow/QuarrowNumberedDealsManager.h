@@ -1,17 +1,17 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
+#include <string>
 
-#include "engine/core/Callback.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "gamelogic/winningdeals/ZORWinningDealsManagerBase.h"
 
 namespace ZOR {
 
-class QuarrowDeal;
-
-// Deals that players choose by their number. It remembers which of them were played and won.
-class QuarrowNumberedDealsManager : public ZORSingletonManagerBehaviour<QuarrowNumberedDealsManager> {
+// Deals that players choose by their number. It remembers which of them were played and won. The server's copy of a
+// deal has leaderboards; without one, the deal with that number comes from the deals file.
+class QuarrowNumberedDealsManager final
+    : public ZORSingletonManagerBehaviour<QuarrowNumberedDealsManager, ZORWinningDealsManagerBase> {
  public:
   enum class NumberedDealState : int32_t { NeverPlayed = 0, Dealt = 1, Won = 2 };
 
@@ -21,15 +21,40 @@ class QuarrowNumberedDealsManager : public ZORSingletonManagerBehaviour<QuarrowN
     return number >= MIN_DEAL_NUMBER && number <= MAX_DEAL_NUMBER;
   }
 
-  virtual int32_t lastDealNumberDealt() const = 0;
-  virtual void SetLastDealNumberDealt(int32_t number) = 0;
-  virtual int32_t GetNextDealNumber() const = 0;
-  // The server's copy of a deal, or none.
-  virtual void GetNumberedDeal(int32_t number, engine::Callback<std::shared_ptr<QuarrowDeal>> onAnswered) = 0;
+  int32_t lastDealNumberDealt() const { return _lastDealNumberDealt; }
+  void SetLastDealNumberDealt(int32_t number);
+  // Begins anew after the last one.
+  int32_t GetNextDealNumber() const;
 
-  virtual NumberedDealState GetStateForNumberedDeal(int32_t number) const = 0;
-  virtual void MarkDealAsDealt(int32_t number) = 0;
-  virtual void MarkDealAsWon(int32_t number) = 0;
+  NumberedDealState GetStateForNumberedDeal(int32_t number) const;
+  void MarkDealAsDealt(int32_t number);
+  void MarkDealAsWon(int32_t number);
+  // "1-5, 9", cut short where there are too many for a line or two.
+  const std::string& wonDealsString();
+
+  void ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,
+                                std::shared_ptr<ZORGameWonResult> argResults) override;
+  int32_t GetMaxCacheCount() const override { return 2; }
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  int32_t RequestTimeout() const override { return 5; }
+  std::string GetWinningDealsKey() const override { return "NUMBERED_DEAL_DEAL_{0}"; }
+  std::string GetWinningDealsCacheCountKey() const override { return "NUMBERED_DEAL_CACHE_COUNT"; }
+  Parameters GetRequestParams(const ZORWinningDealRequestInfo& info) const override;
+  std::shared_ptr<ZORDealBase> CreateGameDeal() const override;
+  std::shared_ptr<ZORDealBase> CreateDealFromParserResult(const std::shared_ptr<ZORWinDealParserResult>& argResult,
+                                                          const ZORWinningDealRequestInfo& info) const override;
+  // 0 for normal deals, 1 for hard ones.
+  int32_t GetCurrentDealTypeIndex() const override;
+  int32_t GetDealTypeIndexFromDeal(const ZORDealBase& argDeal) const override;
+
+ private:
+  int32_t _lastDealNumberDealt = 0;
+  engine::Dictionary<int32_t, NumberedDealState> numberedDealStates;
+  std::string _wonDealsString;
+  bool wonDealsStringNeedsUpdate = false;
 };
 
 }  // namespace ZOR

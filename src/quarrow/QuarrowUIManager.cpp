@@ -32,6 +32,7 @@
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/header/ZORHintsBannerController.h"
+#include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastManager.h"
@@ -81,6 +82,7 @@ void QuarrowUIManager::DoFirstUpdate() {
     if (miniShuffleButtonController) {
       miniShuffleButtonController->SetMiniShuffleButtonCallback({this, &QuarrowUIManager::OnMiniShuffleButtonPressed});
     }
+    if (numberedDealLabelController) persistentViews.Add(numberedDealLabelController);
     areBoardPartsReady = true;
   }
   HandleScreenResize();
@@ -134,7 +136,6 @@ void QuarrowUIManager::SetupHeader() {
   ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
   inGameHeader->SetSettingsButtonVisible(true);
-  inGameHeader->SetDealTypeButtonVisible(false);  // until there are leaderboards or challenges to be opened
   persistentViews.Add(inGameHeader);
 }
 
@@ -215,6 +216,7 @@ void QuarrowUIManager::HandleHandednessChanged(ZORHandedness handedness) {
 void QuarrowUIManager::FollowHandedness(ZORHandedness handedness) {
   if (toolBar) toolBar->HandleHandednessChanged(handedness);
   if (inGameHeader) inGameHeader->HandleHandednessChanged(handedness);
+  if (numberedDealLabelController) numberedDealLabelController->UpdateLayout();
 }
 
 std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {
@@ -270,9 +272,20 @@ QuarrowUIManager::HintArrowTweens QuarrowUIManager::ShowHintArrow(const engine::
 // --- The head-up display ---
 
 void QuarrowUIManager::ShowHUD(bool argShowHUD) {
+  if (argShowHUD && numberedDealLabelController) {
+    numberedDealLabelController->object()->SetActive(true);
+    persistentViews.Add(numberedDealLabelController);
+  }
   ZAVUIManager::ShowHUD(argShowHUD);
   if (miniShuffleButtonController) miniShuffleButtonController->SetMiniShuffleButtonEnabled(argShowHUD);
   DismissCurrentToast(true);
+}
+
+void QuarrowUIManager::FinishHidingHUD() {
+  ZAVUIManager::FinishHidingHUD();
+  if (IsHUDSetToShow() || !numberedDealLabelController) return;
+  persistentViews.Remove(numberedDealLabelController);
+  numberedDealLabelController->object()->SetActive(false);
 }
 
 void QuarrowUIManager::ResetHUDHeaderValues() {
@@ -308,11 +321,13 @@ void QuarrowUIManager::FadeStackBackground(const engine::Ref<ZORCardStackBackgro
 void QuarrowUIManager::ShowDealBasedUI() {
   ZAVUIManager::ShowDealBasedUI();
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
+  ShowLeaderboardButtonFor(deal.get());
   if (!numberedDealLabelController) return;
   const bool isNumbered = deal && deal->type() == ZORDealBaseType::Numbered && deal->gameId() > 0;
   numberedDealLabelController->SetLabelVisibility(isNumbered);
   if (!isNumbered) return;
   numberedDealLabelController->transform()->SetAsFirstSibling();
+  numberedDealLabelController->UpdateLayout();
   numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, deal->gameId()));
 }
 
@@ -344,6 +359,7 @@ void QuarrowUIManager::Fields(engine::FieldVisitor& fields) {
   fields("emphasizedHintsArrow", emphasizedHintsArrow);
   fields("miniShuffleButtonController", miniShuffleButtonController);
   fields("numberedDealLabelController", numberedDealLabelController);
+  fields("numberedDealMenuPrefab", numberedDealMenuPrefab);
 }
 
 }  // namespace ZOR

@@ -23,6 +23,7 @@ class QuarrowTableauCardStack;
 class ZAVFTUEHelpController;
 class ZORCardStackBackground;
 class ZORHintsBannerController;
+class ZORNumberedDealSelectorController;
 class ZORTweenerBase;
 enum class QuarrowLocalLeaderboardType : int32_t;
 
@@ -40,6 +41,7 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<engine::Image> emphasizedHintsArrow;
   engine::Ref<QuarrowMiniShuffleButtonController> miniShuffleButtonController;
   engine::Ref<QuarrowNumberedDealLabelController> numberedDealLabelController;
+  engine::Ref<ZORNumberedDealSelectorController> numberedDealMenuPrefab;
 
   // --- Round the board: QuarrowUIManager.cpp ---
 
@@ -71,6 +73,7 @@ class QuarrowUIManager : public ZAVUIManager {
 
   void InitPlayMenu() override;
   void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) override;
+  void ShowNumberedDealMenu();
   // The calendar for those who know it, today's challenge for others.
   virtual void ShowCalendarOrDealDailyChallenge() {}
   // How many players win this deal.
@@ -78,6 +81,15 @@ class QuarrowUIManager : public ZAVUIManager {
   // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
   void ShowNewFeaturesPopup();
+
+  // --- Leaderboards: QuarrowUIManager_Leaderboards.cpp ---
+
+  void OnLocalLeaderboardButtonPressed() override;
+  std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const override;
+  std::string GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const override;
+  std::vector<std::string> GetLeaderboardNames() const override;
+  std::vector<std::string> GetYourBestHeaders() const override;
+  std::string GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const override;
 
   // --- How to play: QuarrowUIManager_Tutorial.cpp ---
 
@@ -97,7 +109,12 @@ class QuarrowUIManager : public ZAVUIManager {
   void DoFirstUpdate() override;
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void FinishHidingHUD() override;
+
  private:
+  // The one in the header, if there is something behind it.
+  void ShowLeaderboardButtonFor(const ZORDealBase* deal);
   void FollowHandedness(ZORHandedness handedness);
   void SetupToolbar();
   void SetupHeader();
@@ -123,6 +140,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnPlayMenuGiveUpPressed();
   void OnPlayMenuDailyChallengePressed();
   void OnPlayMenuEventsPressed();
+  void DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu);
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;

@@ -4,17 +4,21 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/InputField.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "foundation/StringExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
+#include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZORPrompt.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
@@ -24,6 +28,11 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
+constexpr int DEAL_NUMBER_DIGITS = 5;
+
+bool IsDealNumber(const std::string& text) {
+  return QuarrowNumberedDealsManager::IsValidGameNumber(StringExtensions::ToInt32(text, -1));
+}
 
 }  // namespace
 
@@ -36,6 +45,7 @@ void QuarrowUIManager::InitPlayMenu() {
                                       {this, &QuarrowUIManager::OnPlayMenuRandomDealPressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::ReplayDeal, {this, &QuarrowUIManager::OnPlayMenuReplayPressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::GiveUp, {this, &QuarrowUIManager::OnPlayMenuGiveUpPressed});
+  playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::NumberedDeal, {this, &QuarrowUIManager::ShowNumberedDealMenu});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::DailyChallenge,
                                       {this, &QuarrowUIManager::OnPlayMenuDailyChallengePressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::Events, {this, &QuarrowUIManager::OnPlayMenuEventsPressed});
@@ -44,7 +54,7 @@ void QuarrowUIManager::InitPlayMenu() {
   const std::pair<PlayMenuButtons, bool> areThere[] = {
       {PlayMenuButtons::Events, static_cast<bool>(Available<ZOREventsHubManager>())},
       {PlayMenuButtons::DailyChallenge, static_cast<bool>(ZORDailyChallengesManager::instance())},
-      {PlayMenuButtons::NumberedDeal, false},
+      {PlayMenuButtons::NumberedDeal, static_cast<bool>(QuarrowNumberedDealsManager::instance())},
       {PlayMenuButtons::WinningDeal, false},
       {PlayMenuButtons::Multiplayer, false},
       {PlayMenuButtons::OnlineGame, false},
@@ -88,6 +98,34 @@ void QuarrowUIManager::OnPlayMenuEventsPressed() {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::EVENTS_PLAY_MENU_BUTTON_CLICK);
   }
   GameLogic()->SetLastKnownEntryPoint("PlayMenu");
+}
+
+void QuarrowUIManager::ShowNumberedDealMenu() {
+  const auto numberedDeals = QuarrowNumberedDealsManager::instance();
+  const auto menu = InstantiateMultiLayoutUI(numberedDealMenuPrefab);
+  menu->UpdateSolvedDealTMPValueText(numberedDeals->wonDealsString());
+  menu->SetInputFieldCharacterLimit(DEAL_NUMBER_DIGITS);
+  menu->SetInputField(engine::ContentType::IntegerNumber, {menu, [menu](const std::string& text) {
+                                                             const bool isValid = IsDealNumber(text);
+                                                             menu->SetInputErrorTextActive(!isValid);
+                                                             menu->SetDealButtonInteractable(isValid);
+                                                           }});
+  menu->SetInputFieldText(std::to_string(numberedDeals->GetNextDealNumber()));
+  menu->SetDealButtonListener({this, [this, menu] { DealNumberOf(menu); }});
+  menu->SetCancelButtonListener({menu, &ZORNumberedDealSelectorController::HandleButtonCancelClicked});
+  ShowView(menu);
+}
+
+void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu) {
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  const std::string number = menu->GetInputFieldText();
+  logic->UpdateTutorialDealToExitTutorial();
+  logic->DealNumberedGame(StringExtensions::ToInt32(number, -1), {this, [this, menu](bool isDealt) {
+                                                                    if (!isDealt) return;
+                                                                    DismissPlayMenu();
+                                                                    DismissView(menu);
+                                                                  }});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "EnteredDealNumber", {{"dealnumber", number}});
 }
 
 void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {

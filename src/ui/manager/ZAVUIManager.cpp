@@ -174,7 +174,6 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
   });
 }
 
-// Both the toolbar and the header call it when they are out of the screen.
 void ZAVUIManager::FinishHidingHUD() {
   if (wantsToShowHUD) return;
   persistentViews.Remove(inGameHeader);

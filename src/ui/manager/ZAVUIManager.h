@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
@@ -24,6 +25,7 @@ class ZORGameLogic;
 class ZORGameWonExpResult;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
+class ZORLeaderboardController;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
@@ -43,6 +45,7 @@ class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
 enum class ZORCustomizationType : int32_t;
+struct ZORLeaderboardTexts;
 struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
@@ -125,6 +128,12 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
                                               engine::Callback<> argOnFutureDealPressed);
   void CloseRVFutureDayPopUp();
+  // Comes back until there is a connection, and then goes on.
+  void ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet, engine::Callback<> onSuccess);
+  void ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed = nullptr);
+  void ShowOrientationLockSettingRemovedPopup();
+  // The player's own look could not be loaded.
+  void ShowCustomizationOptionsReset(ZORCustomizationType resetType);
 
   // --- Round the cards: ZAVUIManager.cpp ---
 
@@ -346,6 +355,32 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
 
+  // Tells what daily challenges are, and on its last page of trophies.
+  void ShowDailyChallengeFTUE(bool argOpenToLastPage);
+
+  // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
+
+  // Whether there is a screen to show them.
+  bool HasLeaderboardScreen() const;
+  void OnHeaderLeaderboardButtonPressed();
+  void OnResultsLeaderboardButtonPressed();
+  void OnWinningDealsLeaderboardButtonPressed() { OnWinningDealsLeaderboardButtonPressed(true); }
+  // Of the deal in play, perhaps with the button that shows how it is won.
+  void OnWinningDealsLeaderboardButtonPressed(bool argShowSMHTW);
+  // Missing when the deal has none, or leaderboards are open already.
+  virtual engine::Ref<ZORLeaderboardController> ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealBase> argDeal,
+                                                                              bool argShowSMHTW);
+  // The player's own best deals of one kind.
+  virtual engine::Ref<ZORLeaderboardController> ShowLocalLeaderboard(int32_t argLeaderboardType);
+  virtual void OnLocalLeaderboardButtonPressed() {}
+
+  // Names the deal over its leaderboards.
+  virtual std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const;
+  virtual std::string GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const;
+  virtual std::vector<std::string> GetLeaderboardNames() const { return {}; }
+  virtual std::vector<std::string> GetYourBestHeaders() const { return {}; }  // one for each of them
+  virtual std::string GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const { return {}; }
+
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
   void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
@@ -372,13 +407,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
   virtual void ShowDailyChallengesUI() {}
   virtual void DismissDailyChallengesUI() {}
-  void OnResultsLeaderboardButtonPressed() {}
-  void OnLocalLeaderboardButtonPressed() {}
-  // Names the deal over its leaderboards.
-  virtual std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const { return {}; }
-  void ShowOrientationLockSettingRemovedPopup() {}
-  // Tells that the player's own look could not be loaded.
-  void ShowCustomizationOptionsReset(ZORCustomizationType resetType) {}
   // The phone ends the game each time that it goes to the background.
   void ShowDisableDontKeepActivitiesPrompt() {}
   // True when it opened; the callback then runs when it goes.
@@ -398,6 +426,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnWake() override;
   void HandlePushedView(const View& view, bool forceInstantDim) override;
   void HandlePoppedView(const View& view) override;
+  // Both the toolbar and the header call it when they are out of the screen.
+  virtual void FinishHidingHUD();
   virtual void HandleFirstViewPushed();  // over the bare game
   virtual void HandleLastViewPopped();
 
@@ -424,12 +454,15 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // From the template that the definitions name, at a place among the children of the UI root.
   template <class T>
   engine::Ref<T> CreateHUDPart(const ZORStringBackedAsset& path, int32_t siblingIndex) const;
-  void FinishHidingHUD();
   bool IsPlayingObjectiveDeal() const;
   void CollapseHeaderPlayfieldBannerAdSpace(bool collapseSpace);
   void HideToolbarInternalPlayfieldBannerAd(bool collapseSpace);
   void ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer);
   void SetLoadingIndicatorVisibility(bool visible);
+  engine::Ref<ZORLeaderboardController> CreateLeaderboard(const ZORLeaderboardTexts& texts);
+  void ShowLeaderboard(const engine::Ref<ZORLeaderboardController>& screen);
+  void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
+  static std::vector<std::string> GetLocalLeaderboardNames();
   bool IsEnabledByAdParams() const;  // the banner beside the cards
 
   // Set in the scene.

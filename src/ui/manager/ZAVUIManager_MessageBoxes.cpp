@@ -4,6 +4,8 @@
 #include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
+#include "ui/framework/popups/ZORPaginatedPopupController.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 #include "ui/manager/badges/ZORBadge.h"
@@ -130,6 +132,55 @@ void ZAVUIManager::ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> arg
 
 void ZAVUIManager::CloseRVFutureDayPopUp() {
   if (rvMessageBox) DismissView(rvMessageBox);
+}
+
+void ZAVUIManager::ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet,
+                                                               engine::Callback<> onSuccess) {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::REPEATABLE_NO_NET_HEADER,
+                                 .text = LocKey::ZOR::REPEATABLE_NO_NET_BODY,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
+                                 .button1 = {LocKey::ZOR::RETRY, ZORMessageBoxButtonColor::Grey},
+                                 .popupName = "InternetRequiredPrompt"};
+  ShowPrompt(kPrompt, {this, [this, hasInternet, onSuccess] {
+                         if (hasInternet()) return onSuccess();
+                         ShowRepeatableNetworkNotAvailableMessageBox(hasInternet, onSuccess);
+                       }});
+}
+
+void ZAVUIManager::ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed) {
+  static const ZORPrompt kPrompt{.text = LocKey::ZOR::GDPR_ERROR_BODY,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
+                                 .button1 = {LocKey::ZOR::OK}};
+  ShowPrompt(kPrompt, onDismissed)->SetCancelAction(onDismissed);
+}
+
+void ZAVUIManager::ShowOrientationLockSettingRemovedPopup() {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::ORIENTATION_SETTING_REMOVED_POPUP_HEADER,
+                                 .text = LocKey::ZOR::ORIENTATION_SETTING_REMOVED_POPUP_BODY,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Orientation_Setting",
+                                 .button1 = {LocKey::ZOR::OK}};
+  ShowPrompt(kPrompt)->ChangeImageSize(true, 1.2f, 0.6f);
+}
+
+// Its second button leads to the looks, once they can be chosen.
+void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType) {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_TITLE,
+                                 .text = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_DESCRIPTION,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+                                 .button1 = {LocKey::ZOR::MAYBE_LATER, ZORMessageBoxButtonColor::Grey}};
+  ShowPrompt(kPrompt);
+}
+
+// --- Pages ---
+
+void ZAVUIManager::ShowDailyChallengeFTUE(bool argOpenToLastPage) {
+  const auto pages = InstantiateMultiLayoutUI<ZORPaginatedPopupController>(prefabDefs().dailyChallengeFTUEPath);
+  if (!pages) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, "FTUE_Daily");
+  pages->ShowPage(argOpenToLastPage ? pages->GetPageCount() - 1 : 0);
+  pages->SetOnCloseButtonPressed({this, [this, pages] { DismissView(pages); }});
+  ShowView(pages);
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
 }
 
 }  // namespace ZOR

@@ -9,6 +9,7 @@
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
+#include "quarrow/QuarrowNumberedDealLabelController.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -48,6 +49,9 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   ui->inGameHeader->SetScoreText("12,860");
   ui->inGameHeader->SetTimeText("1:02:35");
   ui->inGameHeader->SetMovesText("118");
+  ui->numberedDealLabelController->SetNumberedDealText(ZORLocalization::Get(LocKey::ZOR::DEAL_NUMBER, 10000));
+  ui->numberedDealLabelController->SetLabelVisibility(true);
+  game.Step();
   const std::string name =
       std::to_string(shape.width) + "x" + std::to_string(shape.height) + (isRightHanded ? "" : ", left-handed");
   if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
@@ -59,6 +63,12 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   }
   const auto notice = engine::Scenes::FindObject("Body", engine::Among::Active);
   parts.emplace_back("a notice", OnScreen(*notice->rectTransform(), *ui->uiCamera));
+  const Rect number =
+      OnScreen(*ui->numberedDealLabelController->currentlyDisplayedElement()->label->rectTransform(), *ui->uiCamera);
+  for (const auto& [part, place] : parts) {
+    EXPECT_FALSE(number.Overlaps(place)) << name << ": the deal's number lies over " << part;
+  }
+  parts.emplace_back("the deal's number", number);
   const Rect shuffle = OnScreen(
       *ui->miniShuffleButtonController->currentlyDisplayedElement()->miniShuffleButton->rectTransform(), *ui->uiCamera);
   for (const auto& [part, place] : parts) {

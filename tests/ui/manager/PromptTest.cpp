@@ -20,6 +20,18 @@ TEST(PromptTest, LooksRightEverywhere) {
     check("prompt no challenge");
     ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
     check("prompt future day");
+    ui->ShowRepeatableNetworkNotAvailableMessageBox(nullptr, nullptr);
+    check("prompt still offline");
+    ui->ShowGenericNetworkErrorMessageBox();
+    check("prompt no server");
+    ui->ShowOrientationLockSettingRemovedPopup();
+    check("prompt turn as you like");
+    ui->ShowCustomizationOptionsReset(ZORCustomizationType{});
+    check("prompt look was reset");
+    for (const bool isLast : {false, true}) {
+      ui->ShowDailyChallengeFTUE(isLast);
+      check(isLast ? "challenges, trophies" : "challenges, crowns");
+    }
   });
 }
 

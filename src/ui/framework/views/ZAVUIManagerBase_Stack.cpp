@@ -28,7 +28,8 @@ void SetActive(const View& view, bool active) {
   if (const auto object = ObjectOf(view)) object->SetActive(active);
 }
 
-// No button of a view that leaves works a second time.
+// No button of a view that leaves works a second time, and the second half of a double click that opened a view presses
+// nothing in it.
 void SetInteractable(const View& view, bool interactable) {
   const auto object = ObjectOf(view);
   if (!object) return;
@@ -178,13 +179,14 @@ void ZAVUIManagerBase::HandlePushedView(const View& view, bool forceInstantDim) 
     object->SetActive(true);
     object->transform()->SetAsLastSibling();
   }
-  SetInteractable(view, true);
+  SetInteractable(view, false);
   DimFor(view, forceInstantDim);
   Tell(view, "ViewWillBeShown", &ZAVIPresentableUIView::ViewWillBeShown);
   CheckIfNeedToShowBannerAd(view);
 }
 
 void ZAVUIManagerBase::HandleShownView(const View& view) {
+  SetInteractable(view, true);
   CheckForUIVisibility();
   Tell(view, "ViewWasShown", &ZAVIPresentableUIView::ViewWasShown);
 }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+
+namespace engine {
+class Label;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+// The label as it stands on one shape of screen: over the toolbar, or beside it where that leaves room.
+class QuarrowNumberedDealLabelElement final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::Label> label;
+  engine::Ref<engine::RectTransform> groupContainer;  // as wide as the screen
+
+  void UpdateLayout();
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  bool ShouldMatchToolbarHeight() const;
+  float GetTargetHeightWithToolbar(bool shouldMatch) const;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,82 @@
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/ZORLocalLeaderboardsManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORUtil.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowLocalLeaderboardType.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "quarrow/QuarrowUserSettings.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/header/ZORHeaderController.h"
+
+namespace ZOR {
+namespace {
+
+std::string NameOfMode(bool isHard) {
+  return ZORLocalization::Get(isHard ? LocKey::Game::HARD_MODE : LocKey::Game::NORMAL_MODE);
+}
+
+// Of the deal in play, else the one that the player has chosen.
+bool IsHardMode(const std::shared_ptr<QuarrowDeal>& deal) {
+  return deal ? deal->hardModeEnabled() : QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled;
+}
+
+}  // namespace
+
+void QuarrowUIManager::ShowLeaderboardButtonFor(const ZORDealBase* deal) {
+  bool isThere = HasLeaderboardScreen() && Available<ZORLocalLeaderboardsManager>();
+  WinningDealImages image = WinningDealImages::Local;
+  engine::Callback<> action(this, &QuarrowUIManager::OnLocalLeaderboardButtonPressed);
+  if (deal && deal->type() == ZORDealBaseType::Daily) {
+    isThere = true;
+    image = WinningDealImages::Daily;
+    action = {this, &QuarrowUIManager::ShowDailyChallengesUI};
+  } else if (deal && deal->type() == ZORDealBaseType::Numbered && deal->CanViewLeaderboard()) {
+    isThere = HasLeaderboardScreen();
+    image = WinningDealImages::Numbered;
+    action = WhenActive(&QuarrowUIManager::OnHeaderLeaderboardButtonPressed);
+  }
+  inGameHeader->SetDealTypeButtonVisible(isThere);
+  inGameHeader->SetDealTypeButtonImage(image);
+  inGameHeader->SetDealTypeButtonCallback(action);
+}
+
+void QuarrowUIManager::OnLocalLeaderboardButtonPressed() {
+  if (!IsToolbarButtonsActive()) return;
+  using enum QuarrowLocalLeaderboardType;
+  ShowLocalLeaderboard(
+      static_cast<int32_t>(IsHardMode(QuarrowGameManager::AsGM()->gameLogic->currDeal()) ? Hard : Normal));
+}
+
+std::string QuarrowUIManager::GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const {
+  return NameOfMode(QuarrowLocalLeaderboardType{argLeaderboardType} == QuarrowLocalLeaderboardType::Hard);
+}
+
+std::string QuarrowUIManager::GetLeaderboardSubHeader(const ZORDealBase& argDeal) const {
+  if (argDeal.type() == ZORDealBaseType::Daily) return GetLeaderboardSubHeaderForDailyChallengeDate(argDeal.date());
+  const auto* deal = dynamic_cast<const QuarrowDeal*>(&argDeal);
+  return ZORLocalization::Get(LocKey::Game::DEAL_NUMBER_WITH_GAME_TYPE, argDeal.gameId(),
+                              NameOfMode(deal && deal->hardModeEnabled()));
+}
+
+std::string QuarrowUIManager::GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const {
+  const auto deal = QuarrowGameManager::AsGM()->gameLogic->currDeal();
+  const bool isInPlay = deal && deal->date() == argDate;
+  return ZORLocalization::Get(LocKey::Game::DEAL_WITH_GAME_TYPE, ZORUtil::GetCultureAppropriateDateTimeString(argDate),
+                              NameOfMode(IsHardMode(isInPlay ? deal : nullptr)));
+}
+
+std::vector<std::string> QuarrowUIManager::GetLeaderboardNames() const {
+  return {ZORLocalization::Get(LocKey::ZOR::FIRST_PLAY_LEADERBOARD),
+          ZORLocalization::Get(LocKey::ZOR::BEST_SCORE_LEADERBOARD),
+          ZORLocalization::Get(LocKey::ZOR::FEWEST_MOVES_LEADERBOARD)};
+}
+
+std::vector<std::string> QuarrowUIManager::GetYourBestHeaders() const {
+  const std::string score = ZORLocalization::Get(LocKey::ZOR::YOUR_SCORE);
+  return {score, score, ZORLocalization::Get(LocKey::ZOR::YOUR_MOVES)};
+}
+
+}  // namespace ZOR

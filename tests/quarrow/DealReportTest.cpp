@@ -1,0 +1,43 @@
+#include "foundation/ZORPlatformStrings.h"
+#include "harness/HttpServer.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+
+namespace ZOR {
+namespace {
+
+// The service gathers from them how often each record of the deals file is won.
+TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
+  const auto logic = game.logic();
+  HttpServer server;
+  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
+  address->values.push_back({.productionValue = server.url("")});
+  command->values.push_back({.productionValue = "report"});
+  logic->baseURL = address;
+  logic->dealCollectionURL = command;
+
+  const auto shuffled = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
+  shuffled->CreateRandomShuffle(1);
+  const std::pair<std::shared_ptr<QuarrowDeal>, bool> cases[] = {
+      {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, false), true},
+      {QuarrowDeal::CreateDealWithIndex(7, ZORDealBase::Type::Random, true), false},  // not the player's mode
+      {QuarrowDeal::CreateNumberedDeal(7), false},
+      {shuffled, false}};
+  size_t numReports = 0;
+  for (const auto& [deal, isReported] : cases) {
+    logic->DealGame(deal, false);
+    logic->FinishDealAnimationImmediately();
+    logic->LoseGame(false);
+    ASSERT_TRUE(engine::Http::Settle());
+    numReports += isReported;
+    EXPECT_EQ(server.requests().size(), numReports);
+  }
+  ASSERT_EQ(numReports, 1u);
+  const std::string query = server.requests().front().query;
+  EXPECT_TRUE(query.starts_with("v=0&s=7&w=False&h=0&")) << query;
+  EXPECT_NE(query.find("&d=" + cases[0].first->GetEncodedDealOrder() + "&signature="), std::string::npos) << query;
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,218 @@
+#include <gtest/gtest.h>
+
+#include "cards/ZORDealDescription.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/winningdeals/ServerDeals.h"
+#include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowNumberedDealsManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
+
+namespace ZOR {
+namespace {
+
+using Numbered = QuarrowNumberedDealsManager;
+
+TEST(NumberedDealTest, LooksRightEverywhere) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    const auto numberedDeals = engine::SceneObject::Create("Numbered Deals")->AddComponent<Numbered>();
+    game.ui()->ShowPlayMenu();
+    game.ui()->ShowNumberedDealMenu();
+    game.Settle();
+    game.Check("numbered deal, first");
+    game.ui()->DismissAllViewsImmediately();
+
+    for (int32_t number = 9000; number < 9100; number += 3) numberedDeals->MarkDealAsWon(number);
+    game.ui()->ShowNumberedDealMenu();
+    game.ui()->GetShowingUI<ZORNumberedDealSelectorController>()->SetInputFieldText("", true);
+    game.Settle();
+    game.Check("numbered deal, wrong");
+  });
+}
+
+// From the play menu to the cards, as a player goes.
+class NumberedDealInGame : public testing::Test {
+ protected:
+  static engine::Ref<engine::SceneObject> Find(const char* name) {
+    return engine::Scenes::FindObject(name, engine::Among::Active);
+  }
+  void Press(const char* button) {
+    game.Tap(Find(button));
+    game.Run(0.5);
+  }
+  void Open() {
+    game.RunUntil([this] { return game.logic()->CanCardsBeTouchedRightNow(); });
+    Press("Play");
+    Press("NumberedDeal");
+  }
+  void Write(const std::string& number) {
+    game.Tap(Find("Input"));
+    for (int i = 0; i < 6; ++i) {
+      for (const engine::Key key : {engine::Key::End, engine::Key::Backspace}) {
+        engine::Input::KeyPressed(key);
+        engine::Input::KeyReleased(key);
+        game.Step();
+      }
+    }
+    engine::Input::TextTyped(number);
+    game.Step();
+  }
+  static engine::Ref<ZORNumberedDealSelectorController> Popup() {
+    return QuarrowUIManager::gameInstance()->GetShowingUI<ZORNumberedDealSelectorController>();
+  }
+  static bool CanDeal() { return Find("Deal")->GetComponent<engine::Button>()->interactable(); }
+
+  TableGame game{"AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D"};
+};
+
+TEST_F(NumberedDealInGame, DealsTheNumberAndOffersTheNextOne) {
+  for (const auto& [offered, written] : {std::pair("1", "41"), {"42", "10000"}, {"1", "1"}}) {
+    Open();
+    ASSERT_TRUE(Popup());
+    EXPECT_EQ(Popup()->GetInputFieldText(), offered);
+    Write(written);
+    Press("Deal");
+    EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
+    EXPECT_EQ(std::to_string(game.logic()->currDeal()->gameId()), written);
+    EXPECT_EQ(game.logic()->currDeal()->type(), ZORDealBaseType::Numbered);
+    EXPECT_EQ(game.logic()->currDeal()->GetEncodedDealOrder(),
+              QuarrowDeal::CreateNumberedDeal(game.logic()->currDeal()->gameId())->GetEncodedDealOrder());
+  }
+}
+
+TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
+  const auto deal = game.logic()->currDeal();
+  Open();
+  const std::pair<const char*, bool> cases[] = {{"0", false},  {"10000", true}, {"10001", false}, {"", false},
+                                                {"-5", false}, {"7", true},     {"100001", true}};
+  for (const auto& [written, isRight] : cases) {
+    Write(written);
+    EXPECT_EQ(CanDeal(), isRight) << written;
+    EXPECT_EQ(!Find("Error"), isRight) << written;
+  }
+  EXPECT_EQ(Popup()->GetInputFieldText(), "10000") << "a sixth digit has no room";
+
+  Write("");
+  Press("Deal");
+  QuarrowUIManager::gameInstance()->OnAndroidBackButtonPressed();
+  game.Run(0.5);
+  EXPECT_TRUE(Popup());
+  Press("Cancel");
+  EXPECT_FALSE(Popup());
+  EXPECT_TRUE(Find("NumberedDeal")) << "the play menu is still there";
+  EXPECT_EQ(game.logic()->currDeal(), deal);
+}
+
+// The second tap of a hurried player neither closes what the first one opened nor deals once more.
+TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
+  const int32_t before = game.logic()->numGamesEverStarted();
+  for (const char* button : {"Play", "NumberedDeal", "Deal"}) {
+    const glm::vec2 place = game.PlaceOf(Find(button));
+    game.Tap(place);
+    game.Run(0.1);
+    game.Tap(place);
+    game.Run(0.5);
+  }
+  EXPECT_EQ(game.logic()->currDeal()->type(), ZORDealBaseType::Numbered);
+  EXPECT_EQ(game.logic()->numGamesEverStarted(), before + 1);
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
+}
+
+// With leaderboards. When the server has none, or sends nonsense, the deal comes from the game's own file.
+TEST_F(NumberedDealInGame, TheServersCopyIsDealtIfThereIsOne) {
+  HttpServer server;
+  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
+  address->values.push_back({.productionValue = server.url("")});
+  command->values.push_back({.productionValue = "deal"});
+  const auto numberedDeals = Numbered::instance();
+  numberedDeals->baseURL = address;
+  numberedDeals->winningDealsRequestURL = command;
+  const std::pair<HttpServer::Reply, bool> cases[] = {{{.body = ServerDeals::Answer(12), .delay = 0.1}, true},
+                                                      {{.body = ServerDeals::Answer(13)}, false},
+                                                      {{.body = "nonsense"}, false},
+                                                      {{.status = 500}, false},
+                                                      {{.hangUp = true}, false}};
+  const std::string own = QuarrowDeal::CreateNumberedDeal(12)->GetEncodedDealOrder();
+  for (const auto& [reply, isServers] : cases) {
+    server.Answer("/deal", reply);
+    const auto before = game.logic()->currDeal();
+    int numDealt = 0;
+    game.logic()->DealNumberedGame(12, engine::Callback<bool>([&numDealt](bool isDealt) { numDealt += isDealt; }));
+    game.Step();
+    EXPECT_EQ(game.logic()->currDeal(), before);
+    ASSERT_TRUE(engine::Http::Settle());
+    game.Run(0.1);
+    EXPECT_EQ(numDealt, 1);
+    const auto deal = game.logic()->currDeal();
+    EXPECT_EQ(deal->gameId(), 12) << reply.body;
+    EXPECT_EQ(deal->GetEncodedDealOrder() != own, isServers) << reply.body;
+    EXPECT_EQ(deal->CanViewLeaderboard(), isServers);
+  }
+}
+
+using NumberedDealsTest = FreshGame;
+
+TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
+  {
+    TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
+    const auto logic = game.logic();
+    logic->DealNumberedGame(4711);
+    logic->FinishDealAnimationImmediately();
+    game.Run(0.5);
+    const auto label = engine::Scenes::FindObject("Deal", engine::Among::Active);
+    ASSERT_TRUE(label);
+    EXPECT_EQ(label->GetComponent<engine::Label>()->text(), "Deal 4711");
+    logic->OnGameWon();
+    EXPECT_FALSE(logic->gameWonResultBase()->winningDealLeaderboardResults) << "nobody else's results are known";
+    ASSERT_TRUE(game.RunUntil([&] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 60.0));
+    logic->DealNextGame();
+    EXPECT_EQ(logic->currDeal()->gameId(), 4712);
+    // What a goal asked for is no part of the row.
+    logic->DealGameForDealDescription({ZORDealBaseType::Numbered, "500"});
+    EXPECT_EQ(logic->currDeal()->gameId(), 500);
+    logic->DealNextGame();
+    EXPECT_EQ(logic->currDeal()->gameId(), 4713);
+  }
+  Restart();
+  Game game("scenes/Main");
+  EXPECT_EQ(Numbered::instance()->wonDealsString(), "4711");
+}
+
+TEST_F(NumberedDealsTest, ListsWhatWasWon) {
+  const auto numberedDeals = Add<Numbered>();
+  EXPECT_EQ(numberedDeals->wonDealsString(), "");
+  for (const int32_t number : {9, 3, 1, 2, 5, 4}) numberedDeals->MarkDealAsWon(number);
+  numberedDeals->MarkDealAsDealt(6);
+  numberedDeals->MarkDealAsDealt(9);
+  EXPECT_EQ(numberedDeals->wonDealsString(), "1-5, 9");
+  for (int32_t number = 1; number < 200; number += 2) numberedDeals->MarkDealAsWon(number + 1000);
+  EXPECT_EQ(numberedDeals->wonDealsString(), "1-5, 9, 1001, 1003, 1005, 1007, 1009, 1011, ...");
+}
+
+TEST_F(NumberedDealsTest, RemembersWhatWasPlayed) {
+  ZORDictionaryStorage store;
+  store.SetString("NUMBERED_DEAL_STATES", "5,2|nonsense|8,x|9,1|");
+  store.SetInt("NUMBERED_DEAL_LAST_NUMBER_DEALT", 41);
+  const auto numberedDeals = Add<Numbered>();
+  numberedDeals->MarkDealAsWon(1);
+  numberedDeals->LoadMyData(store);
+  EXPECT_EQ(numberedDeals->GetStateForNumberedDeal(5), Numbered::NumberedDealState::Won);
+  EXPECT_EQ(numberedDeals->GetStateForNumberedDeal(9), Numbered::NumberedDealState::Dealt);
+  EXPECT_EQ(numberedDeals->GetNextDealNumber(), 42);
+  ZORDictionaryStorage again;
+  numberedDeals->SaveMyData(again);
+  EXPECT_EQ(again.GetString("NUMBERED_DEAL_STATES", ""), "5,2|9,1|");
+  EXPECT_EQ(again.GetInt("NUMBERED_DEAL_LAST_NUMBER_DEALT", 0), 41);
+}
+
+}  // namespace
+}  // namespace ZOR
