@@ -11,13 +11,17 @@ namespace ZOR {
 class QuarrowNumberedDealLabelController final : public ZORMultiLayoutUI<QuarrowNumberedDealLabelElement>,
                                                  public virtual ZAVIPersistentUI {
  public:
-  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
-
-  void SetLabelVisibility(bool visible);
-  void SetNumberedDealText(const std::string& text);
+  void SetLabelVisibility(bool visible) { Set(isVisible, visible); }
+  void SetNumberedDealText(const std::string& newText) { Set(text, newText); }
   // The toolbar or the player's hand has changed.
-  void UpdateLayout();
+  void UpdateLayout() { StateChanged(); }
+
+ protected:
+  void ShowState(QuarrowNumberedDealLabelElement& layout) override;
+
+ private:
+  std::string text;
+  bool isVisible = false;
 };
 
 }  // namespace ZOR

@@ -140,7 +140,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnPlayMenuGiveUpPressed();
   void OnPlayMenuDailyChallengePressed();
   void OnPlayMenuEventsPressed();
-  void DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu);
+  void DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu, const std::string& number);
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;

@@ -28,11 +28,6 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
-constexpr int DEAL_NUMBER_DIGITS = 5;
-
-bool IsDealNumber(const std::string& text) {
-  return QuarrowNumberedDealsManager::IsValidGameNumber(StringExtensions::ToInt32(text, -1));
-}
 
 }  // namespace
 
@@ -104,21 +99,16 @@ void QuarrowUIManager::ShowNumberedDealMenu() {
   const auto numberedDeals = QuarrowNumberedDealsManager::instance();
   const auto menu = InstantiateMultiLayoutUI(numberedDealMenuPrefab);
   menu->UpdateSolvedDealTMPValueText(numberedDeals->wonDealsString());
-  menu->SetInputFieldCharacterLimit(DEAL_NUMBER_DIGITS);
-  menu->SetInputField(engine::ContentType::IntegerNumber, {menu, [menu](const std::string& text) {
-                                                             const bool isValid = IsDealNumber(text);
-                                                             menu->SetInputErrorTextActive(!isValid);
-                                                             menu->SetDealButtonInteractable(isValid);
-                                                           }});
-  menu->SetInputFieldText(std::to_string(numberedDeals->GetNextDealNumber()));
-  menu->SetDealButtonListener({this, [this, menu] { DealNumberOf(menu); }});
-  menu->SetCancelButtonListener({menu, &ZORNumberedDealSelectorController::HandleButtonCancelClicked});
+  menu->Ask(std::to_string(numberedDeals->GetNextDealNumber()),
+            ZORNumberedDealSelectorController::Validator([](const std::string& text) {
+              return QuarrowNumberedDealsManager::IsValidGameNumber(StringExtensions::ToInt32(text, -1));
+            }),
+            {this, [this, menu](const std::string& number) { DealNumberOf(menu, number); }});
   ShowView(menu);
 }
 
-void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu) {
+void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu, const std::string& number) {
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-  const std::string number = menu->GetInputFieldText();
   logic->UpdateTutorialDealToExitTutorial();
   logic->DealNumberedGame(StringExtensions::ToInt32(number, -1), {this, [this, menu](bool isDealt) {
                                                                     if (!isDealt) return;

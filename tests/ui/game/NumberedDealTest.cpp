@@ -2,7 +2,6 @@
 
 #include "cards/ZORDealDescription.h"
 #include "engine/device/Input.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -33,7 +32,7 @@ TEST(NumberedDealTest, LooksRightEverywhere) {
 
     for (int32_t number = 9000; number < 9100; number += 3) numberedDeals->MarkDealAsWon(number);
     game.ui()->ShowNumberedDealMenu();
-    game.ui()->GetShowingUI<ZORNumberedDealSelectorController>()->SetInputFieldText("", true);
+    game.ui()->GetShowingUI<ZORNumberedDealSelectorController>()->Ask("", nullptr, nullptr);
     game.Settle();
     game.Check("numbered deal, wrong");
   });
@@ -42,11 +41,8 @@ TEST(NumberedDealTest, LooksRightEverywhere) {
 // From the play menu to the cards, as a player goes.
 class NumberedDealInGame : public testing::Test {
  protected:
-  static engine::Ref<engine::SceneObject> Find(const char* name) {
-    return engine::Scenes::FindObject(name, engine::Among::Active);
-  }
   void Press(const char* button) {
-    game.Tap(Find(button));
+    game.Tap(button);
     game.Run(0.5);
   }
   void Open() {
@@ -55,21 +51,15 @@ class NumberedDealInGame : public testing::Test {
     Press("NumberedDeal");
   }
   void Write(const std::string& number) {
-    game.Tap(Find("Input"));
-    for (int i = 0; i < 6; ++i) {
-      for (const engine::Key key : {engine::Key::End, engine::Key::Backspace}) {
-        engine::Input::KeyPressed(key);
-        engine::Input::KeyReleased(key);
-        game.Step();
-      }
-    }
-    engine::Input::TextTyped(number);
-    game.Step();
+    game.Tap("Input");
+    game.PressKey(engine::Key::End);
+    for (int i = 0; i < 5; ++i) game.PressKey(engine::Key::Backspace);
+    game.Game::Type(number);
   }
   static engine::Ref<ZORNumberedDealSelectorController> Popup() {
     return QuarrowUIManager::gameInstance()->GetShowingUI<ZORNumberedDealSelectorController>();
   }
-  static bool CanDeal() { return Find("Deal")->GetComponent<engine::Button>()->interactable(); }
+  static bool CanDeal() { return Game::Find("Deal")->GetComponent<engine::Button>()->interactable(); }
 
   TableGame game{"AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D"};
 };
@@ -97,7 +87,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
   for (const auto& [written, isRight] : cases) {
     Write(written);
     EXPECT_EQ(CanDeal(), isRight) << written;
-    EXPECT_EQ(!Find("Error"), isRight) << written;
+    EXPECT_EQ(!Game::Find("Error"), isRight) << written;
   }
   EXPECT_EQ(Popup()->GetInputFieldText(), "10000") << "a sixth digit has no room";
 
@@ -108,7 +98,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
   EXPECT_TRUE(Popup());
   Press("Cancel");
   EXPECT_FALSE(Popup());
-  EXPECT_TRUE(Find("NumberedDeal")) << "the play menu is still there";
+  EXPECT_TRUE(Game::Find("NumberedDeal")) << "the play menu is still there";
   EXPECT_EQ(game.logic()->currDeal(), deal);
 }
 
@@ -116,7 +106,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
 TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
   const int32_t before = game.logic()->numGamesEverStarted();
   for (const char* button : {"Play", "NumberedDeal", "Deal"}) {
-    const glm::vec2 place = game.PlaceOf(Find(button));
+    const glm::vec2 place = Game::PlaceOf(Game::Find(button));
     game.Tap(place);
     game.Run(0.1);
     game.Tap(place);
@@ -168,7 +158,7 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
     logic->DealNumberedGame(4711);
     logic->FinishDealAnimationImmediately();
     game.Run(0.5);
-    const auto label = engine::Scenes::FindObject("Deal", engine::Among::Active);
+    const auto label = Game::Find("Number");
     ASSERT_TRUE(label);
     EXPECT_EQ(label->GetComponent<engine::Label>()->text(), "Deal 4711");
     logic->OnGameWon();

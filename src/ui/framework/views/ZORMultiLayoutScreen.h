@@ -79,19 +79,6 @@ class ZORMultiLayoutScreen : public ZORMultiLayoutUI<Element>, public ZORViewMan
       if (element.*button) (element.*button)->onClick.Subscribe(work);
     });
   }
-  // Runs the work with each new text. What is written into one of these fields stands in all of them.
-  template <class InputField>
-  void WireInputField(engine::Ref<InputField> Element::*field, const engine::Callback<const std::string&>& work) {
-    this->ForEachLayout([&](Element& element) {
-      if (!(element.*field)) return;
-      (element.*field)->onValueChanged.Subscribe({this, [this, field, work](const std::string& text) {
-                                                    work(text);
-                                                    this->ForEachLayout([&](Element& other) {
-                                                      if (other.*field) (other.*field)->SetTextWithoutNotify(text);
-                                                    });
-                                                  }});
-    });
-  }
 };
 
 }  // namespace ZOR

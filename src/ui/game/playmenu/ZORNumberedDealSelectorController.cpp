@@ -20,72 +20,30 @@ constexpr engine::Color VALID_INPUT{0.68f, 0.71f, 0.75f, 1.0f};
 
 }  // namespace
 
-void Selector::UpdateSolvedDealTMPValueText(const std::string& text) {
-  ForEachLayout([&](Elements& element) {
-    element.textSolvedDealsValues->text(text);
-    element.solvedDeals->SetActive(!text.empty());
+void Selector::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonDeal, {this, [this] { onDeal(number); }});
+  WireButton(&Elements::buttonCancel, {this, &Selector::Leave});
+  ForEachLayout([this](Elements& layout) {
+    layout.inputField->onValueChanged += {this, [this](const std::string& text) { Set(number, text); }};
   });
 }
 
-void Selector::SetBodyText(const std::string& text) {
-  ForEachLayout([&](Elements& element) { element.windowTextString->text(text); });
+void Selector::Ask(const std::string& proposedNumber, Validator validator,
+                   engine::Callback<const std::string&> onDealPressed) {
+  isRight = std::move(validator);
+  onDeal = std::move(onDealPressed);
+  Set(number, proposedNumber);
 }
 
-// --- Buttons ---
-
-void Selector::SetDealButtonListener(const engine::Callback<>& action) {
-  WireButton(&Elements::buttonDeal, action);
-}
-
-void Selector::SetCancelButtonListener(const engine::Callback<>& action) {
-  WireButton(&Elements::buttonCancel, action);
-}
-
-void Selector::SetDealButtonInteractable(bool interactable) {
-  ForEachLayout([interactable](Elements& element) { element.buttonDeal->interactable(interactable); });
-}
-
-// --- The field ---
-
-template <class Work>
-void Selector::ForEachInputField(Work work) const {
-  ForEachLayout([&](Elements& element) {
-    if (element.inputField) work(*element.inputField);
-  });
-}
-
-void Selector::SetInputField(engine::ContentType contentType,
-                             const engine::Callback<const std::string&>& onValueChanged) {
-  ForEachInputField([contentType](engine::InputField& field) { field.contentType(contentType); });
-  WireInputField(&Elements::inputField, onValueChanged);
-}
-
-void Selector::SetInputFieldText(const std::string& text, bool fireValueChanged) {
-  ForEachInputField([&](engine::InputField& field) {
-    field.SetTextWithoutNotify(text);
-    if (fireValueChanged) field.onValueChanged.Trigger(field.text());
-  });
-}
-
-std::string Selector::GetInputFieldText() const {
-  const auto& field = currentlyDisplayedElement()->inputField;
-  return field ? field->text() : std::string();
-}
-
-void Selector::SetInputFieldCharacterLimit(int limit) {
-  ForEachInputField([limit](engine::InputField& field) { field.characterLimit(limit); });
-}
-
-void Selector::SetInputFieldActive(bool active) {
-  ForEachInputField([active](engine::InputField& field) { field.object()->SetActive(active); });
-}
-
-void Selector::SetInputErrorTextActive(bool active) {
-  ForEachLayout([active](Elements& element) {
-    if (!element.inputErrorText) return;
-    element.inputErrorText->object()->SetActive(active);
-    element.inputFieldStroke->color(active ? INVALID_INPUT : VALID_INPUT);
-  });
+void Selector::ShowState(Elements& layout) {
+  const bool canDeal = isRight(number);
+  layout.inputField->SetTextWithoutNotify(number);
+  layout.inputFieldStroke->color(canDeal ? VALID_INPUT : INVALID_INPUT);
+  layout.inputErrorText->object()->SetActive(!canDeal);
+  layout.buttonDeal->interactable(canDeal);
+  layout.textSolvedDealsValues->text(solvedDeals);
+  layout.solvedDeals->SetActive(!solvedDeals.empty());
 }
 
 void Elements::Fields(engine::FieldVisitor& fields) {
@@ -97,7 +55,6 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("inputField", inputField);
   fields("inputErrorText", inputErrorText);
   fields("inputFieldStroke", inputFieldStroke);
-  fields("windowTextString", windowTextString);
 }
 
 }  // namespace ZOR

@@ -8,14 +8,13 @@ namespace engine {
 class Image;
 class InputField;
 class Label;
-enum class ContentType : int32_t;
 }  // namespace engine
 
 namespace ZOR {
 
 class ZAVTMPButton;
 
-// The popup as it looks on one shape of screen. It may lack the field and the text of an error.
+// The popup as it looks on one shape of screen.
 class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<engine::SceneObject> solvedDeals;  // the list with its caption
@@ -25,39 +24,33 @@ class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::InputField> inputField;
   engine::Ref<engine::Label> inputErrorText;
   engine::Ref<engine::Image> inputFieldStroke;
-  engine::Ref<engine::Label> windowTextString;
 
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The popup in which the player writes the number of a deal. It knows no rules: whoever opens it says which numbers are
-// right and what its buttons do. The back key leaves it open.
+// The popup in which the player writes the number of a deal. It knows no rules: whoever opens it says which texts are
+// right, and what follows. The back key leaves it open.
 class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORNumberedDealSelectorElements> {
  public:
-  using Elements = ZORNumberedDealSelectorElements;
+  using Validator = engine::Function<bool(const std::string&)>;
 
+  // Until it is called, the popup takes no number.
+  void Ask(const std::string& proposedNumber, Validator validator, engine::Callback<const std::string&> onDealPressed);
   // An empty list doesn't show.
-  void UpdateSolvedDealTMPValueText(const std::string& text);
-  void SetBodyText(const std::string& text);
+  void UpdateSolvedDealTMPValueText(const std::string& text) { Set(solvedDeals, text); }
+  const std::string& GetInputFieldText() const { return number; }
 
-  void SetDealButtonListener(const engine::Callback<>& action);
-  void SetCancelButtonListener(const engine::Callback<>& action);
-  void SetDealButtonInteractable(bool interactable);
-  void HandleButtonCancelClicked() { Leave(); }
-
-  void SetInputField(engine::ContentType contentType, const engine::Callback<const std::string&>& onValueChanged);
-  void SetInputFieldText(const std::string& text, bool fireValueChanged = false);
-  std::string GetInputFieldText() const;
-  void SetInputFieldCharacterLimit(int limit);
-  void SetInputFieldActive(bool active);
-  // The outline of the field turns red with it.
-  void SetInputErrorTextActive(bool active);
-
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return true; }
 
+ protected:
+  void ShowState(ZORNumberedDealSelectorElements& layout) override;
+
  private:
-  template <class Work>
-  void ForEachInputField(Work work) const;
+  std::string number;
+  std::string solvedDeals;
+  Validator isRight;
+  engine::Callback<const std::string&> onDeal;
 };
 
 }  // namespace ZOR
