@@ -136,6 +136,7 @@ void QuarrowUIManager::SetupHeader() {
   ResetHUDHeaderValues();
   inGameHeader->SetSettingsButtonCallback(WhenActive(&QuarrowUIManager::OnSettingButtonPressed));
   inGameHeader->SetSettingsButtonVisible(true);
+  inGameHeader->SetDealTypeButtonVisible(false);  // until a deal has something behind it
   persistentViews.Add(inGameHeader);
 }
 

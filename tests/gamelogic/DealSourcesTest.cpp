@@ -1,6 +1,7 @@
 #include "cards/ZORDealDescription.h"
 #include "gamelogic/SmallTable.h"
 #include "gamelogic/winningdeals/ServerDeals.h"
+#include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
 namespace ZOR {
@@ -58,7 +59,7 @@ TEST_F(DealSourcesTest, AWinningDealIsDealtUnlessThePlayerStopsWaiting) {
     int numHeard = 0;
     logic->DealWinningGame(12, engine::Callback<bool>([&numHeard](bool isDealt) { numHeard += isDealt ? 1 : 100; }),
                            true);
-    if (isCancelled) game.ui()->OnAndroidBackButtonPressed();
+    if (isCancelled) Game::Find("Loading Indicator")->GetComponent<ZORLoadingIndicator>()->CancelLoading();
     EXPECT_TRUE(engine::Http::Settle());
     game.Run(0.5);
     EXPECT_EQ(numHeard, isCancelled ? 0 : 1);

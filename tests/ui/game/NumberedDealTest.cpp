@@ -174,6 +174,7 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
   }
   Restart();
   Game game("scenes/Main");
+  game.Run(0.5);
   EXPECT_EQ(Numbered::instance()->wonDealsString(), "4711");
 }
 
