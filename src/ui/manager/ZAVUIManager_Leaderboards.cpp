@@ -103,7 +103,7 @@ Leaderboard ZAVUIManager::CreateLeaderboard(const ZORLeaderboardTexts& texts) {
 }
 
 void ZAVUIManager::ShowLeaderboard(const Leaderboard& screen) {
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
   ShowView(screen);
 }
 

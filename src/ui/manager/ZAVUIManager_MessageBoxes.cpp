@@ -180,7 +180,7 @@ void ZAVUIManager::ShowDailyChallengeFTUE(bool argOpenToLastPage) {
   pages->ShowPage(argOpenToLastPage ? pages->GetPageCount() - 1 : 0);
   pages->SetOnCloseButtonPressed({this, [this, pages] { DismissView(pages); }});
   ShowView(pages);
-  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
 }
 
 }  // namespace ZOR
