@@ -1,5 +1,6 @@
 #include "cards/playfield/ZORPlayfieldPositioner.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "cards/ZORDeck.h"
@@ -65,9 +66,12 @@ float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
 
 engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(
     const engine::Rect& playfieldRect) const {
-  engine::Rect rect = playfieldRect;
-  if (ZAVUIManagerBase::isLandscape()) rect.y -= LANDSCAPE_QUICK_WINNING_ANIM_Y_OFFSET * GetCameraScaleFactor();
-  return rect;
+  // Down into the room that the toolbar has left, and only then smaller.
+  const float wordsHeight = QUICK_VICTORY_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
+  const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);
+  const float overlap = std::max(playfieldRect.yMax() - top, 0.0f);
+  const float down = std::min(overlap, playfieldRect.y - _cameraRect.y);
+  return {playfieldRect.x, playfieldRect.y - down, playfieldRect.width, playfieldRect.height - (overlap - down)};
 }
 
 float ZORPlayfieldPositioner::GetToolbarToggleWorldYPosition() const {

@@ -23,7 +23,7 @@ class ZORPlayfieldPositioner {
   static constexpr float CARD_SHADOW_HEIGHT_TABLET = 1.1022279f;
   static constexpr float CARD_SHADOW_WIDTH_HEIGHT_RATIO = 0.6806033f;
   static constexpr float MORE_SQUARE_CUTOFF = 1.6f;
-  static constexpr float LANDSCAPE_QUICK_WINNING_ANIM_Y_OFFSET = 200.0f;
+  static constexpr float QUICK_VICTORY_HEIGHT = 840.0f;  // of the bar and the words below it, in canvas units
 
   virtual ~ZORPlayfieldPositioner() = default;
   ZORPlayfieldPositioner(const ZORPlayfieldPositioner&) = delete;
