@@ -16,7 +16,8 @@ namespace ZOR {
 
 namespace {
 
-constexpr int32_t TIME_OUT_SECONDS = 60;
+// Players may be waiting. After that, the device's clock has to do.
+constexpr int32_t TIME_OUT_SECONDS = 5;
 
 // The seconds since 1970 that stand between the marks.
 std::optional<engine::DateTime> ReadTime(std::string_view body) {
@@ -57,10 +58,12 @@ engine::DateTime ZORServerTimeManager::lastServerTime() const {
 }
 
 void ZORServerTimeManager::FetchLatestTime(TimeRequestCompleted argOnCompleted) {
-  areThereActiveRequestForServerTime = true;
   lastKnownServerTimeRequestTimeThisSession = engine::Clock::realtimeSinceStartup();
+  const std::string address = baseURL ? baseURL->platformValue() : "";
+  if (address.empty()) return DelegateExtensions::InvokeNullCheck(argOnCompleted, lastServerTime(), false);
+  areThereActiveRequestForServerTime = true;
   ZORNetworkingManager::ExecuteAsyncRESTRequest(
-      ZAVRESTMethod::GET, baseURL ? baseURL->platformValue() : "", getTimeURL ? getTimeURL->platformValue() : "",
+      ZAVRESTMethod::GET, address, getTimeURL ? getTimeURL->platformValue() : "",
       {this,
        [this, argOnCompleted](const ZAVRESTResponse& response) {
          HandleResponse(response);

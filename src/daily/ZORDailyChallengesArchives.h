@@ -1,35 +1,106 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <optional>
 #include <vector>
 
-#include "daily/ZORDailyChallengeResults.h"
+#include "daily/challenges/ZORDailyChallengesMonthArchive.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
 
 namespace ZOR {
 
-// What the player has done with the challenge of each day.
-class ZORDailyChallengesArchives : public engine::Object {
+struct ZORDayRange;
+
+// What the player has done with the challenge of each day, and the crowns and trophies that follow from it. A day is
+// one of the calendar and the same in every time zone. Crowns are the days that were won; a month has one trophy, its
+// best.
+class ZORDailyChallengesArchives final : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual void MarkChallengeViewed(engine::DateTime argDate) = 0;
-  virtual void MarkChallengeAttempted(engine::DateTime argDate) = 0;
+  using Day = ZORDailyChallengesDayArchive;
+  using Month = ZORDailyChallengesMonthArchive;
+  using Status = ZORDailyChallengeStatus;
+  using TrophyType = ZORDailyChallengeTrophyType;
+
+  static constexpr int32_t NUM_CROWNS_FOR_BRONZE_TROPHY = 10;
+  static constexpr int32_t NUM_CROWNS_FOR_SILVER_TROPHY = 20;
+  static constexpr int32_t INVALID_MONTH_CODE = INT32_MIN;
+
+  // --- Days ---
+
+  // Null when the player hasn't seen that day.
+  const Day* GetArchiveForDay(engine::DateTime argDate) const;
+  const Month* GetArchiveForMonth(engine::DateTime argDate) const;
+  Status GetStatusForDay(engine::DateTime argDate) const;
+  bool HasChallengeBeenCompleted(engine::DateTime argDate) const { return IsCompleted(GetStatusForDay(argDate)); }
   // In the mode of the deal in play or of the player.
-  virtual int32_t GetNumTimesDealAttempted(engine::DateTime argDate, bool argUseDealTypeFromCurrentDeal) const = 0;
-  // Days that can be played and aren't done, counted from the first date. The single one is that date when there is
-  // none.
-  virtual engine::DateTime GetNextAvailableDailyChallengeDate(engine::DateTime argDateFrom,
-                                                              engine::DateTime argCurrentDate) const = 0;
-  virtual std::vector<engine::DateTime> GetNextAvailableDailyChallengeDates(engine::DateTime argDateFrom,
-                                                                            engine::DateTime argCurrentDate,
-                                                                            int32_t argNumDates) const = 0;
-  virtual bool HasChallengeBeenCompleted(engine::DateTime argDate) const = 0;
-  virtual ZORDailyChallengeStatus GetStatusForDay(engine::DateTime argDate) const = 0;
-  // The one after the month's present trophy.
-  virtual ZORDailyChallengeTrophyType GetNextTrophyForMonth(engine::DateTime argDate) const = 0;
-  virtual int32_t GetNumberOfJeweledCrowns() const = 0;
-  virtual int32_t totalChallengesCompleted() const = 0;
-  virtual int32_t GetTotalNumberOfTrophiesEarned() const = 0;
+  int32_t GetNumTimesDealAttempted(engine::DateTime argDate, bool argUseDealTypeFromCurrentDeal) const;
+
+  void MarkChallengeViewed(engine::DateTime argDate);
+  void MarkChallengeAttempted(engine::DateTime argDate);
+  // Enters a win.
+  void SetDataForDay(engine::DateTime argDay, Status argStatus, int32_t argScore, int32_t argTime, int32_t argMoves);
+
+  // --- Crowns and trophies ---
+
+  int32_t GetNumEarnedCrownsForMonth(engine::DateTime argMonth, bool argJeweledOnly) const;
+  static int32_t GetMaxNumCrownsForMonth(engine::DateTime argMonth);
+  // Gold takes them all. -1 for no trophy.
+  static int32_t GetNumCrownsNeededForTrophy(TrophyType argTrophyType, engine::DateTime argMonth);
+  // With some more crowns, if you like.
+  TrophyType GetCurrentTrophyForMonth(engine::DateTime argMonth, int32_t argProgressModifier = 0) const;
+  // None after gold.
+  TrophyType GetNextTrophyForMonth(engine::DateTime argMonth) const;
+  int32_t GetTotalNumberOfTrophiesEarned() const;
+  int32_t GetTotalNumberOfCrownsEarned() const { return CountCrowns(false); }
+  int32_t GetNumberOfJeweledCrowns() const { return CountCrowns(true); }
+  int32_t totalChallengesCompleted() const { return CountCrowns(false); }
+  int32_t totalChallengesCompletedOnTime() const { return CountCrowns(true); }
+  int32_t totalChallengesCompletedLate() const { return CountCrowns(false) - CountCrowns(true); }
+
+  const std::map<engine::DateTime, Month>& archivedMonths() const { return _archivedMonths; }  // by their first days
+  std::optional<engine::DateTime> oldestMonthOnRecord() const;
+  std::optional<engine::DateTime> newestMonthOnRecord() const;
+  bool hasPlayedAnyChallenges() const { return !_archivedMonths.empty(); }
+  bool hasAttemptedAnyChallenges() const;
+  bool hasCompletedAnyChallenges() const { return totalChallengesCompleted() > 0; }
+
+  // --- What can be played ---
+
+  static engine::DateTime GetOldestPlayableDate(engine::DateTime argDateFrom);
+  // By the server's time.
+  static bool CheckIfDateIsPlayable(engine::DateTime argDate);
+  // Days that can be played and aren't done: those from a day on, then the ones before it. The single one is that day
+  // when there is none.
+  engine::DateTime GetNextAvailableDailyChallengeDate(engine::DateTime argDateFrom,
+                                                      engine::DateTime argCurrentDate) const;
+  std::vector<engine::DateTime> GetNextAvailableDailyChallengeDates(
+      engine::DateTime argDateFrom, engine::DateTime argCurrentDate, int32_t argNumDates,
+      const std::vector<engine::DateTime>& argIgnoreDates = {}) const;
+  // The latest one.
+  std::optional<engine::DateTime> GetNextAvailableDailyChallengeDateInMonth(engine::DateTime argMonth) const;
+  engine::DateTime GetMostRecentIncompleteDate(engine::DateTime argCurrentTime) const;
+  engine::DateTime GetOldestViewableMonth(engine::DateTime argCurrentTime) const;
+  static engine::DateTime GetNewestViewableMonth(engine::DateTime argCurrentTime);
+
+  // --- Keeping them ---
+
+  // A month as one number, also where it is stored. Nothing when no calendar has such a month.
+  static int32_t GetMonthCode(std::optional<engine::DateTime> argMonth);
+  static std::optional<engine::DateTime> GetDateFromMonthCode(int32_t argMonthCode);
+
+  void MergeNewDataFromCloud(const ZORDailyChallengesArchives& cloudArchives);
+  void ClearAllData() { _archivedMonths.clear(); }
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  // What was there before is gone.
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  Day& DayOf(engine::DateTime date);
+  int32_t CountCrowns(bool jeweledOnly) const;
+
+  std::map<engine::DateTime, Month> _archivedMonths;
 };
 
 }  // namespace ZOR

@@ -2,9 +2,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "daily/ZORDailyChallengeResults.h"
 #include "daily/ZORDailyChallengesArchives.h"
+#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
+#include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
@@ -14,9 +18,12 @@
 
 namespace ZOR {
 
-// Times in which daily challenges are worth more.
+struct ZORPrompt;
+
+// Times in which more months can be played.
 class ZORDailyChallengeCampaign : public engine::Object {
  public:
+  virtual int32_t availableMonths() const = 0;
   virtual bool ShouldShowCampaignMessage() const = 0;
   virtual void ShowCampaignMessage() = 0;
 };
@@ -27,46 +34,147 @@ class ZORDailyChallengeInGameReminder : public engine::Object {
   virtual bool AttemptToShow() = 0;
 };
 
-// Offers to remind the player of the challenges.
-class ZORDailyChallengeNotificationPrompt : public engine::Object {
- public:
-  virtual bool AttemptToShow() = 0;
-};
-
-// A deal for each day.
+// A deal for each day, the same for everyone. It comes from the server or, where none answers, with the game, so that
+// nobody misses a day. "Now" is the server's time, as far as it is known.
 class ZORDailyChallengesManager
     : public ZORSingletonManagerBehaviour<ZORDailyChallengesManager, ZORWinningDealsManagerBase>,
       public virtual ZAVICloudSaveable,
       public virtual ZAVICloudSaveableAccountResettable {
  public:
-  virtual engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const = 0;
-  virtual engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const = 0;
-  virtual engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const = 0;
-  virtual engine::Ref<ZORDailyChallengesArchives> archives() const = 0;
-  virtual bool notificationsEnabled() const = 0;
-  virtual engine::DateTime lastDailyChallengeDealtAtTime() const = 0;
-  virtual void currentDailyChallengeIsReplay(bool isReplay) = 0;
-  // The deal in play is the one of that day, or of any.
-  virtual bool IsChallengeInProgress(engine::DateTime argDate = {}) const = 0;
-  virtual void SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
-                             int32_t argTime, int32_t argMoves) = 0;
-  virtual void RefreshNotifications() = 0;
-  // Every day up to today is done, and the player may go on with the next ones.
-  virtual bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& argCurrDeal) const = 0;
-  // From the device or the server. None when nobody can be asked.
-  virtual void GetChallengeForDay(engine::DateTime argDate,
-                                  engine::Callback<std::shared_ptr<ZORDealBase>> argCallback) = 0;
-  // That day takes a video.
-  virtual bool ShouldShowRVForDate(engine::DateTime argDate) const = 0;
+  using ChallengeReceived = engine::Callback<std::shared_ptr<ZORDealBase>>;
 
-  // Each shows a prompt if it is due, and answers whether it did.
-  virtual bool AttemptToShowStuckPromptOnDeal() = 0;
-  virtual bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults) = 0;
-  virtual bool AttemptToShowLateCrownPrompt(engine::DateTime argDate) = 0;
-  virtual bool AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) = 0;
-  virtual void OnAppResume() = 0;
-  virtual bool ShouldBadgeFeature() const = 0;
-  virtual void MarkFeatureBadged() = 0;
+  static constexpr int32_t NUM_VIEWABLE_MONTHS = 2;  // this one counts
+  static constexpr int32_t numFutureDays = 7;        // can be played ahead
+
+  engine::Ref<ZORDailyChallengesArchives> archives() const { return _archives; }
+  // Each may be missing.
+  virtual engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return nullptr; }
+  virtual engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return nullptr; }
+
+  // --- Deals ---
+
+  // It may answer at once. With a server, the player waits for it five seconds at most.
+  void GetChallengeForDay(engine::DateTime argDate, ChallengeReceived argCallback);
+  std::shared_ptr<ZORDealBase> GetDailyChallengeFromCache(engine::DateTime argDate, int32_t argDealTypeIndex) const;
+  void FillCache() override;
+  virtual int32_t GetNumDailyChallengeDealTypes() const { return 1; }
+  // Of the deal in play, if there is one and it is asked for; else as the player has set it.
+  virtual int32_t GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const;
+
+  // Set before the deal: it is the one that was in play.
+  bool currentDailyChallengeIsReplay() const { return _currentDailyChallengeIsReplay; }
+  void currentDailyChallengeIsReplay(bool isReplay) { _currentDailyChallengeIsReplay = isReplay; }
+  engine::DateTime lastDailyChallengeDealtAtTime() const { return _lastDailyChallengeDealtAtTime; }
+  // The deal in play is the one of that day, or of any.
+  bool IsChallengeInProgress(engine::DateTime argDate = {}) const;
+  bool DateIsValidReplay(engine::DateTime argDate) const { return IsChallengeInProgress(argDate); }
+
+  // Enters a win.
+  virtual void SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
+                             int32_t argTime, int32_t argMoves);
+  // Crowns for wins without any help of the game.
+  virtual bool doesGameSupportPerfectGames() const { return false; }
+
+  // --- Days and months ---
+
+  static int32_t numViewableMonths();
+  // One of the days ahead that can be played.
+  static bool IsDateWithinFutureDateRange(engine::DateTime dateToCheck, engine::DateTime currentTime);
+  static bool CanViewMonth(engine::DateTime date, engine::DateTime currentTime);
+  static bool CanPlayChallenge(engine::DateTime date, engine::DateTime currentTime);
+  static bool CanViewLeaderboardForChallenge(engine::DateTime date, engine::DateTime currentTime) {
+    return CanPlayChallenge(date, currentTime);
+  }
+  bool HasUnplayedDailyChallengesAvailable() const;
+  // No day takes a video.
+  bool ShouldShowRVForDate(engine::DateTime) const { return false; }
+  bool ShouldShowFutureDCEndGamePopup(const ZORDealBase&) const { return false; }
+  // How analytics call a day: "Previous", "Current" or "Future".
+  std::string GetDCType(engine::DateTime selectedDate) const;
+
+  // --- The play menu's badge, for players who have forgotten the challenges ---
+
+  virtual bool ShouldBadgeFeature() const;
+  void MarkFeatureBadged() { featureIsBadged = true; }
+
+  // --- The calendar ---
+
+  bool hasViewedDailyChallengeMenu = false;
+  void OnUIShown();
+  void ResetCalendarViewedTimer();
+  void OnTrophyRoomViewed();
+
+  // --- Prompts: ZORDailyChallengesManager_Prompts.cpp. Each shows one if it is due, and answers whether it did. ---
+
+  engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
+  bool AttemptToShowStuckPromptOnDeal();
+  // Crowns and trophies aren't kept elsewhere yet, so there is nothing to remind of.
+  bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults&) { return false; }
+  bool AttemptToShowLateCrownPrompt(engine::DateTime argDate);
+  bool AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate);
+  // One is enough for a deal.
+  bool hasShownStuckPromptThisDeal = false;
+
+  // --- Reminders ---
+
+  bool notificationsEnabled() const { return _notificationsEnabled; }
+  // The phone asks the player first. Answers whether they are on now.
+  void EnableNotifications(engine::Callback<bool> onRequestProcessed);
+  void DisableNotifications();
+  void RefreshNotifications();
+  void OnAppResume() { VerifyNotificationsEligibility(); }
+
+  void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+  void ResetPlayerAccountData() override { ResetToFTUE(); }
+  void ResetToFTUE();
+
+ protected:
+  int32_t RequestTimeout() const override { return 5; }
+  // The one that the game ships with. Some games have none.
+  virtual std::shared_ptr<ZORDealBase> CreateDealOnBoard(engine::DateTime, int32_t /*dealTypeIndex*/) const {
+    return nullptr;
+  }
+  // A hint found nothing.
+  virtual void CheckForStuckPrompt(bool argAutoHint);
+
+ private:
+  static constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 20;
+
+  // The player can take the permission back, in the phone's settings.
+  void VerifyNotificationsEligibility();
+  void OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+  void OnHintRequested() { OnHintOrAutoHintTriggered(false); }
+  void OnAutoHintTriggered() { OnHintOrAutoHintTriggered(true); }
+  void OnHintOrAutoHintTriggered(bool argAutoHint);
+  bool ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt);
+  void KeepDeal(std::shared_ptr<ZORDealBase> deal);
+  std::vector<engine::DateTime> GetDailyChallengeDatesInCache(int32_t dealTypeIndex) const;
+  bool CheckIfCacheIsValid() const;
+
+  const std::shared_ptr<ZORDailyChallengesArchives> _archives = engine::Make<ZORDailyChallengesArchives>();
+  const std::shared_ptr<ZORDailyChallengeNotificationPrompt> _notificationPrompt =
+      engine::Make<ZORDailyChallengeNotificationPrompt>();
+  ZORDailyChallengeStuckPrompt stuckPrompt;
+
+  engine::DateTime uiLastShown;
+  bool _currentDailyChallengeIsReplay = false;
+  int32_t numConsecutiveFailedHints = 0;
+  bool hasViewedFirstTrophy = false;
+  bool needsToSeeNonJeweledPrompt = false;
+  bool needsToShowNonPerfectPrompt = false;
+  // It also says whether a win is on time.
+  engine::DateTime _lastDailyChallengeDealtAtTime;
+  engine::DateTime lastDailyChallengeCalendarViewTime;
+  int32_t numTimesBadgeRemoved = 0;
+  bool featureIsBadged = false;
+  bool _notificationsEnabled = false;
+  int32_t notificationHour = DEFAULT_NOTIFICATION_HOUR;
+  int32_t notificationMinute = 0;
+  engine::DateTime notificationsScheduledDate;
 };
 
 }  // namespace ZOR

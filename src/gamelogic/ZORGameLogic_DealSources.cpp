@@ -163,11 +163,12 @@ void ZORGameLogic::DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescrip
   if (!isToday && engine::DateTime::Parse(dealDescription.dealInfo, day)) return DealDailyChallenge(day);
 
   const uint32_t loading = StartLoadingDeal();
-  const auto onTimeKnown = [this, loading, isToday, replayLatestIfAllComplete](engine::DateTime time, bool isKnown) {
+  // Where the server's time can't be had, the device's counts.
+  const auto onTimeKnown = [this, loading, isToday, replayLatestIfAllComplete](engine::DateTime, bool) {
     if (!ZAVUIManager::instance()->StopLoading(loading)) return;
     const auto challenges = Available<ZORDailyChallengesManager>();
-    if (!isKnown || !challenges) return OnLoadDailyChallengeFailed();
-    const engine::DateTime today = time.date();
+    if (!challenges) return OnLoadDailyChallengeFailed();
+    const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
     if (isToday) return DealDailyChallenge(today);
     const auto open = challenges->archives()->GetNextAvailableDailyChallengeDates(today, today, 1);
     if (open.empty() && !replayLatestIfAllComplete) return OnLoadDailyChallengeFailed();

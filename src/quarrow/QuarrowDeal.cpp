@@ -58,7 +58,9 @@ std::string ReadDeals(const char* name) {
 
 }  // namespace
 
-QuarrowDeal::QuarrowDeal(Type argType, engine::DateTime argDate, int32_t argLayoutId) : ZORDealBase(argType, argDate) {
+// Its date is a day on the calendar and no moment, so it stays the same in every time zone.
+QuarrowDeal::QuarrowDeal(Type argType, engine::DateTime argDate, int32_t argLayoutId)
+    : ZORDealBase(argType, argDate.WithKind(engine::DateTime::Kind::Unspecified)) {
   layoutId(argLayoutId);
 }
 

@@ -202,6 +202,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
                           const std::shared_ptr<ZORGameWonResult>& argResults,
                           const ZORDailyChallengeResults& argDailyChallengeResults) override;
   engine::Ref<ZORWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const override;
+  ZORDailyChallengeStatus GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
+                                                           const ZORGameWonResult& argResults) const override;
   int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const override;
   // This game never reports any.
   void ReportNewDealOrSolution(const ZORGameLogicState&, const ZORGameWonResult&) override {}

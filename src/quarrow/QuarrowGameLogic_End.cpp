@@ -1,5 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDeck.h"
+#include "daily/challenges/ZORDailyChallengeCrowns.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
@@ -71,6 +72,15 @@ engine::Ref<ZORWinningDealsManagerBase> QuarrowGameLogic::GetWinningDealManagerF
     const ZORDealBase& argDeal) const {
   if (argDeal.type() == ZORDealBase::Type::Numbered) return QuarrowNumberedDealsManager::instance();
   return ZORGameLogic::GetWinningDealManagerForDeal(argDeal);
+}
+
+ZORDailyChallengeStatus QuarrowGameLogic::GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
+                                                                           const ZORGameWonResult& argResults) const {
+  using enum ZORDailyChallengeStatus;
+  const auto status = ZORGameLogic::GetDailyChallengeStatusForResult(argCompletedDeal, argResults);
+  const auto* const results = dynamic_cast<const QuarrowGameWonResults*>(&argResults);
+  if (!results || results->numMiniDealsUsed() > 0) return status;
+  return IsCompletedOnTime(status) ? CompletedOnTimePerfect : CompletedLatePerfect;
 }
 
 void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,

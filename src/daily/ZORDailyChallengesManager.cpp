@@ -1,0 +1,292 @@
+#include "daily/ZORDailyChallengesManager.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "cards/ZORDealBase.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Manager = ZORDailyChallengesManager;
+
+constexpr int32_t NUM_DAYS_FOR_BADGE_REMINDER = 7;
+constexpr int32_t MAX_BADGE_REMINDERS = 3;
+
+constexpr std::string_view ARCHIVES_KEY = "DailyChallengesArchives";
+constexpr std::string_view NOTIFICATION_PROMPT_KEY_PREFIX = "DailyChallengeNotificationPrompt";
+constexpr std::string_view STUCK_PROMPT_KEY_PREFIX = "DailyChallengeStuckPrompt";
+constexpr std::string_view VIEWED_MENU_KEY = "HasViewedDailyChallengeMenu";
+constexpr std::string_view LAST_SHOWN_KEY = "DailyChallengeMenuLastShown";
+constexpr std::string_view IS_REPLAY_KEY = "DailyChallengeCurrentDealIsReplay";
+constexpr std::string_view FAILED_HINTS_KEY = "DailyChallengeNumConsecutiveFailedHints";
+constexpr std::string_view STUCK_PROMPT_SHOWN_KEY = "DailyChallengeHasShownStuckPromptThisDeal";
+constexpr std::string_view VIEWED_TROPHY_KEY = "DailyChallengeHasViewedFirstTrophy";
+constexpr std::string_view NON_JEWELED_KEY = "DailyChallengeNeedToSeeNonJeweledPrompt";
+constexpr std::string_view PERFECT_KEY = "DailyChallengeNeedToSeePerfectPrompt";
+constexpr std::string_view LAST_DEALT_KEY = "DailyChallengeLastDealtAtTime";
+constexpr std::string_view LAST_CALENDAR_VIEW_KEY = "DailyChallengeLastCalendarViewTime";
+constexpr std::string_view BADGE_REMOVED_KEY = "DailyChallengeBadgeRemovedCount";
+constexpr std::string_view NOTIFICATIONS_KEY = "DailyChallengeNotificationsEnabled";
+constexpr std::string_view NOTIFICATION_HOUR_KEY = "DailyChallengeNotificationTime_Hour";
+constexpr std::string_view NOTIFICATION_MINUTE_KEY = "DailyChallengeNotificationTime_Minute";
+constexpr std::string_view NOTIFICATION_DATE_KEY = "DailyChallengeNotificationScheduledDate";
+
+DateTime CurrentTime() {
+  const auto server = ZORServerTimeManager::instance();
+  return server ? server->currentTime() : ZORDateTime::Now();
+}
+
+engine::Ref<ZORGameLogic> Logic() {
+  const auto app = ZORGameManagerBase::instance();
+  return app ? app->gameLogicBase() : nullptr;
+}
+
+// The deal in play, if it is a daily challenge.
+std::shared_ptr<ZORDealBase> CurrentChallenge() {
+  const auto logic = Logic();
+  const auto deal = logic ? logic->currDealBase() : nullptr;
+  return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
+}
+
+int32_t DaysBetween(DateTime first, DateTime last) {
+  return (last.date() - first.date()).days();
+}
+
+}  // namespace
+
+void Manager::DoFirstUpdate() {
+  if (const auto logic = Logic()) {
+    logic->onNewDeal += {this, &Manager::OnGameDealt};
+    if (const auto hints = logic->hintManagerBase()) {
+      hints->onHintRequested += {this, &Manager::OnHintRequested};
+      hints->onAutoHintTriggered += {this, &Manager::OnAutoHintTriggered};
+    }
+  }
+  VerifyNotificationsEligibility();
+  if (const auto time = ZORServerTimeManager::instance()) {
+    time->PerformTimeDependentAction({this, [this](DateTime, bool) { FillCache(); }});
+  }
+}
+
+// --- Deals ---
+
+int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
+  return useDealTypeFromCurrentDeal ? GetCurrentDealTypeIndex() : 0;
+}
+
+void Manager::GetChallengeForDay(DateTime argDate, ChallengeReceived argCallback) {
+  const int32_t type = GetDailyChallengeDealTypeIndex(false);
+  if (const auto deal = GetDailyChallengeFromCache(argDate, type)) return argCallback(deal);
+  const DateTime day = argDate.date();
+  RequestWinningDealAsynch({.gameTypeIndex = type, .date = day},
+                           {this, [this, type, day, argCallback](std::shared_ptr<ZORDealBase> deal) {
+                              argCallback(deal ? deal : CreateDealOnBoard(day, type));
+                            }});
+}
+
+std::shared_ptr<ZORDealBase> Manager::GetDailyChallengeFromCache(DateTime argDate, int32_t argDealTypeIndex) const {
+  const auto* deals = winningDealsCache.Find(argDealTypeIndex);
+  if (!deals) return nullptr;
+  const auto found = std::find_if(deals->begin(), deals->end(),
+                                  [&argDate](const auto& deal) { return deal->date() == argDate.date(); });
+  return found == deals->end() ? nullptr : *found;
+}
+
+std::vector<DateTime> Manager::GetDailyChallengeDatesInCache(int32_t dealTypeIndex) const {
+  std::vector<DateTime> dates;
+  if (const auto* deals = winningDealsCache.Find(dealTypeIndex)) {
+    for (const auto& deal : *deals) dates.push_back(deal->date());
+  }
+  return dates;
+}
+
+bool Manager::CheckIfCacheIsValid() const {
+  for (const auto& [type, deals] : winningDealsCache) {
+    for (const auto& deal : deals) {
+      if (!_archives->CheckIfDateIsPlayable(deal->date()) || _archives->HasChallengeBeenCompleted(deal->date())) {
+        return false;
+      }
+    }
+  }
+  return true;
+}
+
+// Only the server's deals are kept: those on board would take their place.
+void Manager::FillCache() {
+  if (!CheckIfCacheIsValid()) ClearCache();
+  const int32_t type = GetDailyChallengeDealTypeIndex(false);
+  if (IsCacheFull(type)) return;
+  const DateTime today = CurrentTime().date();
+  for (const DateTime day : _archives->GetNextAvailableDailyChallengeDates(
+           today, today, GetMaxCacheCount() - GetCurrentCacheSize(type), GetDailyChallengeDatesInCache(type))) {
+    RequestWinningDealAsynch({.gameTypeIndex = type, .date = day}, {this, &Manager::KeepDeal});
+  }
+}
+
+void Manager::KeepDeal(std::shared_ptr<ZORDealBase> deal) {
+  if (deal && !IsCacheFull(GetDealTypeIndexFromDeal(*deal)) && !CacheContainsDealId(*deal)) AddWinningDealToCache(deal);
+}
+
+void Manager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
+  numConsecutiveFailedHints = 0;
+  const bool isDaily = argDeal->type() == ZORDealBaseType::Daily;
+  if (!isDaily || !_currentDailyChallengeIsReplay) hasShownStuckPromptThisDeal = false;
+  if (!isDaily) return;
+  if (featureIsBadged) {
+    featureIsBadged = false;
+    ++numTimesBadgeRemoved;
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
+  }
+  _lastDailyChallengeDealtAtTime = CurrentTime();
+  ResetCalendarViewedTimer();
+}
+
+bool Manager::IsChallengeInProgress(DateTime argDate) const {
+  const auto deal = CurrentChallenge();
+  return deal && Logic()->IsGameInProgress() && (argDate == DateTime() || deal->date() == argDate.date());
+}
+
+void Manager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore, int32_t argTime,
+                            int32_t argMoves) {
+  const int32_t numLateBefore = _archives->totalChallengesCompletedLate();
+  _archives->SetDataForDay(argDay, argStatus, argScore, argTime, argMoves);
+  if (numLateBefore == 0 && _archives->totalChallengesCompletedLate() == 1) needsToSeeNonJeweledPrompt = true;
+}
+
+// --- Days and months ---
+
+int32_t Manager::numViewableMonths() {
+  const auto challenges = instance();
+  const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
+  return campaign ? campaign->availableMonths() : NUM_VIEWABLE_MONTHS;
+}
+
+bool Manager::IsDateWithinFutureDateRange(DateTime dateToCheck, DateTime currentTime) {
+  const int32_t daysAhead = DaysBetween(currentTime, dateToCheck);
+  return daysAhead > 0 && daysAhead <= numFutureDays;
+}
+
+bool Manager::CanViewMonth(DateTime date, DateTime currentTime) {
+  const DateTime month = ZORUtil::GetFirstDayOfMonth(date);
+  if (month > ZORUtil::GetFirstDayOfMonth(currentTime)) return IsDateWithinFutureDateRange(month, currentTime);
+  return ZORUtil::GetMonthDifference(date, currentTime) < numViewableMonths();
+}
+
+bool Manager::CanPlayChallenge(DateTime date, DateTime currentTime) {
+  return CanViewMonth(date, currentTime) &&
+         (date.date() <= currentTime.date() || IsDateWithinFutureDateRange(date, currentTime));
+}
+
+bool Manager::HasUnplayedDailyChallengesAvailable() const {
+  const DateTime today = CurrentTime().date();
+  return !_archives->HasChallengeBeenCompleted(_archives->GetNextAvailableDailyChallengeDate(today, today));
+}
+
+std::string Manager::GetDCType(DateTime selectedDate) const {
+  const int32_t daysAhead = DaysBetween(CurrentTime(), selectedDate);
+  return daysAhead == 0 ? "Current" : daysAhead > 0 ? "Future" : "Previous";
+}
+
+// --- The badge and the calendar ---
+
+bool Manager::ShouldBadgeFeature() const {
+  const engine::TimeSpan pause = engine::TimeSpan::FromDays(NUM_DAYS_FOR_BADGE_REMINDER);
+  return ZORDateTime::Now() - ZORGameManagerBase::instance()->freshInstallDateTime() >= pause &&
+         CurrentTime() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
+         numTimesBadgeRemoved < MAX_BADGE_REMINDERS;
+}
+
+void Manager::OnUIShown() {
+  RefreshNotifications();
+  uiLastShown = CurrentTime();
+}
+
+void Manager::ResetCalendarViewedTimer() {
+  lastDailyChallengeCalendarViewTime = CurrentTime();
+}
+
+void Manager::OnTrophyRoomViewed() {
+  if (_archives->GetTotalNumberOfTrophiesEarned() > 0) hasViewedFirstTrophy = true;
+}
+
+// --- Saving ---
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZORWinningDealsManagerBase::SaveMyData(writer);
+  writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
+  writer.SetDateTime(LAST_SHOWN_KEY, uiLastShown);
+  writer.SetBool(IS_REPLAY_KEY, _currentDailyChallengeIsReplay);
+  writer.SetInt(FAILED_HINTS_KEY, numConsecutiveFailedHints);
+  writer.SetBool(STUCK_PROMPT_SHOWN_KEY, hasShownStuckPromptThisDeal);
+  writer.SetBool(VIEWED_TROPHY_KEY, hasViewedFirstTrophy);
+  writer.SetBool(NON_JEWELED_KEY, needsToSeeNonJeweledPrompt);
+  writer.SetBool(PERFECT_KEY, needsToShowNonPerfectPrompt);
+  writer.SetDateTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
+  writer.SetDateTime(LAST_CALENDAR_VIEW_KEY, lastDailyChallengeCalendarViewTime);
+  writer.SetInt(BADGE_REMOVED_KEY, numTimesBadgeRemoved);
+  writer.SetBool(NOTIFICATIONS_KEY, _notificationsEnabled);
+  writer.SetInt(NOTIFICATION_HOUR_KEY, notificationHour);
+  writer.SetInt(NOTIFICATION_MINUTE_KEY, notificationMinute);
+  writer.SetDateTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
+  writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
+  writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+  writer.SaveMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZORWinningDealsManagerBase::LoadMyData(reader);
+  hasViewedDailyChallengeMenu = reader.GetBool(VIEWED_MENU_KEY, false);
+  uiLastShown = reader.GetDateTime(LAST_SHOWN_KEY, {});
+  _currentDailyChallengeIsReplay = reader.GetBool(IS_REPLAY_KEY, false);
+  numConsecutiveFailedHints = reader.GetInt(FAILED_HINTS_KEY, 0);
+  hasShownStuckPromptThisDeal = reader.GetBool(STUCK_PROMPT_SHOWN_KEY, false);
+  hasViewedFirstTrophy = reader.GetBool(VIEWED_TROPHY_KEY, false);
+  needsToSeeNonJeweledPrompt = reader.GetBool(NON_JEWELED_KEY, false);
+  needsToShowNonPerfectPrompt = reader.GetBool(PERFECT_KEY, doesGameSupportPerfectGames());
+  _lastDailyChallengeDealtAtTime = reader.GetDateTime(LAST_DEALT_KEY, {});
+  lastDailyChallengeCalendarViewTime = reader.GetDateTime(LAST_CALENDAR_VIEW_KEY, {});
+  numTimesBadgeRemoved = reader.GetInt(BADGE_REMOVED_KEY, 0);
+  _notificationsEnabled = reader.GetBool(NOTIFICATIONS_KEY, false);
+  notificationHour = reader.GetInt(NOTIFICATION_HOUR_KEY, DEFAULT_NOTIFICATION_HOUR);
+  notificationMinute = reader.GetInt(NOTIFICATION_MINUTE_KEY, 0);
+  notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, {});
+  reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
+  reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+  reader.LoadMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
+}
+
+void Manager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
+  writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
+  writer.SetBool(NON_JEWELED_KEY, needsToSeeNonJeweledPrompt);
+  writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
+}
+
+void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
+  ZORDailyChallengesArchives cloudArchives;
+  newDataFromCloud.LoadMyDataWithPrefix(cloudArchives, ARCHIVES_KEY);
+  _archives->MergeNewDataFromCloud(cloudArchives);
+  if (!newDataFromCloud.GetBool(NON_JEWELED_KEY, false)) needsToSeeNonJeweledPrompt = false;
+  if (newDataFromCloud.GetBool(VIEWED_MENU_KEY, false)) hasViewedDailyChallengeMenu = true;
+  if (newDataFromCloud.GetBool(VIEWED_TROPHY_KEY, false)) hasViewedFirstTrophy = true;
+}
+
+void Manager::ResetToFTUE() {
+  numConsecutiveFailedHints = 0;
+  notificationHour = DEFAULT_NOTIFICATION_HOUR;
+  notificationMinute = 0;
+  notificationsScheduledDate = uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
+  _notificationsEnabled = hasViewedDailyChallengeMenu = _currentDailyChallengeIsReplay = hasShownStuckPromptThisDeal =
+      hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
+  _archives->ClearAllData();
+}
+
+}  // namespace ZOR

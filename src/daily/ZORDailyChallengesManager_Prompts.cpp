@@ -1,0 +1,115 @@
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORDailyChallengesManager;
+using Trigger = ZORDailyChallengeStuckPrompt::Trigger;
+
+constexpr int32_t NUM_REPLAYS_FOR_STUCK_PROMPT = 2;
+constexpr int32_t NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT = 3;
+
+std::shared_ptr<ZORDealBase> CurrentChallenge() {
+  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
+}
+
+}  // namespace
+
+// --- Stuck players ---
+
+bool Manager::AttemptToShowStuckPromptOnDeal() {
+  const auto deal = CurrentChallenge();
+  return deal && _currentDailyChallengeIsReplay && !_archives->HasChallengeBeenCompleted(deal->date()) &&
+         _archives->GetNumTimesDealAttempted(deal->date(), true) >= NUM_REPLAYS_FOR_STUCK_PROMPT &&
+         !ZORGameManagerBase::instance()->gameLogicBase()->IsGameBeingReplayed() &&
+         stuckPrompt.AttemptToShow(Trigger::Replay);
+}
+
+void Manager::OnHintOrAutoHintTriggered(bool argAutoHint) {
+  if (!CurrentChallenge()) return;
+  const auto hints = ZORGameManagerBase::instance()->gameLogicBase()->hintManagerBase();
+  if (hints->numUsefulMoves() == 0) {
+    CheckForStuckPrompt(argAutoHint);
+  } else if (!argAutoHint) {
+    numConsecutiveFailedHints = 0;
+  }
+}
+
+void Manager::CheckForStuckPrompt(bool argAutoHint) {
+  const bool hasShown = stuckPrompt.AttemptToShow(Trigger::Hint);
+  if (argAutoHint) return;
+  ++numConsecutiveFailedHints;
+  if (!hasShown && numConsecutiveFailedHints == NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT) {
+    stuckPrompt.AttemptToShow(Trigger::HintOverride);
+  }
+}
+
+// --- The first crown that isn't the finest ---
+
+bool Manager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
+  using enum LocKey::ZOR;
+  static const ZORPrompt kPrompt{.title = JEWELED_CROWN_PROMPT_TITLE,
+                                 .text = JEWELED_CROWN_PROMPT_TEXT,
+                                 .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
+                                 .button1 = {JEWELED_CROWN_PROMPT_DISMISS_BUTTON}};
+  if (IsCompletedOnTime(_archives->GetStatusForDay(argDate))) return false;
+  return ShowCrownPromptOnce(needsToSeeNonJeweledPrompt, kPrompt);
+}
+
+bool Manager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
+  using enum LocKey::ZOR;
+  static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_PERFECT_POPUP_TITLE,
+                                 .text = DAILY_CHALLENGE_PERFECT_POPUP_BODY,
+                                 .image = "Message Box Images/img_messagebox_icon_purple_crowns",
+                                 .button1 = {JEWELED_CROWN_PROMPT_DISMISS_BUTTON}};
+  if (!doesGameSupportPerfectGames() || IsCompletedPerfectly(_archives->GetStatusForDay(argDate))) return false;
+  return ShowCrownPromptOnce(needsToShowNonPerfectPrompt, kPrompt);
+}
+
+bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
+  if (!isNeeded) return false;
+  isNeeded = false;
+  ZAVUIManager::instance()->ShowPrompt(prompt);
+  _notificationPrompt->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
+  return true;
+}
+
+// --- Reminders ---
+
+void Manager::EnableNotifications(engine::Callback<bool> onRequestProcessed) {
+  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this, onRequestProcessed](bool isAllowed) {
+                                                                       if (isAllowed && !_notificationsEnabled) {
+                                                                         _notificationsEnabled = true;
+                                                                         RefreshNotifications();
+                                                                       }
+                                                                       onRequestProcessed(isAllowed);
+                                                                     }});
+}
+
+void Manager::DisableNotifications() {
+  if (!_notificationsEnabled) return;
+  _notificationsEnabled = false;
+  RefreshNotifications();
+}
+
+void Manager::VerifyNotificationsEligibility() {
+  const auto notifications = ZORNotificationManager::instance();
+  if (notifications && !notifications->localNotificationsEnabled()) DisableNotifications();
+}
+
+void Manager::RefreshNotifications() {
+  notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
+  if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,128 @@
+#include "app/ZORServerTimeManager.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Log.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Frame.h"
+#include "gamelogic/winningdeals/ServerDeals.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDailyChallengesManager.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUserSettings.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Status = ZORDailyChallengeStatus;
+
+// The whole game with its challenges. It is noon of 4 June 2025.
+class DailyChallengesTest : public FreshGame {
+ protected:
+  static void AddChallenges() {
+    const auto object = engine::SceneObject::Create("Challenges");
+    object->KeepOverSceneLoads();
+    object->AddComponent<QuarrowDailyChallengesManager>();
+  }
+  static engine::Ref<ZORDailyChallengesManager> Challenges() { return ZORDailyChallengesManager::instance(); }
+  static Status StatusOf(DateTime day) { return Challenges()->archives()->GetStatusForDay(day); }
+
+  // A daily challenge, one tap before its win.
+  static void DealAlmostWon(AlmostWonGame& game, DateTime day) {
+    const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, day);
+    deal->LoadEncodedDealOrder(game.logic()->currDealBase()->GetEncodedDealOrder());
+    game.logic()->DealGame(deal, false);
+    game.Step();
+    EXPECT_TRUE(game.RunUntil([&game] { return game.logic()->gameState() == ZORGameLogic::State::Normal; }));
+    game.Run(0.5);
+  }
+
+  const DateTime today{2025, 6, 4};
+};
+
+TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
+  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  std::string log;
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [&log](engine::LogLevel, const std::string& line) { log += line + "\n"; });
+  for (const bool isHard : {false, true}) {
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isHard;
+    for (const int daysAhead : {-34, 0, 7}) {
+      const DateTime day = today.AddDays(daysAhead);
+      EXPECT_TRUE(ZORDailyChallengesManager::CanPlayChallenge(day, today));
+      game.logic()->DealDailyChallenge(day.AddHours(5));
+      const auto deal = game.logic()->currDealBase();
+      EXPECT_EQ(deal->type(), ZORDealBaseType::Daily);
+      EXPECT_EQ(deal->date(), day);
+      EXPECT_EQ(deal->GetEncodedDealOrder(), QuarrowDeal::CreateDailyChallengeDeal(day, isHard)->GetEncodedDealOrder());
+      EXPECT_EQ(StatusOf(day), Status::Viewed);
+      EXPECT_TRUE(Challenges()->IsChallengeInProgress(day));
+      EXPECT_FALSE(Challenges()->IsChallengeInProgress(day.AddDays(1)));
+    }
+  }
+  EXPECT_EQ(Challenges()->GetCurrentCacheSize(0), 0) << "the place is kept for the server's deals";
+  EXPECT_EQ(log, "");
+  EXPECT_FALSE(ZORDailyChallengesManager::CanPlayChallenge(today.AddDays(-35), today));
+  EXPECT_FALSE(ZORDailyChallengesManager::CanPlayChallenge(today.AddDays(8), today));
+}
+
+TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
+  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  engine::Clock::zone("Europe/Berlin");
+  DealAlmostWon(game, engine::Clock::Now().date());
+  engine::Clock::Wait(13.0 * 3600.0);  // midnight has passed
+  engine::Clock::zone("America/Los_Angeles");
+  game.WinToResults();
+  EXPECT_EQ(StatusOf(today), Status::CompletedOnTimePerfect);
+  EXPECT_EQ(Challenges()->archives()->totalChallengesCompleted(), 1);
+}
+
+TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
+  {
+    AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+    DealAlmostWon(game, today.AddDays(-1));
+    game.Win();  // and the game is killed in its celebration
+    EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
+    engine::Frame::Pause(true);
+  }
+  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
+  EXPECT_EQ(Challenges()->archives()->GetNumTimesDealAttempted(today.AddDays(-1), false), 1);
+}
+
+TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
+  HttpServer server;
+  server.Answer("/deal", {.body = ServerDeals::Answer(12)});
+  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
+  address->values.push_back({.productionValue = server.url("")});
+  command->values.push_back({.productionValue = "deal"});
+  Challenges()->baseURL = address;
+  Challenges()->winningDealsRequestURL = command;
+  // The number of the deal; 0 for the one on board.
+  const auto ask = [&](DateTime day) {
+    int32_t number = -1;
+    Challenges()->GetChallengeForDay(day,
+                                     engine::Callback<std::shared_ptr<ZORDealBase>>(
+                                         [&number](std::shared_ptr<ZORDealBase> deal) { number = deal->gameId(); }));
+    EXPECT_TRUE(engine::Http::Settle());
+    game.Step();
+    return number;
+  };
+  Challenges()->FillCache();
+  EXPECT_TRUE(engine::Http::Settle());
+  game.Step();
+  EXPECT_NE(server.requests().back().query.find("c=2025-06-04&p=android&h=0&z="), std::string::npos);
+  const size_t numRequests = server.requests().size();
+  EXPECT_EQ(ask(today), 12);
+  EXPECT_EQ(server.requests().size(), numRequests) << "it was kept";
+  EXPECT_EQ(ask(today.AddDays(1)), 12);
+  for (const HttpServer::Reply& reply :
+       {HttpServer::Reply{.body = "nonsense"}, {.status = 500, .body = ServerDeals::Answer(13)}, {.hangUp = true}}) {
+    server.Answer("/deal", reply);
+    EXPECT_EQ(ask(today.AddDays(1)), 0) << reply.body;
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
