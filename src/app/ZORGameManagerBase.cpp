@@ -12,6 +12,8 @@
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
 #include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
@@ -70,6 +72,8 @@ void ZORGameManagerBase::OnWake() {
   baseSettings().LoadEnginePlayerPrefValues();
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
+  dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
+  dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,
                                       HandlingContext::DoFirstUpdateFinished | HandlingContext::LinkReceived,
                                       LinkUsageLimit::OncePerSession);

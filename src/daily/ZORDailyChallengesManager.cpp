@@ -23,6 +23,7 @@ constexpr int32_t MAX_BADGE_REMINDERS = 3;
 
 constexpr std::string_view ARCHIVES_KEY = "DailyChallengesArchives";
 constexpr std::string_view NOTIFICATION_PROMPT_KEY_PREFIX = "DailyChallengeNotificationPrompt";
+constexpr std::string_view IN_GAME_REMINDER_KEY_PREFIX = "DailyChallengeInGameReminder";
 constexpr std::string_view STUCK_PROMPT_KEY_PREFIX = "DailyChallengeStuckPrompt";
 constexpr std::string_view VIEWED_MENU_KEY = "HasViewedDailyChallengeMenu";
 constexpr std::string_view LAST_SHOWN_KEY = "DailyChallengeMenuLastShown";
@@ -207,7 +208,7 @@ bool Manager::ShouldBadgeFeature() const {
 
 void Manager::OnUIShown() {
   RefreshNotifications();
-  uiLastShown = CurrentTime();
+  _uiLastShown = CurrentTime();
 }
 
 void Manager::ResetCalendarViewedTimer() {
@@ -223,7 +224,7 @@ void Manager::OnTrophyRoomViewed() {
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORWinningDealsManagerBase::SaveMyData(writer);
   writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
-  writer.SetDateTime(LAST_SHOWN_KEY, uiLastShown);
+  writer.SetDateTime(LAST_SHOWN_KEY, _uiLastShown);
   writer.SetBool(IS_REPLAY_KEY, _currentDailyChallengeIsReplay);
   writer.SetInt(FAILED_HINTS_KEY, numConsecutiveFailedHints);
   writer.SetBool(STUCK_PROMPT_SHOWN_KEY, hasShownStuckPromptThisDeal);
@@ -239,13 +240,14 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(NOTIFICATION_DATE_KEY, notificationsScheduledDate);
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+  writer.SaveMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
 }
 
 void Manager::LoadMyData(ZAVIStorageReader& reader) {
   ZORWinningDealsManagerBase::LoadMyData(reader);
   hasViewedDailyChallengeMenu = reader.GetBool(VIEWED_MENU_KEY, false);
-  uiLastShown = reader.GetDateTime(LAST_SHOWN_KEY, {});
+  _uiLastShown = reader.GetDateTime(LAST_SHOWN_KEY, {});
   _currentDailyChallengeIsReplay = reader.GetBool(IS_REPLAY_KEY, false);
   numConsecutiveFailedHints = reader.GetInt(FAILED_HINTS_KEY, 0);
   hasShownStuckPromptThisDeal = reader.GetBool(STUCK_PROMPT_SHOWN_KEY, false);
@@ -261,6 +263,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   notificationsScheduledDate = reader.GetDateTime(NOTIFICATION_DATE_KEY, {});
   reader.LoadMyDataWithPrefix(*_archives, ARCHIVES_KEY);
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
+  reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
 }
 
@@ -283,7 +286,7 @@ void Manager::ResetToFTUE() {
   numConsecutiveFailedHints = 0;
   notificationHour = DEFAULT_NOTIFICATION_HOUR;
   notificationMinute = 0;
-  notificationsScheduledDate = uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
+  notificationsScheduledDate = _uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
   _notificationsEnabled = hasViewedDailyChallengeMenu = _currentDailyChallengeIsReplay = hasShownStuckPromptThisDeal =
       hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
   _archives->ClearAllData();

@@ -7,6 +7,7 @@
 
 #include "daily/ZORDailyChallengeResults.h"
 #include "daily/ZORDailyChallengesArchives.h"
+#include "daily/challenges/ZORDailyChallengeInGameReminder.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
 #include "engine/core/Callback.h"
@@ -28,12 +29,6 @@ class ZORDailyChallengeCampaign : public engine::Object {
   virtual void ShowCampaignMessage() = 0;
 };
 
-// Reminds the player of today's deal.
-class ZORDailyChallengeInGameReminder : public engine::Object {
- public:
-  virtual bool AttemptToShow() = 0;
-};
-
 // A deal for each day, the same for everyone. It comes from the server or, where none answers, with the game, so that
 // nobody misses a day. "Now" is the server's time, as far as it is known.
 class ZORDailyChallengesManager
@@ -47,9 +42,8 @@ class ZORDailyChallengesManager
   static constexpr int32_t numFutureDays = 7;        // can be played ahead
 
   engine::Ref<ZORDailyChallengesArchives> archives() const { return _archives; }
-  // Each may be missing.
-  virtual engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return nullptr; }
-  virtual engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return nullptr; }
+  // There are none yet.
+  engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return nullptr; }
 
   // --- Deals ---
 
@@ -101,12 +95,14 @@ class ZORDailyChallengesManager
 
   bool hasViewedDailyChallengeMenu = false;
   void OnUIShown();
+  engine::DateTime uiLastShown() const { return _uiLastShown; }
   void ResetCalendarViewedTimer();
   void OnTrophyRoomViewed();
 
   // --- Prompts: ZORDailyChallengesManager_Prompts.cpp. Each shows one if it is due, and answers whether it did. ---
 
   engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
+  engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return _inGameReminder; }
   bool AttemptToShowStuckPromptOnDeal();
   // Crowns and trophies aren't kept elsewhere yet, so there is nothing to remind of.
   bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults&) { return false; }
@@ -122,6 +118,9 @@ class ZORDailyChallengesManager
   void EnableNotifications(engine::Callback<bool> onRequestProcessed);
   void DisableNotifications();
   void RefreshNotifications();
+  // The phone reminds the player after 1, 2, 3, 7 and 30 days without a visit.
+  bool IsNotificationScheduledForDate(engine::DateTime date) const;
+  engine::DateTime GetNotificationTimeForDate(engine::DateTime date) const;
   void OnAppResume() { VerifyNotificationsEligibility(); }
 
   void DoFirstUpdate() override;
@@ -158,9 +157,11 @@ class ZORDailyChallengesManager
   const std::shared_ptr<ZORDailyChallengesArchives> _archives = engine::Make<ZORDailyChallengesArchives>();
   const std::shared_ptr<ZORDailyChallengeNotificationPrompt> _notificationPrompt =
       engine::Make<ZORDailyChallengeNotificationPrompt>();
+  const std::shared_ptr<ZORDailyChallengeInGameReminder> _inGameReminder =
+      engine::Make<ZORDailyChallengeInGameReminder>();
   ZORDailyChallengeStuckPrompt stuckPrompt;
 
-  engine::DateTime uiLastShown;
+  engine::DateTime _uiLastShown;
   bool _currentDailyChallengeIsReplay = false;
   int32_t numConsecutiveFailedHints = 0;
   bool hasViewedFirstTrophy = false;

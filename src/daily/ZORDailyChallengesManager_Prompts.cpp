@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <iterator>
+
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
@@ -16,6 +19,7 @@ using Manager = ZORDailyChallengesManager;
 using Trigger = ZORDailyChallengeStuckPrompt::Trigger;
 
 constexpr int32_t NUM_REPLAYS_FOR_STUCK_PROMPT = 2;
+constexpr int32_t NOTIFICATION_DAYS[] = {1, 2, 3, 7, 30};
 constexpr int32_t NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT = 3;
 
 std::shared_ptr<ZORDealBase> CurrentChallenge() {
@@ -110,6 +114,16 @@ void Manager::VerifyNotificationsEligibility() {
 void Manager::RefreshNotifications() {
   notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+}
+
+bool Manager::IsNotificationScheduledForDate(engine::DateTime date) const {
+  return _notificationsEnabled &&
+         std::any_of(std::begin(NOTIFICATION_DAYS), std::end(NOTIFICATION_DAYS),
+                     [&](int32_t days) { return date.date() == notificationsScheduledDate.AddDays(days); });
+}
+
+engine::DateTime Manager::GetNotificationTimeForDate(engine::DateTime date) const {
+  return date.date().AddHours(notificationHour).AddMinutes(notificationMinute);
 }
 
 }  // namespace ZOR

@@ -1,0 +1,83 @@
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicDealEntryPoint.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Notification = ZORDailyChallengeMonthExpirationNotification;
+
+constexpr int32_t MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING = 5;
+constexpr int32_t MAX_DAYS_LEFT = 7;
+constexpr int32_t MIN_DAYS_BETWEEN_WARNINGS = 10;
+constexpr std::string_view LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN";
+
+}  // namespace
+
+bool Notification::AttemptToShow() {
+  const auto time = ZORServerTimeManager::instance();
+  if (!time || !ShouldShow(time->currentTime())) return false;
+  hasShown = true;
+  Show();
+  return true;
+}
+
+bool Notification::ShouldShow(engine::DateTime now) const {
+  const auto challenges = ZORDailyChallengesManager::instance();
+  if (hasShown || !challenges || ZORGameManagerBase::instance()->isFreshInstall()) return false;
+  const auto archives = challenges->archives();
+  return archives->totalChallengesCompleted() >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+         engine::DateTime::DaysInMonth(now.year(), now.month()) - now.day() <= MAX_DAYS_LEFT &&
+         !ZAVUIManager::instance()->IsShowingUI<ZAVIPopup>() &&
+         now - lastDayShown >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
+         archives->GetCurrentTrophyForMonth(now.AddMonths(-1)) != ZORDailyChallengeTrophyType::Gold;
+}
+
+void Notification::Show() {
+  using enum LocKey::ZOR;
+  static const ZORPrompt kPrompt{
+      .title = DAILY_CHALLENGES_EXPIRATION_HEADER,
+      .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+      .button1 = {DAILY_CHALLENGES_EXPIRATION_DISMISS_BUTTON, ZORMessageBoxButtonColor::Red},
+      .button2 = {DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON, ZORMessageBoxButtonColor::Green}};
+  const engine::DateTime now = ZORDateTime::Now();
+  const auto month = [now](int32_t monthsAhead) {
+    return ZORLocalization::GetMonthName(now.AddMonths(monthsAhead).month());
+  };
+  lastDayShown = now;
+  const auto ui = ZAVUIManager::instance();
+  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, &Notification::Play});
+  box->SetMainText(ZORLocalization::Get(DAILY_CHALLENGES_EXPIRATION_MESSAGE, month(-1), month(1)));
+  ui->ShowMessageBox(box);
+  ZORDailyChallengesManager::instance()->notificationPrompt()->ForbidPromptUntilDate(now.AddDays(1));
+}
+
+void Notification::Play() {
+  const engine::DateTime lastMonth = ZORServerTimeManager::instance()->currentTime().AddMonths(-1);
+  const auto day =
+      ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
+  if (!day) return;
+  ZAVUIManager::instance()->DequeueNextToast();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
+  logic->DealDailyChallenge(*day);
+}
+
+void Notification::SaveMyData(ZAVIStorageWriter& writer) {
+  writer.SetDateTime(LAST_DAY_SHOWN_KEY, lastDayShown);
+}
+
+void Notification::LoadMyData(ZAVIStorageReader& reader) {
+  lastDayShown = reader.GetDateTime(LAST_DAY_SHOWN_KEY, {});
+}
+
+}  // namespace ZOR

@@ -1,0 +1,70 @@
+#include "daily/challenges/ZORDailyChallengeInGameReminder.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicDealEntryPoint.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Reminder = ZORDailyChallengeInGameReminder;
+
+constexpr std::string_view LAST_DISPLAYED_DATE_KEY = "LastDisplayedDate";
+
+}  // namespace
+
+bool Reminder::ShouldShow() const {
+  const auto challenges = ZORDailyChallengesManager::instance();
+  const engine::DateTime now = ZORDateTime::Now(), today = now.date();
+  return challenges && lastDisplayedDate != today && challenges->uiLastShown().date() != today &&
+         challenges->IsNotificationScheduledForDate(today) && now <= challenges->GetNotificationTimeForDate(today);
+}
+
+bool Reminder::AttemptToShow() {
+  if (!ShouldShow()) return false;
+  Show();
+  return true;
+}
+
+void Reminder::Show() {
+  using enum LocKey::ZOR;
+  static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE,
+                                 .text = DAILY_CHALLENGE_IN_GAME_REMINDER_TEXT,
+                                 .image = "Message Box Images/img_messagebox_icon_daily_challenges_",
+                                 .button1 = {DAILY_CHALLENGE_IN_GAME_REMINDER_NO, ZORMessageBoxButtonColor::Grey},
+                                 .button2 = {DAILY_CHALLENGE_IN_GAME_REMINDER_YES, ZORMessageBoxButtonColor::Green}};
+  lastDisplayedDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &Reminder::Play});
+}
+
+// Who has won today's goes on with the latest one that can be played ahead.
+void Reminder::Play() {
+  const auto ui = ZAVUIManager::instance();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  if (ui->IsResultsUIShowing()) {
+    ui->DismissResultsUI();
+    ui->SetUIForAfterGame();
+  } else {
+    ui->DismissAllViewsImmediately();
+  }
+  logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
+  const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
+  const bool isDone = ZORDailyChallengesManager::instance()->archives()->HasChallengeBeenCompleted(today);
+  logic->DealDailyChallenge(isDone ? today.AddDays(ZORDailyChallengesManager::numFutureDays) : today);
+}
+
+void Reminder::SaveMyData(ZAVIStorageWriter& writer) {
+  writer.SetDateTime(LAST_DISPLAYED_DATE_KEY, lastDisplayedDate);
+}
+
+void Reminder::LoadMyData(ZAVIStorageReader& reader) {
+  lastDisplayedDate = reader.GetDateTime(LAST_DISPLAYED_DATE_KEY, {});
+}
+
+}  // namespace ZOR

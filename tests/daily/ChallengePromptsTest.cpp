@@ -1,0 +1,70 @@
+#include <gtest/gtest.h>
+
+#include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDailyChallengesManager.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using enum ZORDailyChallengeStatus;
+
+// The whole game with its challenges. It is noon of 4 June 2025.
+class ChallengePromptsTest : public testing::Test {
+ protected:
+  static void AddChallenges() {
+    const auto object = engine::SceneObject::Create("Challenges");
+    object->KeepOverSceneLoads();
+    object->AddComponent<QuarrowDailyChallengesManager>();
+  }
+  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
+  const DateTime today{2025, 6, 4};
+};
+
+TEST_F(ChallengePromptsTest, TheFirstLateAndTheFirstImperfectCrownAreExplainedOnce) {
+  challenges->SetDataForDay(today, CompletedOnTimePerfect, 0, 60, 40);
+  EXPECT_FALSE(challenges->AttemptToShowLateCrownPrompt(today));
+  EXPECT_FALSE(challenges->AttemptToShowNonPerfectCrownPrompt(today));
+  const DateTime yesterday = today.AddDays(-1);
+  challenges->SetDataForDay(yesterday, CompletedLate, 0, 60, 40);
+  for (const bool isFirst : {true, false}) {
+    EXPECT_EQ(challenges->AttemptToShowLateCrownPrompt(yesterday), isFirst);
+    EXPECT_EQ(challenges->AttemptToShowNonPerfectCrownPrompt(yesterday), isFirst);
+  }
+}
+
+TEST_F(ChallengePromptsTest, KeenPlayersHearOfTheMonthThatEnds) {
+  ZORDailyChallengeMonthExpirationNotification notification;
+  const DateTime late(2025, 6, 23);
+  const auto win = [this](int32_t month, int32_t count) {
+    for (int32_t day = 1; day <= count; ++day) challenges->SetDataForDay({2025, month, day}, CompletedLate, 0, 60, 40);
+  };
+  win(5, 4);
+  EXPECT_FALSE(notification.ShouldShow(late)) << "too few crowns";
+  win(5, 5);
+  const bool isOld = !QuarrowGameManager::AsGM()->isFreshInstall();
+  EXPECT_EQ(notification.ShouldShow(late), isOld);
+  EXPECT_FALSE(notification.ShouldShow(late.AddDays(-1))) << "more than a week is left";
+  win(5, 31);
+  EXPECT_FALSE(notification.ShouldShow(late)) << "there is nothing left to win";
+}
+
+TEST_F(ChallengePromptsTest, WhomNoHintHelpsIsShownTheWayOnce) {
+  const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, today);
+  deal->LoadEncodedDealOrder(game.logic()->currDealBase()->GetEncodedDealOrder());
+  game.logic()->DealGame(deal, false);
+  game.Run(3.0);
+  EXPECT_FALSE(challenges->AttemptToShowStuckPromptOnDeal()) << "the first time";
+  EXPECT_FALSE(challenges->hasShownStuckPromptThisDeal);
+  for (int i = 0; i < 2; ++i) challenges->archives()->MarkChallengeAttempted(today);
+  challenges->currentDailyChallengeIsReplay(true);
+  EXPECT_TRUE(challenges->AttemptToShowStuckPromptOnDeal());
+  EXPECT_FALSE(challenges->AttemptToShowStuckPromptOnDeal());
+}
+
+}  // namespace
+}  // namespace ZOR
