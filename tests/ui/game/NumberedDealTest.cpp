@@ -153,7 +153,7 @@ using NumberedDealsTest = FreshGame;
 
 TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
   {
-    TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
+    AlmostWonGame game;  // without a new level before the results
     const auto logic = game.logic();
     logic->DealNumberedGame(4711);
     logic->FinishDealAnimationImmediately();
