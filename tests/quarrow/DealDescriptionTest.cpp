@@ -1,6 +1,10 @@
 #include "cards/ZORDealDescription.h"
+#include "engine/net/Http.h"
+#include "engine/scene/SceneObject.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -27,6 +31,28 @@ TEST(DealDescriptionTest, DealsWhatWasAskedForAndEndsTheTutorial) {
     EXPECT_EQ(logic->currDeal()->gameId(), gameId);
     EXPECT_EQ(logic->currDeal()->hardModeEnabled(), isHard);
   }
+}
+
+// It is 4 June 2025, and no server answers.
+TEST(DealDescriptionTest, DailyChallengesNeedNoConnection) {
+  AlmostWonGame game(Random, {}, [] {
+    const auto object = engine::SceneObject::Create("Challenges");
+    object->KeepOverSceneLoads();
+    object->AddComponent<QuarrowDailyChallengesManager>();
+  });
+  const auto logic = game.logic();
+  const std::pair<const char*, engine::DateTime> cases[] = {
+      {"2025-06-01", {2025, 6, 1}}, {"Today", {2025, 6, 4}}, {"2025-06-02", {2025, 6, 2}}, {"", {2025, 6, 4}}};
+  for (const auto& [info, day] : cases) {
+    logic->DealGameForDealDescription({Daily, info});
+    ASSERT_TRUE(engine::Http::Settle());
+    game.Run(0.2);
+    EXPECT_EQ(logic->currDeal()->type(), Daily) << info;
+    EXPECT_EQ(logic->currDeal()->date(), day) << info;
+    EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed()) << info;
+  }
+  logic->DealNextGame();
+  EXPECT_EQ(logic->currDeal()->type(), Daily);
 }
 
 }  // namespace
