@@ -1,10 +1,13 @@
 #include <cstdlib>
 
+#include "engine/device/Phone.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
 #include "goals/progression/ZORPlayerProfile.h"
+#include "goals/progression/ZORProgressionEvent.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -144,6 +147,30 @@ TEST_F(LevelUp, EveryFiftiethLevelIsCelebratedMore) {
     if (isSignificant) Show(game, "levels-fifty");
     EXPECT_EQ(static_cast<bool>(Game::Find("Celebration")), isSignificant) << level;
   }
+}
+
+TEST_F(LevelUp, AnEventIsAnnouncedOnce) {
+  Game game("scenes/Main", {}, [] {
+    engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamString",
+                          [](const engine::JavaCall& call) -> std::string {
+                            const auto key = call.Argument<std::string>(0);
+                            if (key == "PE_EventID") return "june";
+                            if (key == "PE_StartDate") return "6/1/2025";
+                            if (key == "PE_EndDate") return "6/10/2025";
+                            if (key == "PE_TitleDuring") return "XP days";
+                            return call.Argument<std::string>(1);
+                          });
+  });
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  game.Run(1.0);
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  const auto event = progression()->progressionEvent();
+  ASSERT_TRUE(event->ShouldShowEventMessage());
+  event->ShowEventMessage();
+  game.Run(0.6);
+  Show(game, "levels-event");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  EXPECT_FALSE(event->ShouldShowEventMessage());
 }
 
 }  // namespace
