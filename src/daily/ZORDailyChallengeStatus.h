@@ -6,7 +6,8 @@
 
 namespace ZOR {
 
-// How far the player came with the challenge of a day. The numbers are stored.
+// How far the player came with the challenge of a day. Late is won on a later day, perfect without help from the game.
+// The numbers are stored.
 enum class ZORDailyChallengeStatus : int32_t {
   NeverAttempted = 0,
   Attempted = 1,
@@ -26,6 +27,25 @@ constexpr auto NamesOf(ZORDailyChallengeStatus) {
                            {"Viewed", E::Viewed},
                            {"CompletedLatePerfect", E::CompletedLatePerfect},
                            {"CompletedOnTimePerfect", E::CompletedOnTimePerfect}});
+}
+
+// Won, which earns a crown.
+constexpr bool IsCompleted(ZORDailyChallengeStatus status) {
+  using enum ZORDailyChallengeStatus;
+  return status == CompletedLate || status == CompletedOnTime || status == CompletedLatePerfect ||
+         status == CompletedOnTimePerfect;
+}
+// The crown has jewels.
+constexpr bool IsCompletedOnTime(ZORDailyChallengeStatus status) {
+  using enum ZORDailyChallengeStatus;
+  return status == CompletedOnTime || status == CompletedOnTimePerfect;
+}
+constexpr bool IsCompletedPerfectly(ZORDailyChallengeStatus status) {
+  using enum ZORDailyChallengeStatus;
+  return status == CompletedLatePerfect || status == CompletedOnTimePerfect;
+}
+constexpr bool IsAttempted(ZORDailyChallengeStatus status) {
+  return status == ZORDailyChallengeStatus::Attempted || IsCompleted(status);
 }
 
 }  // namespace ZOR

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "daily/ZORDailyChallengeTrophyType.h"
 #include "daily/challenges/ZORDailyChallengesMonthArchive.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"

@@ -1,6 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDeck.h"
-#include "daily/challenges/ZORDailyChallengeCrowns.h"
+#include "daily/ZORDailyChallengeStatus.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"

@@ -86,6 +86,17 @@ void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
   ShowCalendarOrDealDailyChallenge();
 }
 
+void QuarrowUIManager::ShowCalendarOrDealDailyChallenge() {
+  const auto challenges = ZORDailyChallengesManager::instance();
+  if (!challenges) return;
+  const auto deal = GameLogic()->currDealBase();
+  const bool isKnown = challenges->archives()->hasPlayedAnyChallenges();
+  if (isKnown || (deal && deal->type() == ZORDealBaseType::Daily)) return ShowDailyChallengesUI();
+  QuarrowGameManager::AsGM()->gameLogic->UpdateTutorialDealToExitTutorial();
+  DealCurrentDailyChallenge();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
+}
+
 void QuarrowUIManager::OnPlayMenuEventsPressed() {
   DismissPlayMenu();
   if (const auto hub = Available<ZOREventsHubManager>()) {

@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "daily/AddChallenges.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
-#include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 
@@ -15,11 +16,6 @@ using enum ZORDailyChallengeStatus;
 // The whole game with its challenges. It is noon of 4 June 2025.
 class ChallengePromptsTest : public testing::Test {
  protected:
-  static void AddChallenges() {
-    const auto object = engine::SceneObject::Create("Challenges");
-    object->KeepOverSceneLoads();
-    object->AddComponent<QuarrowDailyChallengesManager>();
-  }
   AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
   const DateTime today{2025, 6, 4};
@@ -64,6 +60,24 @@ TEST_F(ChallengePromptsTest, WhomNoHintHelpsIsShownTheWayOnce) {
   challenges->currentDailyChallengeIsReplay(true);
   EXPECT_TRUE(challenges->AttemptToShowStuckPromptOnDeal());
   EXPECT_FALSE(challenges->AttemptToShowStuckPromptOnDeal());
+}
+
+// The phone has reminded the player since yesterday's visit.
+TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
+  ZORDictionaryStorage store;
+  challenges->SaveMyData(store);
+  store.SetBool("DailyChallengeNotificationsEnabled", true);
+  struct {
+    int32_t daysSinceVisit, hour;
+    bool isShown;
+  } const cases[] = {{1, 13, true}, {4, 13, false}, {7, 13, true}, {1, 11, false}};
+  for (const auto& c : cases) {
+    store.SetDateTime("DailyChallengeNotificationScheduledDate", today.AddDays(-c.daysSinceVisit));
+    store.SetInt("DailyChallengeNotificationTime_Hour", c.hour);
+    challenges->LoadMyData(store);
+    EXPECT_EQ(challenges->inGameReminder()->AttemptToShow(), c.isShown) << c.daysSinceVisit << " " << c.hour;
+    EXPECT_FALSE(challenges->inGameReminder()->AttemptToShow());
+  }
 }
 
 }  // namespace

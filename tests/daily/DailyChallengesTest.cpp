@@ -1,4 +1,5 @@
 #include "app/ZORServerTimeManager.h"
+#include "daily/AddChallenges.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
@@ -6,7 +7,6 @@
 #include "gamelogic/winningdeals/ServerDeals.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
-#include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUserSettings.h"
 
@@ -19,11 +19,6 @@ using Status = ZORDailyChallengeStatus;
 // The whole game with its challenges. It is noon of 4 June 2025.
 class DailyChallengesTest : public FreshGame {
  protected:
-  static void AddChallenges() {
-    const auto object = engine::SceneObject::Create("Challenges");
-    object->KeepOverSceneLoads();
-    object->AddComponent<QuarrowDailyChallengesManager>();
-  }
   static engine::Ref<ZORDailyChallengesManager> Challenges() { return ZORDailyChallengesManager::instance(); }
   static Status StatusOf(DateTime day) { return Challenges()->archives()->GetStatusForDay(day); }
 
@@ -41,7 +36,7 @@ class DailyChallengesTest : public FreshGame {
 };
 
 TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
-  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
   std::string log;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&log](engine::LogLevel, const std::string& line) { log += line + "\n"; });
@@ -67,7 +62,7 @@ TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
 }
 
 TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
-  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
   engine::Clock::zone("Europe/Berlin");
   DealAlmostWon(game, engine::Clock::Now().date());
   engine::Clock::Wait(13.0 * 3600.0);  // midnight has passed
@@ -79,13 +74,13 @@ TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
 
 TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
   {
-    AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+    AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
     DealAlmostWon(game, today.AddDays(-1));
     game.Win();  // and the game is killed in its celebration
     EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
     engine::Frame::Pause(true);
   }
-  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
   EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
   EXPECT_EQ(Challenges()->archives()->GetNumTimesDealAttempted(today.AddDays(-1), false), 1);
 }
@@ -93,7 +88,7 @@ TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
 TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
   HttpServer server;
   server.Answer("/deal", {.body = ServerDeals::Answer(12)});
-  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
   const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
   address->values.push_back({.productionValue = server.url("")});
   command->values.push_back({.productionValue = "deal"});

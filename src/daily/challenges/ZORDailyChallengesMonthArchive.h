@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "daily/challenges/ZORDailyChallengeCrowns.h"
+#include "daily/ZORDailyChallengeStatus.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {

@@ -355,6 +355,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
 
+  // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
+
+  // The calendar, as soon as it is known what day it is.
+  void ShowDailyChallengesUI();
+  bool IsDailyChallengesUIShowing() const;
+  void DismissDailyChallengesUI();
+  // That of today or of some days later, without the calendar.
+  void DealCurrentDailyChallenge(int32_t currentTimeDaysOffset = 0);
   // Tells what daily challenges are, and on its last page of trophies.
   void ShowDailyChallengeFTUE(bool argOpenToLastPage);
 
@@ -405,8 +413,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // False without a screen of goals.
   bool DoSimpleSkipOfGoalsAnimationsSequence() { return false; }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
-  virtual void ShowDailyChallengesUI() {}
-  virtual void DismissDailyChallengesUI() {}
   // The phone ends the game each time that it goes to the background.
   void ShowDisableDontKeepActivitiesPrompt() {}
   // True when it opened; the callback then runs when it goes.
@@ -443,6 +449,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;
 
  private:
+  void OpenDailyChallengesMenu();
+  void OnDailyChallengePlayPressed(engine::DateTime day);
+
   // The buttons of events on the toolbar, those that are there.
   template <class Work>
   void ForEachPlayfieldButton(Work work) const {

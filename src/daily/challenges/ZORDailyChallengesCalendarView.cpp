@@ -1,0 +1,81 @@
+#include "daily/challenges/ZORDailyChallengesCalendarView.h"
+
+#include <algorithm>
+
+#include "app/ZAVITimeProvider.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/GridLayout.h"
+#include "engine/ui/ToggleGroup.h"
+#include "foundation/ZORUtil.h"
+
+namespace ZOR {
+namespace {
+
+using View = ZORDailyChallengesCalendarView;
+using engine::DateTime;
+
+constexpr size_t MAX_SPACERS = 6;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORDailyChallengesCalendarView)
+
+void View::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("calendarGrid", calendarGrid);
+  fields("calendarDayTemplate", calendarDayTemplate);
+}
+
+void View::Init(engine::Ref<ZAVITimeProvider> argTimeProvider, engine::Ref<ZORDailyChallengesArchives> argArchives) {
+  timeProvider = argTimeProvider;
+  dailyChallengeArchives = argArchives;
+  if (!_days.empty()) return;
+  const auto grid = calendarGrid->transform();
+  for (size_t i = 0; i < MAX_SPACERS; ++i) {
+    spacers.push_back(engine::SceneObject::Create("Spacer", grid, engine::SceneObject::Shape::Rectangle));
+  }
+  for (int32_t i = 0; i < MAX_DAYS_PER_MONTH; ++i) {
+    const auto day = engine::Instantiate(calendarDayTemplate, grid);
+    day->group(calendarGrid);
+    day->onToggledOn += {this, &View::OnDayButtonToggledOn};
+    _days.push_back(day);
+  }
+}
+
+void View::Populate() {
+  const DateTime now = timeProvider->currentTime();
+  const DateTime first = ZORUtil::GetFirstDayOfMonth(_selectedDay);
+  const int32_t numDays = DateTime::DaysInMonth(first.year(), first.month());
+  // Most months need five rows. Six are lower, so that nothing else has to move.
+  const int32_t numRows = std::max(5, (static_cast<int32_t>(first.dayOfWeek()) + numDays + 6) / 7);
+  const auto grid = calendarGrid->GetComponent<engine::GridLayout>();
+  grid->cellSize({grid->cellSize().x, calendarGrid->rectTransform()->rect().size().y / static_cast<float>(numRows)});
+  for (size_t i = 0; i < spacers.size(); ++i) spacers[i]->SetActive(i < static_cast<size_t>(first.dayOfWeek()));
+  for (int32_t i = 0; i < MAX_DAYS_PER_MONTH; ++i) {
+    ZORDailyChallengeDayIcon& day = *_days[static_cast<size_t>(i)];
+    day.object()->SetActive(i < numDays);
+    if (i >= numDays) continue;
+    day.transform()->localScale(glm::vec3(5.0f / static_cast<float>(numRows)));
+    const DateTime date = first.AddDays(i);
+    const bool isAhead = ZORDailyChallengesManager::IsDateWithinFutureDateRange(date, now);
+    day.IsFutureWindowDay(isAhead);
+    day.IsCurrentDay(date == now.date());
+    day.interactable(isAhead || date <= now);
+    day.SetData(date, dailyChallengeArchives->GetStatusForDay(date));
+  }
+}
+
+void View::SelectDay(DateTime day) {
+  _selectedDay = day.date();
+  Populate();
+  _days[static_cast<size_t>(day.day() - 1)]->isOn(true);
+}
+
+void View::OnDayButtonToggledOn(DateTime day) {
+  if (day.date() != _selectedDay) newDaySelectedCallback(day);
+}
+
+}  // namespace ZOR

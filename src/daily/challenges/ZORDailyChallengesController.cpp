@@ -1,0 +1,160 @@
+#include "daily/challenges/ZORDailyChallengesController.h"
+
+#include <cmath>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "cards/ZORDealDescription.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesCalendarView.h"
+#include "daily/challenges/ZORTrophyMeterView.h"
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/framework/widgets/ZORButtonVisualDisable.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Elements = ZORDailyChallengesElements;
+using Controller = ZORDailyChallengesController;
+using Key = LocKey::ZOR;
+
+DateTime Now() {
+  return ZORServerTimeManager::instance()->currentTime();
+}
+
+LocKey::ZOR GetStateText(ZORDailyChallengeStatus status) {
+  if (IsCompletedPerfectly(status)) return Key::PERFECT;
+  return IsCompleted(status) ? Key::SOLVED : Key::UNSOLVED;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORDailyChallengesController)
+ENGINE_COMPONENT(ZORDailyChallengesElements)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("doneButton", doneButton);
+  fields("helpButton", helpButton);
+  fields("playButton", playButton);
+  fields("previousMonthButton", previousMonthButton);
+  fields("nextMonthButton", nextMonthButton);
+  fields("calendar", calendar);
+  fields("trophyMeter", trophyMeter);
+  fields("headerLabel", headerLabel);
+  fields("totalCrownsEarnedLabel", totalCrownsEarnedLabel);
+  fields("dateLabel", dateLabel);
+  fields("todayLabel", todayLabel);
+  fields("solvedStateLabel", solvedStateLabel);
+  fields("changeMonthDragThreshold", changeMonthDragThreshold);
+}
+
+// One drag changes one month, at the same speed of the finger on every screen.
+void Elements::OnDrag(engine::PointerEvent& event) {
+  const float frames = std::max(engine::Clock::unscaledDeltaTime() * 60.0f, 0.01f);
+  const float threshold = changeMonthDragThreshold * ZORUtil::GetScreenDPI() / 160.0f * frames;
+  const float x = std::abs(event.delta.x);
+  if (changedMonthOnDrag || x < threshold || x < std::abs(event.delta.y)) return;
+  changedMonthOnDrag = true;
+  onSwiped(event.delta.x > 0.0f ? -1 : 1);
+}
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  shownToday = _selectedDay = Now().date();
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::doneButton, {this, &Controller::Leave});
+  WireButton(&Elements::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&Elements::playButton, {this, [this] { onPlay(); }});
+  ForEachLayout([this](Elements& layout) {
+    layout.previousMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(-1); }};
+    layout.nextMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(1); }};
+    layout.onSwiped = {this, &Controller::ChangeMonth};
+  });
+}
+
+void Controller::ViewWasShown() {
+  const auto challenges = ZORDailyChallengesManager::instance();
+  challenges->ResetCalendarViewedTimer();
+  if (challenges->hasViewedDailyChallengeMenu) {
+    ZORGameManagerBase::instance()->AttemptDisplayDailyChallengeMonthExpirationPopup();
+  } else {
+    challenges->hasViewedDailyChallengeMenu = true;
+    onHelp();
+  }
+}
+
+// Another day begins while the calendar is open.
+void Controller::OnFrame() {
+  if (Now().date() == shownToday) return;
+  shownToday = Now().date();
+  StateChanged();
+}
+
+void Controller::SelectMonth(DateTime month) {
+  if (ZORDailyChallengesManager::CanViewMonth(month, Now())) return SelectDay(GetBestDayForMonth(month));
+  static const ZORPrompt kPrompt{.title = Key::DAILY_CHALLENGES, .button1 = {Key::OK}};
+  const auto ui = ZAVUIManager::instance();
+  const auto box = ui->CreatePrompt(kPrompt);
+  box->SetMainText(
+      ZORLocalization::Get(month > Now() ? Key::DAILY_CHALLENGE_NO_FUTURE_MONTH : Key::DAILY_CHALLENGE_NO_PAST_MONTH));
+  ui->ShowMessageBox(box);
+}
+
+// The latest open one up to today.
+DateTime Controller::GetBestDayForMonth(DateTime month) const {
+  const auto archives = ZORDailyChallengesManager::instance()->archives();
+  const DateTime first = ZORUtil::GetFirstDayOfMonth(month), thisMonth = ZORUtil::GetFirstDayOfMonth(Now());
+  const DateTime start = first == thisMonth  ? Now().date()
+                         : first > thisMonth ? first
+                                             : ZORUtil::GetLastDayOfMonth(month);
+  for (DateTime day = start; day >= first; day = day.AddDays(-1)) {
+    if (!archives->HasChallengeBeenCompleted(day)) return day;
+  }
+  return start;
+}
+
+void Controller::ShowState(Elements& layout) {
+  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto archives = challenges->archives();
+  const DateTime now = Now(), day = _selectedDay;
+  layout.calendar->Init(ZORServerTimeManager::instance(), archives);
+  layout.calendar->SelectDay(day);
+  layout.calendar->newDaySelectedCallback = {this, &Controller::SelectDay};
+  layout.trophyMeter->SetStateImmediate(*archives, day);
+  layout.headerLabel->text(ZORLocalization::GetMonthName(day.month(), true));
+  layout.totalCrownsEarnedLabel->text(engine::Format(ZORLocalization::currentCulture(), "{0}: {1:N0}",
+                                                     ZORLocalization::Get(Key::CROWNS),
+                                                     archives->totalChallengesCompleted()));
+  layout.previousMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(-1), now));
+  layout.nextMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(1), now));
+
+  const ZORDailyChallengeStatus status = archives->GetStatusForDay(day);
+  const bool isRedeal = IsCompleted(status) || challenges->DateIsValidReplay(day);
+  layout.dateLabel->text(
+      ZORLocalization::Get(Key::MONTH_AND_DATE, ZORLocalization::GetMonthAbbreviation(day.month()), day.day()));
+  layout.todayLabel->object()->SetActive(day >= now.date());
+  layout.todayLabel->text(
+      ZORLocalization::Get(day == now.date() ? Key::DAILY_CHALLENGES_TODAY : Key::DAILY_CHALLENGES_FUTURE));
+  layout.solvedStateLabel->text(ZORLocalization::Get(GetStateText(status)));
+  layout.playButton->label->text(ZORLocalization::Get(isRedeal ? Key::REDEAL : Key::PLAY));
+}
+
+void Controller::DealDefaultGameForScreen() {
+  ZORGameManagerBase::instance()->gameLogicBase()->DealDailyChallengeBasedOnDescriptionDate(
+      {ZORDealBaseType::Daily, ""}, false);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/DateTime.h"
+#include "engine/ui/PointerEvent.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZAVTMPButton;
+class ZORButtonVisualDisable;
+class ZORDailyChallengesCalendarView;
+class ZORTrophyMeterView;
+
+class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, public virtual engine::DragHandler {
+ public:
+  engine::Ref<ZAVTMPButton> doneButton;
+  engine::Ref<ZAVTMPButton> helpButton;
+  engine::Ref<ZAVTMPButton> playButton;
+  engine::Ref<ZORButtonVisualDisable> previousMonthButton;
+  engine::Ref<ZORButtonVisualDisable> nextMonthButton;
+  engine::Ref<ZORDailyChallengesCalendarView> calendar;
+  engine::Ref<ZORTrophyMeterView> trophyMeter;
+  engine::Ref<engine::Label> headerLabel;  // the month
+  engine::Ref<engine::Label> totalCrownsEarnedLabel;
+  engine::Ref<engine::Label> dateLabel;
+  engine::Ref<engine::Label> todayLabel;
+  engine::Ref<engine::Label> solvedStateLabel;
+
+  engine::Callback<int32_t> onSwiped;  // by how many months
+
+  void OnDrag(engine::PointerEvent& event) override;
+  void OnEndDrag(engine::PointerEvent&) override { changedMonthOnDrag = false; }
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  float changeMonthDragThreshold = 40.0f;  // in 1/60 s, in points of a screen with 160 to the inch
+  bool changedMonthOnDrag = false;
+};
+
+// The calendar of daily challenges, where the player chooses a day to play.
+class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyChallengesElements>,
+                                           public virtual ZAVIDealPreferenceUI {
+ public:
+  engine::Callback<> onPlay;
+  engine::Callback<> onHelp;
+
+  engine::DateTime selectedDay() const { return _selectedDay; }
+  void SelectDay(engine::DateTime day) { Set(_selectedDay, day.date()); }
+  // Its latest open day. Tells why when that month can't be seen.
+  void SelectMonth(engine::DateTime month);
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void DealDefaultGameForScreen() override;
+  void ViewWasShown() override;
+
+ protected:
+  void ShowState(ZORDailyChallengesElements& layout) override;
+  void OnFrame() override;
+
+ private:
+  void ChangeMonth(int32_t months) { SelectMonth(_selectedDay.AddMonths(months)); }
+  engine::DateTime GetBestDayForMonth(engine::DateTime month) const;
+
+  engine::DateTime _selectedDay;
+  engine::DateTime shownToday;
+};
+
+}  // namespace ZOR

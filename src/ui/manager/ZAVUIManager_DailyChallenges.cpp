@@ -1,0 +1,118 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
+#include "engine/core/Format.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicDealEntryPoint.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Challenges = ZORDailyChallengesManager;
+
+constexpr float LOADING_DELAY = 0.5f;
+
+DateTime Now() {
+  return ZORServerTimeManager::instance()->currentTime();
+}
+
+engine::Ref<ZORGameLogic> Logic() {
+  return ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+// The one in play, or the next that is open.
+DateTime GetBestDailyChallengeSelection() {
+  const auto challenges = Challenges::instance();
+  const DateTime now = Now();
+  const DateTime best = challenges->IsChallengeInProgress()
+                            ? Logic()->currDealBase()->date()
+                            : challenges->archives()->GetNextAvailableDailyChallengeDate(now.date(), now.date());
+  return Challenges::CanViewMonth(best, now) ? best : now.date();
+}
+
+void LogPlay(DateTime day) {
+  const auto challenges = Challenges::instance();
+  ZOREventParameters parameters;
+  const DateTime lastDealt = challenges->lastDailyChallengeDealtAtTime();
+  if (lastDealt != DateTime()) parameters["last_daily_challenge_date"] = std::to_string(lastDealt.ToUnixSeconds());
+  parameters[ZORAnalyticsKeys::DC_CALENDAR_DATE_PARAM_KEY] =
+      engine::Format(ZORLocalization::currentCulture(), "{0:d}", day);
+  parameters["parameter_dc_type"] = challenges->GetDCType(day);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DC_CALENDAR_PLAY, parameters);
+}
+
+}  // namespace
+
+void ZAVUIManager::ShowDailyChallengesUI() {
+  if (!Challenges::instance()) return;
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
+  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading](DateTime, bool) {
+                                                                  if (StopLoading(loading)) OpenDailyChallengesMenu();
+                                                                }});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
+}
+
+void ZAVUIManager::OpenDailyChallengesMenu() {
+  if (IsDailyChallengesUIShowing()) return;
+  const auto menu = InstantiateMultiLayoutUI<ZORDailyChallengesController>(prefabDefs().dailyChallengesMainMenuPath);
+  if (!menu) return;
+  menu->onHelp = {this, [this] { ShowDailyChallengeFTUE(false); }};
+  menu->onPlay = {this, [this, menu] { OnDailyChallengePlayPressed(menu->selectedDay()); }};
+  menu->SelectDay(GetBestDailyChallengeSelection());
+  ShowView(menu);
+  Challenges::instance()->OnUIShown();
+}
+
+bool ZAVUIManager::IsDailyChallengesUIShowing() const {
+  return IsShowingUI<ZORDailyChallengesController>();
+}
+
+// A deal that was started from the calendar has a notice of its own.
+void ZAVUIManager::DismissDailyChallengesUI() {
+  const auto menu = GetShowingUI<ZORDailyChallengesController>();
+  if (!menu) return;
+  DismissView(menu, {.onComplete = {this, [this] {
+                                      if (Logic()->gameState() != ZORGameLogic::State::Dealing)
+                                        ShowDailyChallengeToast();
+                                    }}});
+}
+
+void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
+  const auto challenges = Challenges::instance();
+  const auto logic = Logic();
+  const bool isInPlay = challenges->DateIsValidReplay(day);
+  const bool isRedeal = isInPlay || challenges->archives()->HasChallengeBeenCompleted(day);
+  const bool isAhead = Challenges::IsDateWithinFutureDateRange(day, Now());
+  using EntryPoint = ZORGameLogicDealEntryPoint;
+  logic->SetLastKnownEntryPoint(isRedeal  ? EntryPoint::CalendarRedealDC
+                                : isAhead ? EntryPoint::CalendarPlayFutureDC
+                                          : EntryPoint::CalendarPlayDC);
+  LogPlay(day);
+  if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
+    DismissDailyChallengesUI();
+    logic->DealReplay();
+  } else if (Challenges::CanPlayChallenge(day, Now())) {
+    logic->DealDailyChallenge(day);
+  } else if (const auto menu = GetShowingUI<ZORDailyChallengesController>()) {
+    menu->SelectMonth(Now());  // it was left open for long
+  }
+}
+
+void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
+  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
+  ZORServerTimeManager::instance()->PerformTimeDependentAction(
+      {this, [this, loading, currentTimeDaysOffset](DateTime, bool) {
+         if (StopLoading(loading)) Logic()->DealDailyChallenge(Now().AddDays(currentTimeDaysOffset));
+       }});
+}
+
+}  // namespace ZOR
