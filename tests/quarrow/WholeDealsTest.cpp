@@ -182,6 +182,12 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     player.game.Run(1.5);
     look("won");
     if (deal <= 3) continue;
+    if (deal == 4) {  // the first win that counts
+      ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsLevelUpViewShowing(); }, 30.0));
+      player.game.Run(1.0);
+      look("level 2");
+      player.Press("Done");
+    }
     ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
     player.game.Run(4.0);
     look("results");

@@ -24,7 +24,6 @@ TEST(NumberedDealTest, LooksRightEverywhere) {
   OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
     ScreenGame game(shape, language);
     const auto numberedDeals = engine::SceneObject::Create("Numbered Deals")->AddComponent<Numbered>();
-    game.ui()->ShowPlayMenu();
     game.ui()->ShowNumberedDealMenu();
     game.Settle();
     game.Check("numbered deal, first");
