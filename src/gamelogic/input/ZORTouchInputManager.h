@@ -26,6 +26,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   bool IsTouchingCardGroup() const { return !touchingCardGroup.empty(); }
   bool IsTouchingCard(engine::Ref<ZORCard> card) const;
   bool IsDraggingCardGroup() const { return IsTouchingCardGroup() && isCurrTouchADrag; }
+  virtual ZORTapToMoveOption GetCurrTapToMoveOption() const { return ZORTapToMoveOption::Auto; }
   // Cards that are held go back to where they came from, at once.
   virtual void CancelTouchingCardGroup();
 
@@ -45,7 +46,6 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   // False makes the whole touch invalid. Here, cards that fly stay where they are.
   virtual bool CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const;
   virtual bool IsCardDraggingEnabled() const { return true; }
-  virtual ZORTapToMoveOption GetCurrTapToMoveOption() const { return ZORTapToMoveOption::Auto; }
   // Which of the cards under the finger it means. The frontmost is the first.
   virtual engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards);
   virtual void AddValidCardsToCardGroup(glm::vec3 touchWorldCoord, ZORTouchCardGroup& cardGroup,

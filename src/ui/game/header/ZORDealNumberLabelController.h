@@ -2,20 +2,45 @@
 
 #include <string>
 
-#include "engine/scene/Component.h"
 #include "ui/framework/views/ZORMultiLayoutUI.h"
+
+namespace engine {
+class Label;
+}
 
 namespace ZOR {
 
-// A strip below the cards that names the deal.
-class ZORDealNumberLabelController : public engine::Component,
-                                     public virtual ZAVIMultiLayoutUI,
-                                     public virtual ZAVIPersistentUI {
+class ZORToggleableContainerBase;
+
+class ZORDealNumberLabelElement final : public ZORMultiLayoutElementBase {
  public:
-  virtual void SetDealNumberText(const std::string& text) = 0;
-  virtual void SetLabelVisibility(bool visible) = 0;
-  virtual void SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate) = 0;
-  virtual float GetLabelHeight() const = 0;
+  engine::Ref<engine::Label> label;
+  engine::Ref<ZORToggleableContainerBase> toggleContainer;  // may be missing
+
+  void SetDealNumberText(const std::string& text);
+  void SetLabelVisibility(bool visible);
+  void SetToggleVisibility(bool visible, bool animate);
+  float GetLabelHeight() const;
+  // Keeps the text clear of the rounded corners of phones.
+  void OnRectTransformSizeChanged();
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// A strip below the cards that names the deal, for games whose deals have numbers.
+class ZORDealNumberLabelController final : public ZORMultiLayoutUI<ZORDealNumberLabelElement>,
+                                           public virtual ZAVIPersistentUI {
+ public:
+  void SetDealNumberText(const std::string& text) {
+    ForEachLayout(&ZORDealNumberLabelElement::SetDealNumberText, text);
+  }
+  // Of the text alone: the strip keeps its place.
+  void SetLabelVisibility(bool visible) { ForEachLayout(&ZORDealNumberLabelElement::SetLabelVisibility, visible); }
+  void SetToggleVisibility(bool portraitVisible, bool landscapeVisible, bool animate);
+  float GetLabelHeight() const { return currentlyDisplayedElement()->GetLabelHeight(); }
+
+ protected:
+  void UpdateRectTransformSize(const ZAVIMultiLayoutElementFull& element) override;
 };
 
 }  // namespace ZOR

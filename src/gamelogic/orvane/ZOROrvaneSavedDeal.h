@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace ZOR::Orvane {
+
+// A deal and how it is won, as it ships inside the Orvane edition: one byte for each letter of their texts.
+class ZOROrvaneSavedDeal {
+ public:
+  ZOROrvaneSavedDeal() = default;
+  ZOROrvaneSavedDeal(int32_t id, std::string_view deckString, std::string_view solutionString);
+
+  int32_t id() const { return i; }
+  std::string deckString() const { return {d.begin(), d.end()}; }
+  std::string solutionString() const { return {s.begin(), s.end()}; }
+
+  void Fields(engine::FieldVisitor& fields);
+
+ private:
+  int32_t i = 0;
+  std::vector<uint8_t> d;
+  std::vector<uint8_t> s;
+};
+
+}  // namespace ZOR::Orvane

@@ -1,0 +1,74 @@
+#include "ui/manager/ZORWinningDealsSettingMenuController.h"
+
+#include <cmath>
+
+#include "app/AppNameStringFormatter.h"
+#include "app/ZORGameManagerBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORBackgroundDimmer.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORWinningDealsSettingMenuController)
+ENGINE_COMPONENT(ZORWinningDealsSettingMenuElements)
+
+using Elements = ZORWinningDealsSettingMenuElements;
+
+void ZORWinningDealsSettingMenuController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::doneButton, {this, &ZORWinningDealsSettingMenuController::OnDoneButtonPressed});
+  ForEachLayout([this](Elements& layout) {
+    AppNameStringFormatter::SetFormatedString(layout.descriptionLabel,
+                                              ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_DESCRIPTION_1));
+    layout.slider->onValueChanged.Subscribe({this, &ZORWinningDealsSettingMenuController::OnSliderValueChanged});
+  });
+}
+
+void ZORWinningDealsSettingMenuController::SetWinningDealsSettingAccessors(engine::Function<float()> getter,
+                                                                           engine::Callback<float> setter) {
+  winningDealsSettingSetter = std::move(setter);
+  Set(winningDealsSettingGetter, std::move(getter));
+}
+
+void ZORWinningDealsSettingMenuController::ShowState(Elements& layout) {
+  layout.SetSettingValue(winningDealsSettingGetter());
+}
+
+void ZORWinningDealsSettingMenuController::OnSliderValueChanged(float argNewValue) {
+  winningDealsSettingSetter(argNewValue);
+  currentlyDisplayedElement()->UpdateCurrentValueLabel(argNewValue);
+}
+
+void ZORWinningDealsSettingMenuController::OnDoneButtonPressed() {
+  DismissView({.onComplete = {ZORGameManagerBase::instance(), &ZORGameManagerBase::OnBlockingViewDismissed}});
+  onDoneButtonPressed();
+}
+
+bool ZORWinningDealsSettingMenuController::clickingDimmerDismissesView() const {
+  return ZAVUIManager::isTablet();
+}
+
+void Elements::SetSettingValue(float argWinningDealsFactor) {
+  slider->SetValueWithoutNotify(argWinningDealsFactor);
+  UpdateCurrentValueLabel(argWinningDealsFactor);
+}
+
+void Elements::UpdateCurrentValueLabel(float argWinningDealsSettingValue) {
+  const long percent = std::lrint(argWinningDealsSettingValue * 100.0);
+  currentValueLabel->text(percent == 0 ? ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_SELECT_EACH_TIME)
+                                       : ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_PERCENTAGE, percent));
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("doneButton", doneButton);
+  fields("currentValueLabel", currentValueLabel);
+  fields("descriptionLabel", descriptionLabel);
+  fields("slider", slider);
+}
+
+}  // namespace ZOR

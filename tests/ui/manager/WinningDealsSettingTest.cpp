@@ -1,0 +1,66 @@
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "harness/ScreenGame.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZORWinningDealsSettingMenuController.h"
+
+namespace ZOR {
+namespace {
+
+struct SettingOnScreen : ScreenGame {
+  using ScreenGame::ScreenGame;
+
+  engine::Ref<ZORWinningDealsSettingMenuController> Show() {
+    const auto menu = ui()->InstantiateMultiLayoutUI<ZORWinningDealsSettingMenuController>(
+        ui()->prefabDefs().winningDealsSettingMenuPath);
+    menu->SetWinningDealsSettingAccessors(engine::Function<float()>([this] { return setting; }),
+                                          engine::Callback<float>([this](float value) { setting = value; }));
+    ui()->ShowView(menu);
+    return menu;
+  }
+
+  float setting = 0.5f;
+};
+
+TEST(WinningDealsSettingTest, LooksRightEverywhere) {
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    SettingOnScreen game(shape, language);
+    game.Show();
+    game.Settle();
+    game.Check("winning deals setting");
+  });
+}
+
+TEST(WinningDealsSettingTest, ShowsWholePercents) {
+  SettingOnScreen game;
+  const std::pair<float, const char*> cases[] = {{0.0f, "I choose each time"},  {0.004f, "I choose each time"},
+                                                 {0.006f, "Winning deals: 1%"}, {0.135f, "Winning deals: 14%"},
+                                                 {0.5f, "Winning deals: 50%"},  {1.0f, "Winning deals: 100%"}};
+  for (const auto& [value, text] : cases) {
+    game.setting = value;
+    const auto menu = game.Show();
+    EXPECT_EQ(menu->currentlyDisplayedElement()->currentValueLabel->text(), text);
+    game.ui()->DismissAllViewsImmediately();
+  }
+}
+
+TEST(WinningDealsSettingTest, FollowsTheSliderAlsoWhenTheDeviceIsTurned) {
+  SettingOnScreen game;
+  const auto menu = game.Show();
+  game.Settle();
+  const auto knob = game.Find("Knob");
+  game.Drag(game.PlaceOf(knob), game.PlaceOf(knob) + glm::vec2(5000.0f, 0.0f));
+  EXPECT_EQ(game.setting, 1.0f);
+  EXPECT_EQ(menu->currentlyDisplayedElement()->currentValueLabel->text(), "Winning deals: 100%");
+
+  engine::Screen::Simulate(engine::Screen::Device{.width = 1920, .height = 1080});
+  game.Settle();
+  EXPECT_EQ(menu->currentlyDisplayedElement()->slider->value(), 1.0f);
+  game.Tap("Done");
+  game.Settle();
+  EXPECT_FALSE(menu);
+  EXPECT_EQ(game.setting, 1.0f);
+}
+
+}  // namespace
+}  // namespace ZOR
