@@ -119,6 +119,7 @@ void ZORGameLogic::OnStart() {
     ZORLogger::LogError(
         "CRITICAL ERROR - cardFaceDefinitions on GameLogic is empty - there are no card faces to work with!");
   }
+  CreateReplayer();
 }
 
 void ZORGameLogic::DoFirstUpdate() {

@@ -133,7 +133,6 @@ class ZORGameLogic : public engine::Component,
   virtual bool IsGameInProgress() const;
   virtual bool IsCurrGameReplay() const;
   virtual bool IsGameBeingReplayed() const;  // a solution is shown
-  virtual void StopReplay() {}               // of a solution
   virtual bool IsPlayingMultiplayerMatch() const { return multiplayerReplayer != nullptr; }
   virtual bool IsSpecialGameDealt() const { return IsGameBeingReplayed() || IsPlayingMultiplayerMatch(); }
   virtual std::string FormatSuitToTMPLabel(ZORCardSuit argSuit) const;
@@ -218,8 +217,6 @@ class ZORGameLogic : public engine::Component,
   bool declinedAutoComplete() const { return _declinedAutoComplete; }
   virtual void SetDeclinedAutoComplete(bool argDeclinedAutoComplete);
   virtual void RevalidateAutoComplete();
-  // Deals it and shows how it is won, once there is a replayer.
-  virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDeal) {}
 
   // --- Dealing: ZORGameLogic_Dealing.cpp ---
 
@@ -228,6 +225,15 @@ class ZORGameLogic : public engine::Component,
   virtual void DealNewRandomGame() = 0;
   // Every deal of every kind ends here. The one in play counts as lost when it can be.
   virtual void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);
+  // --- A solution is shown: ZORGameLogic_Replay.cpp ---
+
+  void ReplaySolutionForCurentDeal();
+  // What the player has done in the deal in play is given up.
+  virtual void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay);
+  virtual void StopReplay();
+  // What a special event has on the table.
+  virtual void ShowSpecialEventPlayfieldUI(bool argIsVisible) {}
+
   // The same one again.
   void DealReplay() { DealReplay(false); }
   virtual void DealReplay(bool fromSMHTW);
@@ -450,6 +456,11 @@ class ZORGameLogic : public engine::Component,
   virtual bool bringCardToFrontOnInvalidMoveShake() const { return true; }
   virtual ZORIntTuple GetRandomSeedDefaultRange() const { return {0, 100000}; }
   bool DoesDeviceMeetMemoryFeatureThreshold() const;
+
+  virtual void CreateReplayer();
+  virtual void OnReplayCompleted(bool argReplayWasStopped);
+  virtual void OnReplayCompleteNewDeal() {}
+  virtual void OnReplayCompleteRedeal();
 
   // --- Analytics of deals: ZORGameLogic_Analytics.cpp ---
 

@@ -63,7 +63,7 @@ bool ZORGameLogic::AttemptToShowOutOfMovesMessage() {
 
 bool ZORGameLogic::ShouldShowOutOfMovesMessage() const {
   const auto deal = currDealBase();
-  return ZORGameManagerBase::instance()->baseSettings().outOfMovesDetectionEnabled && deal &&
+  return ZORGameManagerBase::instance()->baseSettings().outOfMovesDetectionEnabled && deal && !IsGameBeingReplayed() &&
          ShouldShowOutOfMovesMessageForDeal(*deal) && !ZAVUIManager::instance()->WillAnyViewBeShowing() &&
          IsOutOfMoves();
 }

@@ -226,6 +226,10 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool ShowPromptForDeal(bool didShowAd) override;
   bool ShowAfterGamePrompts() override;
 
+  void CreateReplayer() override;
+  void OnReplayCompleted(bool argReplayWasStopped) override;
+  void OnReplayCompleteNewDeal() override;
+
   void SaveGameInProgress(ZAVIStorageWriter& writer) override;
   void LoadGameInProgress(ZAVIStorageReader& reader) override;
   void LoadDeal(ZAVIStorageReader& reader) override;

@@ -10,6 +10,7 @@
 #include "quarrow/QuarrowAudioHooks.h"
 #include "quarrow/QuarrowAudioManager.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowDealReplayer.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameWonResults.h"
@@ -183,6 +184,26 @@ bool QuarrowGameLogic::ShowAfterGamePrompts() {
   if (!ShouldShowHardModePopup()) return false;
   ShowHardModePopup();
   return true;
+}
+
+// --- A solution that was shown ---
+
+void QuarrowGameLogic::CreateReplayer() {
+  replayer = engine::Make<QuarrowDealReplayer>(*this);
+}
+
+// The table is empty then, as after the start of the game.
+void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
+  CallOffPendingSteps();
+  SetUIForNoGameInProgress();
+  ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
+  RemoveCardHighlighting();
+  HideAllGapImages(false);
+  UpdateGameTimeLabel(true);
+}
+
+void QuarrowGameLogic::OnReplayCompleteNewDeal() {
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();
 }
 
 // --- A deal that isn't won ---

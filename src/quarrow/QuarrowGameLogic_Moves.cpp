@@ -128,8 +128,8 @@ void QuarrowGameLogic::MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref
     logicState().HandleSuitLockedIn(rowsBefore - 1, ZORCard::Suit::None);
   }
   AnimateCardMoveBetweenStacks(*card, *to, {dealScope, [this, flight, onLanded] {
-                                              onLanded();
                                               OnCardLanded(flight);
+                                              onLanded();  // may empty the table
                                             }});
 }
 

@@ -227,14 +227,13 @@ TEST_F(ZORGameLogicTest, ASaveCompletesAPendingWinFirst) {
 
 TEST_F(ZORGameLogicTest, AShownSolutionLeavesThePlayersGameAlone) {
   struct Replayer : ZORDealReplayer {
+    using ZORDealReplayer::ZORDealReplayer;
     bool IsActive() const override { return isActive; }
-    bool IsWaitingForMove() const override { return false; }
-    void OnMovePerformed() override {}
     bool isActive = true;
   };
   Deal();
   logic->HandleMoveMade(MOVE);
-  const auto replayer = engine::Make<Replayer>();
+  const auto replayer = engine::Make<Replayer>(*logic);
   logic->replayer = replayer;
   EXPECT_FALSE(logic->IsGameInProgress());
   logic->HandleMoveMade(MOVE);

@@ -53,7 +53,9 @@ void Toggle::group(Ref<ToggleGroup> group) {
 }
 
 void Toggle::OnPointerClick(PointerEvent&) {
-  if (isActiveAndEnabled() && IsInteractable()) isOn(!_isOn);
+  if (!isActiveAndEnabled() || !IsInteractable()) return;
+  isOn(!_isOn);
+  onTap.Trigger();
 }
 
 void Toggle::OnEnable() {

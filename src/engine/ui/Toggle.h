@@ -11,6 +11,7 @@ class ToggleGroup;
 class Toggle : public Selectable, public virtual PointerClickHandler {
  public:
   CallbackList<bool> onValueChanged;  // every real change, made by code, too
+  CallbackList<> onTap;               // every tap, also one that changes nothing
 
   bool isOn() const { return _isOn; }
   void isOn(bool on) { Set(on, Notice::Send); }

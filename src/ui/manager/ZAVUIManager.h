@@ -44,6 +44,7 @@ class ZORToastManager;
 class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
+class ZORWinningDealsSettingMenuController;
 enum class ZORCustomizationType : int32_t;
 struct ZORLeaderboardTexts;
 struct ZORPrompt;
@@ -305,8 +306,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // The jigsaw event adds an element of its own instead of what the results have for it.
   virtual bool ShouldUseJigsawResultsScreenElement() const { return false; }
 
-  virtual engine::Ref<ZORReplayController> ShowReplayControls() { return nullptr; }
-  virtual void HideReplayControls() {}
+  virtual engine::Ref<ZORReplayController> ShowReplayControls();
+  virtual void HideReplayControls();
 
   // --- Toasts: ZAVUIManager_Toasts.cpp ---
 
@@ -354,6 +355,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // The player has seen the badge for the dark look then.
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
+
+  // A slider over the settings, or in their place on a tablet. Games with such a setting list it there.
+  engine::Ref<ZORWinningDealsSettingMenuController> ShowWinningDealsSettingMenu(
+      engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
+      const ZORStringBackedAsset& argPrefabReference);
 
   // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
 

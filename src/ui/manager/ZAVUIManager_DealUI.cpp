@@ -11,6 +11,7 @@
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/replay/ZORReplayController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -114,6 +115,24 @@ void ZAVUIManager::UpdateDealNumberLabelToggleVisibility(bool argAnimate) {
 
 bool ZAVUIManager::ShouldShowDealNumberLabelOnPortrait() const {
   return dealNumberLabelController && !toolBar->IsToolbarShowing();
+}
+
+// --- A solution is shown ---
+
+engine::Ref<ZORReplayController> ZAVUIManager::ShowReplayControls() {
+  replayController = InstantiateMultiLayoutUI<ZORReplayController>(prefabDefs().smhtwPath);
+  if (replayController) persistentViews.Add(replayController);
+  return replayController;
+}
+
+void ZAVUIManager::HideReplayControls() {
+  if (replayController) {
+    persistentViews.Remove(replayController);
+    replayController->object()->Destroy();
+    replayController = nullptr;
+  }
+  ShowHUD(true);
+  ResetHUDHeaderValues();
 }
 
 }  // namespace ZOR

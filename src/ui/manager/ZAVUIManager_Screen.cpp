@@ -22,6 +22,7 @@
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/replay/ZORReplayController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCoordinatesUtil.h"
@@ -50,6 +51,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(playMenu);
   tell(toolBar);
   tell(inGameHeader);
+  tell(replayController);
   ForEachPlayfieldButton([&layout](ZAVIPlayfieldButton& button) { button.HandleScreenSizeChanged(layout); });
   tell(MapOf<ZORHolidayEventsManager>());
   tell(MapOf<ZORTravelEventsManager>());

@@ -4,6 +4,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORWinningDealsSettingMenuController.h"
 
 namespace ZOR {
 
@@ -69,6 +70,20 @@ void ZAVUIManager::ReturnToSettingsMenu() {
   } else {
     ShowFullSettingsMenu();
   }
+}
+
+engine::Ref<ZORWinningDealsSettingMenuController> ZAVUIManager::ShowWinningDealsSettingMenu(
+    engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
+    const ZORStringBackedAsset& argPrefabReference) {
+  const auto menu = InstantiateMultiLayoutUI<ZORWinningDealsSettingMenuController>(argPrefabReference);
+  menu->SetWinningDealsSettingAccessors(std::move(argWinningDealsSettingGetter),
+                                        std::move(argWinningDealsSettingSetter));
+  if (isTablet()) {
+    menu->SetOnDoneButtonPressed({this, &ZAVUIManager::ReturnToSettingsMenu});
+    DismissSettingsMenu();
+  }
+  ShowView(menu);
+  return menu;
 }
 
 void ZAVUIManager::DismissASettingsMenu(Menu menu) {

@@ -11,12 +11,9 @@ struct SettingOnScreen : ScreenGame {
   using ScreenGame::ScreenGame;
 
   engine::Ref<ZORWinningDealsSettingMenuController> Show() {
-    const auto menu = ui()->InstantiateMultiLayoutUI<ZORWinningDealsSettingMenuController>(
-        ui()->prefabDefs().winningDealsSettingMenuPath);
-    menu->SetWinningDealsSettingAccessors(engine::Function<float()>([this] { return setting; }),
-                                          engine::Callback<float>([this](float value) { setting = value; }));
-    ui()->ShowView(menu);
-    return menu;
+    return ui()->ShowWinningDealsSettingMenu(engine::Function<float()>([this] { return setting; }),
+                                             engine::Callback<float>([this](float value) { setting = value; }),
+                                             ui()->prefabDefs().winningDealsSettingMenuPath);
   }
 
   float setting = 0.5f;

@@ -1,0 +1,100 @@
+#include <gtest/gtest.h>
+
+#include "cards/ZORDealReplayer.h"
+#include "cards/ZORDeck.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/ui/Toggle.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/replay/ZORReplayController.h"
+
+namespace ZOR {
+namespace {
+
+// A solution shown on the real table: three moves, the second of which is the mini-shuffle unless the test says
+// otherwise.
+class DealReplayTest : public testing::Test {
+ protected:
+  static constexpr const char* kAlmostDone =
+      "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D -- 5D 6D";
+
+  void Show(const std::string& solution = {}) {
+    const auto deal = game.logic()->currDeal();
+    deal->SetType(ZORDealBase::Type::Numbered);
+    deal->gameId(7);
+    deal->solution = solution;
+    deal->FindSolutionIfNeeded();
+    game.logic()->ReplaySolutionForCurentDeal();
+  }
+  const std::shared_ptr<ZORDealReplayer>& replayer() { return game.logic()->replayer; }
+  static engine::Ref<ZORMessageBoxController> Box() {
+    return QuarrowUIManager::gameInstance()->GetShowingUI<ZORMessageBoxController>();
+  }
+  size_t NumVisibleCards() {
+    const auto cards = game.logic()->deck()->myCards();
+    return std::count_if(cards.begin(), cards.end(),
+                         [](const auto& card) { return card->cardComponents().renderer->enabled(); });
+  }
+
+  TableGame game{kAlmostDone};
+};
+
+TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
+  Show();
+  EXPECT_TRUE(game.logic()->IsGameBeingReplayed());
+  EXPECT_FALSE(game.logic()->CanCardsBeTouchedRightNow());
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 20.0));
+  EXPECT_FALSE(game.logic()->IsGameBeingReplayed());
+  EXPECT_FALSE(game.logic()->IsGameInProgress());
+  EXPECT_EQ(NumVisibleCards(), 0u);
+  EXPECT_FALSE(game.Find("Replay"));
+  game.Run(2.0);
+  EXPECT_EQ(NumVisibleCards(), 0u) << "what still flew came over the empty table";
+
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  EXPECT_EQ(game.logic()->currDeal()->gameId(), 7);
+  EXPECT_EQ(game.logic()->logicState().movesMade, 0);
+}
+
+TEST_F(DealReplayTest, StepsWhileItIsPaused) {
+  Show();
+  const auto count = [&] { return game.logic()->logicState().movesMade; };
+  ASSERT_TRUE(game.RunUntil([&] { return replayer()->IsReplayingMoves(); }));
+  game.Tap("Pause");
+  game.Run(3.0);
+  EXPECT_EQ(count(), 0);
+  game.SavePicture("replay");
+  game.Tap("Pause");
+  game.Run(3.0);
+  EXPECT_EQ(count(), 1);
+  EXPECT_TRUE(game.logic()->IsGameBeingReplayed());
+  game.Tap("Triple");
+  EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }));
+}
+
+TEST_F(DealReplayTest, StopsAtAnyMomentAndLeavesAnEmptyTable) {
+  for (const double seconds : {0.05, 0.6, 1.4, 2.3, 2.9, 3.2}) {
+    Show();
+    game.Run(seconds);
+    if (game.logic()->IsGameBeingReplayed()) game.logic()->StopReplay();
+    game.Run(2.0);
+    EXPECT_TRUE(Box()) << seconds;
+    EXPECT_EQ(NumVisibleCards(), 0u) << seconds;
+    game.Tap("Button2");
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); })) << seconds;
+  }
+}
+
+TEST_F(DealReplayTest, SaysSoWhenASolutionIsWrong) {
+  Show("0101");
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 20.0));
+  game.Run(0.5);
+  EXPECT_FALSE(game.Find("Button2"));
+}
+
+}  // namespace
+}  // namespace ZOR
