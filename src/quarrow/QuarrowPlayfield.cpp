@@ -68,7 +68,7 @@ void QuarrowPlayfield::DoFirstUpdate() {
       *this, isTablet ? *tabletLandscapePlayfieldParameters : *phoneLandscapePlayfieldParameters);
 
   // A copy, because its picture changes.
-  cardSpotMaterial = cardSpotMaterial->Copy();
+  cardSpotMaterial = engine::Material::CopyOf(cardSpotMaterial);
   gapImageAceMaterial = cardSpotMaterial->Copy();
   for (int32_t i = 0; i < MAX_GAP_ARROW_MATERIALS; ++i) ReturnMaterialForGapImage(cardSpotMaterial->Copy());
 }

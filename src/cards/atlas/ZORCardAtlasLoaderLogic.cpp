@@ -103,7 +103,7 @@ std::vector<std::shared_ptr<engine::Texture>> LoadPictures(const ZORCardArt& art
 
 ZORCardAtlasLoaderLogic::ZORCardAtlasLoaderLogic(const std::shared_ptr<engine::Material>& argCardMaterial,
                                                  float argColliderScaleFactor)
-    : ZORCardLoaderLogic(argCardMaterial->Copy(), argColliderScaleFactor) {}
+    : ZORCardLoaderLogic(engine::Material::CopyOf(argCardMaterial), argColliderScaleFactor) {}
 
 void ZORCardAtlasLoaderLogic::SetCardTagetPixelSize(glm::vec2 argPortraitSize, glm::vec2 argLandscapeSize) {
   *Sizes() = {argPortraitSize, argLandscapeSize};

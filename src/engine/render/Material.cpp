@@ -123,6 +123,10 @@ std::shared_ptr<Material> Material::Copy() const {
   return Make<Material>(*this);
 }
 
+std::shared_ptr<Material> Material::CopyOf(const std::shared_ptr<Material>& material) {
+  return (material ? material : Standard())->Copy();
+}
+
 const std::shared_ptr<Material>& Material::Standard() {
   static PerGame<std::shared_ptr<Material>> standard;
   if (!*standard) *standard = Create();

@@ -13,7 +13,7 @@ void Renderer::sharedMaterial(std::shared_ptr<Material> material) {
 
 const std::vector<std::shared_ptr<Material>>& Renderer::materials() {
   if (!std::exchange(_ownsMaterials, true)) {
-    for (std::shared_ptr<Material>& one : _materials) one = (one ? one : Material::Standard())->Copy();
+    for (std::shared_ptr<Material>& one : _materials) one = Material::CopyOf(one);
   }
   return _materials;
 }

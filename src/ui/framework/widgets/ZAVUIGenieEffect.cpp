@@ -79,7 +79,7 @@ class PhotographedPart {
 
 void ZAVUIGenieEffect::OnWake() {
   rawImage = GetComponent<engine::RawImage>();
-  runtimeMaterial = baseMaterial->Copy();
+  runtimeMaterial = engine::Material::CopyOf(baseMaterial);
   rawImage->material(runtimeMaterial);
   rawImage->enabled(false);
 }
