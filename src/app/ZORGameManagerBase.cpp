@@ -49,7 +49,7 @@ constexpr int32_t LAST_SYSTEM_LEVEL_WITH_SURE_PAUSE = 30;
 void ZORGameManagerBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("cardLoader", cardLoader);
-  fields("gameCamera", gameCamera);
+  fields.Needs("gameCamera", gameCamera);
   fields("supportGameCameras", supportGameCameras);
   fields("debugLabel", debugLabel);
   fields("ksesApplicationName", ksesApplicationName);

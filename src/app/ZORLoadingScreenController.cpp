@@ -50,17 +50,17 @@ ENGINE_COMPONENT(ZORLoadingScreenController)
 void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("sceneNameToLoad", sceneNameToLoad);
-  fields("sceneRootObject", sceneRootObject);
+  fields.Needs("sceneRootObject", sceneRootObject);
   fields("uiCanvas", uiCanvas);
-  fields("canvasScaler", canvasScaler);
-  fields("canvasGroup", canvasGroup);
+  fields.Needs("canvasScaler", canvasScaler);
+  fields.Needs("canvasGroup", canvasGroup);
   fields("fadeTime", fadeTime);
   fields("frameAverageTolerance", frameAverageTolerance);
   fields("maxFrameStabilizationWaitTime", maxFrameStabilizationWaitTime);
-  fields("loadingAnimation", loadingAnimation);
+  fields.Needs("loadingAnimation", loadingAnimation);
   fields("userDataRightsConsentHandler", userDataRightsConsentHandler);
   fields("consentManagementHandler", consentManagementHandler);
-  fields("loadingScreenTips", loadingScreenTips);
+  fields.Needs("loadingScreenTips", loadingScreenTips);
   fields("loadingText", loadingText);
   fields("phonePortraitTipsLabelMargin", phonePortraitTipsLabelMargin);
   fields("phoneLandscapeTipsLabelMargin", phoneLandscapeTipsLabelMargin);

@@ -39,8 +39,8 @@ ENGINE_COMPONENT(ZORServerTimeManager)
 
 void ZORServerTimeManager::Fields(engine::FieldVisitor& fields) {
   ZORSingletonManagerBehaviour::Fields(fields);
-  fields("baseURL", baseURL);
-  fields("getTimeURL", getTimeURL);
+  fields.Needs("baseURL", baseURL);
+  fields.Needs("getTimeURL", getTimeURL);
 }
 
 void ZORServerTimeManager::OnWake() {

@@ -160,17 +160,17 @@ void ZORListViewElements::SetHeaderBackgroundHeight(float height) {
 void ZORListViewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("entryViewPrefabs", entryViewPrefabs);
-  fields("titleLabel", titleLabel);
-  fields("titleLocalizeText", titleLocalizeText);
+  fields.Needs("titleLabel", titleLabel);
+  fields.Needs("titleLocalizeText", titleLocalizeText);
   fields("scrollRect", _scrollRect);
   fields("headerArea", headerArea);
   fields("headerBackground", headerBackground);
   fields("headerLabelLayoutElement", headerLabelLayoutElement);
   fields("scrollArea", scrollArea);
-  fields("doneButton", doneButton);
-  fields("doneButtonLocalizeText", doneButtonLocalizeText);
+  fields.Needs("doneButton", doneButton);
+  fields.Needs("doneButtonLocalizeText", doneButtonLocalizeText);
   fields("resetButton", resetButton);
-  fields("resetButtonLocalizeText", resetButtonLocalizeText);
+  fields.Needs("resetButtonLocalizeText", resetButtonLocalizeText);
 }
 
 }  // namespace ZOR

@@ -87,7 +87,7 @@ engine::Ref<engine::Transform> ZORListViewEntryViewHeader::GetCollapsibleContain
 void ZORListViewEntryViewHeader::Fields(engine::FieldVisitor& fields) {
   ZORListViewEntryBase::Fields(fields);
   fields("headerLabel", headerLabel);
-  fields("headerLocText", headerLocText);
+  fields.Needs("headerLocText", headerLocText);
   fields("arrow", arrow);
   fields("button", button);
 }

@@ -103,12 +103,12 @@ void ZORWorldSpaceButton2D::OnPointerExit(PointerEvent&) {
 }
 
 void ZORWorldSpaceButton2D::TargetSprite::Fields(engine::FieldVisitor& fields) {
-  fields("spriteRenderer", spriteRenderer);
+  fields.Needs("spriteRenderer", spriteRenderer);
   fields("colorBlock", colorBlock);
 }
 
 void ZORWorldSpaceButton2D::TargetText::Fields(engine::FieldVisitor& fields) {
-  fields("textMesh", textMesh);
+  fields.Needs("textMesh", textMesh);
   fields("colorBlock", colorBlock);
 }
 

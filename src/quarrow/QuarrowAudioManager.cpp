@@ -42,7 +42,7 @@ ENGINE_COMPONENT(QuarrowAudioManager)
 
 void QuarrowAudioManager::Fields(engine::FieldVisitor& fields) {
   ZORAudioManager::Fields(fields);
-  fields("audioHooks", _audioHooks);
+  fields.Needs("audioHooks", _audioHooks);
 }
 
 void QuarrowAudioManager::OnWake() {

@@ -26,7 +26,7 @@ QuarrowGameLogic::~QuarrowGameLogic() = default;
 
 void QuarrowGameLogic::Fields(engine::FieldVisitor& fields) {
   ZORGameLogic::Fields(fields);
-  fields("playfield", _playfield);
+  fields.Needs("playfield", _playfield);
   fields("baseURL", baseURL);
   fields("dealCollectionURL", dealCollectionURL);
 }

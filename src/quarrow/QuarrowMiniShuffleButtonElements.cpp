@@ -21,8 +21,8 @@ ENGINE_COMPONENT(QuarrowMiniShuffleButtonElements)
 
 void QuarrowMiniShuffleButtonElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("miniShuffleButton", miniShuffleButton);
-  fields("miniShuffleButtonCanvasGroup", miniShuffleButtonCanvasGroup);
+  fields.Needs("miniShuffleButton", miniShuffleButton);
+  fields.Needs("miniShuffleButtonCanvasGroup", miniShuffleButtonCanvasGroup);
   fields("miniShuffleButtonFlasher", miniShuffleButtonFlasher);
 }
 

@@ -46,17 +46,17 @@ QuarrowPlayfield::~QuarrowPlayfield() = default;
 
 void QuarrowPlayfield::Fields(engine::FieldVisitor& fields) {
   ZORLayoutPlayfield::Fields(fields);
-  fields("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
-  fields("phoneLandscapePlayfieldParameters", phoneLandscapePlayfieldParameters);
-  fields("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
-  fields("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
+  fields.Needs("phonePortraitPlayfieldParameters", phonePortraitPlayfieldParameters);
+  fields.Needs("phoneLandscapePlayfieldParameters", phoneLandscapePlayfieldParameters);
+  fields.Needs("tabletPortraitPlayfieldParameters", tabletPortraitPlayfieldParameters);
+  fields.Needs("tabletLandscapePlayfieldParameters", tabletLandscapePlayfieldParameters);
   fields("spadesParticleSystem", spadesParticleSystem);
   fields("heartsParticleSystem", heartsParticleSystem);
   fields("clubsParticleSystem", clubsParticleSystem);
   fields("greenClubsParticleSystem", greenClubsParticleSystem);
   fields("diamondsParticleSystem", diamondsParticleSystem);
   fields("blueDiamondsParticleSystem", blueDiamondsParticleSystem);
-  fields("cardSpotMaterial", cardSpotMaterial);
+  fields.Needs("cardSpotMaterial", cardSpotMaterial);
 }
 
 void QuarrowPlayfield::DoFirstUpdate() {

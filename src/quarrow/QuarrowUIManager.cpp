@@ -354,8 +354,8 @@ bool QuarrowUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastC
 
 void QuarrowUIManager::Fields(engine::FieldVisitor& fields) {
   ZAVUIManager::Fields(fields);
-  fields("definitions", definitions);
-  fields("hintLabelParent", hintLabelParent);
+  fields.Needs("definitions", definitions);
+  fields.Needs("hintLabelParent", hintLabelParent);
   fields("hintBanner", hintBanner);
   fields("emphasizedHintsArrow", emphasizedHintsArrow);
   fields("miniShuffleButtonController", miniShuffleButtonController);

@@ -5,6 +5,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 
@@ -22,12 +23,52 @@ std::string RootElementOf(const std::string& path) {
   return text.substr(at + 1, text.find_first_of(" \n/>", at + 1) - at - 1);
 }
 
+// Walks over the fields of one file's objects and names those that are needed and weren't set.
+class Holes {
+ public:
+  std::string found;
+
+  void Look(const SceneObject& object) {
+    for (Component* component : object.components()) {
+      Look(FieldList(*component), object.name() + "." + std::string(TypeNameOf(typeid(*component))));
+    }
+    for (const Transform* child : object.transform()->children()) Look(*child->object());
+  }
+  void Look(const FieldList& fields, const std::string& where) {
+    for (const Field& field : fields.fields()) Look(field.value, *field.type, where + "." + field.name);
+  }
+
+ private:
+  void Look(void* value, const FieldType& type, const std::string& where) {
+    using Kind = FieldType::Kind;
+    if (type.isNeeded && IsUnset(value, type)) found += where + " ";
+    if (type.kind == Kind::Record) {
+      FieldList fields;
+      fields.ReadRecord(value, type);
+      Look(fields, where);
+    } else if (type.kind == Kind::List && type.element->kind == Kind::Record) {
+      for (size_t i = 0; i < type.size(value); ++i) Look(type.at(value, i), *type.element, where);
+    }
+  }
+  static bool IsUnset(const void* value, const FieldType& type) {
+    switch (type.kind) {
+      case FieldType::Kind::Reference:
+        return !type.target(value);
+      case FieldType::Kind::List:
+        return type.size(value) == 0;
+      default:
+        return type.print && type.print(value).empty();
+    }
+  }
+};
+
 class AssetFiles : public FreshGame {
  protected:
-  // Reads one file as the game would.
-  static bool Load(const std::string& path, const std::string& root) {
-    using Reader = bool (*)(const std::string&);
-    static const std::map<std::string, Reader> readers = {
+  using Readers = std::map<std::string, bool (*)(const std::string&)>;
+
+  // By the root element. All other files are definitions.
+  static const Readers& readers() {
+    static const Readers all = {
         {"scene", [](const std::string& file) { return Scenes::Load(file); }},
         {"object", [](const std::string& file) { return static_cast<bool>(Assets::LoadTemplate(file)); }},
         // Areas are read by the scenes that include them.
@@ -36,8 +77,12 @@ class AssetFiles : public FreshGame {
         {"Material", [](const std::string& file) { return Assets::Load<Material>(file) != nullptr; }},
         {"Mesh", [](const std::string& file) { return Assets::Load<Mesh>(file) != nullptr; }},
     };
-    const auto reader = readers.find(root);
-    return reader == readers.end() ? Assets::Load<Definition>(path) != nullptr : reader->second(path);
+    return all;
+  }
+  // Reads one file as the game would.
+  static bool Load(const std::string& path, const std::string& root) {
+    const auto reader = readers().find(root);
+    return reader == readers().end() ? Assets::Load<Definition>(path) != nullptr : reader->second(path);
   }
 };
 
@@ -55,6 +100,32 @@ TEST_F(AssetFiles, AreWhole) {
     const bool loaded = Load(path, RootElementOf(path));
     EXPECT_TRUE(loaded) << path;
     for (const std::string& error : errors) ADD_FAILURE() << path << ": " << error;
+  }
+}
+
+// Files that others build on may leave something to them.
+TEST_F(AssetFiles, SetWhatIsNeeded) {
+  Game game;
+  const std::vector<std::string> files = Assets::List("", ".xml");
+  std::string all;
+  for (const std::string& path : files) {
+    std::string text;
+    ASSERT_TRUE(Assets::ReadFile(path + ".xml", text));
+    all += text;
+  }
+  for (const std::string& path : files) {
+    Holes holes;
+    const std::string root = RootElementOf(path);
+    if (root == "scene") {
+      ASSERT_TRUE(Scenes::Load(path));
+      for (const Transform* object : Scenes::Roots()) holes.Look(*object->object());
+    } else if (root == "object") {
+      if (all.find("template=\"" + path + "\"") != std::string::npos) continue;
+      holes.Look(*Assets::LoadTemplate(path));
+    } else if (!readers().contains(root)) {
+      holes.Look(FieldList(*Assets::Load<Definition>(path)), root);
+    }
+    EXPECT_EQ(holes.found, "") << path;
   }
 }
 

@@ -66,7 +66,7 @@ void ZAVUISpaceEffectRenderer::OnDestroyed() {
 
 void ZAVUISpaceEffectRenderer::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("renderTextureImage", renderTextureImage);
+  fields.Needs("renderTextureImage", renderTextureImage);
   fields("targetObjectContainer", targetObjectContainer);
   fields("renderTextureRigPrefab", renderTextureRigPrefab);
   fields("extendedBounds", extendedBounds);

@@ -88,7 +88,7 @@ void ZORRenderTextureRig::OnDestroyed() {
 
 void ZORRenderTextureRig::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("renderTextureCamera", _renderTextureCamera);
+  fields.Needs("renderTextureCamera", _renderTextureCamera);
 }
 
 }  // namespace ZOR

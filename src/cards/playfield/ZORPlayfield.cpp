@@ -25,9 +25,9 @@ ZORPlayfield::~ZORPlayfield() = default;
 
 void ZORPlayfield::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("gameCamera", _gameCamera);
+  fields.Needs("gameCamera", _gameCamera);
   fields("background", _background);
-  fields("deck", _deck);
+  fields.Needs("deck", _deck);
   fields("gameplayFolder", _gameplayFolder);
   fields("tableausFolder", _tableausFolder);
 }

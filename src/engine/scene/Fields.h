@@ -28,6 +28,7 @@ struct FieldType {
 
   Kind kind;
   Scalar scalar = Scalar::Text;
+  bool isNeeded = false;  // see FieldVisitor::Needs
 
   void (*copy)(const void* from, void* to) = nullptr;
 
@@ -58,14 +59,20 @@ struct FieldType {
 
 template <class T>
 const FieldType& FieldTypeOf();
+template <class T>
+const FieldType& NeededFieldTypeOf();
 
 // Walks over the fields that an object or record has. A class names them once, always all and in the same order,
 // because copying pairs them:
 //
 //   void ZORMessageBoxElements::Fields(engine::FieldVisitor& fields) {
 //     engine::Component::Fields(fields);
-//     fields("titleText", titleText);
+//     fields.Needs("titleText", titleText);
+//     fields("checkBoxText", checkBoxText);
 //   }
+//
+// What the code uses without asking whether it is there is named with Needs: a reference, a list or a text. The test of
+// all assets then names each file that leaves it out.
 //
 // Fields may be: numbers, flags, texts, enumerations with names, vectors, colours, everything with a FieldText, Ref and
 // shared_ptr, records (classes with a Fields function), and vectors of all of these.
@@ -76,6 +83,10 @@ class FieldVisitor {
   template <class T>
   void operator()(const char* name, T& value) {
     Visit(name, &value, FieldTypeOf<T>());
+  }
+  template <class T>
+  void Needs(const char* name, T& value) {
+    Visit(name, &value, NeededFieldTypeOf<T>());
   }
 
  protected:
@@ -285,6 +296,16 @@ FieldType DescribeType() {
 template <class T>
 const FieldType& FieldTypeOf() {
   static const FieldType type = field_text::DescribeType<T>();
+  return type;
+}
+
+template <class T>
+const FieldType& NeededFieldTypeOf() {
+  static const FieldType type = [] {
+    FieldType needed = FieldTypeOf<T>();
+    needed.isNeeded = true;
+    return needed;
+  }();
   return type;
 }
 

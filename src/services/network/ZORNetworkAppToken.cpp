@@ -24,8 +24,8 @@ void ZORNetworkAppToken::ClearToken(Environment environment) {
 
 void ZORNetworkAppToken::Fields(engine::FieldVisitor& fields) {
   fields("identityIDs", identityIDs);
-  fields("appIdentityBaseUrl", appIdentityBaseUrl);
-  fields("appIdentityAppTokenRequest", appIdentityAppTokenRequest);
+  fields.Needs("appIdentityBaseUrl", appIdentityBaseUrl);
+  fields.Needs("appIdentityAppTokenRequest", appIdentityAppTokenRequest);
 }
 
 }  // namespace ZOR

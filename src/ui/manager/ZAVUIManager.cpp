@@ -279,8 +279,8 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("shouldShowPuzzlePieceTimerOnResultsScreen", shouldShowPuzzlePieceTimerOnResultsScreen);
   fields("shouldShowPuzzlePieceBadgeOnPlayMenu", shouldShowPuzzlePieceBadgeOnPlayMenu);
   fields("backgroundCamera", backgroundCamera);
-  fields("messageBoxUIPrefab", messageBoxUIPrefab);
-  fields("resultsUIPrefab", resultsUIPrefab);
+  fields.Needs("messageBoxUIPrefab", messageBoxUIPrefab);
+  fields.Needs("resultsUIPrefab", resultsUIPrefab);
   fields("loadingIndicator", loadingIndicator);
   fields("toastManager", toastManager);
   fields("headerBannerAdConfig", headerBannerAdConfig);

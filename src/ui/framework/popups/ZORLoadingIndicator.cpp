@@ -107,11 +107,11 @@ void ZORLoadingIndicator::ViewWasDismissed() {
 
 void ZORLoadingIndicator::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
-  fields("inputBlocker", inputBlocker);
-  fields("visuals", visuals);
+  fields.Needs("inputBlocker", inputBlocker);
+  fields.Needs("visuals", visuals);
   fields("optionalTextLabel", optionalTextLabel);
   fields("safeAreaContainer", safeAreaContainer);
-  fields("cancelButton", cancelButton);
+  fields.Needs("cancelButton", cancelButton);
   fields("presentationTarget", presentationTarget);
   fields("presentationParams", presentationParams);
 }

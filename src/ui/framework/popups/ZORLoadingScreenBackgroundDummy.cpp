@@ -37,7 +37,7 @@ void ZORLoadingScreenBackgroundDummy::Hide(const engine::Callback<>& onDismissed
 
 void ZORLoadingScreenBackgroundDummy::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
-  fields("canvasGroup", canvasGroup);
+  fields.Needs("canvasGroup", canvasGroup);
   fields("fadeOutTime", fadeOutTime);
   fields("orientationAnchors", orientationAnchors);
 }

@@ -68,7 +68,7 @@ void ZORMessageBoxElements::OnPointerClick(engine::PointerEvent& event) {
 
 void ZORMessageBoxElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
-  fields("titleText", titleText);
+  fields.Needs("titleText", titleText);
   fields("mainImage", mainImage);
   fields("mainText", mainText);
   fields("mainTextMaxHeight", mainTextMaxHeight);

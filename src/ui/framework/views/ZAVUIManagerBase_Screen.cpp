@@ -217,11 +217,11 @@ void ZAVUIManagerBase::LogMissingPrefab(const std::type_info& type) {
 
 void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
-  fields("uiCamera", uiCamera);
-  fields("uiRoot", uiRoot);
+  fields.Needs("uiCamera", uiCamera);
+  fields.Needs("uiRoot", uiRoot);
   fields("uiRootCanvas", uiRootCanvas);
   fields("UIBackgroundCanvas", UIBackgroundCanvas);
-  fields("overlayCanvas", overlayCanvas);
+  fields.Needs("overlayCanvas", overlayCanvas);
   fields("secondaryCanvases", secondaryCanvases);
   fields("eventSystem", eventSystem);
   fields("defaultDragThreshold", defaultDragThreshold);

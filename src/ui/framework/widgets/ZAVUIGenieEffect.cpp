@@ -182,7 +182,7 @@ void ZAVUIGenieEffect::Fields(engine::FieldVisitor& fields) {
   fields("scrollLerpCurve", scrollLerpCurve);
   fields("animationDurationSeconds", animationDurationSeconds);
   fields("animationEasing", animationEasing);
-  fields("material", baseMaterial);
+  fields.Needs("material", baseMaterial);
 }
 
 }  // namespace ZOR

@@ -327,7 +327,7 @@ void ZORHeaderElements::Fields(engine::FieldVisitor& fields) {
   fields("bannerOpaque", bannerOpaque);
   fields("sizeTransform", sizeTransform);
   fields("floatingButtonsContainer", floatingButtonsContainer);
-  fields("headerToggleContainer", headerToggleContainer);
+  fields.Needs("headerToggleContainer", headerToggleContainer);
   fields("statsToggleContainer", statsToggleContainer);
   fields("buttonPosition1", buttonPosition1);
   fields("buttonPosition2", buttonPosition2);

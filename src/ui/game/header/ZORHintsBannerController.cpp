@@ -60,7 +60,7 @@ void ZORHintsBannerController::SetWidth(float width) {
 
 void ZORHintsBannerController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutUI::Fields(fields);
-  fields("hintFadeTarget", hintFadeTarget);
+  fields.Needs("hintFadeTarget", hintFadeTarget);
 }
 
 }  // namespace ZOR

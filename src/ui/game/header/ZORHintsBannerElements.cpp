@@ -11,7 +11,7 @@ ENGINE_COMPONENT(ZORHintsBannerElements)
 void ZORHintsBannerElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("hintBanner", hintBanner);
-  fields("hintLabel", hintLabel);
+  fields.Needs("hintLabel", hintLabel);
 }
 
 }  // namespace ZOR

@@ -76,7 +76,7 @@ void ZAVFTUEHelpController::OnCloseButtonPressed() {
 
 void ZAVFTUEHelpController::Fields(engine::FieldVisitor& fields) {
   ZORPaginatedPopupController::Fields(fields);
-  fields("backgroundImage", backgroundImage);
+  fields.Needs("backgroundImage", backgroundImage);
 }
 
 }  // namespace ZOR

@@ -74,8 +74,8 @@ void ZORSimplePlayMenuButton::Fields(engine::FieldVisitor& fields) {
   fields("simpleHalfCurveSprite", simpleHalfCurveSprite);
   fields("simpleFullCurveSprite", simpleFullCurveSprite);
   fields("simpleSquareSprite", simpleSquareSprite);
-  fields("buttonTransform", buttonTransform);
-  fields("buttonImage", buttonImage);
+  fields.Needs("buttonTransform", buttonTransform);
+  fields.Needs("buttonImage", buttonImage);
   fields("buttonSeperator", buttonSeperator);
   fields("buttonIcon", buttonIcon);
   fields("secondaryLabel", secondaryLabel);

@@ -352,8 +352,8 @@ int ZORResultsElements::GetSiblingIndex(ModularContentSection section, ModularCo
 void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("objectRotationDuration", objectRotationDuration);
-  fields("headerLabel", headerLabel);
-  fields("contentsContainer", contentsContainer);
+  fields.Needs("headerLabel", headerLabel);
+  fields.Needs("contentsContainer", contentsContainer);
   fields("allSubheadersContainer", allSubheadersContainer);
   fields("leaderboardContainer", leaderboardContainer);
   fields("leaderboardButton", leaderboardButton);
@@ -365,9 +365,9 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("subHeaderLabelsBlue", subHeaderLabelsBlue);
   fields("leftColumnTitle", leftColumnTitle);
   fields("rightColumnTitle", rightColumnTitle);
-  fields("resultRows", resultRows);
-  fields("buttonOne", buttonOne);
-  fields("buttonTwo", buttonTwo);
+  fields.Needs("resultRows", resultRows);
+  fields.Needs("buttonOne", buttonOne);
+  fields.Needs("buttonTwo", buttonTwo);
   fields("newDealButtonSwapImage", newDealButtonSwapImage);
   fields("nextDealFlasher", nextDealFlasher);
   fields("resultIcons", resultIcons);
@@ -380,10 +380,10 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("jigsawBuildPuzzleDisplay", jigsawBuildPuzzleDisplay);
   fields("royalGardenEventDisplay", royalGardenEventDisplay);
   fields("dailyStreakContainer", dailyStreakContainer);
-  fields("contentTopContainer", contentTopContainer);
-  fields("contentHeadersContainer", contentHeadersContainer);
-  fields("contentStatsContainer", contentStatsContainer);
-  fields("contentBottomContainer", contentBottomContainer);
+  fields.Needs("contentTopContainer", contentTopContainer);
+  fields.Needs("contentHeadersContainer", contentHeadersContainer);
+  fields.Needs("contentStatsContainer", contentStatsContainer);
+  fields.Needs("contentBottomContainer", contentBottomContainer);
   fields("embeddedContentHeaders", embeddedContentHeaders);
   fields("embeddedContentStats", embeddedContentStats);
 }

@@ -135,12 +135,12 @@ void ZORResultsElementsRow::StopStarRotation() {
 
 void ZORResultsElementsRow::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("rowTitle", rowTitle);
+  fields.Needs("rowTitle", rowTitle);
   fields("leftColumnValue", leftColumnValue);
   fields("rightColumnValue", rightColumnValue);
-  fields("personalRecordStar", personalRecordStar);
-  fields("leaderboardRanking", leaderboardRanking);
-  fields("labelColors", labelColors);
+  fields.Needs("personalRecordStar", personalRecordStar);
+  fields.Needs("leaderboardRanking", leaderboardRanking);
+  fields.Needs("labelColors", labelColors);
 }
 
 }  // namespace ZOR

@@ -386,7 +386,7 @@ bool ZORToolbarElements::areBannerAdsSupported() const {
 
 void ZORToolbarElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
-  fields("toolbarContainerRect", toolbarContainerRect);
+  fields.Needs("toolbarContainerRect", toolbarContainerRect);
   fields("toolbarVerticalLayoutGroup", toolbarVerticalLayoutGroup);
   fields("buttonParent", buttonParent);
   fields("moreGamesButton", buttons[IndexOf(Buttons::MoreGames)]);

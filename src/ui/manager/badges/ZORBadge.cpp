@@ -130,8 +130,8 @@ glm::vec2 ZORBadge::GetOffsetFactorForLocation(Location location) {
 
 void ZORBadge::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("textComponent", textComponent);
-  fields("starIcon", starIcon);
+  fields.Needs("textComponent", textComponent);
+  fields.Needs("starIcon", starIcon);
 }
 
 void ZORBadgeOptions::Fields(engine::FieldVisitor& fields) {

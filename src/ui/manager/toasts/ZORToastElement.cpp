@@ -85,7 +85,7 @@ void ZORToastElement::UpdateToastYPosition() {
 
 void ZORToastElement::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
-  fields("clickableArea", clickableArea);
+  fields.Needs("clickableArea", clickableArea);
   fields("toastLabel", toastLabel);
   fields("toastIcon", toastIcon);
 }
