@@ -152,6 +152,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void DealNextGame() override;
   void DealNewRandomGame() override;
   void DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) override;
+  void ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay) override;
   void DealGameForDealDescription(const ZORDealDescription& dealDescription) override;
   bool IsPlayfieldBannerAdFeatureSupported() const override;
 

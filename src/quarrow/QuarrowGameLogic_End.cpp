@@ -192,6 +192,11 @@ void QuarrowGameLogic::CreateReplayer() {
   replayer = engine::Make<QuarrowDealReplayer>(*this);
 }
 
+void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDealToReplay) {
+  if (const auto deal = std::dynamic_pointer_cast<QuarrowDeal>(argDealToReplay)) deal->FindSolutionIfNeeded();
+  ZORGameLogic::ReplaySolutionForDeal(std::move(argDealToReplay));
+}
+
 // The table is empty then, as after the start of the game.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();

@@ -14,8 +14,7 @@
 namespace ZOR {
 namespace {
 
-// A solution shown on the real table: three moves, the second of which is the mini-shuffle unless the test says
-// otherwise.
+// A solution shown on the real table. Without one of the server's, the game finds its own.
 class DealReplayTest : public testing::Test {
  protected:
   static constexpr const char* kAlmostDone =
@@ -26,7 +25,6 @@ class DealReplayTest : public testing::Test {
     deal->SetType(ZORDealBase::Type::Numbered);
     deal->gameId(7);
     deal->solution = solution;
-    deal->FindSolutionIfNeeded();
     game.logic()->ReplaySolutionForCurentDeal();
   }
   const std::shared_ptr<ZORDealReplayer>& replayer() { return game.logic()->replayer; }
@@ -58,6 +56,24 @@ TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
   EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
   EXPECT_EQ(game.logic()->currDeal()->gameId(), 7);
   EXPECT_EQ(game.logic()->logicState().movesMade, 0);
+}
+
+TEST_F(DealReplayTest, TakesTheMiniShuffleWhereTheDealNeedsIt) {
+  std::shared_ptr<QuarrowDeal> deal;
+  const auto needsIt = [&deal] {
+    const auto moves = deal->GetSolutionMoves();
+    return std::any_of(moves.begin(), moves.end(), [](const ZORMoveData& move) { return move.numCards == 0; });
+  };
+  int32_t number = 0;
+  do {
+    deal = QuarrowDeal::CreateNumberedDeal(++number);
+    deal->FindSolutionIfNeeded();
+  } while (!needsIt());
+  game.logic()->ReplaySolutionForDeal(deal);
+  game.Tap("Triple");
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 60.0)) << number;
+  game.Run(0.5);
+  EXPECT_TRUE(game.Find("Button2")) << "deal " << number << " was not won";
 }
 
 TEST_F(DealReplayTest, StepsWhileItIsPaused) {
