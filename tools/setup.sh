@@ -20,6 +20,6 @@ install_missing_packages() {
 build() {
   local kind=$1
   shift
-  [ -f "build/$kind/build.ninja" ] || cmake -S . -B "build/$kind" -G Ninja -DQUARROW_BUILD="$kind"
+  [ -f "build/$kind/build.ninja" ] || cmake -S . -B "build/$kind" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DQUARROW_BUILD="$kind"
   cmake --build "build/$kind" --target "$@"
 }

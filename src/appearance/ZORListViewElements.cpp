@@ -80,7 +80,8 @@ ZORListViewElements::Templates ZORListViewElements::FindTemplates() const {
       ZORLogger::LogErrorFormat("A template for the rows of '{0}' is empty", name());
       continue;
     }
-    const std::type_info& type = typeid(*prefab);
+    const auto& row = *prefab;
+    const std::type_info& type = typeid(row);
     if (!templates.emplace(type, prefab).second) {
       ZORLogger::LogErrorFormat("'{0}' has more than one template for {1}: there can be only one", name(),
                                 engine::TypeNameOf(type));

@@ -121,7 +121,7 @@ void QuarrowGameLogic::PerformRowCompleteAnimation(int32_t row, engine::Callback
 }
 
 void QuarrowGameLogic::CardFlipRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete) {
-  constexpr float STEP = 0.115f;
+  static constexpr float STEP = 0.115f;
   const engine::Ref<ZORCard> held = &card;
   const auto shade = [held, onComplete] {
     held->StartHorizColorWipeAnimation(CARD_HIGHLIGHT_COLOR, CARD_SHADED_COLOR, 2.0f * STEP, STEP);
@@ -139,7 +139,7 @@ void QuarrowGameLogic::CardFlipRowCompleteAnimation(ZORCard& card, int32_t colum
 }
 
 void QuarrowGameLogic::ScaleWipeRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete) {
-  constexpr float STEP = 0.1f;
+  static constexpr float STEP = 0.1f;
   const engine::Ref<ZORCard> held = &card;
   const glm::vec3 normal = card.GetNormalScale();
   const auto scaleTo = [this, held](glm::vec3 scale, float delay, engine::Callback<> onScaled) {
@@ -156,7 +156,7 @@ void QuarrowGameLogic::ScaleWipeRowCompleteAnimation(ZORCard& card, int32_t colu
 }
 
 void QuarrowGameLogic::BounceWipeRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete) {
-  constexpr float STEP = 0.08f;
+  static constexpr float STEP = 0.08f;
   const engine::Ref<ZORCard> held = &card;
   const glm::vec3 home = card.myStack()->GetPositionForCardIndex(0);
   const glm::vec3 start = card.transform()->localPosition();
@@ -180,8 +180,8 @@ void QuarrowGameLogic::BounceWipeRowCompleteAnimation(ZORCard& card, int32_t col
 }
 
 void QuarrowGameLogic::TwirlRowCompleteAnimation(ZORCard& card, int32_t column, engine::Callback<> onComplete) {
-  constexpr float STEP = 0.06f;
-  constexpr float DURATION = 0.5f;
+  static constexpr float STEP = 0.06f;
+  static constexpr float DURATION = 0.5f;
   const engine::Ref<ZORCard> held = &card;
   const auto twirl = [this, held, onComplete] {
     const engine::Ref<engine::Transform> transform = held->transform();

@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
@@ -32,14 +34,22 @@ class MainSceneTest : public FreshGame {
 
 using Rows = std::set<std::string_view>;
 
+// What an object's table of virtual functions has for an operation. A pointer to a virtual member is its place there.
+template <class Interface, class... Args>
+const void* EntryOf(const Interface& object, void (Interface::*operation)(Args...)) {
+  const char* table;
+  uintptr_t place;
+  const void* entry;
+  std::memcpy(&table, static_cast<const void*>(&object), sizeof(table));
+  std::memcpy(&place, &operation, sizeof(place));
+  std::memcpy(&entry, table + (place & ~uintptr_t{1}), sizeof(entry));
+  return entry;
+}
+
 // Whether the class of the manager has an operation of its own, or the empty one of the interface.
 template <class Interface, class... Args>
 bool Has(Interface& manager, void (Interface::*operation)(Args...)) {
-  Interface plain;
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wpmf-conversions"
-  return (void (*)())(manager.*operation) != (void (*)())(plain.*operation);
-#pragma GCC diagnostic pop
+  return EntryOf(manager, operation) != EntryOf(Interface{}, operation);
 }
 
 template <class... Args>

@@ -209,8 +209,10 @@ bool ZAVUIManagerBase::IsViewDisplayed(const View& view) const {
 }
 
 bool ZAVUIManagerBase::IsViewTypeDisplayed(const std::type_info& type) const {
-  return std::any_of(displayedViews.begin(), displayedViews.end(),
-                     [&](const View& view) { return view && typeid(*view) == type; });
+  return std::any_of(displayedViews.begin(), displayedViews.end(), [&](const View& view) {
+    const auto* shown = view.get();
+    return shown && typeid(*shown) == type;
+  });
 }
 
 View ZAVUIManagerBase::GetTopmostUI() const {
