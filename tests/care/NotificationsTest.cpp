@@ -12,13 +12,16 @@
 #include "engine/device/Phone.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORDateTime.h"
-#include "harness/Game.h"
+#include "harness/TableGame.h"
+#include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
 namespace {
 
 using engine::NotificationPermission;
 using engine::Notifications;
+
+constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
 // Reminds of a goal at a time that the test sets.
 class Reminder : public engine::Object, public virtual ZAVINotificationProvider {
@@ -41,33 +44,32 @@ class NotificationsTest : public testing::Test {
  protected:
   // The real game, whose player has allowed reminders, or not.
   void Start(NotificationPermission permission, const Game::Preparation& prepare = nullptr) {
-    game.emplace("scenes/Main", engine::Screen::Device{}, [&] {
+    game.emplace(DEAL, engine::Screen::Device{}, ZORDealBaseType::Tutorial, [&] {
       Notifications::permission(permission);
       if (prepare) prepare();
     });
     const auto app = ZORGameManagerBase::instance();
-    ASSERT_TRUE(game->RunUntil([&] { return app->isInitialized(); }, 5.0));
+    ASSERT_TRUE(game->RunUntil([&] { return app->isInitialized() && ZORAdManager::adParamsReceived(); }, 10.0));
     manager = ZORNotificationManager::instance();
     manager->RegisterNotificationProvider(reminder.get());
     manager->RegisterNotificationProvider(reminder.get());
   }
-  static std::vector<int32_t> Codes() {
-    std::vector<int32_t> codes;
+  using Codes = std::vector<int32_t>;
+  static Codes ScheduledCodes() {
+    Codes codes;
     for (const auto& one : Notifications::scheduled()) codes.push_back(one.requestCode);
     return codes;
   }
 
-  std::optional<Game> game;
+  std::optional<TableGame> game;
   std::shared_ptr<Reminder> reminder = engine::Make<Reminder>();
   engine::Ref<ZORNotificationManager> manager;
 };
 
-using Codes = std::vector<int32_t>;
-
 TEST_F(NotificationsTest, ARefreshSetsWhatFeaturesWantAndInvitesThoseWhoStayAway) {
   Start(NotificationPermission::Allowed);
   manager->RefreshLocalNotifications();
-  EXPECT_EQ(Codes(), ::ZOR::Codes({1, 7, 8, 9}));
+  ASSERT_EQ(ScheduledCodes(), Codes({1, 7, 8, 9}));
   const engine::Notification goal = Notifications::scheduled()[0], back = Notifications::scheduled()[1];
   EXPECT_EQ(goal.fireTime, reminder->time.ToUniversalTime().ToUnixMilliseconds());
   EXPECT_EQ(goal.userInfo, R"({"isNewGoalsReminder":true})");
@@ -75,7 +77,7 @@ TEST_F(NotificationsTest, ARefreshSetsWhatFeaturesWantAndInvitesThoseWhoStayAway
 
   reminder->time = ZORDateTime::Now().AddSeconds(-1.0);
   manager->RefreshLocalNotifications();
-  EXPECT_EQ(Codes(), ::ZOR::Codes({7, 8, 9}));
+  EXPECT_EQ(ScheduledCodes(), Codes({7, 8, 9}));
 
   Notifications::permission(NotificationPermission::Denied);
   EXPECT_TRUE(manager->RefreshLocalNotifications().empty());
@@ -100,14 +102,14 @@ TEST_F(NotificationsTest, ThePromptAsksThePhoneOnceAndLeadsToItsSettingsAfterTha
   EXPECT_FALSE(manager->AttemptToShowPendingNotificationPermissionPrompt("later"));
   Notifications::playerAnswers(NotificationPermission::Denied);
   game->Run(1.0);
-  game->Tap("Button 2");
+  game->Tap("Button2");
   game->Run(1.0);
   EXPECT_EQ(Notifications::permission(), NotificationPermission::Denied);
   EXPECT_EQ(openedSettings(), 0u);
 
   EXPECT_TRUE(manager->AttemptToShowGenericNotificationPermissionPrompt({}));
   game->Run(1.0);
-  game->Tap("Button 2");
+  game->Tap("Button2");
   EXPECT_EQ(openedSettings(), 1u);
 
   Notifications::permission(NotificationPermission::Allowed);

@@ -43,10 +43,10 @@ constexpr float FRONT_CAMERA_DEPTH = 1.0f;
 void ZAVUIManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   CheckCurrentLayout();
-  ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, WELCOME_BACK_POPUP_LINK_KEY,
-                                      HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed |
-                                          HandlingContext::LinkReceived,
-                                      LinkUsageLimit::OncePerSession);
+  ZORLinkManager::RegisterLinkHandler(
+      this, LinkType::DeepLink, WELCOME_BACK_POPUP_LINK_KEY,
+      HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,
+      LinkUsageLimit::OncePerSession);
 }
 
 engine::Ref<ZORGameLogic> ZAVUIManager::GameLogic() {
