@@ -7,6 +7,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/ZORDailyStreakManager.h"
 #include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
