@@ -126,7 +126,8 @@ void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorControlle
                                                                     DismissPlayMenu();
                                                                     DismissView(menu);
                                                                   }});
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "EnteredDealNumber", {{"dealnumber", number}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::ENTERED_DEAL_NUMBER,
+                                {{ZORAnalyticsKeys::ENTERED_DEAL_NUMBER_ID, number}});
 }
 
 void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {

@@ -4,6 +4,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -21,12 +22,12 @@ bool ZAVUIManager::HasLeaderboardScreen() const {
 // --- Of a deal of the server ---
 
 void ZAVUIManager::OnHeaderLeaderboardButtonPressed() {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ToolbarWinning");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_WINNING);
   OnWinningDealsLeaderboardButtonPressed(true);
 }
 
 void ZAVUIManager::OnResultsLeaderboardButtonPressed() {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CongratsWinning");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::CONGRATS_WINNING);
   OnWinningDealsLeaderboardButtonPressed(false);
 }
 
@@ -45,7 +46,8 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
   screen->PopulateWithWinningDeal(std::move(argDeal));
   if (argShowSMHTW) screen->SetOnSMHTWButtonPressed({this, [this, screen] { OnSMHTWButtonPressed(screen); }});
   ShowLeaderboard(screen);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "Leaderboard", {{"parameter_leaderboard", "winning"}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::LEADERBOARD,
+                                {{"parameter_leaderboard", "winning"}});
   return screen;
 }
 
@@ -83,7 +85,7 @@ Leaderboard ZAVUIManager::ShowLocalLeaderboard(int32_t argLeaderboardType) {
   if (!screen) return nullptr;
   screen->PopulateWithLocalLeaderboard(argLeaderboardType);
   ShowLeaderboard(screen);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "PersonalLeaderboard");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::PERSONAL_LEADERBOARD);
   return screen;
 }
 
