@@ -116,6 +116,11 @@ void QuarrowUIManager::ShowNumberedDealMenu() {
             }),
             {this, [this, menu](const std::string& number) { DealNumberOf(menu, number); }});
   ShowView(menu);
+  if (!IsViewDisplayed(playMenu)) return;
+  playMenu->StepAside(true);
+  menu->onLeaving = {this, [this] {
+                       if (IsViewDisplayed(playMenu)) playMenu->StepAside(false);
+                     }};
 }
 
 void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu, const std::string& number) {

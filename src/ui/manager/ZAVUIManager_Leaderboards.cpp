@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORLeaderboardController.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -51,17 +52,20 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
   return screen;
 }
 
-// Shows how the deal is won.
+// Shows how the deal is won, once nothing is left over the table.
 void ZAVUIManager::OnSMHTWButtonPressed(Leaderboard screen) {
   if (GameLogic()->gameState() != ZORGameLogic::State::Normal) {
     ZORLogger::LogError("Attempting to press Show Me How to Win button while a game is being dealt.");
     return;
   }
-  const auto deal = screen->currentDeal();
-  DismissView(screen, {.onComplete = {this, [this, deal] {
-                                        DismissDailyChallengesUI();
-                                        ZORGameManagerBase::instance()->OnBlockingViewDismissed();
-                                        GameLogic()->ReplaySolutionForDeal(deal);
+  const engine::Callback<> replay(this, [deal = screen->currentDeal()] {
+    ZORGameManagerBase::instance()->OnBlockingViewDismissed();
+    GameLogic()->ReplaySolutionForDeal(deal);
+  });
+  DismissView(screen, {.onComplete = {this, [this, replay] {
+                                        const auto calendar = GetShowingUI<ZORDailyChallengesController>();
+                                        if (!calendar) return replay();
+                                        DismissView(calendar, {.onComplete = replay});
                                       }}});
 }
 
