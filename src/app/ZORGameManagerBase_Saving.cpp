@@ -403,7 +403,7 @@ void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
       {"ZORCloudSaveManager", Calls<&ZORCloudSaveManager::DeleteAllCachedAndSubmittedDataOnDisk>,
        ZORCloudSaveManager::IsFeatureAvailable},
       {"the player's address", [](App&) { ZORAdManager::DeleteUserEmail(); }},
-      {"ZORNotificationManager", Calls<&ZORNotificationManager::ClearAllLocalNotifications>},
+      {"ZORNotificationManager", Calls<&ZORNotificationManager::StopUntilNextStart>},
       {"other services", [](App& app) { app.DeleteThirdPartyData(); }},
   };
   ZORSafeOrder().Run(ORDER, *this);

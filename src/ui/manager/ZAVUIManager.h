@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/ZAVILinkHandler.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
@@ -18,6 +19,7 @@
 namespace ZOR {
 
 class ZAVIWinningSequence;
+class ZORAudioHook;
 class ZORCrossPromoResultScreenTray;
 class ZORDealBase;
 class ZORDealNumberLabelController;
@@ -40,6 +42,7 @@ class ZORReplayController;
 class ZORResultsController;
 class ZORToastConfig;
 class ZORTimerBase;
+class ZORTweenerBase;
 class ZORToastManager;
 class ZORToolbarController;
 class ZORVictoryAnimation;
@@ -52,10 +55,17 @@ enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
 enum class ZORToolbarButtons : int32_t;
 
+struct ZORGenieOptions {
+  engine::Callback<> onCompleted = nullptr;
+  const ZORAudioHook* audio = nullptr;           // instead of the usual cue of such a view
+  engine::Callback<> beforeDismissal = nullptr;  // once the picture of the view is taken
+};
+
 // The one way for every feature to open a screen, a prompt or a toast, and the owner of what stands round the cards:
 // toolbar, header, play menu. The game derives its own from it. One class in several files: each section below names
 // its own.
-class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase> {
+class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase>,
+                     public virtual ZAVILinkHandler {
  public:
   using ToastType = ZORToastManagerToastType;
 
@@ -395,6 +405,20 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual std::vector<std::string> GetYourBestHeaders() const { return {}; }  // one for each of them
   virtual std::string GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const { return {}; }
 
+  // --- Links to screens, and two ways out: ZAVUIManager_Links.cpp ---
+
+  static constexpr const char* WELCOME_BACK_POPUP_LINK_KEY = "welcomeback";
+
+  // Whether a link may open a screen now. Whoever follows links asks first, and hands on any answer but Handle.
+  virtual LinkStatus CanDeepLinkToView() const;
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+  virtual void ShowWelcomeBackPopup();
+  virtual void DealWelcomeBackPopupGame();
+  void ShowQuitPopup();
+  // The view pours itself into a target, such as the button that opens it.
+  void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
+                                  ZORGenieOptions options = {});
+
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
   void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
@@ -443,6 +467,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void HandleFirstViewPushed();  // over the bare game
   virtual void HandleLastViewPopped();
 
+  // A link that arrives meanwhile is dropped.
+  virtual bool ShouldCancelDeepLinkForGameInProgress() const;
+
   // What a game may show in the header instead.
   virtual bool ShouldShowAlternateHeaderContent() const { return false; }
   virtual void ShowAlternateHeaderContent() {}
@@ -455,6 +482,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;
 
  private:
+  void DealFromWelcomeBackPopup();
+  void OnGenieGone(engine::Ref<engine::SceneObject> genie, const engine::Callback<>& onCompleted);
+
   void OpenDailyChallengesMenu();
   void OnDailyChallengePlayPressed(engine::DateTime day);
 
@@ -508,6 +538,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool isGoalsBadged = false;
   engine::CallbackList<bool> onSettingsBadgeChanged;
   engine::CallbackList<bool> onGoalsBadgeChanged;
+
+  std::vector<std::shared_ptr<ZORTweenerBase>> activeGenieEffectTweeners;
 
   double nextLowMemoryTimestamp = -1.0;
 
