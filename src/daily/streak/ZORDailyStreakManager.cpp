@@ -74,7 +74,7 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
   checkForUsingFreezeTimer -= SECONDS_BETWEEN_CHECKS_FOR_FREEZE_USE;
   // On every new day, also after a clock that ran ahead was set back. A player who was there needs no hub at the next
   // start.
-  if (ZORDateTime::Today() != lastCheckForFreezeUse.date() && TryUseAvailableStreakFreezes()) {
+  if (ZORDateTime::Today() != _lastCheckForFreezeUse.date() && TryUseAvailableStreakFreezes()) {
     lastDayAttemptedShowStreakHubStartup = ZORDateTime::Now();
   }
 }
@@ -126,14 +126,13 @@ bool ZORDailyStreakManager::ShouldShowGiftBoxForStreak(int32_t argStreak) const 
 
 void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
   const Reward reward = GetRewardForStreak(argStreak);
-  _pendingFreezeAward =
-      reward.type == RewardType::Freeze && _streakFreezeInventory.AwardFreezes(reward.amount);
+  _pendingFreezeAward = reward.type == RewardType::Freeze && _streakFreezeInventory.AwardFreezes(reward.amount);
   if (_pendingFreezeAward) showUiTrackerBadge = true;
 }
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
-  lastCheckForFreezeUse = ZORDateTime::Now();
-  const auto missed = _days.GetDaysToFreeze(lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
+  _lastCheckForFreezeUse = ZORDateTime::Now();
+  const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   for (const DateTime day : missed) {
     _days.frozen.insert(ZORUtil::ConvertDateToInt(day));

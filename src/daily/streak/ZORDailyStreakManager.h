@@ -26,7 +26,11 @@ struct ZORDailyStreakNotificationObject;
 enum class DailyStreakHubEntryPoint : int32_t { Opening = 0, PlayMenu = 1 };
 
 // The picture of a reminder: a badge with the streak on it.
-enum class DailyStreakNotificationTextureType : int32_t { None = 0, GoldBadgeWithNumber = 1, SilverBadgeWithNumber = 2 };
+enum class DailyStreakNotificationTextureType : int32_t {
+  None = 0,
+  GoldBadgeWithNumber = 1,
+  SilverBadgeWithNumber = 2
+};
 constexpr auto NamesOf(DailyStreakNotificationTextureType) {
   using E = DailyStreakNotificationTextureType;
   return engine::Names<E>({{"None", E::None},
@@ -74,7 +78,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
 
   // --- Freezes ---
 
-  ZORStreakFreezeInventory& streakFreezeInventory() { return _streakFreezeInventory; }
+  const ZORStreakFreezeInventory& streakFreezeInventory() const { return _streakFreezeInventory; }
   struct Reward {
     RewardType type = RewardType::None;
     int32_t amount = 0;
@@ -87,6 +91,8 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   void pendingFreezeAward(bool isPending) { _pendingFreezeAward = isPending; }
   // Spends one for each day missed since the last win. Answers whether any was spent.
   bool TryUseAvailableStreakFreezes();
+  // On each new day, soon after midnight.
+  engine::DateTime lastCheckForFreezeUse() const { return _lastCheckForFreezeUse; }
 
   // --- What players have seen ---
 
@@ -174,7 +180,7 @@ class ZORDailyStreakManager : public ZORSingletonManagerBehaviour<ZORDailyStreak
   int32_t _highestWinStreak = 0;
   ZORStreakFreezeInventory _streakFreezeInventory;
   bool _pendingFreezeAward = false;
-  engine::DateTime lastCheckForFreezeUse;
+  engine::DateTime _lastCheckForFreezeUse;
   float checkForUsingFreezeTimer = 0.0f;
 
   int32_t nextGenericDailyStreakNotificationIndex = 0;
