@@ -50,17 +50,17 @@ class StreakGame : public ScreenGame {
 TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
   OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
     StreakGame game("WWWWWWWWWWWFWW", 2, shape, language);
-    game.ui()->ShowDailyStreakHub(PlayMenu);
-    game.Settle();
-    game.Check("streak");
-    game.ui()->DismissDailyStreakHubController();
-    game.Settle();
-
     game.ui()->ShowDailyStreakEndGameController(nullptr);
     game.Step(0.3);
     for (int i = 0; i < 8; ++i) game.Step(0.2);
     game.Check("celebration");
     game.ui()->DismissDailyStreakEndGameController();
+    game.Settle();
+
+    game.ui()->ShowDailyStreakHub(PlayMenu);
+    game.Settle();
+    game.Check("streak");
+    game.ui()->DismissDailyStreakHubController();
     game.Settle();
   });
 }
