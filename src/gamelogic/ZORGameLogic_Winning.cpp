@@ -5,7 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
