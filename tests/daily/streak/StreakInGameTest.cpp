@@ -16,6 +16,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -123,6 +124,24 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
     EXPECT_FALSE(game.logic()->IsDoingWinningSequence());
     EXPECT_TRUE(UI()->IsResultsUIShowing());
   }
+}
+
+// From the play menu, and back to it.
+TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
+  FirstWinGame game;
+  Restore(12);
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("play menu with streak");
+  game.Tap("Streak");
+  game.Run(1.0);
+  ASSERT_TRUE(UI()->dailyStreakHubController);
+  game.SavePicture("streak over play menu");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->dailyStreakHubController);
+  EXPECT_TRUE(UI()->IsShowingUI<ZORPlayMenuController>());
+  game.SavePicture("play menu again");
 }
 
 // Three days running, then one away.
