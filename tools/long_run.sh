@@ -34,6 +34,7 @@ runs_for() {
 ends_well() {
   kill -TERM "${games[-1]}"
   wait "${games[-1]}" || fail "the game ended badly: $1"
+  unset "games[-1]"  # its number may soon be another's
 }
 
 echo "A full disk, no folder at all, and broken preferences"
@@ -53,9 +54,9 @@ echo "[]" > "$place/home/.config/quarrow/preferences.json"
 echo "Two copies"
 start HOME="$place/home" build/play/quarrow
 runs_for 8 "broken preferences"
-first=${games[-1]}
 HOME="$place/home" timeout 10 build/play/quarrow quarrow://play 2>> "$place/log" || fail "a second copy didn't make room"
-kill -KILL "$first"
+kill -KILL "${games[-1]}"
+unset "games[-1]"
 start HOME="$place/home" build/play/quarrow
 runs_for 4 "after a kill"
 ends_well "after a kill"
