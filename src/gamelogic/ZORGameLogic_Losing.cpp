@@ -4,7 +4,7 @@
 #include "appearance/ZORDeckThemesAnalytics.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyStreakManager.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/holiday/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"

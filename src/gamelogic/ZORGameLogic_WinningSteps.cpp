@@ -6,7 +6,7 @@
 #include "cards/playfield/ZORPlayfield.h"
 #include "daily/ZORDailyStreakAnimationSequence.h"
 #include "daily/ZORDailyStreakManager.h"
-#include "daily/ZORLocalLeaderboardResult.h"
+#include "daily/leaderboards/ZORLocalLeaderboardResult.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"

@@ -11,7 +11,7 @@
 #include "care/ZORUserDataRightsManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/ZORDailyStreakManager.h"
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"

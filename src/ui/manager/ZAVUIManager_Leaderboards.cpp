@@ -1,6 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORLeaderboardController.h"
+#include "daily/leaderboards/ZORLeaderboardController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
