@@ -31,7 +31,8 @@ void SelectFolder(const std::string& folder) {
 // What the sanitizers need, however the program is started. The leak checker misreads the thread storage of libraries
 // that are loaded late, and crashes, unless it leaves it out.
 extern "C" const char* __asan_default_options() {
-  return "detect_stack_use_after_return=1:check_initialization_order=1:intercept_tls_get_addr=0";
+  return "detect_stack_use_after_return=1:check_initialization_order=1:intercept_tls_get_addr=0:"
+         "external_symbolizer_path=/usr/bin/llvm-symbolizer-19";
 }
 extern "C" const char* __lsan_default_options() {
   return "print_suppressions=0";

@@ -22,9 +22,9 @@
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORDailyStreakManager.h"
 #include "daily/leaderboards/ZORLeaderboardController.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/storage/Files.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -403,7 +403,7 @@ void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
       {"ZORCloudSaveManager", Calls<&ZORCloudSaveManager::DeleteAllCachedAndSubmittedDataOnDisk>,
        ZORCloudSaveManager::IsFeatureAvailable},
       {"the player's address", [](App&) { ZORAdManager::DeleteUserEmail(); }},
-      {"ZORNotificationManager", Calls<&ZORNotificationManager::ClearAllLocalNotifications>},
+      {"ZORNotificationManager", Calls<&ZORNotificationManager::StopUntilNextStart>},
       {"other services", [](App& app) { app.DeleteThirdPartyData(); }},
   };
   ZORSafeOrder().Run(ORDER, *this);

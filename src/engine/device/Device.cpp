@@ -2,9 +2,7 @@
 
 #include <ifaddrs.h>
 #include <net/if.h>
-#include <spawn.h>
 #include <sys/utsname.h>
-#include <sys/wait.h>
 #include <unicode/locid.h>
 #include <unistd.h>
 
@@ -14,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Text.h"
+#include "engine/device/Programs.h"
 
 namespace engine {
 
@@ -97,18 +96,6 @@ Reachability AskMachine() {
   return found;
 }
 
-// The desktop's own way to open something, started without a shell.
-void OpenOnDesktop(const std::string& address) {
-  std::string program = "xdg-open", argument = address;
-  char* arguments[] = {program.data(), argument.data(), nullptr};
-  pid_t process;
-  if (posix_spawnp(&process, "xdg-open", nullptr, nullptr, arguments, environ) != 0) {
-    LogWarning("Can't open " + address);
-    return;
-  }
-  std::thread([process] { waitpid(process, nullptr, 0); }).detach();
-}
-
 }  // namespace
 
 std::string DeviceFacts::systemDescription() const {
@@ -129,6 +116,7 @@ void Device::UseThisMachine() {
   if (*locale.getCountry()) facts.country = locale.getCountry();
   facts.reachability.reset();
   facts.opensLinks = true;
+  facts.showsNotifications = true;
 }
 
 std::string Device::languageCode() {
@@ -173,7 +161,11 @@ bool Device::OpenLink(const std::string& address) {
   }
   State& state = Current();
   state.openedLinks.push_back(address);
-  if (state.facts.opensLinks) OpenOnDesktop(address);
+  if (state.facts.opensLinks) {
+    std::thread([address] {
+      if (!RunProgram({"xdg-open", address})) LogWarning("Can't open " + address);
+    }).detach();
+  }
   return true;
 }
 

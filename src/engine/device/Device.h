@@ -109,6 +109,7 @@ struct DeviceFacts {
 
   std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: asks the machine
   bool opensLinks = false;                                                // else they are only recorded
+  bool showsNotifications = false;                                        // the same
 
   // "Android 14 (34)"
   std::string systemDescription() const;
@@ -117,7 +118,7 @@ struct DeviceFacts {
 class Device {
  public:
   static DeviceFacts& facts();
-  // The real game takes its facts from the machine that it runs on, and opens links there.
+  // The real game takes its facts from the machine that it runs on, and opens links and shows notifications there.
   static void UseThisMachine();
   // "de"; "zh" for all kinds of Chinese.
   static std::string languageCode();

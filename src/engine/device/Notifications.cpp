@@ -1,7 +1,14 @@
 #include "engine/device/Notifications.h"
 
+#include <thread>
+
+#include "engine/core/Culture.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/PerGame.h"
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/Programs.h"
 #include "engine/scene/Frame.h"
 
 namespace engine {
@@ -13,9 +20,58 @@ struct State {
   NotificationPermission answer = NotificationPermission::Allowed;
   std::vector<NotificationChannel> channels;
   std::vector<Notification> scheduled;
+  std::optional<std::vector<Notification>> onDesktop;  // none as long as those of the last start may be there
+  bool willBeHandedOver = false;
 };
 
 PerGame<State> Current;
+
+// --- To the desktop ---
+
+// On a phone players can switch these off in its settings. A desktop has no such place, and they would come day after
+// day.
+const std::string kHasNoSwitch = "ComeBackNotificationChannelID";
+
+// One timer of the desktop's session for each. They leave no files behind.
+void HandToDesktop(const std::vector<Notification>& notifications) {
+  const std::string name = "quarrow-reminder-";
+  RunProgram({"systemctl", "--user", "stop", name + "*.timer"});
+  for (const Notification& one : notifications) {
+    const std::string time =
+        DateTime::FromUnixMilliseconds(one.fireTime).ToText("yyyy-MM-dd HH:mm:ss", Culture::Invariant()) + " UTC";
+    // A dollar sign would stand for a variable.
+    const auto plain = [](const std::string& text) { return ReplaceAll(text, "$", "$$"); };
+    if (!RunProgram({"systemd-run", "--user", "--collect", "--unit=" + name + std::to_string(one.requestCode),
+                     "--on-calendar=" + time, "--timer-property=AccuracySec=1s", "notify-send",
+                     "--app-name=Quarrow Solitaire", "--", plain(one.title), plain(one.text)})) {
+      return;  // no such desktop
+    }
+  }
+}
+
+bool IsVisible(const Notification& notification) {
+  const NotificationChannel channel = Notifications::FindChannel(notification.channel);
+  return !channel.id.empty() && channel.enabled && channel.id != kHasNoSwitch;
+}
+
+// All changes of a frame at once and on a thread of its own, since twenty timers take up to a second.
+void HandOverAfterThisFrame() {
+  if (!Device::facts().showsNotifications || std::exchange(Current->willBeHandedOver, true)) return;
+  Frame::OnMainThread(Callback<>([] {
+    Current->willBeHandedOver = false;
+    std::vector<Notification> visible;
+    std::copy_if(Current->scheduled.begin(), Current->scheduled.end(), std::back_inserter(visible), IsVisible);
+    if (Current->onDesktop == visible) return;
+    Current->onDesktop = visible;
+    static std::jthread worker;  // the end of the game waits for it
+    worker = std::jthread([visible, previous = std::move(worker)]() mutable {
+      if (previous.joinable()) previous.join();
+      HandToDesktop(visible);
+    });
+  }));
+}
+
+// --- From the game ---
 
 // The maker's plug-in gives the app its service for notifications.
 const std::string kService = "com.kestrine.zavnativeandroidutils.ZORNotificationServices";
@@ -59,7 +115,8 @@ const bool kKnowsService =
 }  // namespace
 
 NotificationPermission Notifications::permission() {
-  return Current->permission;
+  // Whoever switches a reminder on at a desktop has said all there is to say.
+  return Device::facts().showsNotifications ? NotificationPermission::Allowed : Current->permission;
 }
 void Notifications::permission(NotificationPermission permission) {
   Current->permission = permission;
@@ -93,10 +150,12 @@ NotificationChannel Notifications::FindChannel(const std::string& id) {
 void Notifications::Schedule(Notification notification) {
   Cancel(notification.requestCode);
   Current->scheduled.push_back(std::move(notification));
+  HandOverAfterThisFrame();
 }
 
 void Notifications::Cancel(int32_t requestCode) {
   std::erase_if(Current->scheduled, [=](const Notification& one) { return one.requestCode == requestCode; });
+  HandOverAfterThisFrame();
 }
 
 const std::vector<Notification>& Notifications::scheduled() {

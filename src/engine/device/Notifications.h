@@ -47,10 +47,12 @@ struct Notification {
   std::string icon;
   std::string largeIcon;
   std::string userInfo;  // what the app hears when it is opened through the notification
+
+  bool operator==(const Notification&) const = default;
 };
 
-// The phone's notifications. Those of a desktop game are kept and never shown, since nothing of it runs while it is
-// closed.
+// The phone's notifications. The real game hands them to the desktop, which shows them also while it is closed, up to
+// the end of the player's session there; the next start sets them anew. A click on one opens nothing.
 class Notifications {
  public:
   static NotificationPermission permission();

@@ -22,6 +22,8 @@ class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTr
   // Its map, while there is one.
   virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
   virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;
+  // The aeroplane flies between the table and the map.
+  virtual bool IsTransitionPlaying() const = 0;
   // Takes the tokens off the cards. Those that are kept for later go, too, when the event isn't played.
   virtual void RemoveAllTokens(bool argClearPool) = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "account/ZORCloudSaveManager.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORUserSettings.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
@@ -42,6 +43,10 @@ constexpr float FRONT_CAMERA_DEPTH = 1.0f;
 void ZAVUIManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   CheckCurrentLayout();
+  ZORLinkManager::RegisterLinkHandler(
+      this, LinkType::DeepLink, WELCOME_BACK_POPUP_LINK_KEY,
+      HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,
+      LinkUsageLimit::OncePerSession);
 }
 
 engine::Ref<ZORGameLogic> ZAVUIManager::GameLogic() {

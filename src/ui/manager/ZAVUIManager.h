@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "app/ZAVILinkHandler.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
@@ -18,7 +19,10 @@
 namespace ZOR {
 
 class ZAVIWinningSequence;
+class ZORAudioHook;
 class ZORCrossPromoResultScreenTray;
+class ZORDailyStreakEndGameController;
+class ZORDailyStreakHubController;
 class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
@@ -40,11 +44,13 @@ class ZORReplayController;
 class ZORResultsController;
 class ZORToastConfig;
 class ZORTimerBase;
+class ZORTweenerBase;
 class ZORToastManager;
 class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
 class ZORWinningDealsSettingMenuController;
+enum class DailyStreakHubEntryPoint : int32_t;
 enum class ZORCustomizationType : int32_t;
 struct ZORLeaderboardTexts;
 struct ZORPrompt;
@@ -52,10 +58,17 @@ enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
 enum class ZORToolbarButtons : int32_t;
 
+struct ZORGenieOptions {
+  engine::Callback<> onCompleted = nullptr;
+  const ZORAudioHook* audio = nullptr;           // instead of the usual cue of such a view
+  engine::Callback<> beforeDismissal = nullptr;  // once the picture of the view is taken
+};
+
 // The one way for every feature to open a screen, a prompt or a toast, and the owner of what stands round the cards:
 // toolbar, header, play menu. The game derives its own from it. One class in several files: each section below names
 // its own.
-class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase> {
+class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase>,
+                     public virtual ZAVILinkHandler {
  public:
   using ToastType = ZORToastManagerToastType;
 
@@ -278,7 +291,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Without a bar who waits for it is called at once. One that doesn't show has nothing to hide, and calls nobody.
   virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
-  virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
+  // With the daily streak it stays up after a win.
+  virtual bool CanHideProgressionUIBetweenWinningSequences() const;
   // It comes to the front, too.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
@@ -372,6 +386,24 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Tells what daily challenges are, and on its last page of trophies.
   void ShowDailyChallengeFTUE(bool argOpenToLastPage);
 
+  // --- The daily streak: ZAVUIManager_DailyStreak.cpp ---
+
+  // The celebration of a day's first win, while it is open. The callback runs when it is over.
+  engine::Ref<ZORDailyStreakEndGameController> dailyStreakEndGameScreenController;
+  virtual void ShowDailyStreakEndGameController(engine::Callback<> argCallback);
+  void DismissDailyStreakEndGameController();
+
+  engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // while it is open
+  void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
+  void DismissDailyStreakHubController();
+  // When a freeze has saved the streak. True when it opened; the callback then runs when it goes.
+  bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
+
+  bool AttemptToShowDailyStreakNewFeaturePrompt();
+  virtual void OnDailyStreakNewFeaturePromptPlayClicked();
+  // Explains the first freeze.
+  void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
+
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
   // Whether there is a screen to show them.
@@ -394,6 +426,20 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual std::vector<std::string> GetLeaderboardNames() const { return {}; }
   virtual std::vector<std::string> GetYourBestHeaders() const { return {}; }  // one for each of them
   virtual std::string GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const { return {}; }
+
+  // --- Links to screens, and two ways out: ZAVUIManager_Links.cpp ---
+
+  static constexpr const char* WELCOME_BACK_POPUP_LINK_KEY = "welcomeback";
+
+  // Whether a link may open a screen now. Whoever follows links asks first, and hands on any answer but Handle.
+  virtual LinkStatus CanDeepLinkToView() const;
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+  virtual void ShowWelcomeBackPopup();
+  virtual void DealWelcomeBackPopupGame();
+  void ShowQuitPopup();
+  // The view pours itself into a target, such as the button that opens it.
+  void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
+                                  ZORGenieOptions options = {});
 
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
@@ -421,8 +467,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
   // The phone ends the game each time that it goes to the background.
   void ShowDisableDontKeepActivitiesPrompt() {}
-  // True when it opened; the callback then runs when it goes.
-  bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -443,6 +487,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void HandleFirstViewPushed();  // over the bare game
   virtual void HandleLastViewPopped();
 
+  // A link that arrives meanwhile is dropped.
+  virtual bool ShouldCancelDeepLinkForGameInProgress() const;
+
   // What a game may show in the header instead.
   virtual bool ShouldShowAlternateHeaderContent() const { return false; }
   virtual void ShowAlternateHeaderContent() {}
@@ -455,6 +502,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;
 
  private:
+  void DealFromWelcomeBackPopup();
+  void OnGenieGone(engine::Ref<engine::SceneObject> genie, const engine::Callback<>& onCompleted);
+
   void OpenDailyChallengesMenu();
   void OnDailyChallengePlayPressed(engine::DateTime day);
 
@@ -508,6 +558,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   bool isGoalsBadged = false;
   engine::CallbackList<bool> onSettingsBadgeChanged;
   engine::CallbackList<bool> onGoalsBadgeChanged;
+
+  std::vector<std::shared_ptr<ZORTweenerBase>> activeGenieEffectTweeners;
 
   double nextLowMemoryTimestamp = -1.0;
 

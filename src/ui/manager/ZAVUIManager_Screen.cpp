@@ -17,6 +17,7 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
+#include "tween/ZORTweenManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
 #include "ui/game/header/ZORHeaderController.h"
@@ -46,6 +47,10 @@ void ZAVUIManager::HandleScreenResize() {
   const auto tell = [&layout](const engine::Ref<ZAVIMultiLayoutUI>& part) {
     if (part) part->HandleScreenSizeChanged(layout);
   };
+  // What pours into a button would miss it now.
+  for (const auto& genie : std::exchange(activeGenieEffectTweeners, {})) {
+    ZORTweenManager::instance()->RemoveTweener(genie, false);
+  }
   tell(progressionBarController);
   if (toastManager) toastManager->HandleScreenSizeChanged();
   tell(playMenu);

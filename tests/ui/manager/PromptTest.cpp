@@ -28,6 +28,10 @@ TEST(PromptTest, LooksRightEverywhere) {
     check("prompt turn as you like");
     ui->ShowCustomizationOptionsReset(ZORCustomizationType{});
     check("prompt look was reset");
+    ui->ShowWelcomeBackPopup();
+    check("prompt welcome back");
+    ui->ShowQuitPopup();
+    check("prompt quit");
     for (const bool isLast : {false, true}) {
       ui->ShowDailyChallengeFTUE(isLast);
       check(isLast ? "challenges, trophies" : "challenges, crowns");

@@ -1,0 +1,220 @@
+#include "care/ZORNotificationManager.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "foundation/ListExtensions.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORUtil.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+
+namespace {
+
+using Manager = ZORNotificationManager;
+using Notifications = std::vector<ZORNotification>;
+
+constexpr std::string_view REMINDER_POPUP_NAME = "GenericNotificationReminder";
+constexpr int32_t COME_BACK_HOUR = 19;
+
+// Of those that come at the same moment, any one stays.
+void PurgeSameDateTimeNotifications(Notifications& notifications) {
+  ListExtensions::Shuffle(notifications);
+  std::stable_sort(notifications.begin(), notifications.end(),
+                   [](const auto& one, const auto& other) { return one.fireDate < other.fireDate; });
+  const auto isSameTime = [](const auto& one, const auto& other) { return one.fireDate == other.fireDate; };
+  notifications.erase(std::unique(notifications.begin(), notifications.end(), isSameTime), notifications.end());
+}
+
+}  // namespace
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("showOSNotificationPromptAtFirstLaunch", _showOSNotificationPromptAtFirstLaunch);
+  fields("optInRefreshNotificationsOnPause", optInRefreshNotificationsOnPause);
+}
+
+void Manager::DoFirstUpdate() {
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::OnAdParamsReady});
+}
+
+void Manager::OnAdParamsReady() {
+  adParamsReady = true;
+  RefreshLocalNotifications();
+}
+
+void Manager::OnAppPause() {
+  if (optInRefreshNotificationsOnPause) ClearAndRefresh();
+}
+
+void Manager::OnAppResume() {
+  ClearAndRefresh();
+}
+
+void Manager::ClearAndRefresh() {
+  ClearAllLocalNotifications();
+  RefreshLocalNotifications();
+}
+
+// --- What is on the device ---
+
+void Manager::RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
+  if (std::find(notificationProviders.begin(), notificationProviders.end(), argProvider) ==
+      notificationProviders.end()) {
+    notificationProviders.push_back(argProvider);
+  }
+}
+
+void Manager::UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
+  std::erase(notificationProviders, argProvider);
+}
+
+Notifications Manager::RefreshLocalNotifications() {
+  CancelAllLocalNotifications();
+  if (isStopped || !localNotificationsEnabled()) return {};
+
+  Notifications wanted;
+  for (const auto& provider : notificationProviders) {
+    if (!provider) continue;
+    Notifications own = provider->GetLocalNotificationsToSchedule();
+    std::move(own.begin(), own.end(), std::back_inserter(wanted));
+  }
+  if (usesSameDateTimeNotificationPurging()) PurgeSameDateTimeNotifications(wanted);
+  Notifications comeBack = ComeBackNotifications();
+  std::move(comeBack.begin(), comeBack.end(), std::back_inserter(wanted));
+
+  for (const ZORNotification& notification : wanted) ScheduleLocalNotification(notification);
+  return wanted;
+}
+
+void Manager::ScheduleLocalNotification(const ZORNotification& notification) {
+  if (notification.fireDate < ZORDateTime::Now()) return;
+  try {
+    localNotificationService->ScheduleLocalNotification(notification);
+  } catch (const std::exception& failure) {
+    ZORLogger::LogErrorFormat("Failed to schedule notification: {0}", failure.what());
+  }
+}
+
+void Manager::CancelAllLocalNotifications() {
+  localNotificationService->CancelAllLocalNotifications();
+}
+
+void Manager::ClearAllLocalNotifications() {
+  localNotificationService->ClearAllLocalNotifications();
+}
+
+void Manager::StopUntilNextStart() {
+  isStopped = true;
+  CancelAllLocalNotifications();
+  ClearAllLocalNotifications();
+}
+
+// --- For those who stay away ---
+
+LocString Manager::androidComebackNotificationMessage1() const {
+  return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_1;
+}
+LocString Manager::androidComebackNotificationMessage2() const {
+  return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_2;
+}
+LocString Manager::androidComebackNotificationMessage3() const {
+  return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_3;
+}
+
+// Counted anew from each refresh, so they come only to those who haven't opened the game for so long.
+Notifications Manager::ComeBackNotifications() const {
+  if (!adParamsReady || !ZORAdManager::GetAdParamBool("ComeBackNotificationsEnabled", true) ||
+      !ShouldScheduleComeBackNotifications()) {
+    return {};
+  }
+  struct Reminder {
+    ZORRequestCodes code;
+    const char* daysKey;
+    int32_t days;
+    LocString message;
+  };
+  const Reminder reminders[] = {
+      {ZORRequestCodes::ComeBack_1, "ComeBackNotificationsDay1", 14, androidComebackNotificationMessage1()},
+      {ZORRequestCodes::ComeBack_2, "ComeBackNotificationsDay2", 28, androidComebackNotificationMessage2()},
+      {ZORRequestCodes::ComeBack_3, "ComeBackNotificationsDay3", 60, androidComebackNotificationMessage3()},
+  };
+  Notifications notifications;
+  for (const auto& [code, daysKey, defaultDays, message] : reminders) {
+    const int32_t days = ZORAdManager::GetAdParamInt(daysKey, defaultDays);
+    ZORNotification& notification = notifications.emplace_back();
+    notification.requestCode = static_cast<int32_t>(code);
+    notification.notificationChannelID = NOTIFICATION_CHANNEL_ID_COME_BACK;
+    notification.title = ZORGameManagerBase::instance()->GetAppTitleForNotifications();
+    notification.body = message.Get();
+    notification.fireDate = ZORDateTime::Today().AddDays(days).AddHours(COME_BACK_HOUR);
+    notification.iconName = DefaultSmallIconName();
+    notification.largeIconName = DefaultIconName();
+    notification.userInfo = {{"comeBackNotificationDay", static_cast<int32_t>(notifications.size())},
+                             {ZORNotification::ID_KEY, notification.requestCode},
+                             {ZORNotification::INTERVAL_KEY, days}};
+  }
+  return notifications;
+}
+
+// --- May they come? ---
+
+void Manager::SetPendingNotificationPermissionPrompt(std::string_view argKey, PermissionPrompt argPrompt) {
+  pendingNotificationPrompts.insert_or_assign(std::string(argKey), std::move(argPrompt));
+}
+
+bool Manager::AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey) {
+  const auto found = pendingNotificationPrompts.find(argKey);
+  if (found == pendingNotificationPrompts.end()) return false;
+  const PermissionPrompt prompt = std::move(found->second);
+  pendingNotificationPrompts.erase(found);
+  AttemptToShowGenericNotificationPermissionPrompt(prompt);
+  return true;
+}
+
+bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionPrompt& argPrompt) {
+  if (AreChannelNotificationsEnabled(argPrompt.channelID)) return false;
+
+  static const ZORPrompt kPrompt{.button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Grey, "Close"},
+                                 .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green},
+                                 .popupName = std::string(REMINDER_POPUP_NAME)};
+  const auto box =
+      ZAVUIManager::instance()->CreatePrompt(kPrompt, nullptr, {this, &Manager::OnNotificationPopupEnabledPressed});
+  const auto either = [](const std::string& text, const std::string& otherwise) {
+    return text.empty() ? otherwise : text;
+  };
+  box->SetTitle(either(argPrompt.title, ZORLocalization::Get(LocKey::ZOR::GREAT_JOB)));
+  box->SetMainText(either(argPrompt.mainText, ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
+                                                                   ZORGameManagerBase::instance()->GetAppTitle())));
+  box->SetImage(either(argPrompt.imagePath, ZORGameManagerBase::GetMessageBoxAppIcon()));
+  ZAVUIManager::instance()->ShowMessageBox(box, REMINDER_POPUP_NAME);
+  argPrompt.onShown();
+  return true;
+}
+
+// The phone asks only once. After that its settings are the one place to allow them.
+void Manager::OnNotificationPopupEnabledPressed() {
+  if (localNotificationsDenied() ||
+      (localNotificationsEnabled() && !AreChannelNotificationsEnabled(NOTIFICATION_CHANNEL_ID_COME_BACK))) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "GoToOSSettings");
+    ZORUtil::OpenAppNotificationsPage();
+    return;
+  }
+  ZORAnalyticsManager::FirePopupClickedEvent(REMINDER_POPUP_NAME, "Enable");
+  RegisterForLocalNotifications({this, &Manager::OnPermissionAnswered});
+}
+
+void Manager::OnPermissionAnswered(bool isAllowed) {
+  if (isAllowed) RefreshLocalNotifications();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, isAllowed ? "ClickedAllowOSNotificationPrompt"
+                                                                          : "ClickedDontAllowOSNotificationPrompt");
+}
+
+}  // namespace ZOR

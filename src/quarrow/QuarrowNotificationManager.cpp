@@ -1,0 +1,20 @@
+#include "quarrow/QuarrowNotificationManager.h"
+
+#include "care/notifications/ZORAndroidNotificationService.h"
+
+namespace ZOR {
+
+void QuarrowNotificationManager::OnWake() {
+  // In the phone's settings these have the same names in all languages.
+  static const std::vector<ZORNotificationChannel> CHANNELS = {
+      {NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE, "Quarrow Solitaire Daily Challenges", "Daily Challenge reminder"},
+      {NOTIFICATION_CHANNEL_ID_COME_BACK, "Quarrow Solitaire Notifications", "Notifications for Quarrow Solitaire"},
+      {NOTIFICATION_CHANNEL_ID_NEW_GOALS, "Quarrow Solitaire Goals", "Goals reminder"},
+  };
+  localNotificationService = engine::Make<ZORAndroidNotificationService>(*this, CHANNELS);
+  ZORNotificationManager::OnWake();
+}
+
+ENGINE_COMPONENT(QuarrowNotificationManager)
+
+}  // namespace ZOR

@@ -1,0 +1,304 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <functional>
+
+#include "care/ZORNotificationManager.h"
+#include "daily/streak/ZORDailyStreakEndGameController.h"
+#include "daily/streak/ZORDailyStreakHubController.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakPromptController.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Input.h"
+#include "engine/device/Notifications.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/Label.h"
+#include "harness/FreshGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Clock;
+using engine::DateTime;
+
+engine::Ref<QuarrowUIManager> UI() {
+  return QuarrowUIManager::gameInstance();
+}
+engine::Ref<ZORDailyStreakManager> Streak() {
+  return ZORDailyStreakManager::instance();
+}
+
+// As customer support gives back a streak that ends yesterday.
+void Restore(int32_t streak) {
+  const std::string text = std::to_string(streak);
+  engine::Device::ReceiveAddress("quarrow://launch?kert=" + text +
+                                 "&kerth=" + ZORDailyStreakManager::STREAK_RESTORE_MD5_SALT.CalcHash(text));
+  EXPECT_EQ(Streak()->GetCurrentStreak(), streak);
+}
+
+// The player hasn't won yet today.
+class FirstWinGame : public AlmostWonGame {
+ public:
+  explicit FirstWinGame(const engine::Screen::Device& screen = {}) : AlmostWonGame(Type::Random, screen) {
+    Streak()->ResetPlayerAccountData();
+  }
+
+  // Past the words and the cards, until the streak is celebrated.
+  void WinToPanel() {
+    Win();
+    const auto isThere = [this] {
+      if (!Panel()) Tap(glm::vec2(20.0f, 400.0f));
+      return static_cast<bool>(Panel());
+    };
+    EXPECT_TRUE(RunUntil(isThere, 20.0));
+  }
+  static engine::Ref<ZORDailyStreakEndGameController> Panel() { return UI()->dailyStreakEndGameScreenController; }
+  bool RunToResults() {
+    return RunUntil([] { return UI()->IsResultsUIShowing() && !UI()->IsViewAnimating(); }, 15.0);
+  }
+  // Pictures of what goes on, for looking.
+  void Watch(const std::string& name, double seconds) {
+    if (!std::getenv("PICTURES")) return Run(seconds);
+    for (int i = 0; i * 0.3 < seconds; ++i) {
+      Run(0.3);
+      SavePicture(name + std::to_string(100 + i));
+    }
+  }
+};
+
+TEST(StreakInGameTest, TheFirstWinOfADayIsCelebratedOnce) {
+  FirstWinGame game;
+  game.WinToPanel();
+  game.Watch("panel", 4.0);
+  EXPECT_TRUE(game.RunToResults());
+  game.SavePicture("results with streak");
+  EXPECT_FALSE(game.Panel());
+  EXPECT_EQ(Streak()->GetCurrentStreak(), 1);
+  EXPECT_TRUE(Streak()->HasSeenDailyStreakAnimationsToday());
+}
+
+// The freeze flies to the bar, and what it is gets explained; the queue goes on whichever way that is closed.
+TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
+  FirstWinGame game;
+  Restore(2);
+  game.WinToPanel();
+  EXPECT_TRUE(Streak()->pendingFreezeAward());
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(UI()->rewardPromptMessageBox); }, 12.0));
+  game.Run(0.5);
+  game.SavePicture("freeze explained");
+  game.PressKey(engine::Key::Escape);
+  EXPECT_TRUE(game.RunToResults());
+  EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 1);
+}
+
+// At any moment of the celebration: what comes next comes once, and the buttons work again.
+TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
+  const engine::Screen::Device lying{.width = 1920, .height = 1080, .dpi = 420};
+  struct Case {
+    const char* what;
+    double when;
+    std::function<void(FirstWinGame&)> happens;
+  };
+  const Case CASES[] = {
+      {"a tap", 0.2, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
+      {"a tap late", 5.3, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
+      {"the back key", 2.0, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
+      {"turned", 1.0, [&](FirstWinGame& game) { game.Resize(lying); }},
+      {"turned in the flight", 5.2, [&](FirstWinGame& game) { game.Resize(lying); }},
+      {"closed by others", 1.0, [](FirstWinGame&) { UI()->DismissDailyStreakEndGameController(); }},
+      {"midnight", 0.5, [](FirstWinGame&) { Clock::Wait(13 * 3600.0); }},
+  };
+  for (const Case& one : CASES) {
+    SCOPED_TRACE(one.what);
+    FirstWinGame game;
+    game.WinToPanel();
+    game.Run(one.when);
+    ASSERT_TRUE(game.Panel());
+    one.happens(game);
+    EXPECT_TRUE(game.RunToResults());
+    game.Run(1.0);
+    EXPECT_FALSE(game.Panel());
+    EXPECT_FALSE(game.logic()->IsDoingWinningSequence());
+    EXPECT_TRUE(UI()->IsResultsUIShowing());
+  }
+}
+
+// From the play menu, and back to it.
+TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
+  FirstWinGame game;
+  Restore(12);
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("play menu with streak");
+  game.Tap("Streak");
+  game.Run(1.0);
+  ASSERT_TRUE(UI()->dailyStreakHubController);
+  game.SavePicture("streak over play menu");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->dailyStreakHubController);
+  EXPECT_TRUE(UI()->IsShowingUI<ZORPlayMenuController>());
+  game.SavePicture("play menu again");
+}
+
+// The evenings to come are set anew with each win, each with the badge of the streak.
+TEST(StreakInGameTest, RemindersFollowTheStreak) {
+  FirstWinGame game;
+  Restore(5);
+  const auto evening = [] {
+    const auto& all = engine::Notifications::scheduled();
+    const auto first = std::ranges::min_element(all, {}, &engine::Notification::fireTime);
+    return first == all.end() ? engine::Notification() : *first;
+  };
+  const auto sevenOClock = [](int32_t day) {
+    return ZORDateTime::Today().AddDays(day).AddHours(19).ToUniversalTime().ToUnixMilliseconds();
+  };
+  EXPECT_EQ(evening().fireTime, sevenOClock(0));
+  Streak()->LogDailyWinStreak(ZORDateTime::Now(), true, true);
+  EXPECT_EQ(evening().fireTime, sevenOClock(1));
+  EXPECT_TRUE(evening().largeIcon.ends_with("GoldBadgeWithNumber_badgeWithNumber.png")) << evening().largeIcon;
+  EXPECT_TRUE(std::filesystem::exists(evening().largeIcon));
+  const engine::Notification before = evening();
+  ZORNotificationManager::instance()->RefreshLocalNotifications();
+  EXPECT_EQ(evening().text.empty(), false);
+  EXPECT_EQ(evening().largeIcon, before.largeIcon);
+  if (!std::getenv("PICTURES")) return;
+  for (const int32_t number : {1, 7, 12, 48, 150, 365, 1234}) {
+    for (const auto type : {DailyStreakNotificationTextureType::GoldBadgeWithNumber,
+                            DailyStreakNotificationTextureType::SilverBadgeWithNumber}) {
+      const std::string file = Streak()->PrepareNotificationBadgeImageWithNumber(number, type);
+      std::filesystem::copy_file(
+          file,
+          "build/pictures/badge" + std::string(engine::NameOf(type).substr(0, 4)) + std::to_string(number) + ".png",
+          std::filesystem::copy_options::overwrite_existing);
+    }
+  }
+}
+
+// At some streaks, never on two days in a row, and not where reminders come already.
+TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
+  using enum engine::NotificationPermission;
+  FirstWinGame game;
+  const auto asksAt = [&](int32_t streak) {
+    Streak()->ResetPlayerAccountData();
+    Restore(streak);
+    const bool isAsked = Streak()->AttemptToShowDailyStreakNotification();
+    game.Run(0.6);
+    return isAsked;
+  };
+  EXPECT_FALSE(asksAt(3)) << "they come already";
+  engine::Notifications::permission(NotRequested);
+  EXPECT_FALSE(asksAt(2));
+  EXPECT_TRUE(asksAt(3));
+  game.PressKey(engine::Key::Escape);
+  game.SavePicture("reminders at 3");
+  game.Tap("Close");
+  game.Run(0.6);
+  EXPECT_FALSE(asksAt(3)) << "once is enough";
+
+  EXPECT_TRUE(asksAt(13));
+  engine::Notifications::playerAnswers(Denied);
+  game.Tap("Enable");
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORDailyStreakPromptController>());
+  Restore(14);
+  EXPECT_FALSE(Streak()->AttemptToShowDailyStreakNotification()) << "a day later";
+  EXPECT_TRUE(asksAt(29));
+  game.Tap("Enable");  // the phone asks only once, so this leads to its settings
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORDailyStreakPromptController>());
+  EXPECT_EQ(engine::Phone::Calls("com.kestrine.zavnativeandroidutils.ZORUtils", "OpenAppNotificationsPage").size(), 1u);
+}
+
+TEST(StreakInGameTest, AFeatureThatIsNewIsIntroducedOnce) {
+  FirstWinGame game;
+  EXPECT_FALSE(UI()->AttemptToShowDailyStreakNewFeaturePrompt()) << "new players know no other game";
+  const auto play = [&game] {
+    Streak()->shouldShowDailyStreakNewFeaturePopup = true;
+    EXPECT_TRUE(UI()->AttemptToShowDailyStreakNewFeaturePrompt());
+    EXPECT_FALSE(UI()->AttemptToShowDailyStreakNewFeaturePrompt());
+    game.Run(0.6);
+    game.Tap("Button2");
+    game.Run(2.0);
+  };
+  const auto deal = game.logic()->currDeal();
+  play();
+  EXPECT_EQ(game.logic()->currDeal(), deal) << "a game was in progress";
+  game.WinToResults();
+  UI()->DismissResultsUI();
+  game.Run(0.6);
+  play();
+  EXPECT_NE(game.logic()->currDeal(), deal);
+}
+
+// The freezes of Saturday and Sunday are spent while the game is open, and its screen keeps up.
+TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
+  FirstWinGame game;
+  Restore(7);
+  EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 2);
+  UI()->ShowDailyStreakHub(DailyStreakHubEntryPoint::PlayMenu);
+  game.Run(1.0);
+  for (int night = 1; night <= 2; ++night) {
+    Clock::Wait(24 * 3600.0);
+    game.Run(2.5);
+    EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 2 - night);
+    EXPECT_EQ(Streak()->GetCurrentStreak(), 7);
+    game.SavePicture("night" + std::to_string(night));
+  }
+  EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
+}
+
+// Three days running, then one away.
+class SavedStreakTest : public FreshGame {};
+
+TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
+  {
+    FirstWinGame game;
+    Restore(2);
+    game.WinToPanel();
+    game.logic()->UpdateTutorialDealToExitTutorial();
+    engine::Frame::Pause(true);  // killed between win and reward
+  }
+  const auto open = [](Game& game) {
+    game.Open("scenes/Main");
+    EXPECT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    game.Run(1.2);
+  };
+  {
+    Game game;
+    Clock::Hold(DateTime(2025, 6, 6, 9));
+    open(game);
+    ASSERT_TRUE(UI()->dailyStreakHubController);
+    const auto freezes = [] {
+      return UI()->dailyStreakHubController->currentlyDisplayedElement()->freezesUsed->text();
+    };
+    EXPECT_EQ(freezes(), "1/6");
+    for (int i = 0; i < 16; ++i) {
+      if (std::getenv("PICTURES")) game.SavePicture("saved" + std::to_string(100 + i));
+      game.Run(0.15);
+    }
+    EXPECT_EQ(freezes(), "0/6");
+    EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
+    game.Tap("Continue");
+    game.Run(1.0);
+    EXPECT_FALSE(UI()->dailyStreakHubController);
+    engine::Frame::Pause(true);
+  }
+  Game game;
+  Clock::Hold(DateTime(2025, 6, 6, 20));
+  open(game);
+  EXPECT_FALSE(UI()->dailyStreakHubController);
+  EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
+}
+
+}  // namespace
+}  // namespace ZOR
