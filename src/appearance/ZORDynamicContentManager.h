@@ -6,6 +6,7 @@
 
 namespace ZOR {
 
+class ZAVIDownloadableDefinition;
 class ZORBackgroundDefinition;
 
 // Looks that are fetched from the maker.
@@ -13,6 +14,7 @@ class ZORDynamicContentManager : public ZORSingletonManagerBehaviour<ZORDynamicC
  public:
   // Missing unless its picture is here.
   virtual engine::Ref<ZORBackgroundDefinition> GetBackgroundForId(int32_t argId) = 0;
+  virtual void StartDownload(engine::Ref<ZAVIDownloadableDefinition> argItem) = 0;
   virtual bool AttemptToShowDlcPromo() = 0;
 };
 
