@@ -100,11 +100,11 @@ void SaveWhileLoading(std::function<void()> save, ZORImagePickerHandler::OnCusto
   const auto ui = ZAVUIManager::instance();
   const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
   const OnTimerCompleteCallback work{ui, [ui, loadingId, save, onCreated] {
-                                                     const bool isSaved = engine::Guard("The player's photo", save);
-                                                     engine::Assets::UnloadUnused();
-                                                     ui->StopLoading(loadingId);
-                                                     onCreated(isSaved);
-                                                   }};
+                                       const bool isSaved = engine::Guard("The player's photo", save);
+                                       engine::Assets::UnloadUnused();
+                                       ui->StopLoading(loadingId);
+                                       onCreated(isSaved);
+                                     }};
   engine::Make<ZORFrameTimer>(FRAMES_BEFORE_SAVING, work)->Start();
 }
 
@@ -128,18 +128,18 @@ void ZORImagePickerHandler::OnImagePicked(const std::string& argSourcePath, cons
     return;
   }
   const auto app = ZORGameManagerBase::instance();
-  app->DownloadImage(argPreviewPath,
-                     {app,
-                      [argSourcePath, argPreviewPath](const std::shared_ptr<engine::Texture>& texture,
-                                                      const std::string& error) {
-                        if (!texture || !error.empty()) {
-                          OnImagePickFailed(error);
-                          return;
-                        }
-                        const Pick ended = EndPick();
-                        ended.onLoaded({argSourcePath, argPreviewPath, texture});
-                      }},
-                     true);
+  app->DownloadImage(
+      argPreviewPath,
+      {app,
+       [argSourcePath, argPreviewPath](const std::shared_ptr<engine::Texture>& texture, const std::string& error) {
+         if (!texture || !error.empty()) {
+           OnImagePickFailed(error);
+           return;
+         }
+         const Pick ended = EndPick();
+         ended.onLoaded({argSourcePath, argPreviewPath, texture});
+       }},
+      true);
 }
 
 void ZORImagePickerHandler::OnImagePickFailed(const std::string& argMessage) {

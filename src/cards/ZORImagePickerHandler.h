@@ -29,8 +29,8 @@ struct ZORImagePickerResults {
 };
 
 // Lets players pick a photo, and makes their own card back or table of it. The pictures are files that
-// ZORCustomCardBackDefinition and ZORCustomBackgroundDefinition read; a new one takes the place of the old one only when
-// it is whole.
+// ZORCustomCardBackDefinition and ZORCustomBackgroundDefinition read; a new one takes the place of the old one only
+// when it is whole.
 class ZORImagePickerHandler {
  public:
   using CropTransformation = ZORImagePickerCropTransformation;

@@ -146,7 +146,8 @@ void ZORGameLogic::OnInitialCardConfigure(bool) {
   playfield->InitializeDeck(ZORGameManagerBase::instance()->cardLoader, supportedSuits(), supportedRanks());
   RebuildDeckVisuals();
   ChangeBackground(_looks.background);
-  if (!_lastSavedLooks.background || !_lastSavedLooks.cardBack || !_lastSavedLooks.cardFace) CacheCurrentCustomizationOptions();
+  if (!_lastSavedLooks.background || !_lastSavedLooks.cardBack || !_lastSavedLooks.cardFace)
+    CacheCurrentCustomizationOptions();
 }
 
 // --- Frames ---

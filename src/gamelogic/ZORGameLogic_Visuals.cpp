@@ -49,7 +49,7 @@ void ZORGameLogic::HandleCardAtlasChanged() {
 }
 
 void ZORGameLogic::RebuildDeckVisuals() {
-  engine::Material::Globals().SetFloat("_LockedFaceShade", 1.0f - _looks.cardFace->lockedInk);
+  engine::Material::Globals().SetFloat("_LockedFaceInk", _looks.cardFace->lockedInk);
   playfieldBase()->RebuildDeckVisuals(*_looks.cardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
 }
 

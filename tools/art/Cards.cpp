@@ -134,8 +134,9 @@ std::string Classic(const std::string& suit, int rank, Size size) {
   for (Place place : pips.places) {
     const std::string pip = Put(suit, {94, 140 + std::abs(place.y)}, pips.size, suit + "-ink");
     std::ostringstream out;
-    out << "<g transform='translate(" << place.x << " 0)" << (place.y > 0 ? " rotate(180 94 140) translate(0 " : " translate(0 ")
-        << -2 * std::abs(place.y) << ")'>" << pip << "</g>";
+    out << "<g transform='translate(" << place.x << " 0)"
+        << (place.y > 0 ? " rotate(180 94 140) translate(0 " : " translate(0 ") << -2 * std::abs(place.y) << ")'>"
+        << pip << "</g>";
     content += out.str();
   }
   return content;
@@ -163,8 +164,10 @@ std::string DrawBack(const pugi::xml_node& back, Size size) {
          paper.substr(0, blank) + "'/><stop offset='1' stop-color='" + paper.substr(blank + 1) +
          "'/></linearGradient><linearGradient id='back-edge'><stop stop-color='" +
          back.attribute("edge").as_string("#D4D6D5") +
-         "'/></linearGradient><clipPath id='panel'><rect x='9' y='9' width='170' height='262' rx='9'/></clipPath></defs>" +
-         Card("<g clip-path='url(#panel)'><g transform='translate(94 140)'>" + DrawFolded(back) + "</g></g>", "back", size);
+         "'/></linearGradient><clipPath id='panel'><rect x='9' y='9' width='170' height='262' "
+         "rx='9'/></clipPath></defs>" +
+         Card("<g clip-path='url(#panel)'><g transform='translate(94 140)'>" + DrawFolded(back) + "</g></g>", "back",
+              size);
 }
 
 std::string DrawSpot(SpotStyle style, Size size) {

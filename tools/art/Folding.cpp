@@ -24,7 +24,8 @@ void FoldPaper(pugi::xml_node node, Folds& folds) {
 // What casts it may be hidden itself.
 void Fill(pugi::xml_node node) {
   node.remove_attribute("cast");
-  if (std::string_view(node.attribute("fill").value()) == "none" && !node.attribute("stroke")) node.remove_attribute("fill");
+  if (std::string_view(node.attribute("fill").value()) == "none" && !node.attribute("stroke"))
+    node.remove_attribute("fill");
   for (pugi::xml_node child : node.children()) Fill(child);
 }
 
@@ -65,9 +66,9 @@ std::string DrawFolded(const pugi::xml_node& drawing) {
   }
   for (const auto& [colours, id] : folds) {
     const size_t blank = colours.find(' ');
-    out << "<linearGradient id='" << id << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'><stop offset='.5' stop-color='"
-        << colours.substr(0, blank) << "'/><stop offset='.5' stop-color='" << colours.substr(blank + 1)
-        << "'/></linearGradient>";
+    out << "<linearGradient id='" << id
+        << "' gradientUnits='userSpaceOnUse' x1='-1' x2='1'><stop offset='.5' stop-color='" << colours.substr(0, blank)
+        << "'/><stop offset='.5' stop-color='" << colours.substr(blank + 1) << "'/></linearGradient>";
   }
   out << "</defs>";
   for (const pugi::xml_node& child : root.children()) child.print(out, "", pugi::format_raw);

@@ -96,8 +96,8 @@ void MakeDrawingsOf(const Order& order) {
   MakeDrawings(order.vectors, order.vectors / order.words[0], order.folder);
 }
 
-const std::map<std::string, void (*)(const Order&)> kMakers = {{"faces", MakeFaces},   {"backs", MakeBacks},
-                                                               {"spots", MakeSpots},   {"shadow", MakeShadow},
+const std::map<std::string, void (*)(const Order&)> kMakers = {{"faces", MakeFaces}, {"backs", MakeBacks},
+                                                               {"spots", MakeSpots}, {"shadow", MakeShadow},
                                                                {"table", MakeTable}, {"drawings", MakeDrawingsOf}};
 
 }  // namespace

@@ -35,8 +35,8 @@ void ZORCustomizeItem::OnWake() {
   targetButton->onClick.Subscribe({this, &ZORCustomizeItem::OnPointerClick});
 }
 
-void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
-                                       glm::vec2 size) {
+void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option,
+                                       const ZORCustomizationOptions& options, glm::vec2 size) {
   _model = option;
   Show(darkModeIcon, options.IsDarkModeAvailable() && options.IsResourceDefinitionForDarkMode(*option));
   Show(puzzlePieceIcon, option->IsPuzzleUnlockOption() && !option->IsPuzzleGalleryPuzzle);
@@ -58,7 +58,7 @@ void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option
     image.enabled(picture.isLoaded());
     if (!picture) {
       engine::LogError(engine::Format("ZORCustomizeItem - Unable to load the image {0} from AssetBundlePath {1}",
-                       i < names.size() ? names[i] : "", option->GetRelativeAssetBundlePath()));
+                                      i < names.size() ? names[i] : "", option->GetRelativeAssetBundlePath()));
       continue;
     }
     image.texture(picture.asset());

@@ -68,9 +68,8 @@ ENGINE_COMPONENT(ZORCustomizePickerElements)
 void ZORCustomizePickerController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::cancelButton, {this, &ZORCustomizePickerController::Leave});
-  WireButton(&Elements::darkModeButton, {this, [this] {
-                                           OnDarkModeToggled(!ZORGameManagerBase::instance()->baseSettings().isDarkModeEnabled);
-                                         }});
+  WireButton(&Elements::darkModeButton,
+             {this, [this] { OnDarkModeToggled(!ZORGameManagerBase::instance()->baseSettings().isDarkModeEnabled); }});
   ForEachLayout([this](Elements& layout) {
     layout.darkModeCheckBox->onValueChanged.Subscribe({this, &ZORCustomizePickerController::OnDarkModeToggled});
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect);
@@ -143,7 +142,8 @@ void ZORCustomizePickerController::LoadContent() {
   ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManager::instance()->UIToScreenSpace(params->gridCellSize));
 
   if (CanUseOwnPhotos()) {
-    layout.AddItem(params->customImageItem)->itemClicked = {this, &ZORCustomizePickerController::OnCustomImageButtonPressed};
+    layout.AddItem(params->customImageItem)->itemClicked = {this,
+                                                            &ZORCustomizePickerController::OnCustomImageButtonPressed};
   }
   for (const auto& option : OptionsOfCurrentType()) {
     const auto item = layout.AddItem(params->item);

@@ -33,9 +33,9 @@ void ZORCustomImagePreviewController::Init(const ZORLayout& currentLayout, const
   });
 }
 
-void ZORCustomImagePreviewController::Configure(
-    std::shared_ptr<engine::Texture> photo, engine::Callback<const Transformation&, const Transformation&> onAccept,
-    engine::Callback<> onCancel) {
+void ZORCustomImagePreviewController::Configure(std::shared_ptr<engine::Texture> photo,
+                                                engine::Callback<const Transformation&, const Transformation&> onAccept,
+                                                engine::Callback<> onCancel) {
   onAcceptButtonPressed = std::move(onAccept);
   onCancelButtonPressed = std::move(onCancel);
   for (const auto& [framing, isPortrait] : {std::pair(&portrait, true), std::pair(&landscape, false)}) {

@@ -20,8 +20,7 @@ void ZORPhotoFraming::Pan(glm::vec2 amount) {
 void ZORPhotoFraming::Zoom(float amount) {
   const glm::vec2 turned = TurnedScale();
   const glm::vec2 upright = _placement.scale / turned + _bestFit.scale * amount;
-  _placement.scale =
-      glm::clamp(upright, _bestFit.scale * MIN_SCALE_FACTOR, _bestFit.scale * MAX_SCALE_FACTOR) * turned;
+  _placement.scale = glm::clamp(upright, _bestFit.scale * MIN_SCALE_FACTOR, _bestFit.scale * MAX_SCALE_FACTOR) * turned;
   Pan(glm::vec2(0.0f));
 }
 

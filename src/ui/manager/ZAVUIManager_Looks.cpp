@@ -161,11 +161,10 @@ engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomCardBa
     const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomCardbackSet) {
   App()->LockScreenOrientation(isPortrait() ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape, false);
   const auto repositioner = ShowCustomImageRepositioner();
-  const engine::Callback<> close{this, [this, repositioner, picked = argPickerResults] {
-                                   CloseCustomImage(repositioner, picked);
-                                 }};
-  const Transformation bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(
-      GetCanvasSize(), argPickerResults.previewTexture->size());
+  const engine::Callback<> close{
+      this, [this, repositioner, picked = argPickerResults] { CloseCustomImage(repositioner, picked); }};
+  const Transformation bestFit =
+      ZORImagePickerHandler::GetBestFitCropTransformation(GetCanvasSize(), argPickerResults.previewTexture->size());
   const auto onSaved = [this, close, argOnCustomCardbackSet](bool isSaved) {
     if (isSaved) {
       const auto logic = GameLogic();
@@ -175,19 +174,18 @@ engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomCardBa
     close();
     OnCustomImageSaved(isSaved, argOnCustomCardbackSet);
   };
-  repositioner->Configure({.mode = ZORCustomImageRepositionerController::RepositionerType::CardBack,
-                           .photo = argPickerResults.previewTexture,
-                           .startingSize = GetCanvasSize(),
-                           .bestFit = bestFit,
-                           .placement = bestFit,
-                           .showFTUEView = true,
-                           .onDone = {this,
-                                      [this, photo = argPickerResults.previewTexture,
-                                       onSaved](const Transformation& placement) {
-                                        ZORImagePickerHandler::CropAndSaveCustomCardBack(photo, placement,
-                                                                                         {this, onSaved});
-                                      }},
-                           .onCancel = close});
+  repositioner->Configure(
+      {.mode = ZORCustomImageRepositionerController::RepositionerType::CardBack,
+       .photo = argPickerResults.previewTexture,
+       .startingSize = GetCanvasSize(),
+       .bestFit = bestFit,
+       .placement = bestFit,
+       .showFTUEView = true,
+       .onDone = {this,
+                  [this, photo = argPickerResults.previewTexture, onSaved](const Transformation& placement) {
+                    ZORImagePickerHandler::CropAndSaveCustomCardBack(photo, placement, {this, onSaved});
+                  }},
+       .onCancel = close});
   return repositioner;
 }
 
@@ -195,9 +193,8 @@ engine::Ref<ZORCustomImagePreviewController> ZAVUIManager::ShowCustomBackgroundI
     const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomBackgroundSet) {
   const auto preview =
       InstantiateMultiLayoutUI<ZORCustomImagePreviewController>(prefabDefs().customImagePickerPreviewPath);
-  const engine::Callback<> close{this, [this, preview, picked = argPickerResults] {
-                                   CloseCustomImage(preview, picked);
-                                 }};
+  const engine::Callback<> close{this,
+                                 [this, preview, picked = argPickerResults] { CloseCustomImage(preview, picked); }};
   const auto onSaved = [this, close, argOnCustomBackgroundSet](bool isSaved) {
     if (isSaved) GameLogic()->ChangeBackground(GameLogic()->playCustomizationOptions->GetCustomBackground());
     close();
@@ -205,8 +202,8 @@ engine::Ref<ZORCustomImagePreviewController> ZAVUIManager::ShowCustomBackgroundI
   };
   preview->Configure(argPickerResults.previewTexture,
                      {this,
-                      [this, photo = argPickerResults.previewTexture,
-                       onSaved](const Transformation& portrait, const Transformation& landscape) {
+                      [this, photo = argPickerResults.previewTexture, onSaved](const Transformation& portrait,
+                                                                               const Transformation& landscape) {
                         ZORImagePickerHandler::CropAndSaveCustomBackground(photo, portrait, landscape, {this, onSaved});
                       }},
                      close);

@@ -170,9 +170,8 @@ void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType resetType)
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
                                  .button1 = {LocKey::ZOR::MAYBE_LATER, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {LocKey::ZOR::CUSTOMIZE}};
-  ShowPrompt(kPrompt, nullptr, {this, [this, resetType] {
-                                  ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, resetType);
-                                }});
+  ShowPrompt(kPrompt, nullptr,
+             {this, [this, resetType] { ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, resetType); }});
 }
 
 // --- Pages ---
