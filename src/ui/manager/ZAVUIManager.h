@@ -26,6 +26,8 @@ class ZORCustomImagePreviewController;
 class ZORCustomImageRepositionerController;
 class ZORCustomizePickerController;
 class ZORCustomizePreviewController;
+class ZORDailyStreakEndGameController;
+class ZORDailyStreakHubController;
 class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
@@ -54,6 +56,7 @@ class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
 class ZORWinningDealsSettingMenuController;
 enum class ZORCustomizationPage : int32_t;
+enum class DailyStreakHubEntryPoint : int32_t;
 enum class ZORCustomizationType : int32_t;
 enum class ZORCustomizePreviewType : int32_t;
 struct ZORImagePickerResults;
@@ -297,7 +300,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Without a bar who waits for it is called at once. One that doesn't show has nothing to hide, and calls nobody.
   virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
-  virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
+  // With the daily streak it stays up after a win.
+  virtual bool CanHideProgressionUIBetweenWinningSequences() const;
   // It comes to the front, too.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
@@ -423,6 +427,24 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Tells what daily challenges are, and on its last page of trophies.
   void ShowDailyChallengeFTUE(bool argOpenToLastPage);
 
+  // --- The daily streak: ZAVUIManager_DailyStreak.cpp ---
+
+  // The celebration of a day's first win, while it is open. The callback runs when it is over.
+  engine::Ref<ZORDailyStreakEndGameController> dailyStreakEndGameScreenController;
+  virtual void ShowDailyStreakEndGameController(engine::Callback<> argCallback);
+  void DismissDailyStreakEndGameController();
+
+  engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // while it is open
+  void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
+  void DismissDailyStreakHubController();
+  // When a freeze has saved the streak. True when it opened; the callback then runs when it goes.
+  bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
+
+  bool AttemptToShowDailyStreakNewFeaturePrompt();
+  virtual void OnDailyStreakNewFeaturePromptPlayClicked();
+  // Explains the first freeze.
+  void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
+
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
   // Whether there is a screen to show them.
@@ -484,8 +506,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // False without a screen of goals.
   bool DoSimpleSkipOfGoalsAnimationsSequence() { return false; }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
-  // True when it opened; the callback then runs when it goes.
-  bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
