@@ -9,6 +9,7 @@
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORUserSettings.h"
+#include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
 #include "care/ZORNotificationManager.h"
@@ -72,6 +73,7 @@ void ZORGameManagerBase::OnWake() {
   baseSettings().LoadEnginePlayerPrefValues();
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
+  visualCustomizationUnlockableRewards = engine::Make<ZORVisualCustomizationUnlockableRewards>();
   dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
   dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,

@@ -83,8 +83,7 @@ void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transfo
   const auto add = [&](const Transformation& placement, glm::ivec2 size, const std::string& path,
                        const std::string& thumbnailPath) {
     const auto picture = Render(photo, material, placement, size);
-    Transformation middle = ZORImagePickerHandler::GetBestFitCropTransformation(kThumbnail, size);
-    middle.scale /= std::min(middle.scale.x, middle.scale.y);
+    const Transformation middle = ZORImagePickerHandler::GetBestFitCropTransformation(kThumbnail, size);
     files.emplace_back(path, picture->EncodeToJpeg(JPEG_QUALITY));
     files.emplace_back(thumbnailPath, Render(picture, plain, middle, kThumbnail)->EncodeToJpeg(JPEG_QUALITY));
   };
@@ -154,9 +153,8 @@ void ZORImagePickerHandler::ForgetPick() {
 // --- Placing and saving ---
 
 Transformation ZORImagePickerHandler::GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize) {
-  const glm::vec2 share = argImageSize / argSizeToDisplay;
-  const bool isUpright = argSizeToDisplay.y > argSizeToDisplay.x;
-  return {.scale = isUpright ? glm::vec2(share.x / share.y, 1.0f) : glm::vec2(1.0f, share.y / share.x)};
+  const glm::vec2 scale = argImageSize / argSizeToDisplay;
+  return {.scale = scale / std::min(scale.x, scale.y)};
 }
 
 void ZORImagePickerHandler::UpdateCropperMaterialProperties(engine::Material& argMat,

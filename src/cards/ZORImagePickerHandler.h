@@ -49,7 +49,7 @@ class ZORImagePickerHandler {
   // An answer that makes no sense: nobody is told.
   static void ForgetPick();
 
-  // As large as it can be without empty edges.
+  // As small as it can be without empty edges.
   static CropTransformation GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize);
   // For whatever shows a photo through assets/materials/phototable or photoback: saved pictures look the same.
   static void UpdateCropperMaterialProperties(engine::Material& argMat, const CropTransformation& argTransformation);

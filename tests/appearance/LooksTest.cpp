@@ -6,6 +6,8 @@
 #include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/device/Input.h"
+#include "harness/Allocations.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -55,6 +57,12 @@ TEST_F(LooksTest, ShowsAChoiceAndForgetsItWhenThePlayerCancels) {
   EXPECT_EQ(looks(), before);
 }
 
+TEST_F(LooksTest, AllocateNothingWhileNobodyTouchesThem) {
+  Open(Type::CardBack);
+  game.Run(1.0);
+  EXPECT_EQ(AllocationsIn([this] { game.Step(); }), 0u);
+}
+
 TEST_F(LooksTest, SetsAChoice) {
   Open(Type::Backgrounds);
   Choose("Lagoon");
@@ -84,6 +92,28 @@ TEST_F(LooksTest, GoesDarkAndBackToTheVerySameLooks) {
   game.Run(2.0);
   EXPECT_EQ(looks(), before);
   EXPECT_FALSE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled);
+}
+
+// The game that a player comes back to.
+class LooksAfterRestartTest : public FreshGame {};
+
+TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
+  for (const bool isFirst : {true, false}) {
+    TableGame game(kDeal);
+    if (isFirst) {
+      const auto ui = QuarrowUIManager::gameInstance();
+      ui->ShowCustomizePreviewer(
+          ZORCustomizePreviewType::CardFace,
+          {game.looks().GetBackgroundForId(5), game.looks().GetCardFaceForId(10), game.looks().GetCardBackForId(4)},
+          nullptr, nullptr);
+      game.Run(1.0);
+      game.Tap("Set");
+      game.Run(2.0);
+    }
+    EXPECT_EQ(game.logic()->currentBackground()->name, "Lagoon");
+    EXPECT_EQ(game.logic()->currentCardFace()->name, "Classic");
+    EXPECT_EQ(game.logic()->currentCardBack()->name, "Crane");
+  }
 }
 
 }  // namespace ZOR

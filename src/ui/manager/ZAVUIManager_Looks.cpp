@@ -149,12 +149,9 @@ void ZAVUIManager::OnCustomImageSaved(bool isSaved, const engine::Callback<bool>
                                    .text = LocKey::ZOR::PHOTO_NOT_SAVED_BODY,
                                    .image = WARNING_IMAGE,
                                    .button1 = {LocKey::ZOR::OK}};
-  if (isSaved) {
-    SaveChosenLooks();
-  } else {
-    ShowPrompt(kNotSaved);
-  }
+  if (!isSaved) ShowPrompt(kNotSaved);
   onSet(isSaved);
+  if (isSaved) SaveChosenLooks();
 }
 
 engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomCardBackImagePreview(
