@@ -12,7 +12,9 @@
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
+#include "care/ZORAppRater.h"
 #include "care/ZORNotificationManager.h"
+#include "care/ZORSurveyPrompter.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -74,6 +76,9 @@ void ZORGameManagerBase::OnWake() {
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
   visualCustomizationUnlockableRewards = engine::Make<ZORVisualCustomizationUnlockableRewards>();
+  appRater = engine::Make<ZORAppRater>();
+  surveyPrompter =
+      engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>([] { return ZORSurveyData::FromAdParams(); }));
   dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
   dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,

@@ -6,8 +6,8 @@
 #include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/device/Input.h"
-#include "harness/Allocations.h"
 #include "harness/FreshGame.h"
+#include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -58,9 +58,10 @@ TEST_F(LooksTest, ShowsAChoiceAndForgetsItWhenThePlayerCancels) {
 }
 
 TEST_F(LooksTest, AllocateNothingWhileNobodyTouchesThem) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   Open(Type::CardBack);
   game.Run(1.0);
-  EXPECT_EQ(AllocationsIn([this] { game.Step(); }), 0u);
+  EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
 }
 
 TEST_F(LooksTest, SetsAChoice) {

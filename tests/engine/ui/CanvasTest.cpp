@@ -13,7 +13,7 @@
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/ScreenSpace.h"
-#include "harness/Allocations.h"
+#include "harness/Memory.h"
 #include "harness/TestCanvas.h"
 
 namespace engine {
@@ -287,10 +287,12 @@ TEST_F(Canvases, APartThatFailsLeavesTheOthersAlone) {
 }
 
 TEST_F(Canvases, AnIdleFrameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   for (int i = 0; i < 20; ++i) AddImage({i * 10.0f, 0, 20, 20}, kRed);
   Add<Label>({0, 100, 300, 100})->text("idle <color=red>frames</color>");
   game.Run(0.1);
-  EXPECT_EQ(AllocationsIn([this] { game.Step(); }), 0u);
+  game.Step();
+  EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
-#include "harness/Allocations.h"
+#include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowHintManager.h"
@@ -135,15 +135,20 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
 }
 
 TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   TableGame game(kDeal);
+  const auto twoFrames = [&game] {
+    game.Step();
+    game.Step();
+  };
   game.Run(2.0);
-  EXPECT_EQ(AllocationsIn([&game] { game.Step(); }), 0u);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
   QuarrowUIManager::gameInstance()->ShowPlayMenu();  // with the bar of the player's level
   game.Run(2.0);
-  EXPECT_EQ(AllocationsIn([&game] { game.Step(); }), 0u);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
-  EXPECT_GT(AllocationsIn([&game] { game.Step(); }), 0u);  // they are counted
+  EXPECT_GT(AllocationsOf(twoFrames), 0u);  // they are counted
 }
 
 }  // namespace
