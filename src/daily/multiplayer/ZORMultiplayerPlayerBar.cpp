@@ -55,6 +55,7 @@ void ZORMultiplayerPlayerBar::UpdateUserNameImage(std::shared_ptr<engine::Textur
 }
 
 void ZORMultiplayerPlayerBar::SetPlayerAvatar(std::shared_ptr<engine::Texture> avatar) {
+  playerAvatar->object()->SetActive(avatar != nullptr);
   playerAvatar->texture(std::move(avatar));
 }
 

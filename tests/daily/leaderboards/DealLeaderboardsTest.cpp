@@ -60,6 +60,7 @@ TEST_F(DealLeaderboardPage, SaysHowThePlayerDidAmongOthers) {
       {BestScore,
        {{"Ann"}, ".", &first},
        "#1 Ann 9,000*, #2 Anonymous 8,000, You 8,000; Your time: 0:50; Best time: 0:50"},
+      {BestScore, {{"", "."}, "."}, "#1 Ann 9,000, #2 Anonymous 8,000*, You 8,000; ; Best time: 0:50"},
       {BestMoves, {{"Cy"}, "."}, "#1 Ann 40, #2 Anonymous 41, You –"},
       {FirstPlay,
        {{"Ann"}, ".", &replay},
@@ -88,7 +89,7 @@ TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
   HttpServer server;
   std::string answer = ServerDeals::Answer(12);
   answer.insert(answer.rfind("</deal>"),
-                "<bestscores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></bestscores>");
+                "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
   server.Answer("/deal", {.body = answer});
   AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
   const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
@@ -115,7 +116,7 @@ TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
   game.Tap("PreviousDay");
   wait();
   EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 6, 3));
-  EXPECT_NE(TextOf("SubHeader").find("6/3/2025"), std::string::npos) << TextOf("SubHeader");
+  EXPECT_NE(TextOf("SubHeader").find("6/3/25"), std::string::npos) << TextOf("SubHeader");
   EXPECT_EQ(TextOf("Value"), "900");
   EXPECT_FALSE(Game::Find("Solution")) << "only the deal in play is solved";
 

@@ -95,8 +95,8 @@ class Race final : public ZORMultiplayerBarGhostMatchReplayer {
 
 const char kMatches[] =
     R"({"matches":[{"matchId":5,"timeScale":1,"gameOptions":"x","opponentDisplayName":"Ann","deckString":"","playTime":9,)"
-    R"("source":"daily","platform":"android","opponentMiniMoves":[{"f":1,"o":2,"c":1,"t":-1,"u":"f","s":"1.00"},)"
-    R"({"f":2,"o":2,"c":1,"t":-1,"u":"f","s":"1.02"},{"f":3,"o":2,"c":1,"t":-1,"u":"f","s":"5.00"}]}]})";
+    R"("source":"daily","platform":"android","opponentMiniMoves":[{"f":1,"o":2,"c":1,"t":-1,"u":102,"s":"1.00"},)"
+    R"({"f":2,"o":2,"c":1,"t":-1,"u":102,"s":"1.02"},{"f":3,"o":2,"c":1,"t":-1,"u":102,"s":"5.00"}]}]})";
 
 class GhostMatchTest : public testing::Test {
  protected:
