@@ -10,6 +10,7 @@
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -139,6 +140,10 @@ TEST_F(BestGames, AreThereAfterAKill) {
     EXPECT_EQ(boards->GetLeaderboard(0, scope)->entries().size(), 1u);
     EXPECT_TRUE(boards->GetLeaderboard(1, scope)->entries().empty());
   }
+  game.logic()->currDeal()->hardModeEnabled(true);
+  game.Win();
+  EXPECT_EQ(boards->GetLeaderboard(0, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
+  EXPECT_EQ(boards->GetLeaderboard(1, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
 }
 
 }  // namespace
