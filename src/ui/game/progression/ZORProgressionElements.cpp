@@ -87,7 +87,11 @@ void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource>
   if (titleList) {
     titleList->titleSelected = {this, &Self::HandleTitleViewItemSelected};
     titleList->genderSelected = {this, &Self::HandleTitleGenderSelected};
-    titleList->scrollPercentChanged = {this, [this](float share) { dataSource->SetTitlesScrollPercent(share); }};
+    titleList->scrollPercentChanged = {this, [this](float share) {
+                                         // It may roll on while it closes. The next time begins at the chosen title.
+                                         if (dataSource->IsTitlePopupVisible())
+                                           dataSource->SetTitlesScrollPercent(share);
+                                       }};
   }
   if (progressBarMaterial) {
     editableProgressMaterial = progressBarMaterial->Copy();
