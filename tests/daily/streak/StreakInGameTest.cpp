@@ -18,6 +18,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
+#include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -160,6 +161,13 @@ TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   game.Run(1.0);
   ASSERT_TRUE(UI()->dailyStreakHubController);
   game.SavePicture("streak over play menu");
+  if (CanCountAllocations()) {
+    const auto twoFrames = [&game] {
+      game.Step();
+      game.Step();
+    };
+    EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+  }
   game.PressKey(engine::Key::Escape);
   game.Run(1.0);
   EXPECT_FALSE(UI()->dailyStreakHubController);
