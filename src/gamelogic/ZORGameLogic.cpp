@@ -9,7 +9,7 @@
 #include "cards/ZORDeck.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/render/Material.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/holiday/ZORMiniGameManager.h"
@@ -35,7 +35,7 @@ ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequ
 void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("playCustomizationOptions", playCustomizationOptions);
-  fields("hintGlowMaterial", hintGlowMaterial);
+  fields.Needs("hintGlowMaterial", hintGlowMaterial);
   fields("holdUndoBehavior", holdUndoBehavior);
   fields("winningAnimationsList", winningAnimationsList);
   fields("delayResumeDeal", delayResumeDeal);
@@ -145,8 +145,9 @@ void ZORGameLogic::OnInitialCardConfigure(bool) {
   const auto playfield = playfieldBase();
   playfield->InitializeDeck(ZORGameManagerBase::instance()->cardLoader, supportedSuits(), supportedRanks());
   RebuildDeckVisuals();
-  ChangeBackground(_currentBackground);
-  if (!_lastSavedBackground || !_lastSavedCardBack || !_lastSavedCardFace) CacheCurrentCustomizationOptions();
+  ChangeBackground(_looks.background);
+  if (!_lastSavedLooks.background || !_lastSavedLooks.cardBack || !_lastSavedLooks.cardFace)
+    CacheCurrentCustomizationOptions();
 }
 
 // --- Frames ---

@@ -84,7 +84,12 @@ class QuarrowUIManager : public ZAVUIManager {
 
   // --- Leaderboards: QuarrowUIManager_Leaderboards.cpp ---
 
+  engine::Ref<ZORListViewController> localLeaderboardsSettings;
+
   void OnLocalLeaderboardButtonPressed() override;
+  // The boards of each mode. On tablets in place of the settings, which come back after it.
+  void ShowLocalLeaderboardsSettings();
+  void DismissLocalLeaderboardsSettings();
   std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const override;
   std::string GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const override;
   std::vector<std::string> GetLeaderboardNames() const override;
@@ -102,6 +107,11 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
+  // A reply of customer support. Badges draw players to whatever waits for them in the settings.
+  void SetSettingsButtonBadgeVisible(bool visible) override;
+  engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
+                                                                 ZORCustomizationType typeToShow,
+                                                                 const ThemesPickerCallbacks& callbacks = {}) override;
   // On tablets in place of the settings, which come back after it.
   void ShowStatisticsMenu();
   void DismissStatisticsMenu();
@@ -134,6 +144,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnMiniShuffleButtonPressed();
 
   void OnResetStatistics();
+  void HandleNewDynamicContent();
+  void UpdateSettingsBadging();
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();
@@ -144,6 +156,8 @@ class QuarrowUIManager : public ZAVUIManager {
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;
+  bool settingsBadgeSupport = false;
+  bool settingsBadgeBackgrounds = false;
 };
 
 }  // namespace ZOR

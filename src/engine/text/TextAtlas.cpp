@@ -14,10 +14,11 @@ constexpr int kShelfStep = 8;
 
 struct PageSize {
   int width, height;
+  int highestText;
 };
 // Coloured texts are few, and take four times the memory.
 constexpr PageSize SizeOfPages(bool hasColors) {
-  return hasColors ? PageSize{1024, 512} : PageSize{2048, 1024};
+  return hasColors ? PageSize{1024, 256, 128} : PageSize{2048, 1024, 256};
 }
 
 // A page is cut into shelves as they are needed; each holds texts of about its height, side by side. Empty ones lie
@@ -151,7 +152,7 @@ TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
   room._width = width;
   room._height = height;
   const PageSize size = SizeOfPages(pixels.hasColors);
-  if (width > size.width || height > size.height / 4) {
+  if (width > size.width || height > size.highestText) {
     room._texture = MakeTexture(width, height, pixels.hasColors);
     room._texture->Upload(0, 0, width, height, pixels.bytes.data());
     return room;
