@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "daily/AddChallenges.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesCalendarView.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
@@ -29,7 +28,7 @@ class CalendarTest : public testing::Test {
     return *calendar->currentlyDisplayedElement()->calendar->days()[static_cast<size_t>(day - 1)];
   }
 
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
   engine::Ref<ZORDailyChallengesController> calendar;
   const DateTime today{2025, 6, 4};

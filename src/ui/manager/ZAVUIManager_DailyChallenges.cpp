@@ -3,6 +3,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/challenges/ZORTrophyRoomPopupController.h"
 #include "engine/core/Format.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -51,25 +52,36 @@ void LogPlay(DateTime day) {
 
 }  // namespace
 
-void ZAVUIManager::ShowDailyChallengesUI() {
+void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoint) {
   if (!Challenges::instance()) return;
   ZORGameManagerBase::instance()->PauseGameplayTimer();
   const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
-  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading](DateTime, bool) {
-                                                                  if (StopLoading(loading)) OpenDailyChallengesMenu();
-                                                                }});
+  ZORServerTimeManager::instance()->PerformTimeDependentAction(
+      {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
+         if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
+       }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }
 
-void ZAVUIManager::OpenDailyChallengesMenu() {
+void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   if (IsDailyChallengesUIShowing()) return;
   const auto menu = InstantiateMultiLayoutUI<ZORDailyChallengesController>(prefabDefs().dailyChallengesMainMenuPath);
   if (!menu) return;
   menu->onHelp = {this, [this] { ShowDailyChallengeFTUE(false); }};
+  menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] { OnDailyChallengePlayPressed(menu->selectedDay()); }};
-  menu->SelectDay(GetBestDailyChallengeSelection());
+  menu->analyticsDealEntryPoint = entryPoint;
+  menu->SelectDay(Challenges::instance()->TakeDayFromLink().value_or(GetBestDailyChallengeSelection()));
   ShowView(menu);
   Challenges::instance()->OnUIShown();
+}
+
+void ZAVUIManager::ShowTrophyRoom() {
+  const auto room = InstantiateMultiLayoutUI<ZORTrophyRoomPopupController>(prefabDefs().trophyRoomPopupPath);
+  if (!room) return;
+  room->onHelp = {this, [this] { ShowDailyChallengeFTUE(true); }};
+  ShowView(room);
+  Challenges::instance()->OnTrophyRoomViewed();
 }
 
 bool ZAVUIManager::IsDailyChallengesUIShowing() const {
@@ -97,13 +109,17 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
                                 : isAhead ? EntryPoint::CalendarPlayFutureDC
                                           : EntryPoint::CalendarPlayDC);
   LogPlay(day);
+  const auto calendar = GetShowingUI<ZORDailyChallengesController>();
+  if (calendar && !calendar->analyticsDealEntryPoint.empty()) {
+    logic->SetLastKnownEntryPoint(calendar->analyticsDealEntryPoint);
+  }
   if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
     DismissDailyChallengesUI();
     logic->DealReplay();
   } else if (Challenges::CanPlayChallenge(day, Now())) {
     logic->DealDailyChallenge(day);
-  } else if (const auto menu = GetShowingUI<ZORDailyChallengesController>()) {
-    menu->SelectMonth(Now());  // it was left open for long
+  } else if (calendar) {
+    calendar->SelectMonth(Now());  // it was left open for long
   }
 }
 

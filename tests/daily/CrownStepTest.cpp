@@ -1,0 +1,94 @@
+#include <cstdlib>
+
+#include "daily/AlmostWonChallenge.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+
+constexpr engine::Screen::Device UPRIGHT{.width = 1080, .height = 1920}, LYING{.width = 1920, .height = 1080};
+
+class CrownStepTest : public FreshGame {
+ protected:
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+  static bool IsShowing() { return static_cast<bool>(Game::Find("Daily Challenge Won")); }
+  // Past what comes before it.
+  static void WinToCrown(AlmostWonChallenge& game) {
+    game.Win();
+    game.Run(1.0);
+    game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    ASSERT_TRUE(game.RunUntil(IsShowing));
+  }
+  static void ExpectResults(AlmostWonChallenge& game) {
+    EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
+    EXPECT_FALSE(IsShowing());
+  }
+  static void Show(Game& game, const std::string& name) {
+    if (std::getenv("PICTURES")) game.SavePicture(name);
+  }
+
+  const DateTime today{2025, 6, 4};
+};
+
+TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
+  for (const auto& screen : {UPRIGHT, LYING}) {
+    AlmostWonChallenge game(today, screen);
+    WinToCrown(game);
+    for (int i = 0; IsShowing() && i < 40; ++i) {
+      Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
+      game.Run(0.2);
+    }
+    ExpectResults(game);
+    Show(game, "crown" + std::to_string(screen.width) + "-results");
+    game.Tap("Menu");
+    game.Run(1.0);
+    EXPECT_TRUE(ui()->IsHUDSetToShow());
+    Show(game, "crown" + std::to_string(screen.width) + "-after");
+  }
+}
+
+TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
+  for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
+    SCOPED_TRACE(moment);
+    AlmostWonChallenge game(today);
+    WinToCrown(game);
+    game.Run(moment);
+    game.Resize(LYING);
+    game.Run(0.3);
+    game.Resize(UPRIGHT);
+    ExpectResults(game);
+    game.DealDay(today.AddDays(-1));
+    WinToCrown(game);
+    game.Run(moment);
+    game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    ExpectResults(game);
+  }
+}
+
+TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
+  {
+    AlmostWonChallenge game(today);
+    const auto challenges = ZORDailyChallengesManager::instance();
+    for (int32_t day = 5; day <= 13; ++day) {
+      challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedOnTime, 0, 60, 40);
+    }
+    WinToCrown(game);
+    ASSERT_TRUE(game.RunUntil([&] { return game.Find("Trophy") && game.Find("Words"); }));
+    for (int i = 0; IsShowing() && i < 40; ++i) {
+      Show(game, "trophy-" + std::to_string(10 + i));
+      game.Run(0.3);
+    }
+    ExpectResults(game);
+  }
+  AlmostWonGame game;
+  EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetCurrentTrophyForMonth(today),
+            ZORDailyChallengeTrophyType::Bronze);
+}
+
+}  // namespace
+}  // namespace ZOR
