@@ -2,8 +2,10 @@
 
 #include "app/ZORServerTimeManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/challenges/ZORTrophyRoomPopupController.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -20,6 +22,7 @@ void AddManagers() {
   object->KeepOverSceneLoads();
   object->AddComponent<ZORServerTimeManager>();
   const auto challenges = object->AddComponent<QuarrowDailyChallengesManager>();
+  SetField(*challenges, "themes", "screens/daily/Themes");
   for (int32_t day = 1; day <= 28; ++day) {
     constexpr ZORDailyChallengeStatus KINDS[] = {CompletedOnTime, CompletedOnTimePerfect, Attempted, CompletedLate,
                                                  CompletedLatePerfect};
@@ -40,6 +43,14 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     calendar->SelectDay({2025, 5, 13});
     game.Settle();
     game.Check("calendar-past");
+    game.ui()->DismissAllViewsImmediately();
+
+    game.ui()->ShowTrophyRoom();
+    game.Settle();
+    game.Check("trophy room");
+    game.ui()->GetShowingUI<ZORTrophyRoomPopupController>()->SelectMonth({2025, 5, 1});
+    game.Settle();
+    game.Check("trophy room, silver");
   });
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"

@@ -36,8 +36,10 @@ class CrownStepTest : public FreshGame {
 };
 
 TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
+  DateTime day = today;
   for (const auto& screen : {UPRIGHT, LYING}) {
-    AlmostWonChallenge game(today, screen);
+    AlmostWonChallenge game(day, screen);
+    day = day.AddDays(-1);
     WinToCrown(game);
     for (int i = 0; IsShowing() && i < 40; ++i) {
       Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
@@ -53,20 +55,26 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
 }
 
 TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
+  AlmostWonChallenge game(today);
+  DateTime day = today;
   for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
     SCOPED_TRACE(moment);
-    AlmostWonChallenge game(today);
-    WinToCrown(game);
-    game.Run(moment);
-    game.Resize(LYING);
-    game.Run(0.3);
-    game.Resize(UPRIGHT);
-    ExpectResults(game);
-    game.DealDay(today.AddDays(-1));
-    WinToCrown(game);
-    game.Run(moment);
-    game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    ExpectResults(game);
+    for (const bool isTurned : {true, false}) {
+      game.BeginAt(10'500);  // far from a new level, which would hold it up
+      game.DealDay(day);
+      day = day.AddDays(-1);
+      WinToCrown(game);
+      game.Run(moment);
+      if (isTurned) {
+        game.Resize(LYING);
+        game.Run(0.3);
+        game.Resize(UPRIGHT);
+      } else {
+        game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+      }
+      ExpectResults(game);
+      ui()->DismissAllViewsImmediately();
+    }
   }
 }
 

@@ -1,5 +1,6 @@
 #include "app/ZORServerTimeManager.h"
 #include "daily/AlmostWonChallenge.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
