@@ -12,7 +12,7 @@
 #include "care/ZORSmartNotificationScheduler.h"
 #include "daily/ZORDailyChallengesCrownRestore.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Encoding.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"

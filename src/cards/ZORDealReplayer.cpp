@@ -2,6 +2,7 @@
 
 #include "cards/ZORDealBase.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/game/replay/ZORReplayController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -24,7 +25,7 @@ void ZORDealReplayer::ReplaySolution(std::shared_ptr<ZORDealBase> argDealToRepla
   onReplayCompleteCB = std::move(argOnComplete);
   currentSpeed = argStartingSpeed;
   ShowControls();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "SMHTW");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SMHTW);
 
   currentState = ReplayState::WaitingForDeal;
   gameLogic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::ShowMeHowToWin);

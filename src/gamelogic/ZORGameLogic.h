@@ -281,6 +281,7 @@ class ZORGameLogic : public engine::Component,
 
   // A game whose events have deals of their own deals them here.
   virtual void DealGameForSpecialEvent() {}
+  virtual void DealClassicGameForSpecialEvent() {}
   virtual void DealHolidayEventGame();
   virtual void DealTravelEventGame();
   virtual void DealTravelSouvenirEventGame();

@@ -5,7 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/device/Notifications.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/ZORBrainTrainingEventsManager.h"
@@ -222,7 +222,7 @@ void ZORGameLogic::PopulatePlayerData(ZORTypedEventParameters& playerDataDiction
   data["parameter_playfield_banner_enabled"] = IsPlayfieldBannerAdFeatureSupported() ? "true" : "false";
   if (const auto streak = Available<ZORDailyStreakManager>()) {
     data["stat_highest_daily_streak"] = streak->highestWinStreak();
-    data[ZORAnalyticsKeys::DAILY_STREAK_INV_STREAK_FREEZES] = streak->numFreezesAvailable();
+    data[ZORAnalyticsKeys::DAILY_STREAK_INV_STREAK_FREEZES] = streak->streakFreezeInventory().freezesAvailable();
   }
   if (const auto analytics = ZORAnalyticsManager::instance()) {
     data[ZORAnalyticsKeys::UA_CAMPAIGN_PARAM_KEY] = analytics->uaCampaign;

@@ -63,7 +63,9 @@ void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   replayer->EndReplay();
 }
 
+// It may have been another deal than the player's last one.
 void ZORGameLogic::OnReplayCompleteRedeal() {
+  playerLogicStateBase().currDealBase(replayLogicStateBase().currDealBase());
   DealReplay(true);
 }
 

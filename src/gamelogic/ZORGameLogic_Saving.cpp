@@ -6,7 +6,7 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"

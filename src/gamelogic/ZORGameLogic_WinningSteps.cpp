@@ -4,9 +4,9 @@
 #include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORDailyStreakAnimationSequence.h"
-#include "daily/ZORDailyStreakManager.h"
 #include "daily/ZORLocalLeaderboardResult.h"
+#include "daily/streak/ZORDailyStreakAnimationSequence.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
@@ -215,7 +215,7 @@ ZORGameLogic::WinningSequences ZORGameLogic::GetProgressionWinningSequences(
 
 ZORGameLogic::WinningSequences ZORGameLogic::GetFeaturesWinningSequences(const ZORDailyChallengeResults&) {
   if (!ShouldShowDailyStreakWinningSequence()) return {};
-  return {ZORDailyStreakAnimationSequence::Create()};
+  return {engine::Make<ZORDailyStreakAnimationSequence>()};
 }
 
 bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {

@@ -1,10 +1,16 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
+#include <string>
+
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
+
+class ZORGoal;
 
 // What the player is to reach today, and in the long run.
 class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
@@ -27,6 +33,8 @@ class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
   virtual void SetGoalNotificationsEnabled(bool argEnabled) = 0;
 
   virtual bool AreDailyGoalsAvailable() const = 0;
+  virtual std::shared_ptr<ZORGoal> GetActiveGoalAtIndex(int32_t argIndex) const = 0;
+  virtual std::string GetCompleteAGameDescriptionFormat() const = 0;
   // Completed, and not shown yet.
   virtual bool IsAnyGoalAwarded() const = 0;
   virtual void MarkAllAwardedGoalsAsShown() = 0;

@@ -6,10 +6,23 @@
 
 namespace ZOR {
 
-// The header celebrates that an event's deal reached what it asked for.
-class ZORObjectiveAchievedSequence : public ZORWinningStep {
+// The header celebrates that an event's deal reached what it asked for. A tap speeds that up, but can't skip it.
+class ZORObjectiveAchievedSequence final : public ZORWinningStep {
  public:
-  static std::shared_ptr<ZORObjectiveAchievedSequence> Create(float argDelaySeconds = 0.0f) { return nullptr; }
+  explicit ZORObjectiveAchievedSequence(float argDelaySeconds) : delaySeconds(argDelaySeconds) {}
+  static std::shared_ptr<ZORObjectiveAchievedSequence> Create(float argDelaySeconds = 0.0f) {
+    return engine::Make<ZORObjectiveAchievedSequence>(argDelaySeconds);
+  }
+
+  bool canBeSkipped() const override { return false; }
+  bool canBeAutoSkipped() const override { return false; }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  float GetDuration() const override { return 0.0f; }
+
+ private:
+  void PlayAnimation();
+
+  float delaySeconds;
 };
 
 }  // namespace ZOR

@@ -2,12 +2,16 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 #include "engine/core/Callback.h"
 #include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Image;
+class Label;
+class ParticleSystem;
 class RectTransform;
 class Sprite;
 }  // namespace engine
@@ -17,43 +21,101 @@ namespace ZOR {
 class ZORBackgroundDimmer;
 class ZORLayout;
 class ZORObjectiveGoal;
+class ZORObjectiveHeaderAnimations;
+class ZORObjectiveHeaderDisplay;
+class ZORTweenSequenceController;
+class ZORTweenerBase;
+struct ZORObjectiveHeaderTiming;
 
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t { Normal = 0, Challenge = 1 };
 
-// What an event's deal asks for, in the header.
-class ZORObjectiveHeaderElements : public engine::Component {
+// What an event's deal asks for, in the header: a bar with one of several displays. When the deal begins, the bar comes
+// to the middle of the dimmed screen and rises to its place; when it is done, it comes down again and is celebrated. A
+// tap speeds both up. Challenges have a bar of their own.
+class ZORObjectiveHeaderElements final : public engine::Component {
  public:
   using ObjectiveHeaderType = ZORObjectiveHeaderElementsObjectiveHeaderType;
 
   // Picks the bar for the current deal.
-  virtual void ConfigureObjectiveHeaderContentMode() = 0;
-  virtual void ConfigureObjectiveDisplay(std::shared_ptr<ZORObjectiveGoal> goal, ObjectiveHeaderType type,
-                                         bool achieved) = 0;
-  virtual void UpdateObjectiveProgressDisplay(std::shared_ptr<ZORObjectiveGoal> goal) = 0;
-  virtual void SetObjectiveDisplayAchievedState(bool achieved) = 0;
-  virtual void SetObjectiveDecorationImages(std::shared_ptr<engine::Sprite> left,
-                                            std::shared_ptr<engine::Sprite> right) = 0;
-  virtual void SetObjectiveDecorationColors(const engine::Color& left, const engine::Color& right) = 0;
-  virtual void SetObjectiveContainerVisibility(bool visible) = 0;
-  virtual void ResetObjectiveContainerState() = 0;
-  virtual void OnVisibilityChanged(bool visible) = 0;
-  virtual void HandleScreenSizeChanged(const ZORLayout& layout) = 0;
+  void ConfigureObjectiveHeaderContentMode();
+  void ConfigureObjectiveDisplay(std::shared_ptr<ZORObjectiveGoal> goal, ObjectiveHeaderType type, bool achieved);
+  void UpdateObjectiveProgressDisplay(std::shared_ptr<ZORObjectiveGoal> goal);
+  void SetObjectiveDisplayAchievedState(bool achieved);
+  void SetObjectiveDecorationImages(std::shared_ptr<engine::Sprite> left, std::shared_ptr<engine::Sprite> right);
+  void SetObjectiveDecorationColors(const engine::Color& left, const engine::Color& right);
+  void SetObjectiveContainerVisibility(bool visible);
+  void ResetObjectiveContainerState();
+  void OnVisibilityChanged(bool visible);
+  void HandleScreenSizeChanged(const ZORLayout& layout);
 
-  virtual void PrepareForObjectiveIntroAnimation() = 0;
-  virtual void PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, float reduceByPercentage) = 0;
-  virtual void PlayObjectiveCompleteAnimation(engine::Ref<ZORBackgroundDimmer> dimmer,
-                                              engine::Callback<> onCompleted) = 0;
-  virtual void CleanUpObjectiveAnimationSequence(bool isUndo, bool callOnComplete) = 0;
-  virtual bool IsTweenSequencePlaying() const = 0;
-  virtual engine::Ref<engine::RectTransform> GetActiveHeaderProgressDisplayTransform() const = 0;
+  // Left of the screen.
+  void PrepareForObjectiveIntroAnimation();
+  void PlayObjectiveIntroAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, float reduceByPercentage);
+  void PlayObjectiveCompleteAnimation(engine::Ref<ZORBackgroundDimmer> dimmer, engine::Callback<> onCompleted);
+  void CleanUpObjectiveAnimationSequence(bool isUndo, bool callOnComplete);
+  bool IsTweenSequencePlaying() const;
+  // Missing without an objective.
+  engine::Ref<engine::RectTransform> GetActiveHeaderProgressDisplayTransform() const;
 
-  virtual float GetHeight() const = 0;
+  float GetHeight() const;
   struct TopSpacing {
     float spacing = 0.0f;
     float maxSafeAreaOverlap = 0.0f;
   };
-  virtual TopSpacing GetObjectiveHeaderTopSpacing() const = 0;
-  virtual float GetObjectiveHeaderBannerSpacerHeight() const = 0;
+  TopSpacing GetObjectiveHeaderTopSpacing() const;
+  float GetObjectiveHeaderBannerSpacerHeight() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  using Displays = std::vector<engine::Ref<ZORObjectiveHeaderDisplay>>;
+  using Timing = ZORObjectiveHeaderTiming;
+  using Tween = std::shared_ptr<ZORTweenerBase>;
+
+  static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
+  void ChooseDisplay(const ZORObjectiveGoal& goal, ObjectiveHeaderType type);
+  bool IsChallenge() const;
+  // Where the bar has to be anchored to stand in the middle of the screen.
+  glm::vec2 Middle() const;
+
+  void BeginSequence(const engine::Ref<ZORBackgroundDimmer>& dimmer);
+  void FastForward(const engine::Ref<ZORBackgroundDimmer>& dimmer);
+  // These add a movement, and answer when it ends.
+  float Add(const Tween& tween);
+  float AddMove(engine::Ref<engine::RectTransform> part, glm::vec2 from, glm::vec2 to, const Timing& timing,
+                float delay, engine::Callback<> onBegan = nullptr);
+  float AddGleam(float after);
+  float AddSwell(float after);
+  void AddChallengeTitle(float reduce);
+  void AddMoment(float at, engine::Callback<> moment);
+
+  // Set in the header's file.
+  engine::Ref<engine::RectTransform> objectiveHeadersContainer;
+  engine::Ref<engine::RectTransform> objectiveChallengeHeadersContainer;
+  engine::Ref<engine::RectTransform> objectiveContainer;  // all that moves
+  engine::Ref<engine::RectTransform> objectiveHeaderBarContainer;
+  engine::Ref<engine::RectTransform> objectiveChallengeHeaderBarContainer;
+  engine::Ref<engine::ParticleSystem> achievedObjectiveParticles;
+  engine::Ref<engine::ParticleSystem> achievedObjectiveChallengeParticles;
+  engine::Ref<engine::Image> objectiveLeftDecoration;
+  engine::Ref<engine::Image> objectiveRightDecoration;
+  engine::Ref<engine::RectTransform> objectiveGleamContainer;
+  engine::Ref<engine::RectTransform> objectiveCompleteContainer;
+  engine::Ref<ZORObjectiveHeaderAnimations> objectiveHeaderAnimations;
+  engine::Ref<engine::Label> challengeLevelHeaderText;
+  engine::Ref<engine::ParticleSystem> challengeLevelFireParticles;
+  float challengeHeaderTopSpacing = 0.0f;
+  float challengeHeaderBannerSpacing = 0.0f;
+
+  Displays objectiveHeaders;
+  Displays objectiveChallengeHeaders;
+  engine::Ref<ZORObjectiveHeaderDisplay> activeObjectiveHeader;
+  glm::vec2 restingPosition{0.0f};
+  glm::vec2 bannerRestingPosition{0.0f};
+  std::shared_ptr<ZORTweenSequenceController> tweenSequence;
 };
 
 }  // namespace ZOR

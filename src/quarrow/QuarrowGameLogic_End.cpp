@@ -200,8 +200,10 @@ void QuarrowGameLogic::ReplaySolutionForDeal(std::shared_ptr<ZORDealBase> argDea
 // The table is empty then, as after the start of the game.
 void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   CallOffPendingSteps();
+  numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
+  _playfield->ClearSparks();
   RemoveCardHighlighting();
   HideAllGapImages(false);
   UpdateGameTimeLabel(true);
@@ -241,6 +243,7 @@ void QuarrowGameLogic::ResetPlayfield() {
   CallOffPendingSteps();
   _hintManager->ClearHints();
   _playfield->ClearAllStacks();
+  _playfield->ClearSparks();
   currentDealStartingScore = GetBoardScore();
   RemoveCardHighlighting();
   HideAllGapImages(false);

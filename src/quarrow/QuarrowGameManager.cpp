@@ -10,8 +10,8 @@
 #include "care/ZORNotificationManager.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORDailyStreakManager.h"
 #include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
@@ -169,6 +169,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZAVUIManager", Updates<ZAVUIManager>},
       {"ZORAudioManager", Updates<ZORAudioManager>},
       {"ZORAdManager", Updates<ZORAdManager>},
+      {"ZORDailyStreakManager", Updates<ZORDailyStreakManager>},
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},

@@ -138,7 +138,7 @@ void QuarrowNumberedDealsManager::SaveMyData(ZAVIStorageWriter& writer) {
 // A piece that can't be read is left out.
 void QuarrowNumberedDealsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORWinningDealsManagerBase::LoadMyData(reader);
-  _lastDealNumberDealt = reader.GetInt(NUMBERED_DEAL_LAST_NUMBER_DEALT_KEY, 0);
+  SetLastDealNumberDealt(reader.GetInt(NUMBERED_DEAL_LAST_NUMBER_DEALT_KEY, 0));
   numberedDealStates.Clear();
   wonDealsStringNeedsUpdate = true;
   const std::string states = reader.GetString(NUMBERED_DEAL_STATES_KEY, "");

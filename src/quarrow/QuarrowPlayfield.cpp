@@ -235,4 +235,11 @@ engine::Ref<ZORSuitParticleSystem> QuarrowPlayfield::GetParticleSystemForSuit(ZO
   }
 }
 
+void QuarrowPlayfield::ClearSparks() {
+  for (const auto& particles : {spadesParticleSystem, heartsParticleSystem, clubsParticleSystem,
+                                greenClubsParticleSystem, diamondsParticleSystem, blueDiamondsParticleSystem}) {
+    if (particles) particles->Clear();
+  }
+}
+
 }  // namespace ZOR

@@ -45,6 +45,8 @@ class QuarrowPlayfield final : public ZORLayoutPlayfield {
   void RefreshGapImages();
   // The sparks of a suit, in the colours of a face with two or four of them.
   engine::Ref<ZORSuitParticleSystem> GetParticleSystemForSuit(ZORCardSuit suit, bool useAlternativeColors) const;
+  // Those that still fly.
+  void ClearSparks();
 
   // For the cells. Textures are missing when the design lacks them, which is logged.
   std::shared_ptr<engine::Texture> GetGapImageArrowTexture(ZORCardRank rank) const;

@@ -116,6 +116,11 @@ void QuarrowUIManager::ShowNumberedDealMenu() {
             }),
             {this, [this, menu](const std::string& number) { DealNumberOf(menu, number); }});
   ShowView(menu);
+  if (!IsViewDisplayed(playMenu)) return;
+  playMenu->StepAside(true);
+  menu->onLeaving = {this, [this] {
+                       if (IsViewDisplayed(playMenu)) playMenu->StepAside(false);
+                     }};
 }
 
 void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorController> menu, const std::string& number) {
@@ -126,7 +131,8 @@ void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorControlle
                                                                     DismissPlayMenu();
                                                                     DismissView(menu);
                                                                   }});
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "EnteredDealNumber", {{"dealnumber", number}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::ENTERED_DEAL_NUMBER,
+                                {{ZORAnalyticsKeys::ENTERED_DEAL_NUMBER_ID, number}});
 }
 
 void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {

@@ -55,6 +55,9 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   const bool isNewRecord = texts.ShowsNewRecord();
   const bool hasHeader = !texts.headerText.empty();
   victoryUI->object()->SetActive(true);
+  victoryUI->Place();
+  // Beside the cards are the figures of the deal, too.
+  if (ZORQuickVictoryAnimation::StandsBesideCards()) ZAVUIManager::instance()->ShowHUD(false);
   victoryUI->SetHeaderActive(hasHeader);
   if (hasHeader) victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, hasHeader ? smallFontSize : standardFontSize);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/TextMaterial.h"
 #include "engine/ui/Label.h"
@@ -17,6 +18,10 @@ float ZORVictoryAnimation::GetDuration() const {
 void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes) {
   const Look& look = LookFor(isNewRecord);
   SetText(headerLabel, argHeaderText, look.header, look, sizes);
+  if (!headerLabel) return;
+  // A smaller line is better than two large ones, above all where lines may break within a word.
+  const float smallest = static_cast<float>(sizes.item2) / static_cast<float>(sizes.item1);
+  headerLabel->wrapping(headerLabel->preferredWidth() * smallest > headerLabel->rectTransform()->size().x);
 }
 
 void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord,

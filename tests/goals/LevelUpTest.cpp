@@ -1,16 +1,19 @@
 #include <cstdlib>
+#include <map>
 
+#include "cards/ZORDealDescription.h"
 #include "engine/device/Phone.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "goals/progression/ZORPlayerProfile.h"
-#include "goals/progression/ZORProgressionEvent.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/progression/ZORTitleScrollList.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -22,6 +25,11 @@ class WonGame : public AlmostWonGame {
  public:
   explicit WonGame(uint32_t experience) { BeginAt(experience); }
   static bool HasResults() { return ZAVUIManager::instance()->IsResultsUIShowing(); }
+  void WinToDialog() {
+    Win();
+    EXPECT_TRUE(RunUntil([] { return ZAVUIManager::instance()->IsLevelUpViewShowing(); }, 8.0));
+    Run(0.8);
+  }
 };
 
 // What a player sees of experience, levels and titles, in the real game.
@@ -91,9 +99,7 @@ TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
 
 TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
   WonGame game(1800);  // 200 before level 6
-  game.Win();
-  ASSERT_TRUE(game.RunUntil(IsDialogOpen, 8.0));
-  game.Run(0.6);
+  game.WinToDialog();
   game.Tap("Done");
   game.Run(0.6);
   Show(game, "levels-wording");
@@ -141,36 +147,87 @@ TEST_F(LevelUp, EveryFiftiethLevelIsCelebratedMore) {
   for (const auto& [level, isSignificant] : {std::pair(49u, false), {50u, true}, {51u, false}}) {
     WonGame game(0);
     progression()->AddExpToPlayer(progression()->GetTotalExperiencePointsNeededForLevel(level) - 100, false, true);
-    game.Win();
-    ASSERT_TRUE(game.RunUntil(IsDialogOpen, 8.0));
-    game.Run(0.8);
+    game.WinToDialog();
     if (isSignificant) Show(game, "levels-fifty");
     EXPECT_EQ(static_cast<bool>(Game::Find("Celebration")), isSignificant) << level;
   }
 }
 
-TEST_F(LevelUp, AnEventIsAnnouncedOnce) {
-  Game game("scenes/Main", {}, [] {
-    engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamString",
-                          [](const engine::JavaCall& call) -> std::string {
-                            const auto key = call.Argument<std::string>(0);
-                            if (key == "PE_EventID") return "june";
-                            if (key == "PE_StartDate") return "6/1/2025";
-                            if (key == "PE_EndDate") return "6/10/2025";
-                            if (key == "PE_TitleDuring") return "XP days";
-                            return call.Argument<std::string>(1);
-                          });
-  });
+// The title after the last one is the first again, with a numeral.
+TEST_F(LevelUp, OneWinMayBringSeveralLevelsAndTitlesBeginAnew) {
+  WonGame game(0);
+  progression()->levelData->expEarnedOnGameWon = 2350;
+  game.WinToDialog();
+  EXPECT_EQ(TextOf("Reward"), "Your new title: Countess to Six or Count to Six");
+  EXPECT_EQ(TextOf("Level"), "Level 6");
+  EXPECT_EQ(progression()->GetSelectedTitleID(), 5);
+
+  const uint32_t experience = progression()->GetTotalExperiencePointsNeededForLevel(936);
+  progression()->AddExpToPlayer(experience - progression()->GetTotalPlayerExp(), false, true);
+  EXPECT_EQ(progression()->GetPlayerTitleWithLevel(false), "Found an Ace II");
+}
+
+TEST_F(LevelUp, ATurnOfTheDeviceLeadsToTheDialog) {
+  for (const double moment : {0.3, 1.2, 3.6}) {
+    SCOPED_TRACE(moment);
+    WonGame game(0);
+    game.Win();
+    game.Run(moment);
+    game.Resize({.width = 1920, .height = 1080});
+    ASSERT_TRUE(game.RunUntil(IsDialogOpen, 1.0));
+    game.Run(0.8);
+    EXPECT_EQ(TextOf("XP"), "50 / 300 XP");
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+  }
+}
+
+TEST_F(LevelUp, NothingIsLostWhenTheGameEndsDuringTheCelebration) {
+  {
+    WonGame game(0);
+    game.Win();
+    game.Run(1.2);
+  }
+  Game game("scenes/Main");
   ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
-  game.Run(1.0);
-  ZAVUIManager::instance()->DismissAllViewsImmediately();
-  const auto event = progression()->progressionEvent();
-  ASSERT_TRUE(event->ShouldShowEventMessage());
-  event->ShowEventMessage();
-  game.Run(0.6);
-  Show(game, "levels-event");
-  EXPECT_EQ(ScreenGame::Flaws(), "");
-  EXPECT_FALSE(event->ShouldShowEventMessage());
+  EXPECT_EQ(progression()->GetPlayerLevel(), 2u);
+  EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
+}
+
+// At a start of the game on 4 June.
+TEST_F(LevelUp, EachStageOfAnEventIsAnnouncedOnce) {
+  {
+    WonGame player(0);
+    player.logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});  // one who knows the game
+    player.Run(3.0);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+  }
+  struct {
+    const char *start, *end, *title;
+  } const starts[] = {
+      {"6/6/2025", "6/8/2025", ""}, {"6/5/2025", "6/8/2025", "XP days ahead"}, {"6/4/2025", "6/8/2025", "XP days"},
+      {"6/3/2025", "6/8/2025", ""}, {"6/1/2025", "6/4/2025", "Last XP day"},   {"6/1/2025", "6/3/2025", ""},
+  };
+  for (const auto& expected : starts) {
+    SCOPED_TRACE(expected.start);
+    const std::map<std::string, std::string> parameters = {
+        {"PE_EventID", "june"},        {"PE_StartDate", expected.start},
+        {"PE_EndDate", expected.end},  {"PE_TitlePrior", "XP days ahead"},
+        {"PE_TitleDuring", "XP days"}, {"PE_TitleEnding", "Last XP day"}};
+    Game game("scenes/Start", {}, [&parameters] {
+      engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamString",
+                            [parameters](const engine::JavaCall& call) {
+                              const auto found = parameters.find(call.Argument<std::string>(0));
+                              return found == parameters.end() ? call.Argument<std::string>(1) : found->second;
+                            });
+    });
+    ASSERT_TRUE(game.RunUntil([] { return !engine::Scenes::FindObject("Loading Screen"); }, 30.0));
+    game.Run(0.6);
+    const auto box = ZAVUIManager::instance()->GetTopmostUI().As<ZORMessageBoxController>();
+    EXPECT_EQ(box ? TextOf("Title") : "", expected.title);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    Show(game, std::string("levels-event ") + expected.title);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <vector>
 
@@ -13,6 +14,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Font.h"
 #include "engine/text/TextLayout.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "foundation/ZORTimerManager.h"
@@ -59,6 +61,12 @@ bool BreaksWord(const engine::Label& label) {
               .characterSpacing = label.characterSpacing(),
               .room = {label.rectTransform()->size().x - label.margins().x - label.margins().z, -1.0f}});
   return layout.HasBrokenWord();
+}
+
+bool IsFadedOut(const engine::Label& label) {
+  const auto groups = label.GetComponents<engine::CanvasGroup>(engine::Scope::Parents);
+  return label.alpha() == 0.0f ||
+         std::any_of(groups.begin(), groups.end(), [](const auto& group) { return group->alpha() == 0.0f; });
 }
 
 bool IsScrolled(const engine::Label& label) {
@@ -109,7 +117,7 @@ std::string ScreenGame::Flaws() {
   std::vector<ShownText> shown;
   for (const Ref<engine::Label>& label :
        ui()->uiRoot->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
-    if (!label->enabled() || label->text().empty() || label->alpha() == 0.0f) continue;
+    if (!label->enabled() || label->text().empty() || IsFadedOut(*label)) continue;
     // What stands round the cards may be covered by a view.
     if (ui()->WillAnyViewBeShowing() && label->GetComponentInParent<ZAVIPersistentUI>()) continue;
     const Rect letters = OnScreen(*label, label->textBounds(), camera);

@@ -4,7 +4,9 @@
 
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
+#include "engine/device/Notifications.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -56,6 +58,10 @@ AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, co
     : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
                 prepare) {
   BeginAt(10'500);
+  engine::Notifications::permission(engine::NotificationPermission::Allowed);
+  const auto streak = ZORDailyStreakManager::instance();
+  streak->LogDailyWinStreak(ZORDateTime::Now(), false, false);
+  streak->SetLastSeenWinAnimationsDay(ZORDateTime::Now());
 }
 
 void AlmostWonGame::BeginAt(uint32_t experience) {

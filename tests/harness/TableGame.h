@@ -35,6 +35,7 @@ class TableGame : public Game {
 };
 
 // A normal deal, one tap before its win. What follows a win follows here: celebration, statistics, results, prompts.
+// The player has won before today and allows reminders, so neither the streak nor a question holds up the results.
 //
 //   AlmostWonGame game;
 //   game.WinToResults();

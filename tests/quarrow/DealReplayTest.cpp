@@ -1,12 +1,20 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+
+#include "app/ZORUserSettings.h"
 #include "cards/ZORDealReplayer.h"
 #include "cards/ZORDeck.h"
+#include "engine/core/Random.h"
+#include "engine/device/Input.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/replay/ZORReplayController.h"
@@ -74,6 +82,7 @@ TEST_F(DealReplayTest, TakesTheMiniShuffleWhereTheDealNeedsIt) {
   ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 60.0)) << number;
   game.Run(0.5);
   EXPECT_TRUE(game.Find("Button2")) << "deal " << number << " was not won";
+  EXPECT_EQ(game.Find("Count")->GetComponent<engine::Label>()->text(), "1") << "the player still has the mini-shuffle";
 }
 
 TEST_F(DealReplayTest, StepsWhileItIsPaused) {
@@ -102,6 +111,61 @@ TEST_F(DealReplayTest, StopsAtAnyMomentAndLeavesAnEmptyTable) {
     EXPECT_EQ(NumVisibleCards(), 0u) << seconds;
     game.Tap("Button2");
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); })) << seconds;
+  }
+}
+
+TEST_F(DealReplayTest, OffersTheDealThatWasShown) {
+  const auto shown = QuarrowDeal::CreateNumberedDeal(8);
+  shown->FindSolutionIfNeeded();
+  game.logic()->ReplaySolutionForDeal(shown);
+  game.Run(0.5);
+  game.Tap("Stop");
+  game.Run(0.5);
+  game.Tap("Button2");
+  EXPECT_EQ(game.logic()->currDeal(), shown);
+  EXPECT_TRUE(game.logic()->IsCurrGameReplay());
+}
+
+// Whatever the player does meanwhile, the table is empty in the end, and the deal is whole when it is played. More
+// often with the environment variable ROUNDS, others with FIRST.
+TEST_F(DealReplayTest, NothingDisturbsIt) {
+  const auto number = [](const char* variable, int32_t otherwise) {
+    const char* value = std::getenv(variable);
+    return value ? std::atoi(value) : otherwise;
+  };
+  engine::Random random(number("FIRST", 1));
+  const auto logic = game.logic();
+  for (int32_t round = 0; round < number("ROUNDS", 4); ++round) {
+    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = random.Next(0, 3) == 0;
+    logic->DealNumberedGame(random.Next(1, 10'001));
+    ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
+    logic->ReplaySolutionForCurentDeal();
+    std::string log = "round " + std::to_string(round) + ":";
+    for (int32_t act = 0; act < 12; ++act) {
+      game.Run(random.Next(0, 1500) / 1000.0);
+      if (!logic->IsGameBeingReplayed()) break;
+      constexpr const char* ACTS[] = {"Pause", "Pause", "Play", "Double", "Triple", "turn", "save", "Stop", "back"};
+      const std::string name = ACTS[random.Next(0, act < 5 ? 7 : 9)];
+      log += " " + name;
+      if (name == "turn") {
+        const glm::ivec2 size = engine::Screen::size();
+        game.Resize({.width = size.y, .height = size.x});
+      } else if (name == "save") {
+        ZORGameManagerBase::instance()->SavePreferences({.force = true});
+      } else if (name == "back") {
+        game.PressKey(engine::Key::Escape);
+      } else {
+        game.Tap(name.c_str());
+      }
+    }
+    if (logic->IsGameBeingReplayed()) logic->StopReplay();
+    game.Run(2.0);
+    ASSERT_TRUE(Box()) << log;
+    EXPECT_EQ(NumVisibleCards(), 0u) << log;
+    game.Tap("Button2");
+    ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); })) << log;
+    EXPECT_EQ(NumVisibleCards(), 24u) << log;
+    EXPECT_EQ(QuarrowNumberedDealsManager::instance()->wonDealsString(), "") << log;
   }
 }
 

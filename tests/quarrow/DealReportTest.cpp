@@ -28,6 +28,8 @@ TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   for (const auto& [deal, isReported] : cases) {
     logic->DealGame(deal, false);
     logic->FinishDealAnimationImmediately();
+    deal->FindSolutionIfNeeded();
+    logic->HandleMoveMade(deal->GetSolutionMoves().front());
     logic->LoseGame(false);
     ASSERT_TRUE(engine::Http::Settle());
     numReports += isReported;
@@ -36,6 +38,7 @@ TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {
   ASSERT_EQ(numReports, 1u);
   const std::string query = server.requests().front().query;
   EXPECT_TRUE(query.starts_with("v=0&s=7&w=False&h=0&")) << query;
+  EXPECT_NE(query.find("&n=1&t=0&c="), std::string::npos) << query;
   EXPECT_NE(query.find("&d=" + cases[0].first->GetEncodedDealOrder() + "&signature="), std::string::npos) << query;
 }
 

@@ -191,6 +191,7 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
     player.game.Run(4.0);
     look("results");
+    if (deal == 4) player.Press("Close");  // no reminders, thanks
     player.Press("Next");
   }
   player.WaitUntilDealt();

@@ -11,6 +11,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "winning/ZORCollectWinningAnimationSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -168,6 +169,33 @@ TEST_F(WonDeal, KnowsEachAnimationOfTheList) {
   unknown.animType = static_cast<ZORWinningAnimationObject::AnimType>(9);
   EXPECT_TRUE(unknown.GetWinningAnimation(game.playfield()->deck(), {}));
   EXPECT_EQ(errors, "[KSError] Invalid AnimType (9)");
+}
+
+TEST_F(WonDeal, TheNoticeOfANewAnimationLastsFourSeconds) {
+  WonGame game;
+  int numEnds = 0;
+  const auto begin = [&numEnds] {
+    auto step = engine::Make<ZORCollectWinningAnimationSequence>("Star");
+    step->StartSequence(engine::Callback<>([&numEnds] { ++numEnds; }));
+    return step;
+  };
+  const auto notice = begin();
+  game.Run(3.9);
+  EXPECT_EQ(numEnds, 0);
+  game.Run(0.2);
+  EXPECT_EQ(numEnds, 1);
+  notice->CancelSequence(true, true);  // too late
+  EXPECT_EQ(numEnds, 1);
+
+  begin()->CancelSequence(true, true);
+  EXPECT_EQ(numEnds, 2);
+  begin()->CancelSequence(false, true);
+  game.Run(4.1);
+  EXPECT_EQ(numEnds, 2);
+
+  EXPECT_FALSE(notice->canBeSkipped());
+  game.logic()->winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt = true;
+  EXPECT_TRUE(notice->canBeSkipped());
 }
 
 }  // namespace

@@ -169,6 +169,7 @@ void MakeDrawings(const fs::path& vectors, const fs::path& drawings, const fs::p
     svg << "</svg>";
 
     const std::string file = folder / picture.attribute("name").value();
+    std::filesystem::create_directories(std::filesystem::path(file).parent_path());
     Picture::Draw(svg.str(), size).Save(file + ".png");
     WriteOptions(picture, file + ".xml");
   }

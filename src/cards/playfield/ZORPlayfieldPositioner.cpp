@@ -11,6 +11,7 @@
 #include "foundation/RectTransformExtensions.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORQuickVictoryAnimation.h"
 
 namespace ZOR {
 
@@ -66,6 +67,13 @@ float ZORPlayfieldPositioner::GetHeaderButtonWidth() const {
 
 engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation(
     const engine::Rect& playfieldRect) const {
+  if (ZORQuickVictoryAnimation::StandsBesideCards()) {
+    const float left =
+        ConvertCanvasSpaceScalarToPlayfieldSpace(QUICK_VICTORY_WIDTH + ZAVUIManagerBase::safeAreaLeftOffset());
+    const float top =
+        ConvertCanvasSpaceScalarToPlayfieldSpace(QUICK_VICTORY_BAR_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset());
+    return {_cameraRect.x + left, _cameraRect.y, _cameraRect.width - left, _cameraRect.height - top};
+  }
   // Down into the room that the toolbar has left, and only then smaller.
   const float wordsHeight = QUICK_VICTORY_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);

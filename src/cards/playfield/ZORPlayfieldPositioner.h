@@ -23,7 +23,11 @@ class ZORPlayfieldPositioner {
   static constexpr float CARD_SHADOW_HEIGHT_TABLET = 1.1022279f;
   static constexpr float CARD_SHADOW_WIDTH_HEIGHT_RATIO = 0.6806033f;
   static constexpr float MORE_SQUARE_CUTOFF = 1.6f;
-  static constexpr float QUICK_VICTORY_HEIGHT = 840.0f;  // of the bar and the words below it, in canvas units
+  // What a quick victory takes from the celebrating cards, in canvas units: the bar with the words below it, or the bar
+  // above and the words beside them.
+  static constexpr float QUICK_VICTORY_HEIGHT = 840.0f;
+  static constexpr float QUICK_VICTORY_BAR_HEIGHT = 430.0f;
+  static constexpr float QUICK_VICTORY_WIDTH = 1040.0f;
 
   virtual ~ZORPlayfieldPositioner() = default;
   ZORPlayfieldPositioner(const ZORPlayfieldPositioner&) = delete;

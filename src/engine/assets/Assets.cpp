@@ -118,7 +118,10 @@ std::shared_ptr<Asset> Assets::Load(const std::type_info& type, const std::strin
   std::map<std::pair<std::type_index, std::string>, std::shared_ptr<Asset>>& assets = Kept().assets;
   if (const auto known = assets.find(key); known != assets.end()) return known->second;
   if (isDefinition) {
-    return ObjectReader::ReadDefinition(path, [&](std::shared_ptr<Definition> made) { assets[key] = std::move(made); });
+    return ObjectReader::ReadDefinition(path, [&assets](std::shared_ptr<Definition> made) {
+      const std::string name = made->name();
+      assets[{typeid(Definition), name}] = std::move(made);
+    });
   }
   std::shared_ptr<Asset> asset = loader->second.load(path);
   if (!asset) return nullptr;

@@ -29,6 +29,10 @@ std::vector<std::string_view> Split(std::string_view text, char mark) {
   return parts;
 }
 
+pugi::xml_node FirstElement(const pugi::xml_node& node) {
+  return node.find_child([](const pugi::xml_node& child) { return child.type() == pugi::node_element; });
+}
+
 // "top left", "stretch", "stretch bottom", "left", …: a place on each axis; what isn't named is the middle.
 struct Anchors {
   glm::vec2 min{0.5f}, max{0.5f}, pivot{0.5f};
@@ -69,7 +73,9 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
 // One file being read: its objects by id and the references to set when all of them exist.
 class FileReader {
  public:
-  explicit FileReader(std::string path) : _path(std::move(path)), _outer(std::exchange(_innermost, this)) {}
+  // Definitions are given to `keep` before their fields are read.
+  explicit FileReader(std::string path, std::function<void(std::shared_ptr<Definition>)> keep = nullptr)
+      : _path(std::move(path)), _keep(std::move(keep)), _outer(std::exchange(_innermost, this)) {}
   ~FileReader() { _innermost = _outer; }
   FileReader(const FileReader&) = delete;
   FileReader& operator=(const FileReader&) = delete;
@@ -96,10 +102,12 @@ class FileReader {
   SceneObject* ReadObject(const pugi::xml_node& node, Transform* parent);
   void ReadChildren(const pugi::xml_node& node, SceneObject* object, std::vector<SceneObject*>* roots);
   void ReadFields(const pugi::xml_node& node, const FieldList& fields, const std::string& where, bool strict);
+  std::shared_ptr<Definition> ReadDefinition(const pugi::xml_node& node, std::string name);
   void SetReferences();
 
   // After the references: parents first.
   void TellFieldsChanged(SceneObject& tree);
+  void TellDefinitions();
 
  private:
   void Apply(const pugi::xml_node& node, SceneObject* object);
@@ -122,6 +130,8 @@ class FileReader {
   static inline FileReader* _innermost = nullptr;
 
   std::string _path;
+  std::function<void(std::shared_ptr<Definition>)> _keep;
+  std::vector<std::shared_ptr<Definition>> _definitions;  // of this file, the outermost first
   FileReader* const _outer;
   std::vector<std::pair<std::string, SceneObject*>> _ids;
   std::vector<std::pair<std::string, SceneObject*>> _names;
@@ -340,6 +350,10 @@ void FileReader::ReadElement(const pugi::xml_node& node, void* value, const Fiel
     for (const pugi::xml_node child : node.children()) {
       if (child.type() == pugi::node_element) ReadElement(child, type.at(value, index++), *type.element, where);
     }
+  } else if (const pugi::xml_node inner = FirstElement(node); inner && type.load && _keep) {
+    // It is kept under a name of its own, by which the reference finds it like any other.
+    const std::string name = _path + "#" + std::to_string(_definitions.size());
+    if (ReadDefinition(inner, name)) ReadValue(name, value, type, where);
   } else {
     ReadValue(node.text().get(), value, type, where);
   }
@@ -426,6 +440,23 @@ void FileReader::SetReferences() {
   _innermost = this;
 }
 
+std::shared_ptr<Definition> FileReader::ReadDefinition(const pugi::xml_node& node, std::string name) {
+  const std::shared_ptr<Definition> definition = DefinitionType::Make(node.name());
+  if (!definition) {
+    LogError(_path + ".xml: there is no definition " + node.name());
+    return nullptr;
+  }
+  definition->name(std::move(name));
+  _keep(definition);
+  _definitions.push_back(definition);
+  ReadFields(node, FieldList(*definition), node.name(), false);
+  return definition;
+}
+
+void FileReader::TellDefinitions() {
+  for (const std::shared_ptr<Definition>& definition : _definitions) definition->OnFieldsChanged();
+}
+
 void FileReader::TellFieldsChanged(SceneObject& tree) {
   for (Component* component : tree.components()) component->OnFieldsChanged();
   for (const Transform* child : tree.transform()->children()) TellFieldsChanged(*child->object());
@@ -460,21 +491,13 @@ bool ObjectReader::ReadScene(const std::string& path, std::vector<SceneObject*>&
 
 std::shared_ptr<Definition> ObjectReader::ReadDefinition(const std::string& path,
                                                          const std::function<void(std::shared_ptr<Definition>)>& keep) {
-  FileReader reader(path);
+  FileReader reader(path, keep);
   pugi::xml_document document;
   if (!reader.Open(document)) return nullptr;
-  const pugi::xml_node root = document.document_element();
-  const std::shared_ptr<Definition> definition = DefinitionType::Make(root.name());
-  if (!definition) {
-    LogError(path + ".xml: there is no definition " + root.name());
-    return nullptr;
-  }
-  definition->name(path);
-  keep(definition);
-  const FieldList fields(*definition);
-  reader.ReadFields(root, fields, root.name(), false);
+  const std::shared_ptr<Definition> definition = reader.ReadDefinition(document.document_element(), path);
+  if (!definition) return nullptr;
   reader.SetReferences();
-  definition->OnFieldsChanged();
+  reader.TellDefinitions();
   return definition;
 }
 

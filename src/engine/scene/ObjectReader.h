@@ -27,6 +27,10 @@ class Transform;
 //     <include file="areas/table"/>                                the objects of another file, as if they stood here
 //   </object>
 //
+// A definition can hold others that nobody else points at:
+//
+//   <QuarrowGoal xpAwarded="50"> <stats> <ZORGoalStatWinCount storedRhs="2"/> </stats> </QuarrowGoal>
+//
 // "#title" names the object with this id (or name) in the same file, "#title/Icon" a child of it, "screens/Menu#ok" one
 // of another file, "screens/Menu" its root. A field takes the component of its own type from the object.
 class ObjectReader {
@@ -36,7 +40,7 @@ class ObjectReader {
   static SceneObject* ReadTemplate(const std::string& path, const std::function<void(SceneObject*)>& keep);
   // The objects of a scene file, not yet woken. False when it can't be read.
   static bool ReadScene(const std::string& path, std::vector<SceneObject*>& roots);
-  // Makes the definition that the file's root element names; `keep` as above.
+  // Makes the definition that the file's root element names, and those inside it; `keep` gets each by its name.
   static std::shared_ptr<Definition> ReadDefinition(const std::string& path,
                                                     const std::function<void(std::shared_ptr<Definition>)>& keep);
 };

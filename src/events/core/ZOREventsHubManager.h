@@ -1,11 +1,13 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
 #include "engine/core/Ref.h"
-#include "events/core/ZAVIEventManager.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
@@ -17,25 +19,100 @@ class Texture;
 namespace ZOR {
 
 class ZORDealBase;
+class ZOREventInstance;
+class ZOREventManagerBase;
 
-// The place where all events of the season stand side by side.
+// The place where all events of the season stand side by side. The managers of the kinds stand below its object; it
+// starts them, goes through them in each frame, and keeps what they keep. One that fails doesn't stop the others.
 class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubManager>,
                             public virtual ZAVICloudSaveable,
                             public virtual ZAVICloudSaveableAccountResettable {
  public:
-  static bool IsFeatureAvailable() { return false; }
+  using Event = std::shared_ptr<ZOREventInstance>;
+  using Manager = engine::Ref<ZOREventManagerBase>;
+
+  static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
+
+  // --- All kinds ---
+
+  const std::vector<Manager>& eventManagers() const { return _eventManagers; }
+  std::vector<Event> GetActiveEvents() const;
+  std::vector<Event> GetUpcomingEvents() const;
+  // First what can be played, by its end; what the player has completed; and the next one to come.
+  std::vector<Event> GetSortedListOfEventsForEventsHub() const;
   // Missing for the deals of no event.
-  virtual engine::Ref<ZAVIEventManager> GetEventManagerForDeal(std::shared_ptr<ZORDealBase> argDeal) const = 0;
-  // Missing while the table has none.
-  virtual engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const = 0;
-  virtual bool AttemptToShowStartupPrompt() = 0;
+  Manager GetEventManagerForDeal(const std::shared_ptr<ZORDealBase>& argDeal) const;
+  bool IsDealAnEventDeal(const std::shared_ptr<ZORDealBase>& argDeal) const {
+    return static_cast<bool>(GetEventManagerForDeal(argDeal));
+  }
+  bool IsPlayingEvent() const;
+  bool IsPlayingEvent(const ZOREventInstance& event) const;
+  // The player picked it in the hub.
+  void HandleEventSelected(const Event& event);
+
+  // --- Whom events may interrupt ---
+
+  // Of the kind whose event ends first.
+  bool AttemptToShowStartupPrompt();
+  // New players meet no prompts of events for a week, unless they have found one by themselves.
+  bool ShouldSuppressEventPromptsForNewUsers() const {
+    return AreFeaturesSuppressedByDate() && !_hasEventEverBeenAttempted;
+  }
+  bool ShouldSuppressAllEventPopups() const;
+  bool AreFeaturesSuppressedByDate() const;
+  // After a month.
+  bool AreReducedPopupEnabled() const;
+  bool hasEventEverBeenAttempted() const { return _hasEventEverBeenAttempted; }
+  void MarkFirstEventEverHasBeenAttempted() { _hasEventEverBeenAttempted = true; }
+  void RemoveEventLockoutForNewUsers();
+
+  // Analytics hear how many badges the player has.
+  void LogRewardEarnedAnalytics() const;
+  bool ShouldBadgeRewardCollection() const;
+
+  enum class TimeLeft { Full, WithLabel, ForButton };
+  std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const;
+
   // What customer support gives back, by name; each event takes what it knows. True when one did.
-  virtual bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) = 0;
-  virtual bool ShouldShowPlayfieldButton() const = 0;
-  virtual std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const = 0;  // missing without an event to show
-  virtual void RefreshPlayfieldButtonBadge() = 0;
-  virtual void ShowEventsHub() = 0;
-  virtual void ShowEventsRewardCollection() = 0;  // the badges that the player has won
+  bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters);
+
+  // --- Screens: ZOREventsHubManager_Screens.cpp ---
+
+  // One of the events began or ended, or is another one now.
+  void HandleEventsHubEventsUpdated();
+  void ShowEventsHub();
+  void DismissEventsHub(bool animated);
+  bool IsEventsHubDisplayed() const;
+  void ShowEventsRewardCollection();  // the badges that the player has won
+
+  // Missing while the table has none.
+  engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const { return _eventsPlayfieldButton; }
+  void UpdatePlayfieldButton();
+  bool ShouldShowPlayfieldButton() const;
+  std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
+  void RefreshPlayfieldButtonBadge();
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
+  void ResetPlayerAccountData() override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  void ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work);
+
+  std::vector<Manager> _eventManagers;
+  std::vector<Manager> runningManagers;  // without those that couldn't start
+  engine::Ref<ZAVIPlayfieldButton> _eventsPlayfieldButton;
+  engine::DateTime suppressFeaturesDate;
+  engine::DateTime eventSuppressFeatureInstallDate;
+  bool useSuppressFeaturesDate = false;
+  bool _hasEventEverBeenAttempted = false;
 };
 
 }  // namespace ZOR

@@ -9,6 +9,7 @@
 namespace ZOR {
 
 class ZAVIMultiLayoutUI;
+enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
 // A map for each holiday.
 class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager>,
@@ -20,9 +21,12 @@ class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEv
   virtual bool hasReplacedWeeklyEventsDealAfterMigration() const = 0;
   virtual void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) = 0;
   virtual int32_t GetNumDealsCompleted() const = 0;
+  // Counts on from event to event.
+  virtual int32_t GetCurrentWeekIndex() const = 0;
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
   // One of its deals is in play, and its event isn't completed.
   virtual bool IsPlayingObjectiveDeal() const = 0;
+  virtual ZORObjectiveHeaderElementsObjectiveHeaderType GetHeaderTypeForCurrentObjective() const = 0;
   // Its map, while there is one.
   virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
 };

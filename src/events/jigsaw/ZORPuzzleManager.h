@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
 
 #include "foundation/ZORSingletonBehaviour.h"
 #include "services/network/AnalyticsServices.h"
@@ -22,6 +24,8 @@ class ZORPuzzleManager : public ZORSingletonBehaviour<ZORPuzzleManager> {
   virtual void AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const = 0;
   virtual void OnAppResume() = 0;
   virtual bool CanAwardNewPieceNow() const = 0;
+  // Of the puzzle in progress, if there is one.
+  virtual std::optional<int32_t> GetNumMissingPieces() const = 0;
   virtual bool ShouldAwardPuzzleDayOne() const = 0;
   virtual bool HasIncompletePuzzles() const = 0;
   // From a link of customer support. The owner checks the hash.

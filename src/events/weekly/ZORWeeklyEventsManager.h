@@ -26,6 +26,8 @@ class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEven
   virtual bool AttemptToShowStartupPrompt() = 0;
   virtual bool ShouldShowPlayfieldButton() const = 0;
   virtual bool eventCompleted() const = 0;
+  // Counts on from event to event.
+  virtual int32_t GetCurrentWeekIndex() const = 0;
   virtual std::shared_ptr<engine::Texture> GetBadgeTexture() const = 0;  // missing without an event
 };
 

@@ -22,6 +22,8 @@ class ZAVIWinningSequence;
 class ZORAudioHook;
 class ZORCrossPromoResultScreenTray;
 class ZORDailyChallengeVictoryAnimation;
+class ZORDailyStreakEndGameController;
+class ZORDailyStreakHubController;
 class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
@@ -49,6 +51,7 @@ class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
 class ZORWinningDealsSettingMenuController;
+enum class DailyStreakHubEntryPoint : int32_t;
 enum class ZORCustomizationType : int32_t;
 struct ZORLeaderboardTexts;
 struct ZORPrompt;
@@ -294,7 +297,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Without a bar who waits for it is called at once. One that doesn't show has nothing to hide, and calls nobody.
   virtual void ShowProgressionUI(bool isInteractable, engine::Callback<> argShownCallback = nullptr);
   void HideProgressionUI(engine::Callback<> argHiddenCallback = nullptr);
-  virtual bool CanHideProgressionUIBetweenWinningSequences() const { return true; }
+  // With the daily streak it stays up after a win.
+  virtual bool CanHideProgressionUIBetweenWinningSequences() const;
   // It comes to the front, too.
   void SetProgressUIInteractable(bool isInteractable);
   void ShowProgressionAutomaticTitle();
@@ -392,6 +396,24 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Tells what daily challenges are, and on its last page of trophies.
   void ShowDailyChallengeFTUE(bool argOpenToLastPage);
 
+  // --- The daily streak: ZAVUIManager_DailyStreak.cpp ---
+
+  // The celebration of a day's first win, while it is open. The callback runs when it is over.
+  engine::Ref<ZORDailyStreakEndGameController> dailyStreakEndGameScreenController;
+  virtual void ShowDailyStreakEndGameController(engine::Callback<> argCallback);
+  void DismissDailyStreakEndGameController();
+
+  engine::Ref<ZORDailyStreakHubController> dailyStreakHubController;  // while it is open
+  void ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engine::Callback<> argCallback = nullptr);
+  void DismissDailyStreakHubController();
+  // When a freeze has saved the streak. True when it opened; the callback then runs when it goes.
+  bool AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed);
+
+  bool AttemptToShowDailyStreakNewFeaturePrompt();
+  virtual void OnDailyStreakNewFeaturePromptPlayClicked();
+  // Explains the first freeze.
+  void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
+
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
   // Whether there is a screen to show them.
@@ -447,8 +469,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
   // The phone ends the game each time that it goes to the background.
   void ShowDisableDontKeepActivitiesPrompt() {}
-  // True when it opened; the callback then runs when it goes.
-  bool AttemptShowDailyStreakHubStartup(engine::Callback<> onDismissed) { return false; }
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;

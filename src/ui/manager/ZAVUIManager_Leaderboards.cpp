@@ -1,9 +1,11 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORLeaderboardController.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -21,12 +23,12 @@ bool ZAVUIManager::HasLeaderboardScreen() const {
 // --- Of a deal of the server ---
 
 void ZAVUIManager::OnHeaderLeaderboardButtonPressed() {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ToolbarWinning");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_WINNING);
   OnWinningDealsLeaderboardButtonPressed(true);
 }
 
 void ZAVUIManager::OnResultsLeaderboardButtonPressed() {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CongratsWinning");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::CONGRATS_WINNING);
   OnWinningDealsLeaderboardButtonPressed(false);
 }
 
@@ -45,21 +47,25 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
   screen->PopulateWithWinningDeal(std::move(argDeal));
   if (argShowSMHTW) screen->SetOnSMHTWButtonPressed({this, [this, screen] { OnSMHTWButtonPressed(screen); }});
   ShowLeaderboard(screen);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "Leaderboard", {{"parameter_leaderboard", "winning"}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::LEADERBOARD,
+                                {{"parameter_leaderboard", "winning"}});
   return screen;
 }
 
-// Shows how the deal is won.
+// Shows how the deal is won, once nothing is left over the table.
 void ZAVUIManager::OnSMHTWButtonPressed(Leaderboard screen) {
   if (GameLogic()->gameState() != ZORGameLogic::State::Normal) {
     ZORLogger::LogError("Attempting to press Show Me How to Win button while a game is being dealt.");
     return;
   }
-  const auto deal = screen->currentDeal();
-  DismissView(screen, {.onComplete = {this, [this, deal] {
-                                        DismissDailyChallengesUI();
-                                        ZORGameManagerBase::instance()->OnBlockingViewDismissed();
-                                        GameLogic()->ReplaySolutionForDeal(deal);
+  const engine::Callback<> replay(this, [deal = screen->currentDeal()] {
+    ZORGameManagerBase::instance()->OnBlockingViewDismissed();
+    GameLogic()->ReplaySolutionForDeal(deal);
+  });
+  DismissView(screen, {.onComplete = {this, [this, replay] {
+                                        const auto calendar = GetShowingUI<ZORDailyChallengesController>();
+                                        if (!calendar) return replay();
+                                        DismissView(calendar, {.onComplete = replay});
                                       }}});
 }
 
@@ -83,7 +89,7 @@ Leaderboard ZAVUIManager::ShowLocalLeaderboard(int32_t argLeaderboardType) {
   if (!screen) return nullptr;
   screen->PopulateWithLocalLeaderboard(argLeaderboardType);
   ShowLeaderboard(screen);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "PersonalLeaderboard");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::PERSONAL_LEADERBOARD);
   return screen;
 }
 

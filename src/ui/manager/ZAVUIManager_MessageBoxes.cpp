@@ -176,7 +176,7 @@ void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType) {
 void ZAVUIManager::ShowDailyChallengeFTUE(bool argOpenToLastPage) {
   const auto pages = InstantiateMultiLayoutUI<ZORPaginatedPopupController>(prefabDefs().dailyChallengeFTUEPath);
   if (!pages) return;
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, "FTUE_Daily");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::FTUE_DAILY);
   pages->ShowPage(argOpenToLastPage ? pages->GetPageCount() - 1 : 0);
   pages->SetOnCloseButtonPressed({this, [this, pages] { DismissView(pages); }});
   ShowView(pages);

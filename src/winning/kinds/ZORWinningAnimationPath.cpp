@@ -79,7 +79,8 @@ void ZORWinningAnimationPath::OnAnimationFinished(size_t cardNum) {
 void ZORWinningAnimationPath::CancelSequence(bool argPerformCallback, bool argImmediate) {
   if (isRunning()) {
     isRunning(false);
-    const glm::vec2 size = playfieldRect.size() + cardRect.size();
+    // Off the screen, also where the playfield is only a part of it.
+    const glm::vec2 size = glm::max(playfieldRect.size(), screenRect.size()) + cardRect.size();
     const glm::vec2 exit = glm::vec2(-size.x, size.y) * EXIT_DISTANCE;
     for (size_t i = 0; i < moves.size(); ++i) {
       moves[i] = {cards[i]->transform()->localPosition(), exit, ANIMPATH_CANCEL_DURATION, 0.0f, 0};

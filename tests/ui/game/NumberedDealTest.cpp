@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <filesystem>
+#include <thread>
+
 #include "cards/ZORDealDescription.h"
 #include "engine/device/Input.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORGameWonResult.h"
@@ -11,9 +16,11 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -55,11 +62,19 @@ class NumberedDealInGame : public testing::Test {
     for (int i = 0; i < 5; ++i) game.PressKey(engine::Key::Backspace);
     game.Game::Type(number);
   }
+  void Ask(const HttpServer& server) {
+    address->values.push_back({.productionValue = server.url("")});
+    command->values.push_back({.productionValue = "deal"});
+    Numbered::instance()->baseURL = address;
+    Numbered::instance()->winningDealsRequestURL = command;
+  }
   static engine::Ref<ZORNumberedDealSelectorController> Popup() {
     return QuarrowUIManager::gameInstance()->GetShowingUI<ZORNumberedDealSelectorController>();
   }
   static bool CanDeal() { return Game::Find("Deal")->GetComponent<engine::Button>()->interactable(); }
 
+  const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();
+  const std::shared_ptr<ZORPlatformStrings> command = engine::Make<ZORPlatformStrings>();
   TableGame game{"AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D"};
 };
 
@@ -81,6 +96,8 @@ TEST_F(NumberedDealInGame, DealsTheNumberAndOffersTheNextOne) {
 TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
   const auto deal = game.logic()->currDeal();
   Open();
+  const auto menu = QuarrowUIManager::gameInstance()->playMenu->GetComponent<engine::CanvasGroup>();
+  EXPECT_EQ(menu->alpha(), 0.0f) << "its edges would show round the popup";
   const std::pair<const char*, bool> cases[] = {{"0", false},  {"10000", true}, {"10001", false}, {"", false},
                                                 {"-5", false}, {"7", true},     {"100001", true}};
   for (const auto& [written, isRight] : cases) {
@@ -98,6 +115,7 @@ TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {
   Press("Cancel");
   EXPECT_FALSE(Popup());
   EXPECT_TRUE(Game::Find("NumberedDeal")) << "the play menu is still there";
+  EXPECT_EQ(menu->alpha(), 1.0f);
   EXPECT_EQ(game.logic()->currDeal(), deal);
 }
 
@@ -116,15 +134,37 @@ TEST_F(NumberedDealInGame, TwoTapsDoWhatOneDoes) {
   EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
 }
 
+// The server takes its time, and the player has none.
+TEST_F(NumberedDealInGame, WhileTheServerIsAskedNothingElseCanBeDone) {
+  HttpServer server;
+  std::atomic<bool> isReady = false;
+  server.Answer("/deal", [&isReady](const HttpServer::Request&) {
+    while (!isReady) std::this_thread::yield();
+    return HttpServer::Reply{.body = ServerDeals::Answer(12)};
+  });
+  Ask(server);
+  const int32_t before = game.logic()->numGamesEverStarted();
+  Open();
+  Write("12");
+  Press("Deal");
+  for (const char* button : {"Deal", "Cancel"}) Press(button);
+  game.PressKey(engine::Key::Escape);
+  game.Resize({.width = 1920, .height = 1080});
+  EXPECT_TRUE(Popup());
+  EXPECT_EQ(game.logic()->numGamesEverStarted(), before);
+  isReady = true;
+  ASSERT_TRUE(engine::Http::Settle());
+  game.Run(0.5);
+  EXPECT_EQ(server.requests().size(), 1u);
+  EXPECT_EQ(game.logic()->numGamesEverStarted(), before + 1);
+  EXPECT_EQ(game.logic()->currDeal()->gameId(), 12);
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
+}
+
 // With leaderboards. When the server has none, or sends nonsense, the deal comes from the game's own file.
 TEST_F(NumberedDealInGame, TheServersCopyIsDealtIfThereIsOne) {
   HttpServer server;
-  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
-  address->values.push_back({.productionValue = server.url("")});
-  command->values.push_back({.productionValue = "deal"});
-  const auto numberedDeals = Numbered::instance();
-  numberedDeals->baseURL = address;
-  numberedDeals->winningDealsRequestURL = command;
+  Ask(server);
   const std::pair<HttpServer::Reply, bool> cases[] = {{{.body = ServerDeals::Answer(12), .delay = 0.1}, true},
                                                       {{.body = ServerDeals::Answer(13)}, false},
                                                       {{.body = "nonsense"}, false},
@@ -170,11 +210,42 @@ TEST_F(NumberedDealsTest, AWonDealIsFollowedByTheNextAndStaysSolved) {
     EXPECT_EQ(logic->currDeal()->gameId(), 500);
     logic->DealNextGame();
     EXPECT_EQ(logic->currDeal()->gameId(), 4713);
+    // The other mode has a deal of its own for each number.
+    QuarrowGameManager::AsGM()->SetHardModeEnabled(true);
+    logic->DealNextGame();
+    EXPECT_EQ(logic->currDeal()->gameId(), 4714);
+    EXPECT_TRUE(logic->currDeal()->hardModeEnabled());
   }
   Restart();
   Game game("scenes/Main");
   game.Run(0.5);
   EXPECT_EQ(Numbered::instance()->wonDealsString(), "4711");
+}
+
+// The files are those of the moment when the phone ended the game.
+TEST_F(NumberedDealsTest, ASolutionThatWasCutShortLeavesNoDealInPlay) {
+  const std::filesystem::path files = root, kept = root + " kept";
+  {
+    AlmostWonGame game;
+    game.logic()->DealNumberedGame(77);
+    game.logic()->FinishDealAnimationImmediately();
+    game.logic()->ReplaySolutionForCurentDeal();
+    game.Run(4.0);
+    EXPECT_GT(game.logic()->totalMovesMade(), 0);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    std::filesystem::copy(files, kept, std::filesystem::copy_options::recursive);
+  }
+  std::filesystem::remove_all(files);
+  std::filesystem::rename(kept, files);
+  Restart();
+  Game game("scenes/Main");
+  game.Run(1.0);
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  EXPECT_FALSE(logic->IsGameInProgress());
+  EXPECT_FALSE(logic->IsGameBeingReplayed());
+  EXPECT_EQ(Numbered::instance()->GetStateForNumberedDeal(77), Numbered::NumberedDealState::NeverPlayed);
+  logic->DealReplay();
+  EXPECT_EQ(logic->currDeal()->gameId(), 77);
 }
 
 TEST_F(NumberedDealsTest, ListsWhatWasWon) {

@@ -171,5 +171,42 @@ TEST(ProgressionBarTest, TheTabOfTheWordingThatShowsIsLit) {
   EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Female);
 }
 
+TEST(ProgressionBarTest, TheListOpensAtTheChosenTitleAlsoAfterARoll) {
+  ProgressionGame game;
+  game.ui()->ShowProgressionUI(true);
+  game.Wait(0.4);
+  const auto tick = [] {
+    const auto check = Game::Find("Check");
+    return check ? Game::PlaceOf(check).y : 0.0f;
+  };
+  game.Tap(Game::Find("TitleButton"));
+  game.Wait(0.4);
+  const float before = tick();
+  EXPECT_GT(before, 0.0f);
+  const glm::vec2 list = Game::PlaceOf(Game::Find("Scroll"));
+  game.Drag(list, list - glm::vec2(0.0f, 200.0f), 0.05);
+  game.Tap(Game::Find("TitleButton"));
+  game.Wait(0.5);
+  game.Tap(Game::Find("TitleButton"));
+  game.Wait(0.4);
+  EXPECT_EQ(tick(), before);
+}
+
+// A win reached a title with two wordings, and the goals behind it already the next one, which has one.
+TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
+  ProgressionGame game({}, "EN", 1950);
+  game.progression->AddExpToPlayer(100, true, true);
+  game.progression->DequeueProgressionDeltaQueue();
+  game.progression->AddExpToPlayer(700, true, true);
+  ASSERT_EQ(game.progression->GetPlayerLevel(), 7u);
+  game.ui()->ShowGenderPickerDialog(nullptr);
+  game.Wait(0.5);
+  const auto wordingOf = [](const char* button) {
+    return Game::Find(button)->GetComponentInChildren<engine::Label>()->text();
+  };
+  EXPECT_EQ(wordingOf("Female"), "Countess to Six");
+  EXPECT_EQ(wordingOf("Male"), "Count to Six");
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -1,10 +1,13 @@
 #include <cstdlib>
 
+#include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -45,7 +48,11 @@ constexpr Dialog kDialogs[] = {
     {"how to play, last", [](TableGame&) { Ui().ShowTutorialView(2, true); }},
     {"give up", [](TableGame&) { Ui().ShowEndDealMessageBox(); }},
     {"new features", [](TableGame&) { Ui().ShowNewFeaturesPopup(); }},
+    {"more games", [](TableGame&) { QuarrowGameManager::AsGM()->ShowMoreGamesPopup(); }},
     {"offline", [](TableGame&) { Ui().ShowNetworkNotAvailableMessageBox(); }},
+    {"deal number", [](TableGame&) { Ui().ShowNumberedDealMenu(); }},
+    {"new level", [](TableGame&) { Ui().ShowLevelUpDialog(5, "", nullptr); }},
+    {"titles", [](TableGame&) { Ui().ShowGenderPickerDialog(nullptr); }},
     {"header", [](TableGame&) { PointAt(ZORHeaderFTUEOverlayElements::OverlayType::Settings); }},
 };
 
@@ -58,6 +65,21 @@ std::vector<std::string> Words() {
   }
   std::sort(words.begin(), words.end());
   return words;
+}
+
+// Picture and colours of each button in the open dialog, by what stands on it.
+std::vector<std::string> Buttons() {
+  std::vector<std::string> looks;
+  const auto view = Ui().GetTopmostUI().As<engine::Component>();
+  for (const auto& button : view->GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active)) {
+    const auto label = button->GetComponentInChildren<engine::Label>();
+    const auto image = button->targetGraphic().As<engine::Image>();
+    if (!label || !image || !image->sprite()) continue;
+    looks.push_back(label->text() + ": " + label->color().ToText() + " on " + image->sprite()->name() + " " +
+                    image->color().ToText() + (button->IsInteractable() ? "" : ", off"));
+  }
+  std::sort(looks.begin(), looks.end());
+  return looks;
 }
 
 // A few long frames.
@@ -77,7 +99,7 @@ TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
     for (const Dialog& dialog : kDialogs) {
       dialog.open(game);
       Settle(game);
-      const std::vector<std::string> words = Words();
+      const std::vector<std::string> words = Words(), buttons = Buttons();
       const std::string name =
           std::string(dialog.name) + ", " + std::to_string(shape.width) + "x" + std::to_string(shape.height);
       for (const auto& [turn, held] : {std::pair("", first), {", turned", second}, {", turned back", first}}) {
@@ -85,6 +107,7 @@ TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
         Settle(game);
         EXPECT_EQ(ScreenGame::Flaws(), "") << name << turn;
         EXPECT_EQ(Words(), words) << name << turn;
+        EXPECT_EQ(Buttons(), buttons) << name << turn;
         if (isWatched) game.SavePicture(name + turn);
       }
       Ui().DismissAllViewsImmediately();

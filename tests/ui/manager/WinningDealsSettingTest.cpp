@@ -1,6 +1,8 @@
+#include "engine/device/Input.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZORWinningDealsSettingMenuController.h"
 
@@ -57,6 +59,37 @@ TEST(WinningDealsSettingTest, FollowsTheSliderAlsoWhenTheDeviceIsTurned) {
   game.Settle();
   EXPECT_FALSE(menu);
   EXPECT_EQ(game.setting, 1.0f);
+}
+
+// On tablets it takes the place of the settings, on phones it lies over them.
+TEST(WinningDealsSettingTest, LeadsBackToTheSettings) {
+  for (const engine::Screen::Device& shape : {kScreenShapes[0], kScreenShapes[2], kScreenShapes[5]}) {
+    TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", shape);
+    const auto ui = QuarrowUIManager::gameInstance();
+    const auto settings = [&ui] { return ui->GetTopDisplayedView() == ui->settingsMenu; };
+    for (const char* way : {"Done", "back", "beside"}) {
+      if (way == std::string("beside") && !ui->isTablet()) continue;
+      ui->ShowSettingsMenu();
+      game.Run(0.6);
+      ASSERT_TRUE(settings());
+      ui->ShowWinningDealsSettingMenu(engine::Function<float()>([] { return 0.5f; }), nullptr,
+                                      ui->prefabDefs().winningDealsSettingMenuPath);
+      game.Run(0.6);
+      EXPECT_FALSE(settings());
+      if (std::getenv("PICTURES")) game.SavePicture("slider over settings, " + std::to_string(shape.width));
+      if (way == std::string("Done")) {
+        game.Tap("Done");
+      } else if (way == std::string("back")) {
+        game.PressKey(engine::Key::Escape);
+      } else {
+        game.Tap({10, 10});
+      }
+      game.Run(0.6);
+      EXPECT_TRUE(settings()) << shape.width << " " << way;
+      if (std::getenv("PICTURES")) game.SavePicture("settings again, " + std::to_string(shape.width) + way);
+      ui->DismissAllViewsImmediately();
+    }
+  }
 }
 
 }  // namespace

@@ -9,6 +9,10 @@ engine::Ref<ZORCoreAudioHooks> ZORCoreAudioHooks::instance() {
   return manager ? manager->coreAudioHooks() : nullptr;
 }
 
+void ZORCoreAudioHooks::Play(ZORAudioHook ZORCoreAudioHooks::*cue) {
+  if (const auto hooks = instance()) ((*hooks).*cue).Play();
+}
+
 void ZORCoreAudioHooks::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
 #define HOOK(name) fields(#name, name);

@@ -13,6 +13,8 @@ class ZORCoreAudioHooks : public engine::Definition {
  public:
   // Those of the audio manager. Missing while there is none.
   static engine::Ref<ZORCoreAudioHooks> instance();
+  // Plays one of them, if there are any: ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::victorySound).
+  static void Play(ZORAudioHook ZORCoreAudioHooks::*cue);
 
 #define HOOK(name) ZORAudioHook name;
 #define HOOKS(name) std::vector<ZORAudioHook> name;

@@ -179,6 +179,8 @@ void ZAVUIManagerBase::HandlePushedView(const View& view, bool forceInstantDim) 
     object->SetActive(true);
     object->transform()->SetAsLastSibling();
   }
+  const auto screen = view.As<ZORMultiLayoutUIBase>();
+  if (screen && !screen->FitsTheScreen()) screen->HandleScreenSizeChanged(currentLayout());
   SetInteractable(view, false);
   DimFor(view, forceInstantDim);
   Tell(view, "ViewWillBeShown", &ZAVIPresentableUIView::ViewWillBeShown);

@@ -8,6 +8,15 @@
 
 namespace ZOR {
 
+void ZORMultiLayoutUIBase::RememberScreen() {
+  fittedScreen = engine::Screen::size();
+  fittedSafeArea = ZORUtil::GetSafeAreaRect();
+}
+
+bool ZORMultiLayoutUIBase::FitsTheScreen() const {
+  return fittedScreen == engine::Screen::size() && fittedSafeArea == ZORUtil::GetSafeAreaRect();
+}
+
 bool ZORMultiLayoutUIBase::ShouldUse(const ZAVIMultiLayoutElement& element, const ZORLayout& currentLayout,
                                      const ZORLayout& supportedLayouts) {
   const ZORLayout& drawnFor = element.layoutType();

@@ -28,6 +28,10 @@ class ZAVIMultiLayoutUI : public virtual ZAVIUIView {
 
 // The part that is the same for all types of elements.
 class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiLayoutUI {
+ public:
+  // False when the device was turned or the window resized since: nobody tells a screen that isn't shown yet.
+  bool FitsTheScreen() const;
+
  protected:
   // Shows the state again where it can be seen.
   virtual void StateChanged() = 0;
@@ -45,6 +49,11 @@ class ZORMultiLayoutUIBase : public engine::Component, public virtual ZAVIMultiL
   bool NeedsSpecialFullscreenDim(const ZAVIMultiLayoutElementFull* displayed) const;
   // Into the safe area, or over all that its anchors give it.
   virtual void UpdateRectTransformSize(const ZAVIMultiLayoutElementFull& element);
+  void RememberScreen();
+
+ private:
+  glm::vec2 fittedScreen = glm::vec2(0.0f);
+  engine::Rect fittedSafeArea;
 };
 
 // A screen drawn several times, for phones and tablets, upright and lying: it shows the element that fits. One element
@@ -113,6 +122,7 @@ class ZORMultiLayoutUI : public ZORMultiLayoutUIBase {
     return _instancedLayouts.empty() ? nullptr : _instancedLayouts.back();
   }
   void ShowLayout(const ZORLayout& layout) {
+    RememberScreen();
     const engine::Ref<Element> before = std::exchange(_displayedElement, GetMatchingLayout(layout));
     for (const engine::Ref<Element>& element : _instancedLayouts) {
       if (element != _displayedElement) element->object()->SetActive(false);

@@ -36,12 +36,15 @@ class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORN
 
   // Until it is called, the popup takes no number.
   void Ask(const std::string& proposedNumber, Validator validator, engine::Callback<const std::string&> onDealPressed);
+  // It begins to go, whatever the player has chosen.
+  engine::Callback<> onLeaving;
   // An empty list doesn't show.
   void UpdateSolvedDealTMPValueText(const std::string& text) { Set(solvedDeals, text); }
   const std::string& GetInputFieldText() const { return number; }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return true; }
+  void ViewWillBeDismissed() override { onLeaving(); }
 
  protected:
   void ShowState(ZORNumberedDealSelectorElements& layout) override;

@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -11,7 +12,8 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORNativeAdsDisplay.h"
-#include "tween/ZORTweenerBase.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORTweenManager.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
 #include "ui/game/progression/ZORProgressionController.h"
@@ -21,6 +23,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* HEADER_LOCATION = ZORPlayMenuHeaderManager::PLAY_MENU_HEADER;
+constexpr float STEP_ASIDE_SECONDS = 0.15f;
 
 }  // namespace
 
@@ -35,6 +38,9 @@ void ZORPlayMenuController::SetPlayMenuButtonCallback(PlayMenuButtons button, co
 
 void ZORPlayMenuController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
+  const auto group = GetComponent<engine::CanvasGroup>();
+  ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
+  group->alpha(1.0f);
   SetInteractionWithAllPlayMenuButtons(true);
   ui->ShowProgressionUI(true);
 
@@ -74,6 +80,14 @@ void ZORPlayMenuController::ViewWillBeDismissed() {
   UpdatePlayMenuAfterResume();
   if (const auto promotions = Available<ZORCrossPromoPlayMenuManager>()) promotions->DetachCrossPromoButton();
   if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DetachPlayMenuHeader(HEADER_LOCATION);
+}
+
+void ZORPlayMenuController::StepAside(bool isAside) {
+  const auto group = GetComponent<engine::CanvasGroup>();
+  ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
+  ZORCanvasGroupAlphaTweener::GetPooledTween(group->alpha(), isAside ? 0.0f : 1.0f, group,
+                                             {.duration = STEP_ASIDE_SECONDS})
+      ->Start();
 }
 
 void ZORPlayMenuController::UpdatePlayMenuAfterResume() {

@@ -60,6 +60,8 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   void OnPlayMenuWidgetRemoved(const engine::Ref<ZAVIPlayMenuWidget>&) { ForEachLayout(&Elements::OnWidgetRemoved); }
   void RefreshCloudSaveButton() { ForEachLayout(&Elements::RefreshCloudSaveButton); }
 
+  // Fades while a popup that it has opened stands in its place, or its edges would show round that one.
+  void StepAside(bool isAside);
   // The game came back with the menu open.
   void UpdatePlayMenuAfterResume();
   void RecenterVerticallyInAvailableSpace();

@@ -18,10 +18,12 @@ void ZORGenderPickerController::Init(const ZORLayout& currentLayout, const ZORLa
 }
 
 void ZORGenderPickerController::ShowState(Elements& layout) {
+  // By the level that was shown last: goals may have brought the player further, to a title without a choice.
   const auto progression = ZORProgressionManager::instance();
-  const ZORTitleData* title = progression->GetNewestTitleForLevel(progression->GetPlayerLevel());
-  const LocString female = title ? title->femaleTitleID : LocString(LocKey::ZOR::PROGRESSION_FEMALE);
-  const LocString male = title ? title->maleTitleID : LocString(LocKey::ZOR::PROGRESSION_MALE);
+  const ZORTitleData* title = progression->GetNewestTitleForLevel(progression->GetDeltaCurrentLevel());
+  const bool hasTwoWordings = title && !ZORProgressionManager::TitlesForLevelAreGenderNeutral(*title);
+  const LocString female = hasTwoWordings ? title->femaleTitleID : LocString(LocKey::ZOR::PROGRESSION_FEMALE);
+  const LocString male = hasTwoWordings ? title->maleTitleID : LocString(LocKey::ZOR::PROGRESSION_MALE);
   layout.buttonFemale->label->text(female.Get());
   layout.buttonMale->label->text(male.Get());
 }

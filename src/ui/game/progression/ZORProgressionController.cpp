@@ -128,6 +128,11 @@ void ZORProgressionController::UpdateDailyStreakUITracker() {
   ForEachLayout(&Elements::UpdateDailyStreakUITracker);
 }
 
+engine::Ref<ZORDailyStreakUITracker> ZORProgressionController::GetDailyStreakUITracker() const {
+  const auto view = currentlyDisplayedElement();
+  return view ? view->dailyStreakUITracker() : nullptr;
+}
+
 void ZORProgressionController::ShowShortenedAnimationGradient(bool argAnimate) {
   ForEachLayout(&Elements::FadeShortenedAnimationGradient, 1.0f, argAnimate);
 }

@@ -35,6 +35,9 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   // Whenever the list of titles opens.
   void SetOnTitleListShown(engine::Callback<> argOnShown) { titlePopupOpened = std::move(argOnShown); }
   void UpdateDailyStreakUITracker();
+  void AttachBadgeToUITracker() { ForEachLayout(&ZORProgressionElements::SetUITrackerBadge, true); }
+  void RemoveUITrackerBadge() { ForEachLayout(&ZORProgressionElements::SetUITrackerBadge, false); }
+  engine::Ref<ZORDailyStreakUITracker> GetDailyStreakUITracker() const;
   engine::Ref<engine::RectTransform> GetCoinIconTransform() const;
 
   // Experience flies from there to the bar. Nothing, and no call, while it doesn't show or another award runs.

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
-#include "daily/ZORDailyStreakManager.h"
-#include "daily/ZORDailyStreakUITracker.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakUITracker.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Fields.h"
@@ -25,16 +25,13 @@
 #include "ui/game/progression/ZAVIProgressionElementsDataSource.h"
 #include "ui/game/progression/ZORTitleScrollList.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
 namespace {
 
 const engine::ShaderProperty STRIPE_ALPHA("_StripeAlpha");
-
-void Play(ZORAudioHook ZORCoreAudioHooks::*sound) {
-  if (const auto hooks = ZORCoreAudioHooks::instance()) ((*hooks).*sound).Play();
-}
 
 // So long as the blocker answers true, the game runs at its full frame rate.
 void AddBlocker(const engine::Function<bool()>& blocker) {
@@ -90,7 +87,11 @@ void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource>
   if (titleList) {
     titleList->titleSelected = {this, &Self::HandleTitleViewItemSelected};
     titleList->genderSelected = {this, &Self::HandleTitleGenderSelected};
-    titleList->scrollPercentChanged = {this, [this](float share) { dataSource->SetTitlesScrollPercent(share); }};
+    titleList->scrollPercentChanged = {this, [this](float share) {
+                                         // It may roll on while it closes. The next time begins at the chosen title.
+                                         if (dataSource->IsTitlePopupVisible())
+                                           dataSource->SetTitlesScrollPercent(share);
+                                       }};
   }
   if (progressBarMaterial) {
     editableProgressMaterial = progressBarMaterial->Copy();
@@ -150,7 +151,19 @@ void ZORProgressionElements::UpdateDailyStreakUITracker() {
   if (!dailyStreakContainer) return;
   const auto streak = Available<ZORDailyStreakManager>();
   dailyStreakContainer->object()->SetActive(static_cast<bool>(streak));
-  if (streak) dailyStreakContainer->ConfigureUITracker(true);
+  if (!streak) return;
+  dailyStreakContainer->ConfigureUITracker(true);
+  SetUITrackerBadge(streak->showUiTrackerBadge && !streak->pendingFreezeAward());
+}
+
+void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
+  const auto place = dailyStreakContainer ? dailyStreakContainer->badgeContainer() : nullptr;
+  if (!place || !Available<ZORDailyStreakManager>()) return;
+  if (isShown) {
+    ZORBadge::Attach(place);
+  } else {
+    ZORBadge::Remove(place);
+  }
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
@@ -257,7 +270,7 @@ void ZORProgressionElements::ReachLevel(uint32_t level) {
     levelUpAnim->object()->SetActive(true);
     levelUpAnim->Play();
   }
-  Play(&ZORCoreAudioHooks::progressionBarLevelUp);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionBarLevelUp);
   SetLevelLabel(level);
   SetXP(0, dataSource->GetXpForLevel(level + 1));
 }
@@ -318,7 +331,7 @@ void ZORProgressionElements::ShowTitlesView(bool isAnimated) {
   }
   hasShownTitlesList = true;
   dataSource->SetTitlePopupVisible(true);
-  if (isAnimated) Play(&ZORCoreAudioHooks::progressionTitlePickerShow);
+  if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerShow);
   Fade(titlesFade, titlesCanvasGroup, 1.0f, isAnimated);
   RemoveBlocker({this, &ZORProgressionElements::TitlesListFrameRateBlocker});
   AddBlocker({this, &ZORProgressionElements::TitlesListFrameRateBlocker});
@@ -331,7 +344,7 @@ void ZORProgressionElements::HideTitlesView(bool isAnimated) {
     ZAVUIManager::instance()->AllNewTitlesHaveBeenSeen();
   }
   UpdateTitleBadge();
-  if (isAnimated) Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
+  if (isAnimated) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerHide);
   titlesCanvasGroup->blocksTouches(false);
   dataSource->SetTitlePopupVisible(false);
   Fade(titlesFade, titlesCanvasGroup, 0.0f, isAnimated, {this, &ZORProgressionElements::OnTitlesHidden});
@@ -350,14 +363,14 @@ bool ZORProgressionElements::TitlesListFrameRateBlocker() const {
 void ZORProgressionElements::HandleTitleViewItemSelected(const ZORTitleData& title) {
   const auto progression = ZORProgressionManager::instance();
   if (title.titleID == progression->GetSelectedTitleID()) return HideTitlesView(true);
-  Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::progressionTitlePickerPick);
   progression->SetSelectedTitleID(title.titleID);
   ShowCurrentTitle();
 }
 
 void ZORProgressionElements::HandleTitleGenderSelected(ZORGender gender) {
-  Play(gender == ZORGender::Male ? &ZORCoreAudioHooks::progressionGenderMalePicked
-                                 : &ZORCoreAudioHooks::progressionGenderFemalePicked);
+  ZORCoreAudioHooks::Play(gender == ZORGender::Male ? &ZORCoreAudioHooks::progressionGenderMalePicked
+                                                    : &ZORCoreAudioHooks::progressionGenderFemalePicked);
   ZORProgressionManager::instance()->SetTitleGenderSelected(gender);
   ShowCurrentTitle();
 }

@@ -41,6 +41,9 @@ class ZORProgressionElements : public ZORPresentedElement {
   void SetInteractable(bool isInteractable);
   void SetGenderSelectionAvailable(bool isAvailable);
   void UpdateDailyStreakUITracker();
+  // Something new waits on the streak's screen.
+  void SetUITrackerBadge(bool isShown);
+  engine::Ref<ZORDailyStreakUITracker> dailyStreakUITracker() const { return dailyStreakContainer; }
   // 0 above the screen, 1 at its place.
   void SetShownShare(float share);
   // Below a notch it is higher by that.

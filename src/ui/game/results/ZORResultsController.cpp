@@ -6,7 +6,7 @@
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Random.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"

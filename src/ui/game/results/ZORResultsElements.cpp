@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "daily/ZORDailyChallengeStatus.h"
-#include "daily/ZORDailyStreakUITracker.h"
+#include "daily/streak/ZORDailyStreakUITracker.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"

@@ -93,5 +93,18 @@ TEST(ScreenStateTest, TurningTheDeviceShowsTheSameState) {
   EXPECT_EQ(screen->written, "Bread, milk");
 }
 
+TEST(ScreenStateTest, ComesUpAsTheDeviceIsHeldByThen) {
+  ScreenGame game;
+  const auto screen =
+      SceneObject::Create("Notes", game.ui()->uiRoot, SceneObject::Shape::Rectangle)->AddComponent<NotesScreen>();
+  screen->Init(ZAVUIManager::currentLayout(), game.ui()->supportedLayouts());
+  const auto upright = screen->currentlyDisplayedElement();
+  engine::Screen::Turn(engine::ScreenOrientation::LandscapeLeft);
+  game.Step();
+  EXPECT_EQ(screen->currentlyDisplayedElement(), upright) << "nobody sees it yet";
+  game.ui()->ShowView(screen);
+  EXPECT_NE(screen->currentlyDisplayedElement(), upright);
+}
+
 }  // namespace
 }  // namespace ZOR

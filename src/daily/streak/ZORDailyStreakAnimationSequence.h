@@ -1,0 +1,19 @@
+#pragma once
+
+#include <limits>
+#include <memory>
+
+#include "winning/ZORWinningStep.h"
+
+namespace ZOR {
+
+// The first win of a day adds to the streak. The step lasts as long as the panel that celebrates it; a tap ends both.
+class ZORDailyStreakAnimationSequence final : public ZORWinningStep {
+ public:
+  bool canBeAutoSkipped() const override { return false; }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  float GetDuration() const override { return std::numeric_limits<float>::max(); }
+};
+
+}  // namespace ZOR

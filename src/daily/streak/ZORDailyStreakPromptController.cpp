@@ -1,0 +1,63 @@
+#include "daily/streak/ZORDailyStreakPromptController.h"
+
+#include "engine/render/Texture.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "foundation/ZORAssetLoaders.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORButton.h"
+
+namespace ZOR {
+
+namespace {
+
+using Controller = ZORDailyStreakPromptController;
+using Elements = ZORDailyStreakPromptElements;
+
+constexpr const char* GENERIC_IMAGE = "Resources/Images/Message Box Images/img_messagebox_happy_king";
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORDailyStreakPromptController)
+ENGINE_COMPONENT(ZORDailyStreakPromptElements)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("titleText", titleText);
+  fields("mainText", mainText);
+  fields("dailyStreakBadgeNumber", dailyStreakBadgeNumber);
+  fields("streakBadge", streakBadge);
+  fields("genericPopUpRawImage", genericPopUpRawImage);
+  fields("closeButton", closeButton);
+  fields("enableButton", enableButton);
+}
+
+void Controller::Configure(int32_t argStreak, const std::string& argMainText, bool argIsGenericRule,
+                           const engine::Callback<>& argOnEnableButtonPressed,
+                           const engine::Callback<>& argOnCloseButtonPressed) {
+  streak = argStreak;
+  mainText = argMainText;
+  if (argIsGenericRule) imageAsset = ZORResourcesAssetLoader::LoadAsset<engine::Texture>(GENERIC_IMAGE);
+  WireButton(&Elements::enableButton, argOnEnableButtonPressed);
+  WireButton(&Elements::closeButton, argOnCloseButtonPressed);
+  Set(isGenericRule, argIsGenericRule);
+}
+
+void Controller::ShowState(Elements& layout) {
+  layout.titleText->text(ZORLocalization::Get(LocKey::ZOR::NOTIFICATIONS));
+  layout.mainText->text(mainText);
+  layout.enableButton->label->text(ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_POP_UP_NOTIFICATION_ENABLE));
+  layout.closeButton->label->text(ZORLocalization::Get(LocKey::ZOR::CLOSE));
+  layout.dailyStreakBadgeNumber->text(std::to_string(streak));
+  layout.streakBadge->SetActive(!isGenericRule);
+  layout.genericPopUpRawImage->object()->SetActive(isGenericRule);
+  layout.genericPopUpRawImage->texture(imageAsset.asset());
+}
+
+void Controller::ViewWasDismissed() {
+  imageAsset.Unload();
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+#include "engine/render/Sprite.h"
+#include "foundation/ZORAssetBundleResource.h"
+#include "ui/framework/localisation/LocString.h"
+
+namespace ZOR {
+
+class ZOREventRewardsStatus;
+
+// The colours of an event's card in the hub.
+struct ZOREventHubWidgetThemeDefinition {
+  engine::Color headerColor{0.0f, 0.0f, 0.0f, 1.0f};
+  engine::Color footerColor{0.0f, 0.0f, 0.0f, 1.0f};
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// How a badge that an event awards is drawn. Without a border there is only the badge.
+struct ZOREventBadgeLook {
+  std::shared_ptr<engine::Sprite> badge;
+  std::shared_ptr<engine::Sprite> border;
+  engine::Color badgeColor{1.0f, 1.0f, 1.0f, 1.0f};
+  engine::Color borderColor{1.0f, 1.0f, 1.0f, 1.0f};
+  float badgeScale = 1.0f;
+  float borderScale = 1.0f;
+};
+
+// What an event is about: its name, its motif, and what follows from these. It comes back each year in the same week.
+// Saved games know it by its id, so that is never used again.
+class ZOREventDefinitionSO : public engine::Definition {
+ public:
+  int32_t definitionId() const { return _definitionId; }
+  virtual LocString GetEventName() const { return eventName; }
+  virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
+
+  // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.
+  std::shared_ptr<engine::Sprite> eventHubIcon() const { return GetPicture("hub"); }
+  std::shared_ptr<engine::Sprite> eventHubLockedOverlay() const { return GetPicture("locked"); }
+  std::shared_ptr<engine::Sprite> eventHubBackground() const { return GetPicture("card"); }
+  std::shared_ptr<engine::Sprite> playfieldButtonIcon() const { return GetPicture("button"); }
+  std::shared_ptr<engine::Sprite> eventPromptIcon() const { return GetPicture("prompt"); }
+  std::shared_ptr<engine::Sprite> badgeSprite() const { return GetPicture("badge"); }
+  std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const;
+
+  virtual ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  // The folder below "Events" that has the pictures of this kind.
+  virtual std::string pictureFolder() const = 0;
+
+  int32_t _definitionId = 0;
+
+ private:
+  LocString eventName;
+  std::string motif;
+  ZOREventHubWidgetThemeDefinition eventHubTheme;
+  mutable std::map<std::string, ZORAssetBundleResource<engine::Sprite>, std::less<>> pictures;
+};
+
+// All events of one kind, in the order of the weeks of a year.
+class ZOREventDefinitionCollectionSO : public engine::Definition {
+ public:
+  using Definitions = std::vector<engine::Ref<ZOREventDefinitionSO>>;
+
+  ZOREventDefinitionCollectionSO() = default;
+  explicit ZOREventDefinitionCollectionSO(Definitions definitions) : eventDefinitions(std::move(definitions)) {}
+
+  const Definitions& GetEventDefinitions() const { return eventDefinitions; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  Definitions eventDefinitions;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,259 @@
+#include "events/core/ZOREventManagerBase.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Event = ZOREventManagerBase::Event;
+
+constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
+
+}  // namespace
+
+const ZOREventManagerBase::Slot ZOREventManagerBase::SLOTS[] = {
+    {"NumUpcoming", "Upcoming_0", &ZOREventManagerBase::_upcomingEvent},
+    {"NumActive", "Active_0", &ZOREventManagerBase::_activeEvent},
+    {"NumExpired", "Expired_0", &ZOREventManagerBase::_expiredEvent},
+};
+
+void ZOREventManagerBase::OnWake() {
+  engine::Component::OnWake();
+  eventsTypePrefix = EVENTS_TYPE_PREFIX();
+  _eventArchiveCollection = engine::Make<ZOREventArchiveCollection>(
+      eventsTypePrefix, ZOREventArchiveCollection::CreateStatus(this, [this] { return CreateRewardsStatus(); }));
+  _eventPopupSuppression.SetKeyPrefix(eventsTypePrefix);
+}
+
+void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("eventDefinitionCollection", eventDefinitionCollection);
+  fields("schedule", _schedule);
+}
+
+// --- Definitions ---
+
+engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(int32_t argId) const {
+  const auto& all = eventDefinitionCollection->GetEventDefinitions();
+  const auto found =
+      std::find_if(all.begin(), all.end(), [argId](const auto& one) { return one->definitionId() == argId; });
+  return found == all.end() ? nullptr : *found;
+}
+
+engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start) const {
+  const auto& all = eventDefinitionCollection->GetEventDefinitions();
+  const auto week = static_cast<size_t>(ZOREventSchedule::GetWeekIndexForDate(_schedule.GetSundayOf(start)));
+  return week <= all.size() ? all[week - 1] : nullptr;
+}
+
+// --- From one event to the next ---
+
+void ZOREventManagerBase::DoFirstUpdate() {
+  UpdateLatestDateTimeEver();
+  CheckEventsStatus();
+}
+
+void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
+  timeSinceCheck += argTimeVals.deltaRealTime();
+  if (timeSinceCheck <= UPDATE_INTERVAL) return;
+  timeSinceCheck = 0.0f;
+  // First, or after a night asleep an event that is over would begin once more.
+  UpdateLatestDateTimeEver();
+  CheckEventsStatus();
+}
+
+void ZOREventManagerBase::UpdateLatestDateTimeEver() {
+  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+}
+
+void ZOREventManagerBase::CheckEventsStatus() {
+  DropWhatIsInvalid();
+  CheckForExpiredEvents();
+  CheckForActiveEvents();
+  CheckForUpcomingEvents();
+}
+
+void ZOREventManagerBase::DropWhatIsInvalid() {
+  for (const Slot& slot : SLOTS) {
+    Event& event = this->*slot.event;
+    if (event && !event->IsValid()) event = nullptr;
+  }
+}
+
+void ZOREventManagerBase::CheckForExpiredEvents() {
+  if (!_activeEvent || !_activeEvent->IsEventExpired()) return;
+  _expiredEvent = std::exchange(_activeEvent, nullptr);
+  HandleEventExpired(_expiredEvent);
+}
+
+// The one that was queued, or that of a player who comes back in the middle of a week.
+void ZOREventManagerBase::CheckForActiveEvents() {
+  if (_activeEvent) return;
+  if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
+    _activeEvent = std::exchange(_upcomingEvent, nullptr);
+  } else {
+    const auto period = _schedule.GetLatestPeriod(latestDateTimeEver);
+    const bool wasOn = _expiredEvent && _expiredEvent->GetEventStartTime() == period.start;
+    if (wasOn || latestDateTimeEver <= period.start || latestDateTimeEver >= period.end) return;
+    _activeEvent = MakeEvent(period);
+  }
+  if (_activeEvent) HandleEventStarted(_activeEvent);
+}
+
+void ZOREventManagerBase::CheckForUpcomingEvents() {
+  if (_upcomingEvent && !_upcomingEvent->IsEventUpcoming()) _upcomingEvent = nullptr;
+  if (_upcomingEvent) return;
+  _upcomingEvent = MakeEvent(_schedule.GetNextPeriod(latestDateTimeEver));
+  if (_upcomingEvent) HandleEventQueued(_upcomingEvent);
+}
+
+Event ZOREventManagerBase::MakeEvent(const ZOREventSchedule::Period& period) const {
+  const auto definition = GetEventDefinitionByDate(period.start);
+  if (!definition) return nullptr;
+  const Event event = CreateEventInstance(definition);
+  event->SetRewardsStatus(CreateRewardsStatus());
+  event->SetEventTimes(period.start, period.end);
+  return event;
+}
+
+void ZOREventManagerBase::HandleEventQueued(const Event& event) {
+  onEventUpcoming.Trigger(event);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
+}
+
+void ZOREventManagerBase::HandleEventStarted(const Event& event) {
+  onEventStarted.Trigger(event);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
+}
+
+void ZOREventManagerBase::HandleEventExpired(const Event& event) {
+  if (!event->HasUserShownSignOfDisengagement() && event->HasEventBeenAttempted() && !event->HasMadeProgressInEvent()) {
+    event->MarkHasShownSignOfDisengagement();
+    _eventPopupSuppression.IncrementEventIgnoredCounter();
+  }
+  RecordEventArchive(*event);
+  onEventExpired.Trigger(event);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
+}
+
+void ZOREventManagerBase::HandleEventCompleted() {
+  if (const auto hub = ZOREventsHubManager::instance()) hub->UpdatePlayfieldButton();
+}
+
+bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
+  if (!ZAVUIManager::instance()->IsResultsUIShowing()) return false;
+  ZORGameManagerBase::instance()->gameLogicBase()->OnEndGameFlowFinished();
+  return true;
+}
+
+void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
+  _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
+}
+
+// --- Deals and screens ---
+
+bool ZOREventManagerBase::IsPlayingEventDeal() const {
+  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  return deal && IsEventDeal(*deal);
+}
+
+void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
+  const auto hub = ZOREventsHubManager::instance();
+  if (!hub) return;
+  ZAVUIManager::instance()->DismissPlayMenu();
+  if (IsEventInProgress()) {
+    hub->DismissEventsHub(false);
+    ShowEventView(argEntryPoint);
+  } else if (!hub->IsEventsHubDisplayed()) {
+    hub->ShowEventsHub();
+  }
+}
+
+LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext) {
+  if (!IsFeatureEnabled() || IsEventViewDisplayed()) return LinkStatus::Cancel;
+  const auto ui = ZAVUIManager::instance();
+  const LinkStatus status = ui->CanDeepLinkToView();
+  if (status != LinkStatus::Handle) return status;
+  const auto topmost = ui->GetTopmostUI();
+  const auto hub = ZOREventsHubManager::instance();
+  if (topmost && !topmost.As<ZORPlayMenuController>() && !(hub && hub->IsEventsHubDisplayed())) return LinkStatus::Wait;
+  ShowEventViewOrHub("DeepLink");
+  return LinkStatus::Handle;
+}
+
+// --- Saving ---
+
+void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+  for (const Slot& slot : SLOTS) {
+    const Event& event = this->*slot.event;
+    writer.SetInt(eventsTypePrefix + slot.countKey, event ? 1 : 0);
+    if (event) writer.SaveMyDataWithPrefix(*event, eventsTypePrefix + slot.prefix);
+  }
+  _eventArchiveCollection->SaveMyData(writer);
+  _eventPopupSuppression.SaveMyData(writer);
+  writer.SetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), latestDateTimeEver);
+}
+
+void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
+  for (const Slot& slot : SLOTS) {
+    const bool isThere = reader.GetInt(eventsTypePrefix + slot.countKey, 0) > 0;
+    this->*slot.event = isThere ? LoadEvent(reader, eventsTypePrefix + slot.prefix) : nullptr;
+  }
+  _eventArchiveCollection->LoadMyData(reader);
+  _eventPopupSuppression.LoadMyData(reader);
+  latestDateTimeEver =
+      reader.GetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), ZORDateTime::Now());
+  UpdateLatestDateTimeEver();
+}
+
+// Missing when what is there is no event any more.
+Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const {
+  const Event event =
+      CreateEventInstance(ZOREventInstance::FindDefinition(this, &ZOREventManagerBase::GetEventDefinitionById));
+  event->SetRewardsStatus(CreateRewardsStatus());
+  reader.LoadMyDataWithPrefix(*event, prefix);
+  return event->IsValid() ? event : nullptr;
+}
+
+void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  _eventArchiveCollection->MergeNewDataFromCloud(newData);
+  _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
+  for (const char* prefix : {"Active_0", "Expired_0"}) {
+    const Event cloud = LoadEvent(newData, eventsTypePrefix + prefix);
+    if (!cloud) continue;
+    const bool isActive = _activeEvent && ZOREventArchive(*_activeEvent).IsSameEvent(ZOREventArchive(*cloud));
+    if (isActive) {
+      MergeActiveEvent(*cloud);
+    } else if (cloud->IsEventExpired()) {
+      RecordEventArchive(*cloud);
+    }
+  }
+}
+
+void ZOREventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
+  _activeEvent->SetEventProgress(std::max(_activeEvent->GetEventProgress(), cloud.GetEventProgress()));
+  _activeEvent->rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
+  if (cloud.HasEventBeenAttempted()) _activeEvent->MarkEventAttempted();
+}
+
+void ZOREventManagerBase::ResetPlayerAccountData() {
+  _eventArchiveCollection->Clear();
+  _eventPopupSuppression.Reset();
+  if (_activeEvent) _activeEvent->ResetEventProgress();
+  if (_expiredEvent) {
+    _expiredEvent->ResetEventEndedPopupSeenFlag();
+    _expiredEvent->ResetEventAttemptedFlag();
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,169 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "app/ZAVILinkHandler.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Dictionary.h"
+#include "engine/scene/Component.h"
+#include "events/core/ZOREventArchive.h"
+#include "events/core/ZOREventInstance.h"
+#include "events/core/ZOREventPopupSuppression.h"
+#include "events/core/ZOREventSchedule.h"
+#include "foundation/ZAVICloudSaveable.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+
+namespace ZOR {
+
+class ZORDealBase;
+
+// What all kinds of events have in common. A kind has one event at a time, each week; this class begins and ends them
+// by the schedule, keeps them, and files those that are over. A kind adds what its event is: the class of its
+// instances, its screen and its deals.
+//
+//   class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager, ZOREventManagerBase>
+//
+// Managers stand below the hub's object in the scene. The hub starts, updates, saves and loads them all.
+class ZOREventManagerBase : public engine::Component,
+                            public virtual ZAVIUpdatable,
+                            public virtual ZAVISaveable,
+                            public virtual ZAVICloudSaveable,
+                            public virtual ZAVICloudSaveableAccountResettable,
+                            public virtual ZAVILinkHandler {
+ public:
+  using Event = std::shared_ptr<ZOREventInstance>;
+
+  // --- The events: one of each, or none ---
+
+  const Event& activeEvent() const { return _activeEvent; }
+  const Event& upcomingEvent() const { return _upcomingEvent; }
+  const Event& expiredEvent() const { return _expiredEvent; }  // the last one that was on
+  ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
+  ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
+
+  engine::CallbackList<const Event&> onEventUpcoming;
+  engine::CallbackList<const Event&> onEventStarted;
+  engine::CallbackList<const Event&> onEventExpired;
+
+  engine::Ref<ZOREventDefinitionSO> GetEventDefinitionById(int32_t argId) const;
+  // That of the week in which an event begins. Missing when the kind rests in that week.
+  virtual engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start) const;
+  // The week of the year by the latest time that the game has seen, whatever players do to their clock.
+  int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(latestDateTimeEver); }
+
+  // --- What a kind answers ---
+
+  virtual bool IsFeatureEnabled() const { return true; }
+  // There is one that the player can play now.
+  virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
+  virtual bool IsEventDeal(const ZORDealBase& argDeal) const { return false; }
+  virtual bool IsPlayingEventDeal() const;
+  virtual Event GetEventForCurrentDeal() const { return IsPlayingEventDeal() ? _activeEvent : nullptr; }
+  // The kind's own screen. The entry point is for analytics.
+  virtual void ShowEventView(const std::string& argEntryPoint) = 0;
+  virtual bool IsEventViewDisplayed() const = 0;
+  virtual bool ShouldHidePlayfieldButton() const { return IsEventViewDisplayed(); }
+  virtual bool ShouldDismissEventsHubOnEventSelected() const { return true; }
+  // The player has picked the event in the hub.
+  virtual void HandleEventSelected() { ShowEventView("EventsHub"); }
+
+  // Its screen if there is something to play, else the hub.
+  void ShowEventViewOrHub(const std::string& argEntryPoint);
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+  // Customer support gives back the badges of past weeks. Answers whether this kind was meant.
+  virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+    return false;
+  }
+
+  // --- Prompts: ZOREventManagerBase_Prompts.cpp ---
+
+  // Of an event that has begun, ends soon or is over. Answers whether one was shown.
+  virtual bool AttemptToShowStartupPrompt() { return false; }
+  virtual bool IsEventSuppressed() const;
+  virtual bool CanShowNewEventPrompt() const;
+  virtual bool CanShowEventEndingSoonPrompt() const;
+  virtual bool CanShowEventExpiredPrompt() const;
+  virtual void NewEventPromptPlayNowPressed();
+  virtual void NewEventPromptTryLaterPressed();
+  void HandleEventPromptsCheckBoxToggle(bool isChecked) {
+    _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
+  }
+  // Who has played for a month hears less, and only those who go on playing events.
+  static bool ShouldTrackEngagement();
+
+  // --- The manager's life ---
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override { SaveMyData(writer); }
+  void ResetPlayerAccountData() override;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+  // Begins each key that the kind saves: "TravelEvents".
+  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
+  const ZOREventSchedule& schedule() const { return _schedule; }
+  engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
+  virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
+  virtual Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const = 0;
+  virtual std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const {
+    return engine::Make<ZOREventRewardsStatus>();
+  }
+
+  // Each is followed by the listeners and the hub.
+  virtual void HandleEventQueued(const Event& event);
+  virtual void HandleEventStarted(const Event& event);
+  virtual void HandleEventExpired(const Event& event);
+  // For the kinds, when the player has completed the event.
+  void HandleEventCompleted();
+  // An event ended over the results of a deal: nothing there leads on any more.
+  static bool HandleExpiredEventResultScreen();
+
+  // The event on another device: takes what it has more.
+  virtual void MergeActiveEvent(const ZOREventInstance& cloud);
+  void RecordEventArchive(const ZOREventInstance& event);
+
+ private:
+  struct Slot {
+    const char* countKey;
+    const char* prefix;
+    Event ZOREventManagerBase::*event;
+  };
+  static const Slot SLOTS[3];
+
+  static constexpr float UPDATE_INTERVAL = 1.0f;
+
+  void UpdateLatestDateTimeEver();
+  void CheckEventsStatus();
+  void DropWhatIsInvalid();
+  void CheckForExpiredEvents();
+  void CheckForActiveEvents();
+  void CheckForUpcomingEvents();
+  Event MakeEvent(const ZOREventSchedule::Period& period) const;
+  Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
+
+  // Set in the scene.
+  engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;
+  ZOREventSchedule _schedule;
+
+  std::string eventsTypePrefix;
+  std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
+  ZOREventPopupSuppression _eventPopupSuppression;
+  Event _activeEvent;
+  Event _upcomingEvent;
+  Event _expiredEvent;
+  // Never goes back, so setting the clock back brings no event a second time.
+  engine::DateTime latestDateTimeEver;
+  float timeSinceCheck = 0.0f;
+};
+
+}  // namespace ZOR

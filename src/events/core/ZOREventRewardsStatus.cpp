@@ -1,0 +1,42 @@
+#include "events/core/ZOREventRewardsStatus.h"
+
+#include <string_view>
+
+namespace ZOR {
+namespace {
+
+constexpr std::string_view NEWLY_EARNED_BADGE_KEY = "NewlyEarnedBadge";
+constexpr std::string_view BADGE_EARNED_DATE_KEY = "BadgeEarnedDate";
+
+}  // namespace
+
+void ZOREventRewardsStatus::Reset() {
+  value = 0;
+  newlyEarnedBadge = false;
+  earnedDate = {};
+}
+
+// A badge that was looked at there isn't new here.
+void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
+  if (value < cloud.value) {
+    value = cloud.value;
+    newlyEarnedBadge = cloud.newlyEarnedBadge;
+    earnedDate = cloud.earnedDate;
+  } else if (value == cloud.value && !cloud.newlyEarnedBadge) {
+    newlyEarnedBadge = false;
+  }
+}
+
+void ZOREventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
+  writer.SetInt(statusKey, value);
+  writer.SetBool(NEWLY_EARNED_BADGE_KEY, newlyEarnedBadge);
+  writer.SetDateTime(BADGE_EARNED_DATE_KEY, earnedDate);
+}
+
+void ZOREventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
+  value = reader.GetInt(statusKey, 0);
+  newlyEarnedBadge = reader.GetBool(NEWLY_EARNED_BADGE_KEY, false);
+  earnedDate = reader.GetDateTime(BADGE_EARNED_DATE_KEY, {});
+}
+
+}  // namespace ZOR

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/DateTime.h"
+#include "engine/scene/Fields.h"
+
+namespace ZOR {
+
+// When a kind of event takes place: each week from the same day and hour on, for some days.
+struct ZOREventSchedule {
+  engine::DayOfWeek eventRefreshDayOfWeek = engine::DayOfWeek::Sunday;
+  int32_t eventRefreshHour = 10;
+  int32_t eventDurationInDays = 7;
+
+  struct Period {
+    engine::DateTime start;
+    engine::DateTime end;
+  };
+
+  // The first one that begins after a moment, and the last one that has begun by then.
+  Period GetNextPeriod(engine::DateTime date) const;
+  Period GetLatestPeriod(engine::DateTime date) const { return GetNextPeriod(date.AddDays(-7)); }
+
+  // By its Sunday an event finds its definition, so all kinds agree on where a week of the year belongs. From 1 to 53;
+  // days before the year's first Sunday belong to the last week of the year before.
+  static int32_t GetWeekIndexForDate(engine::DateTime date);
+  engine::DateTime GetSundayOf(engine::DateTime start) const;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+}  // namespace ZOR

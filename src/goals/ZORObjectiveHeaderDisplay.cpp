@@ -1,0 +1,34 @@
+#include "goals/ZORObjectiveHeaderDisplay.h"
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Label.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/ZORObjectiveHeaderDisplaySO.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORObjectiveHeaderDisplay)
+
+void ZORObjectiveHeaderDisplay::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("objectiveHeaderDisplaySO", objectiveHeaderDisplaySO);
+  fields.Needs("objectiveDescription", objectiveDescription);
+  fields("objectiveProgressLabel", objectiveProgressLabel);
+}
+
+void ZORObjectiveHeaderDisplay::ConfigureObjectiveDisplay(const ZORObjectiveGoal& goal) {
+  objectiveDescription->text(objectiveHeaderDisplaySO->GetGoalDisplayDescription(goal));
+  UpdateObjectiveProgressDisplay(goal);
+}
+
+void ZORObjectiveHeaderDisplay::UpdateObjectiveProgressDisplay(const ZORObjectiveGoal& goal) {
+  const auto counted = objectiveHeaderDisplaySO.As<ZORObjectiveHeaderDisplayStatSO>();
+  if (counted && objectiveProgressLabel) objectiveProgressLabel->text(counted->GetProgressText(goal));
+}
+
+engine::Ref<engine::RectTransform> ZORObjectiveHeaderDisplay::GetProgressDisplayTransform() const {
+  return (objectiveProgressLabel ? objectiveProgressLabel : objectiveDescription)->rectTransform();
+}
+
+}  // namespace ZOR

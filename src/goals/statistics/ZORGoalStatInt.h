@@ -1,0 +1,55 @@
+#pragma once
+
+#include "foundation/ZORLogicOperator.h"
+#include "goals/statistics/ZORGoalStatBase.h"
+
+namespace ZOR {
+
+// A number that is compared with a target. It measures one deal at a time: during the deal its kind tells the observed
+// value, of which the largest counts. At the deal's end a progressive one adds that to what earlier deals brought; any
+// other begins anew.
+class ZORGoalStatInt : public ZORGoalStatBase {
+ public:
+  int32_t target() const { return backingLogicalOp.storedRhs; }
+  // The target is a limit: passing it can't be made good.
+  bool IsLimit() const;
+  // Cards show how far the player is, and not how far it goes.
+  bool onlyShowProgressionText() const { return _onlyShowProgressionText; }
+
+  void EvaluateGameDealt() override { ResetPendingProgress(); }
+  bool IsAchieved() const override { return backingLogicalOp.Evaluate(GetTotalTrackedValues()); }
+  void GameOver() override;
+
+  void ResetGoalStatProgress() override;
+  int32_t GetGoalStatCurrentProgress() const override { return GetTotalTrackedValues(); }
+  int32_t GetGoalStatMaxProgress() const override { return target(); }
+  void SetProgressCurrentValue(int32_t argValue) override { storedValue = argValue; }
+  void IncrementGoalProgressByValue(int32_t argValue) override;
+  void UpdateGoalMaxProgress(int32_t argValue) override { backingLogicalOp.storedRhs = argValue; }
+  void ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&, int32_t) override {
+    UpdateGoalMaxProgress(argValue);
+  }
+  void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void SetPendingValue(int32_t argValue);
+  // Of all deals, this one included.
+  int32_t GetTotalTrackedValues() const;
+  bool useWrittenOutNumber() const { return _useWrittenOutNumber; }
+
+ private:
+  void ResetPendingProgress() { pendingMaxValue = 0; }
+
+  ZORLogicOperatorInt backingLogicalOp;
+  bool _useWrittenOutNumber = false;
+  bool _onlyShowProgressionText = false;
+  bool _ignoreMaxValue = false;  // the latest value counts, not the largest
+  int32_t storedValue = 0;
+  int32_t pendingMaxValue = 0;
+};
+
+}  // namespace ZOR

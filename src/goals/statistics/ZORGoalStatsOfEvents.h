@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+
+#include "cards/ZORDealBaseType.h"
+#include "goals/statistics/ZORGoalStatBase.h"
+
+namespace ZOR {
+
+// A deal of an event that runs now. Such a goal is drawn once a week at most: the definition remembers, for as long as
+// the game runs, in which week it was given.
+class ZORGoalStatWinEventGame : public ZORGoalStatBase {
+ public:
+  bool EvaluateGameWin(const ZORGameLogic& argLogic) override;
+  bool RequirementsForAllowingGoalMet() override;
+  bool GetRequiredDealDescription(ZORDealDescription& argDescription) const override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  // None while the event doesn't run.
+  virtual std::optional<int32_t> CurrentWeek() const = 0;
+  virtual ZORDealBaseType dealType() const = 0;
+  virtual const char* givenKey() const = 0;
+
+ private:
+  bool IsGoalOfToday() const;
+
+  bool hasGivenGoal = false;
+  int32_t eventIdWhenGivenGoal = -1;
+  bool existingGoalFromPreviousEvent = false;
+};
+
+class ZORGoalStatWinHolidayEventGame final : public ZORGoalStatWinEventGame {
+ protected:
+  std::optional<int32_t> CurrentWeek() const override;
+  ZORDealBaseType dealType() const override { return ZORDealBaseType::HolidayEvent; }
+  const char* givenKey() const override { return "HolidayEventGoal"; }
+};
+
+class ZORGoalStatWinWeeklyEventGame final : public ZORGoalStatWinEventGame {
+ protected:
+  std::optional<int32_t> CurrentWeek() const override;
+  ZORDealBaseType dealType() const override { return ZORDealBaseType::WeeklyEvent; }
+  const char* givenKey() const override { return "WeeklyEventGoal"; }
+};
+
+}  // namespace ZOR

@@ -1,0 +1,202 @@
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Clock.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/FreshGame.h"
+#include "harness/SetField.h"
+#include "harness/StillApp.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Clock;
+using engine::DateTime;
+
+// A Wednesday.
+const DateTime NOON(2025, 6, 4, 12);
+
+class DailyStreakTest : public FreshGame {
+ protected:
+  DailyStreakTest() { Clock::zone("UTC"); }
+
+  // The game begins anew with what was saved, on a day counted from that Wednesday.
+  void Begin(int32_t day) {
+    Restart();
+    Clock::Hold(NOON.AddDays(day));
+    Add<StillApp>();
+    streak = Add<ZORDailyStreakManager>();
+    SetField(*streak, "defaultDailyStreakEnabled", "true");
+    SetField(*streak, "defaultStreakFreezeUnlock", "3");
+    SetField(*streak, "defaultStreakFreezeOffset", "5");
+    SetField(*streak, "defaultStreakRewardFrequency", "2");
+    SetField(*streak, "defaultStreakFreezeCapacity", "1");
+    streak->LoadMyData(saved);
+    streak->DoFirstUpdate();
+  }
+  void Win() { streak->LogDailyWinStreak(ZORDateTime::Now(), true, true); }
+  void End() { streak->SaveMyData(saved); }
+
+  // The days up to today, a letter each: won, frozen, both, or neither.
+  void BeginWith(int32_t today, std::string_view history) {
+    std::string won, frozen;
+    for (size_t i = 0; i < history.size(); ++i) {
+      const double day = today - static_cast<double>(history.size() - 1 - i);
+      const std::string date = NOON.AddDays(day).ToText("yyyyMMdd") + ",";
+      if (history[i] == 'W' || history[i] == 'B') won += date;
+      if (history[i] == 'F' || history[i] == 'B') frozen += date;
+    }
+    saved.SetString("dailyWinStreakWeekData", won + "x,");
+    saved.SetString("dailyWinStreakFreezeWeekData", frozen);
+    Begin(today);
+  }
+
+  ZORDictionaryStorage saved;
+  engine::Ref<ZORDailyStreakManager> streak;
+};
+
+// Earned by the streaks 3, 5, 7 and so on, two at most.
+TEST_F(DailyStreakTest, FreezesAreEarnedByStreaksAndSpentOnMissedDays) {
+  struct Case {
+    const char* days;  // won, won twice, only visited, or away
+    int32_t streak;
+    const char* freezes;
+    bool showsHub = false;
+  };
+  constexpr Case CASES[] = {
+      {"WW", 2, "0/2"},          {"WWW", 3, "1/2"},
+      {"WW2", 3, "1/2"},         {"WWWvvv", 0, "0/2"},
+      {"WWW-v", 3, "0/2", true}, {"WWW-W", 4, "0/2", true},
+      {"WWW--W", 1, "0/2"},      {"WWWWW", 5, "2/2"},
+      {"WWWWWWW", 7, "2/2"},     {"WWWWW--v", 5, "0/2", true},
+      {"WWWWW-WW", 7, "2/2"},    {"WWWWW---v", 0, "0/2"},
+  };
+  for (const Case& one : CASES) {
+    saved.DeleteAll();
+    for (int32_t day = 0; one.days[day]; ++day) {
+      if (one.days[day] == '-') continue;
+      Begin(day);
+      if (one.days[day] != 'v') Win();
+      if (one.days[day] == '2') Win();
+      End();
+    }
+    EXPECT_EQ(streak->GetCurrentStreak(), one.streak) << one.days;
+    EXPECT_EQ(streak->streakFreezeInventory().GetFreezesAvailableDescription(), one.freezes) << one.days;
+    EXPECT_EQ(streak->ShouldShowStreakHubStartup(), one.showsHub) << one.days;
+  }
+}
+
+TEST_F(DailyStreakTest, TheNextFreezeIsAlwaysAhead) {
+  ZORStreakFreezeInventory freezes;
+  freezes.Configure(7, 7, 3, 3);
+  const std::pair<int32_t, int32_t> NEXT[] = {{0, 3}, {2, 3}, {3, 7}, {6, 7}, {7, 14}, {13, 14}, {14, 21}};
+  for (const auto& [streak, next] : NEXT) EXPECT_EQ(freezes.GetNextAwardStreak(streak), next) << streak;
+  EXPECT_EQ(freezes.GetFreezesAvailableExcludeYesterdayDescription(), "1/6");
+  freezes.Configure(0, 7, 3, 3);
+  EXPECT_EQ(freezes.GetNextAwardStreak(3), -1);
+}
+
+TEST_F(DailyStreakTest, ForgetsTheOldestDaysInTheEnd) {
+  BeginWith(0, std::string(ZORDailyStreakManager::ACTIVITY_DATES_SIZE_LIMIT - 1, 'W') + "-");
+  Win();
+  EXPECT_EQ(streak->highestWinStreak(), 7305);
+  EXPECT_EQ(streak->GetCurrentStreak(), 7305 - 730);
+}
+
+TEST_F(DailyStreakTest, SupportRaisesAStreakAndNeverLowersIt) {
+  BeginWith(0, "WWWW-");
+  const auto restore = [this](const std::string& text) {
+    streak->AttemptRestoreStreakFromUrl(text, ZORDailyStreakManager::STREAK_RESTORE_MD5_SALT.CalcHash(text));
+    return streak->GetCurrentStreak();
+  };
+  for (const char* refused : {"0", "-3", "abc", "", "3", "99999999999"}) EXPECT_EQ(restore(refused), 4) << refused;
+  streak->AttemptRestoreStreakFromUrl("9", "");
+  EXPECT_EQ(streak->GetCurrentStreak(), 4);
+
+  EXPECT_EQ(restore("6"), 6);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1) << "only 5 is new and earns one";
+  EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
+  Win();
+  EXPECT_EQ(streak->GetCurrentStreak(), 7);
+  EXPECT_EQ(restore("2000000000"), 7304);
+}
+
+TEST_F(DailyStreakTest, TwoDevicesMakeOneStreak) {
+  ZORDictionaryStorage cloud;
+  BeginWith(0, "WWWW-");
+  Win();
+  streak->SaveFreeToOrvaneCloudData(cloud);
+
+  saved.DeleteAll();
+  BeginWith(0, "WW-----");
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->GetCurrentStreak(), 7);
+  EXPECT_EQ(streak->highestWinStreak(), 7);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+
+  streak->ResetPlayerAccountData();
+  EXPECT_EQ(streak->GetCurrentStreak() + streak->highestWinStreak(), 0);
+  EXPECT_EQ(streak->GetLastStreakDayIndex(), -1);
+}
+
+TEST_F(DailyStreakTest, TheCloudGivesNoSpentFreezeBack) {
+  for (int32_t day = 0; day < 5; ++day) {
+    Begin(day);
+    Win();
+    End();
+  }
+  ZORDictionaryStorage cloud;
+  streak->SaveFreeToOrvaneCloudData(cloud);
+  Begin(6);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  streak->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+}
+
+// What players do with their clock costs them no freeze, and no day that they have won.
+TEST_F(DailyStreakTest, AClockThatJumpsBurnsNoFreeze) {
+  BeginWith(0, "WW-");
+  Clock::Hold(NOON);
+  Win();
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  // Years back, with a win there, and on again the next day.
+  End();
+  Begin(-3000);
+  Win();
+  End();
+  Begin(1);
+  EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1);
+  EXPECT_EQ(streak->GetCurrentStreak(), 3);
+  // Two days ahead, and back: the day between is frozen, and can still be won.
+  Clock::Hold(NOON.AddDays(3));
+  streak->DoUpdate({3.0f, 3.0f});
+  Clock::Hold(NOON.AddDays(1));
+  streak->DoUpdate({3.0f, 3.0f});
+  EXPECT_EQ(streak->GetCurrentStreak(), 3);
+}
+
+// The last win was at 23:00, by a clock that the flight takes into another day.
+TEST_F(DailyStreakTest, AFlightFreezesNoWonDay) {
+  for (const char* zone : {"Pacific/Auckland", "Pacific/Honolulu"}) {
+    saved.DeleteAll();
+    BeginWith(0, "WW-");
+    Clock::Hold(DateTime(2025, 6, 4, 23));
+    Win();
+    End();
+    Clock::zone(zone);
+    Clock::Wait(3 * 3600.0);
+    streak->LoadMyData(saved);
+    streak->DoFirstUpdate();
+    EXPECT_EQ(streak->streakFreezeInventory().freezesAvailable(), 1) << zone;
+    EXPECT_EQ(streak->GetLastStreakDayIndex(), 3) << zone;
+    EXPECT_GE(streak->GetCurrentStreak(), 2) << zone;
+    Clock::zone("UTC");
+  }
+}
+
+TEST_F(DailyStreakTest, SkipsWhatIsNoDay) {
+  saved.SetString("dailyWinStreakWeekData", "20250230,0,-5,x,,10101,99999999,20250603");
+  Begin(0);
+  EXPECT_EQ(streak->days().won, ZORStreakDays::Days{20250603});
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include "daily/streak/ZORDailyStreakHubController.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakPromptController.h"
+#include "engine/core/Clock.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "harness/StillApp.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using enum DailyStreakHubEntryPoint;
+
+// Over an empty table, on Wednesday, 4 June 2025.
+class StreakGame : public ScreenGame {
+ public:
+  // The days up to today, a letter each: won, frozen, or neither.
+  StreakGame(std::string_view history, int32_t freezes, const engine::Screen::Device& shape = {},
+             const std::string& language = "EN")
+      : ScreenGame(shape, language) {
+    SetField(*streak, "defaultDailyStreakEnabled", "true");
+    SetField(*streak, "defaultStreakFreezeUnlock", "3");
+    SetField(*streak, "defaultStreakFreezeOffset", "7");
+    SetField(*streak, "defaultStreakRewardFrequency", "7");
+    SetField(*streak, "defaultStreakFreezeCapacity", "3");
+    std::string won, frozen;
+    for (size_t i = 0; i < history.size(); ++i) {
+      const double ago = static_cast<double>(history.size() - 1 - i);
+      const std::string date = ZORDateTime::Today().AddDays(-ago).ToText("yyyyMMdd") + ",";
+      if (history[i] == 'W') won += date;
+      if (history[i] == 'F') frozen += date;
+    }
+    ZORDictionaryStorage saved;
+    saved.SetString("dailyWinStreakWeekData", won);
+    saved.SetString("dailyWinStreakFreezeWeekData", frozen);
+    saved.SetInt("StreakFreezeFreezesAvailable", freezes);
+    streak->LoadMyData(saved);
+    streak->DoFirstUpdate();
+  }
+
+  engine::Ref<StillApp> app = engine::SceneObject::Create("App")->AddComponent<StillApp>();
+  engine::Ref<ZORDailyStreakManager> streak =
+      engine::SceneObject::Create("Streak")->AddComponent<ZORDailyStreakManager>();
+};
+
+TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    StreakGame game("WWWWWWWWWWWFWW", 2, shape, language);
+    game.ui()->ShowDailyStreakEndGameController(nullptr);
+    game.Step(0.3);
+    for (int i = 0; i < 8; ++i) game.Step(0.2);
+    game.Check("celebration");
+    game.ui()->DismissDailyStreakEndGameController();
+    game.Settle();
+
+    game.ui()->ShowDailyStreakHub(PlayMenu);
+    game.Settle();
+    game.Check("streak");
+    game.ui()->DismissDailyStreakHubController();
+    game.Settle();
+  });
+}
+
+}  // namespace
+}  // namespace ZOR

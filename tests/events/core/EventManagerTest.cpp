@@ -1,0 +1,178 @@
+#include <set>
+
+#include "engine/core/Clock.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/FreshGame.h"
+#include "harness/SetField.h"
+#include "harness/StillApp.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using engine::DayOfWeek;
+using Event = ZOREventManagerBase::Event;
+
+constexpr int kWeeks = 53;
+
+// A hub with two kinds of events: from Sunday for two days, and from Tuesday for three.
+class EventManagerTest : public FreshGame {
+ protected:
+  EventManagerTest() { Start(); }
+
+  void Start() {
+    engine::Clock::zone("Europe/Berlin");
+    engine::Clock::Hold(now.ToUniversalTime());
+    Add<StillApp>();
+    definitions.clear();
+    ZOREventDefinitionCollectionSO::Definitions all;
+    for (int id = 1; id <= kWeeks; id++) {
+      definitions.push_back(engine::Make<TestEventDefinition>(id));
+      all.push_back(definitions.back().get());
+    }
+    list = engine::Make<ZOREventDefinitionCollectionSO>(std::move(all));
+
+    const auto root = engine::SceneObject::Create("Events");
+    root->SetActive(false);
+    const auto make = [&]<class Manager>(Manager*, const char* day, const char* duration) {
+      const engine::Ref<Manager> manager =
+          engine::SceneObject::Create("Kind", root->transform())->AddComponent<Manager>();
+      SetField(*manager, "eventDefinitionCollection", list.get());
+      SetField(*manager, "schedule.eventRefreshDayOfWeek", day);
+      SetField(*manager, "schedule.eventDurationInDays", duration);
+      return manager;
+    };
+    sundays = make(static_cast<TestEventsManager<1>*>(nullptr), "Sunday", "2");
+    tuesdays = make(static_cast<TestEventsManager<2>*>(nullptr), "Tuesday", "3");
+    hub = root->AddComponent<ZOREventsHubManager>();
+    root->SetActive(true);
+  }
+  void At(DateTime time) {
+    now = time;
+    engine::Clock::Hold(now.ToUniversalTime());
+    hub->DoUpdate({1.5f, 1.5f});
+  }
+  void SaveAndRestart() {
+    hub->SaveMyData(store);
+    Restart();
+    Start();
+    hub->LoadMyData(store);
+    hub->DoFirstUpdate();
+  }
+
+  DateTime now{2026, 1, 1};  // local
+  std::vector<std::shared_ptr<TestEventDefinition>> definitions;
+  std::shared_ptr<ZOREventDefinitionCollectionSO> list;
+  engine::Ref<ZOREventsHubManager> hub;
+  engine::Ref<TestEventsManager<1>> sundays;
+  engine::Ref<TestEventsManager<2>> tuesdays;
+  ZORDictionaryStorage store;
+};
+
+TEST_F(EventManagerTest, TwentyYearsHaveAnEventInEachWeek) {
+  hub->DoFirstUpdate();
+  int started = 0;
+  std::set<std::pair<int, int>> badges;
+  sundays->onEventStarted += {sundays, [&](const Event& event) {
+                                started++;
+                                EXPECT_EQ(event->GetEventStartTime().dayOfWeek(), DayOfWeek::Sunday);
+                                EXPECT_EQ(event->GetEventStartTime().hour(), 10);
+                                badges.insert({event->GetEventStartTime().year(), event->eventDefinitionId()});
+                              }};
+  for (DateTime time = now; time.year() < 2046; time = time.AddHours(1)) At(time);
+  const int weeks = static_cast<int>((DateTime(2046, 1, 1) - DateTime(2026, 1, 4)).totalDays() / 7) + 1;
+  EXPECT_EQ(started, weeks);
+  EXPECT_EQ(badges.size(), static_cast<size_t>(weeks)) << "no event is on twice in a year";
+  const int isOn = sundays->activeEvent() ? 1 : 0;
+  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), static_cast<size_t>(weeks - isOn));
+}
+
+TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
+  At({2026, 3, 2, 12});  // a Monday
+  hub->DoFirstUpdate();
+  const Event first = sundays->activeEvent();
+  ASSERT_TRUE(first);
+  EXPECT_EQ(first->GetEventStartTime(), DateTime(2026, 3, 1, 10));
+  first->SetEventProgress(3);
+
+  At({2026, 3, 3, 11});
+  EXPECT_FALSE(sundays->activeEvent());
+  EXPECT_EQ(sundays->expiredEvent(), first);
+  EXPECT_TRUE(tuesdays->activeEvent());
+
+  At({2026, 3, 2, 12});  // the player sets the clock back
+  EXPECT_FALSE(sundays->activeEvent());
+  SaveAndRestart();
+  EXPECT_FALSE(sundays->activeEvent());
+  ASSERT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), 1u);
+  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
+}
+
+TEST_F(EventManagerTest, KeepsWhatThePlayerReachedAndDropsWhatNobodyKnows) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(4);
+  sundays->activeEvent()->MarkEventAttempted();
+  sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(2);
+  SaveAndRestart();
+  ASSERT_TRUE(sundays->activeEvent());
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 4);
+  EXPECT_EQ(sundays->activeEvent()->rewardsStatus()->GetCurrentRewardStatusValue(), 2);
+  EXPECT_TRUE(hub->hasEventEverBeenAttempted());
+
+  store.SetInt("TestEvents1NumArchives", 2'000'000'000);
+  store.SetInt("TestEvents2Active_0EventDefinition", 4711);
+  hub->LoadMyData(store);
+  EXPECT_TRUE(sundays->eventArchiveCollection().GetEventArchives().empty());
+  EXPECT_FALSE(tuesdays->activeEvent());
+}
+
+TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {
+  At({2026, 3, 3, 9});  // both: Sunday's ends at 10, Tuesday's begins then
+  hub->DoFirstUpdate();
+  EXPECT_EQ(hub->GetSortedListOfEventsForEventsHub(),
+            (std::vector<Event>{sundays->activeEvent(), tuesdays->upcomingEvent()}));
+  At({2026, 3, 3, 11});
+  EXPECT_EQ(hub->GetSortedListOfEventsForEventsHub(),
+            (std::vector<Event>{tuesdays->activeEvent(), sundays->upcomingEvent()}));
+}
+
+TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
+  At({2026, 3, 2, 12});
+  StillApp::instance()->baseSettings().eventsEnabled = true;
+  hub->DoFirstUpdate();
+  EXPECT_TRUE(hub->AttemptToShowStartupPrompt());
+  EXPECT_EQ(sundays->prompted, 1);
+  for (int week = 0; week < 3; week++) {
+    At(DateTime(2026, 3, 2, 12).AddDays(7 * week));
+    EXPECT_FALSE(sundays->IsEventSuppressed());
+    sundays->NewEventPromptTryLaterPressed();
+    sundays->NewEventPromptTryLaterPressed();
+  }
+  EXPECT_TRUE(sundays->IsEventSuppressed());
+  sundays->NewEventPromptPlayNowPressed();
+  EXPECT_FALSE(sundays->IsEventSuppressed());
+
+  hub->ResetPlayerAccountData();
+  EXPECT_TRUE(sundays->IsEventSuppressed());
+  At(now.AddDays(7));
+  EXPECT_FALSE(sundays->IsEventSuppressed());
+}
+
+TEST_F(EventManagerTest, TheTimeLeftIsToldInTheUnitsThatMatter) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  const Event event = sundays->activeEvent();
+  using enum ZOREventsHubManager::TimeLeft;
+  for (const auto& [seconds, text] : {std::pair(59, "59s"), {60, "1m 0s"}, {3600, "1h 0m"}, {86400, "1d 0h"}}) {
+    engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-seconds).ToUniversalTime());
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), text);
+  }
+  engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-90).ToUniversalTime());
+  EXPECT_EQ(hub->GetTimeLeftString(*event, WithLabel), "Time left 0d 0h 1m 30s");
+}
+
+}  // namespace
+}  // namespace ZOR

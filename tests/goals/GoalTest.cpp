@@ -1,0 +1,215 @@
+#include "goals/ZORGoal.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engine/assets/Assets.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZORGoalLibrary.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/statistics/ZORGoalStatsOfPlay.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGoalStatsOfSuits.h"
+
+namespace ZOR {
+namespace {
+
+using State = ZORGoal::GoalState;
+using Type = ZORDealBase::Type;
+
+// Three rows are complete; the Five and the Six of Diamonds are still out of place.
+constexpr const char* ALMOST_WON =
+    "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D -- 6D 5D";
+
+class GoalTest : public testing::Test {
+ protected:
+  TableGame game{ALMOST_WON};
+
+  std::shared_ptr<ZORGoal> Begin(const char* name) {
+    auto goal = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(*engine::Assets::Load<ZORGoal>(name));
+    goal->currentGoalState(State::InProgress);
+    return goal;
+  }
+  const ZORGameLogic& logic() const { return *game.logic(); }
+  QuarrowGameLogicState& state() const { return game.logic()->logicState(); }
+};
+
+// A limit keeps what stands after it from counting, for the deal that passed it.
+TEST_F(GoalTest, WinsOnlyCountWithinTheLimit) {
+  const auto goal = Begin("goals/WinDeals2WithoutUndo");
+  const auto win = [&](int32_t undos) {
+    goal->ProcessGameDealt();
+    state().undosUsed = undos;
+    goal->ProcessCurrentGameState(logic(), false);
+    goal->ProcessGameWon(logic());
+    return goal->GetProgressCurValue(false);
+  };
+  EXPECT_EQ(win(1), 0);
+  EXPECT_EQ(win(0), 1);
+  EXPECT_EQ(win(2), 1);
+  EXPECT_EQ(goal->currentGoalState(), State::InProgress);
+  EXPECT_EQ(win(0), 2);
+  EXPECT_EQ(goal->currentGoalState(), State::Achieved);
+  // Nothing that happens now matters to it.
+  EXPECT_EQ(win(0), 2);
+}
+
+// The best of each deal counts, whether it was won or lost, and the goal hears of it during play.
+TEST_F(GoalTest, CardsAddUpFromDealToDeal) {
+  const auto goal = Begin("goals/LockCards30");
+  int numChanges = 0;
+  goal->onGoalStateChanged.Subscribe({game.logic(), [&numChanges](ZORGoalBase&) { ++numChanges; }});
+  goal->ProcessCurrentGameState(logic(), false);
+  EXPECT_EQ(goal->GetProgressCurValue(false), 18);  // the Aces were dealt in their places
+  goal->ProcessGameLost(logic(), false);
+  goal->ProcessGameDealt();
+  EXPECT_EQ(goal->GetProgressCurValue(false), 18);
+  goal->ProcessCurrentGameState(logic(), false);
+  EXPECT_EQ(goal->currentGoalState(), State::Achieved);
+  EXPECT_EQ(numChanges, 1);
+  goal->currentGoalState(State::Achieved);
+  EXPECT_EQ(numChanges, 1);
+}
+
+TEST_F(GoalTest, HardModeCountsTheAces) {
+  const auto goal = Begin("goals/LockCards80");
+  state().currDeal->hardModeEnabled(true);
+  goal->ProcessCurrentGameState(logic(), false);
+  EXPECT_EQ(goal->GetProgressCurValue(false), 22);
+}
+
+// Suits are drawn, so the lock order is told in terms of the goal's own.
+TEST_F(GoalTest, RowsCountInTheOrderOfTheirCompletion) {
+  const auto text = [](const ZORGoal& goal) { return goal.GetGoalDisplayDescription(false); };
+  const auto label = [&](ZORCardSuit suit) { return logic().FormatSuitToTMPLabel(suit); };
+  using enum ZORCardSuit;
+  // Hearts, then Spades: the cycle ends with Hearts and begins anew.
+  for (const ZORCardSuit suit : {Spades, Hearts, None, None}) {
+    static int32_t row = 0;
+    state().HandleSuitLockedIn(row++, suit);
+  }
+  std::set<std::string> met, missed;
+  for (int i = 0; i < 60; ++i) {
+    const auto first = Begin("goals/CompleteRowFirst");
+    first->ProcessCurrentGameState(logic(), false);
+    (first->IsDone() ? met : missed).insert(text(*first));
+  }
+  EXPECT_EQ(met, (std::set<std::string>{"Complete the " + label(Spades) + " row first"}));
+  EXPECT_EQ(missed.size(), 3u);
+
+  met.clear();
+  state().HandleSuitLockedIn(0, Hearts);
+  state().HandleSuitLockedIn(1, Spades);
+  for (int i = 0; i < 60; ++i) {
+    const auto pair = Begin("goals/CompleteRowsInOrder");
+    pair->ProcessCurrentGameState(logic(), false);
+    if (pair->IsDone()) met.insert(text(*pair));
+  }
+  EXPECT_EQ(met, (std::set<std::string>{"Complete the " + label(Hearts) + " row, then the " + label(Spades) + " row"}));
+}
+
+// A card that breaks a run doesn't begin the next one, and what is locked doesn't count.
+TEST_F(GoalTest, ARunIsLinedUpOutOfPlace) {
+  struct {
+    const char* deal;
+    bool isMet;
+  } const cases[] = {
+      {"AS 2S 3S 4S 5S 6S -- AH 4H 5H 6H 2H 3H -- AC 5C 4C 3C 2C 6C -- AD 3D 4D 2D -- 6D 5D", true},
+      {"AS 2S 3S 4S 5S 6S -- AH 4H 5H -- 6H 2H 3H AC 5C 4C 3C 2C 6C -- AD 3D 4D 2D -- 6D 5D", false},
+      {"AS 2S 3S 4S 5S 6S -- AH 4C 4H 5H 6H 3H -- AC 2H 5C 3C 2C 6C -- AD 3D 4D 2D -- 6D 5D", false},
+  };
+  for (const auto& expected : cases) {
+    SCOPED_TRACE(expected.deal);
+    game.Deal(expected.deal);
+    const auto goal = Begin("goals/LineUpFourToSix");
+    goal->ProcessCurrentGameState(logic(), false);
+    EXPECT_EQ(goal->IsDone(), expected.isMet);
+  }
+}
+
+// Three moves of a suit and an undo; in between the game itself moves cards.
+TEST_F(GoalTest, AStreakPassesOverTheMiniShuffle) {
+  const auto goal = Begin("goals/MovesInARow10");
+  const auto move = [&](ZORMoveData data) {
+    state().totalMovesDataStack.push_back(data);
+    goal->ProcessCurrentGameState(logic(), false);
+    return goal->GetProgressCurValue(false);
+  };
+  const ZORMoveData own{.fromStackIdx = 26, .toStackIdx = 25, .numCards = 1};
+  const ZORMoveData empty{.fromStackIdx = 6, .toStackIdx = 25, .numCards = 1};
+  move(own);
+  EXPECT_EQ(move(own), 2);
+  move({.type = QuarrowGameLogic::MOVE_TYPE_MINI_SHUFFLE_START});
+  move(empty);
+  EXPECT_EQ(move({.type = QuarrowGameLogic::MOVE_TYPE_MINI_SHUFFLE_END}), 2);
+  EXPECT_EQ(move(own), 3);
+  move({.fromStackIdx = 25, .toStackIdx = 26, .numCards = 1, .isUndo = true});
+  EXPECT_EQ(move(own), 3);  // the longest one of the deal stays
+}
+
+TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
+  const auto goal = Begin("goals/WinStreak3");
+  const auto win = [&](Type type, int32_t gameId, bool isReplay = false) {
+    state().currDeal->SetType(type);
+    state().currDeal->gameId(gameId);
+    state().isCurrGameReplay = isReplay;
+    goal->ProcessGameDealt();
+    goal->ProcessGameWon(logic());
+    return goal->GetProgressCurValue(false);
+  };
+  EXPECT_EQ(win(Type::Numbered, 42), 1);
+  EXPECT_EQ(win(Type::Random, 0), 2);
+  EXPECT_EQ(win(Type::Numbered, 42), 1);
+  EXPECT_EQ(win(Type::Numbered, 42), 1);
+  EXPECT_EQ(win(Type::Random, 0), 2);
+  EXPECT_EQ(win(Type::Random, 0, true), 1);
+  goal->ProcessGameLost(logic(), true);
+  EXPECT_EQ(goal->GetProgressCurValue(false), 0);
+}
+
+// Winning that deal with a shuffle is no help for winning another one without.
+TEST_F(GoalTest, ANumberIsWonInTheSameDealAsTheRest) {
+  const auto goal = Begin("goals/WinEasyNumber");
+  const auto number = goal->GetRequiredDealDescriptions().front();
+  EXPECT_EQ(number.dealType, Type::Numbered);
+  state().currDeal->SetType(Type::Numbered);
+  state().currDeal->gameId(std::stoi(number.dealInfo) + 1);
+  goal->ProcessGameWon(logic());
+  EXPECT_FALSE(goal->IsDone());
+  state().currDeal->gameId(std::stoi(number.dealInfo));
+  goal->ProcessGameWon(logic());
+  EXPECT_TRUE(goal->IsDone());
+}
+
+// State, suit and count come back; so they do in a second loading.
+TEST_F(GoalTest, AGoalIsKept) {
+  const auto goal = Begin("goals/LockSuit35");
+  goal->ProcessCurrentGameState(logic(), false);
+  goal->ProcessGameLost(logic(), false);
+  goal->isEased = true;
+  ZORDictionaryStorage store;
+  goal->SaveMyData(store);
+  EXPECT_TRUE(store.HasKey("STAT0.StoredValue"));
+  const auto again = Begin("goals/LockSuit35");
+  for (int i = 0; i < 2; ++i) again->LoadMyData(store);
+  EXPECT_EQ(again->GetGoalDisplayDescription(false), goal->GetGoalDisplayDescription(false));
+  EXPECT_EQ(again->GetProgressCurValue(false), goal->GetProgressCurValue(false));
+  EXPECT_TRUE(again->isEased);
+}
+
+TEST(ObjectiveGoalTest, WhatWasUndoneIsNoPartOfASolution) {
+  Game game;
+  const ZORObjectiveGoal goal;
+  const auto moves = [&](const char* text) { return goal.ParseSolutionFromMetadata(text, 3); };
+  const auto solution = moves(R"([{"f":1,"o":2,"c":1},{"f":2,"o":1,"c":1,"u":116},{"f":3,"o":4,"c":1}])");
+  ASSERT_TRUE(solution && solution->size() == 1u);
+  EXPECT_EQ(solution->front().fromStackIdx, 3);
+  EXPECT_TRUE(moves("[]") && moves("[]")->empty());
+  for (const char* broken : {"", "{}", "nonsense", R"([{"f":2,"o":1,"u":116}])"}) EXPECT_FALSE(moves(broken)) << broken;
+}
+
+}  // namespace
+}  // namespace ZOR
