@@ -59,6 +59,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
   fields("helpButton", helpButton);
+  fields("leaderboardButton", leaderboardButton);
   fields("playButton", playButton);
   fields("previousMonthButton", previousMonthButton);
   fields("nextMonthButton", nextMonthButton);
@@ -90,6 +91,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::doneButton, {this, &Controller::Leave});
   WireButton(&Elements::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&Elements::leaderboardButton, {this, [this] { onLeaderboard(); }});
   WireButton(&Elements::playButton, {this, [this] { onPlay(); }});
   ForEachLayout([this](Elements& layout) {
     layout.previousMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(-1); }};
@@ -194,6 +196,7 @@ void Controller::ShowState(Elements& layout) {
                                                PlayTapSound();
                                                SelectDay(chosen);
                                              }};
+  layout.leaderboardButton->object()->SetActive(static_cast<bool>(onLeaderboard));
   layout.trophyMeter->dailyChallengeArchives = archives;
   layout.trophyMeter->SetStateImmediate(day);
   layout.themedElements->SetTheme(day.month());

@@ -23,6 +23,7 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, publi
  public:
   engine::Ref<ZAVTMPButton> doneButton;
   engine::Ref<ZAVTMPButton> helpButton;
+  engine::Ref<ZAVTMPButton> leaderboardButton;
   engine::Ref<ZAVTMPButton> playButton;
   engine::Ref<ZORButtonVisualDisable> previousMonthButton;
   engine::Ref<ZORButtonVisualDisable> nextMonthButton;
@@ -55,6 +56,7 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
   engine::Callback<> onPlay;
   engine::Callback<> onHelp;
   engine::Callback<> onTrophies;
+  engine::Callback<> onLeaderboard;                        // without it there is no button
   engine::CallbackList<engine::DateTime> onMonthSelected;  // the player has turned to it
   std::string analyticsDealEntryPoint;                     // of whoever opened it
 

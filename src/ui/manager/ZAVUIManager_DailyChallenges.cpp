@@ -5,6 +5,7 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORTrophyRoomPopupController.h"
 #include "engine/core/Format.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -39,6 +40,28 @@ DateTime GetBestDailyChallengeSelection() {
   return Challenges::CanViewMonth(best, now) ? best : now.date();
 }
 
+// The deals on board have no leaderboards.
+bool HasLeaderboards() {
+  const auto& server = Challenges::instance()->baseURL;
+  return ZAVUIManager::instance()->HasLeaderboardScreen() && server && !server->platformValue().empty();
+}
+
+void ShowLeaderboardOf(DateTime day) {
+  const auto ui = ZAVUIManager::instance();
+  if (Challenges::instance()->IsChallengeInProgress(day)) {
+    ui->ShowLeaderboardForWinningDeal(Logic()->currDealBase(), true);
+    return;
+  }
+  const uint32_t loading = ui->StartLoading(nullptr, LOADING_DELAY);
+  Challenges::instance()->GetChallengeForDay(day, {ui, [ui, loading](std::shared_ptr<ZORDealBase> deal) {
+                                                     if (!ui->StopLoading(loading)) return;
+                                                     if (!deal || !deal->CanViewLeaderboard()) {
+                                                       return ui->ShowNetworkNotAvailableMessageBox();
+                                                     }
+                                                     ui->ShowLeaderboardForWinningDeal(deal, false);
+                                                   }});
+}
+
 void LogPlay(DateTime day) {
   const auto challenges = Challenges::instance();
   ZOREventParameters parameters;
@@ -68,6 +91,7 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   const auto menu = InstantiateMultiLayoutUI<ZORDailyChallengesController>(prefabDefs().dailyChallengesMainMenuPath);
   if (!menu) return;
   menu->onHelp = {this, [this] { ShowDailyChallengeFTUE(false); }};
+  if (HasLeaderboards()) menu->onLeaderboard = {this, [menu] { ShowLeaderboardOf(menu->selectedDay()); }};
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] { OnDailyChallengePlayPressed(menu->selectedDay()); }};
   menu->analyticsDealEntryPoint = entryPoint;
