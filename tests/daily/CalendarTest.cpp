@@ -87,6 +87,20 @@ TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
   EXPECT_FALSE(Day(4).IsCurrentDay());
 }
 
+// A month that is yet to come then shows, until the player wants to play there.
+TEST_F(CalendarTest, TheClockMayBeSetBack) {
+  challenges->SetDataForDay(today, CompletedOnTime, 0, 60, 40);
+  Open();
+  engine::Clock::Hold({2025, 5, 20, 12});
+  game.Run(0.2);
+  EXPECT_FALSE(Day(5).interactable());
+  game.Tap("Play");
+  game.Run(0.5);
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 20));
+  EXPECT_TRUE(Day(20).IsCurrentDay());
+  EXPECT_EQ(challenges->archives()->GetStatusForDay(today), CompletedOnTime);
+}
+
 TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
   Open();
   game.Run(8.0);  // the button has gleamed once

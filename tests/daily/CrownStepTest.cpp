@@ -78,6 +78,32 @@ TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   }
 }
 
+// Without any connection: today's by the menu, then a day of the calendar.
+TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
+  AlmostWonChallenge game(today);
+  const auto challenges = ZORDailyChallengesManager::instance();
+  challenges->archives()->ClearAllData();
+  game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D",
+            ZORDealBaseType::Random);
+  const auto press = [&game](const char* button) {
+    game.Tap(button);
+    game.Run(1.0);
+  };
+  press("Play");
+  Show(game, "play-menu");
+  press("DailyChallenge");
+  EXPECT_TRUE(game.RunUntil([&] { return challenges->IsChallengeInProgress(today); }));
+  game.DealDay(today);
+  WinToCrown(game);
+  ExpectResults(game);
+  ui()->DismissAllViewsImmediately();
+  game.Run(0.5);
+  press("Play");
+  press("DailyChallenge");
+  EXPECT_TRUE(ui()->IsDailyChallengesUIShowing());
+  Show(game, "first-calendar");
+}
+
 TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
   {
     AlmostWonChallenge game(today);

@@ -105,6 +105,10 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   });
 }
 
+void Controller::Leave() {
+  ZAVUIManager::instance()->DismissDailyChallengesUI();
+}
+
 void Controller::ViewWasShown() {
   // A gleam every few seconds.
   ForEachLayout([](Elements& layout) {

@@ -70,6 +70,7 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
   void ViewWasShown() override;
 
  protected:
+  void Leave() override;
   void ShowState(ZORDailyChallengesElements& layout) override;
   void OnFrame() override;
 
