@@ -35,7 +35,7 @@ ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequ
 void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("playCustomizationOptions", playCustomizationOptions);
-  fields("hintGlowMaterial", hintGlowMaterial);
+  fields.Needs("hintGlowMaterial", hintGlowMaterial);
   fields("holdUndoBehavior", holdUndoBehavior);
   fields("winningAnimationsList", winningAnimationsList);
   fields("delayResumeDeal", delayResumeDeal);

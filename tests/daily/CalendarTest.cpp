@@ -104,7 +104,7 @@ TEST_F(CalendarTest, TheClockMayBeSetBack) {
 TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
   Open();
   game.Run(8.0);  // the button has gleamed once
-  EXPECT_EQ(CountAllocations([&] { game.Run(8.0); }), 0u);
+  EXPECT_EQ(AllocationsOf([&] { game.Run(8.0); }), 0u);
 }
 
 TEST_F(CalendarTest, ASwipeTurnsOneMonthAtTheSameSpeedOnEveryScreen) {
