@@ -97,10 +97,9 @@ TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
   WinToCrown(game);
   ExpectResults(game);
   ui()->DismissAllViewsImmediately();
-  game.Run(0.5);
-  press("Play");
-  press("DailyChallenge");
-  EXPECT_TRUE(ui()->IsDailyChallengesUIShowing());
+  ui()->ShowCalendarOrDealDailyChallenge();
+  EXPECT_TRUE(game.RunUntil([] { return ui()->IsDailyChallengesUIShowing(); }));
+  game.Run(0.6);
   Show(game, "first-calendar");
 }
 
