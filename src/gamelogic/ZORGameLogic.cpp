@@ -9,7 +9,7 @@
 #include "cards/ZORDeck.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/render/Material.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/holiday/ZORMiniGameManager.h"

@@ -4,12 +4,15 @@
 
 namespace ZOR {
 
-// Lets a raw image show the background of the table, for screens whose sheets lie on the bare cloth. Without a table it
-// keeps its own picture.
+// Shows the picture of the table on the raw image of its object: for screens that cover the game and lie on the bare
+// table themselves.
 class ZORTableGround final : public engine::Component {
  protected:
-  void OnEnable() override;
-  void OnRectChanged() override;
+  void OnEnable() override { Apply(); }
+  void OnRectChanged() override { Apply(); }
+
+ private:
+  void Apply();
 };
 
 }  // namespace ZOR
