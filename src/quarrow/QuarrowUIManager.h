@@ -107,6 +107,11 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
+  // A reply of customer support. Badges draw players to whatever waits for them in the settings.
+  void SetSettingsButtonBadgeVisible(bool visible) override;
+  engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
+                                                                 ZORCustomizationType typeToShow,
+                                                                 const ThemesPickerCallbacks& callbacks = {}) override;
   // On tablets in place of the settings, which come back after it.
   void ShowStatisticsMenu();
   void DismissStatisticsMenu();
@@ -139,6 +144,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnMiniShuffleButtonPressed();
 
   void OnResetStatistics();
+  void HandleNewDynamicContent();
+  void UpdateSettingsBadging();
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();
@@ -149,6 +156,8 @@ class QuarrowUIManager : public ZAVUIManager {
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;
+  bool settingsBadgeSupport = false;
+  bool settingsBadgeBackgrounds = false;
 };
 
 }  // namespace ZOR

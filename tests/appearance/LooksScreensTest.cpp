@@ -1,0 +1,34 @@
+#include "appearance/customize/ZORCustomizeItem.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
+#include "engine/core/Format.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+
+// The screens for looks on every device and in every language.
+TEST(LooksScreensTest, FitEveryScreen) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --");
+  const auto ui = QuarrowUIManager::gameInstance();
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ZORLocalization::SetLanguage(language, false);
+    game.Resize(shape);
+    const auto check = [&](const std::string& what) {
+      const std::string where = engine::Format("looks {0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << where;
+      if (std::getenv("PICTURES")) game.SavePicture(where);
+    };
+    const auto picker =
+        ui->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::CardFace);
+    game.Run(1.0);
+    check("picker");
+    game.Tap(picker->currentlyDisplayedElement()->items().front()->object());
+    game.Run(1.0);
+    check("preview");
+    ui->DismissAllViewsImmediately();
+    game.Step();
+  });
+}
+
+}  // namespace ZOR
