@@ -10,6 +10,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/StillApp.h"
 #include "harness/TableGame.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 
 namespace ZOR {
 namespace {
@@ -119,6 +120,21 @@ TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
   EXPECT_NE(TextOf("SubHeader").find("6/3/25"), std::string::npos) << TextOf("SubHeader");
   EXPECT_EQ(TextOf("Value"), "900");
   EXPECT_FALSE(Game::Find("Solution")) << "only the deal in play is solved";
+
+  // As far back as it goes.
+  screen->PopulateWithWinningDeal(QuarrowDeal::CreateWinningDeal(ZORWinDealParser::ParseXml(answer),
+                                                                 ZORDealBaseType::Daily, engine::DateTime(2025, 5, 1)));
+  game.Tap("PreviousDay");
+  wait();
+  const auto message = ui->GetShowingUI<ZORMessageBoxController>();
+  ASSERT_TRUE(message);
+  game.SavePicture("boards-first-day");
+  ui->DismissView(message);
+  wait();
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 1));
+  game.Tap("NextDay");
+  wait();
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 2));
 
   // Closed while the server still thinks: nothing waits for its answer any more.
   server.Answer("/deal", {.body = answer, .delay = 0.3});
