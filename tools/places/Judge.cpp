@@ -71,12 +71,12 @@ class Cut {
 
 }  // namespace
 
-std::string Judge(const std::filesystem::path& file) {
+std::string Judge(const std::filesystem::path& file, int mostPieces) {
   GError* error = nullptr;
   GdkPixbuf* picture = gdk_pixbuf_new_from_file(file.c_str(), &error);
   if (!picture) throw std::runtime_error(error->message);
   std::ostringstream out;
-  for (const int pieces : {3, 4, 5}) {
+  for (int pieces = 3; pieces <= mostPieces; pieces++) {
     const Cut cut(picture, pieces);
     auto name = [&](int piece) {
       return std::to_string(piece % pieces + 1) + "," + std::to_string(piece / pieces + 1);

@@ -261,32 +261,36 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     uint64_t seed;
   };
   std::vector<Spot> spots;
-  // Room that a thing needs, by the widest.
-  double room = 0;
+  // Room that a thing needs, by the largest.
+  Point room;
   for (const std::string& thing : WordsOf(node.attribute("t").value())) {
     const Box bounds = _stock.Bounds(thing, _colours.moment());
-    if (!free && !bounds.empty()) room = std::max(room, .6 * scale.to * (bounds.right - bounds.left));
+    if (free || bounds.empty()) continue;
+    room.x = std::max(room.x, scale.to * (bounds.right - bounds.left));
+    room.y = std::max(room.y, scale.to * (bounds.bottom - bounds.top));
   }
   const int count = node.attribute("n").as_int(1);
   for (int i = 0; i < count; i++) {
     Point best;
     double farthest = -1;
-    for (int attempt = 0; attempt < 14; attempt++) {
+    for (int attempt = 0; attempt < 24; attempt++) {
       const Point at{across.Pick(_chance), along.Pick(_chance)};
-      if (!free && std::any_of(_kept.begin(), _kept.end(), [&](Box box) {
-            return Box{box.left - room, box.top - room, box.right + room, box.bottom + room}.Holds(at);
-          })) {
-        continue;
-      }
+      const Box around{at.x - room.x * .45, at.y - room.y * .45, at.x + room.x * .45, at.y + room.y * .45};
+      if (!free && std::any_of(_kept.begin(), _kept.end(), [&](const Box& box) { return box.Meets(around); })) continue;
       double nearest = 1e6;
-      for (const Spot& spot : spots) nearest = std::min(nearest, std::hypot(spot.at.x - at.x, spot.at.y - at.y));
-      if (nearest > farthest) {
+      bool crowded = false;
+      for (const Spot& spot : spots) {
+        const Point way{std::abs(spot.at.x - at.x), std::abs(spot.at.y - at.y)};
+        nearest = std::min(nearest, std::hypot(way.x, way.y));
+        crowded |= way.x < room.x * .66 && way.y < room.y * .55;
+      }
+      if (!crowded && nearest > farthest) {
         farthest = nearest;
         best = at;
       }
     }
     const Spot spot{best, scale.Pick(_chance), turn.Pick(_chance), _chance.Below(2) == 1, _chance.Next()};
-    if (farthest > room) spots.push_back(spot);
+    if (farthest > 0) spots.push_back(spot);
   }
   // What stands lower is nearer.
   std::sort(spots.begin(), spots.end(), [](const Spot& one, const Spot& other) { return one.at.y < other.at.y; });
