@@ -1,7 +1,7 @@
 #pragma once
 
-#include <map>
-#include <optional>
+#include <string>
+#include <vector>
 
 #include "Paper.h"
 #include "Stock.h"
