@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "app/DealInPlay.h"
 #include "app/PendingLink.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
@@ -67,8 +68,7 @@ engine::Ref<ZORGameLogic> Logic() {
 
 // The deal in play, if it is a daily challenge.
 std::shared_ptr<ZORDealBase> CurrentChallenge() {
-  const auto logic = Logic();
-  const auto deal = logic ? logic->currDealBase() : nullptr;
+  const auto deal = DealInPlay();
   return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
 }
 

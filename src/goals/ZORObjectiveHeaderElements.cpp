@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "engine/render/Camera.h"
@@ -46,11 +47,6 @@ void Show(const engine::Ref<engine::Component>& part, bool isVisible) {
   if (part) part->object()->SetActive(isVisible);
 }
 
-std::shared_ptr<ZORDealBase> CurrentDeal() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  return logic ? logic->currDealBase() : nullptr;
-}
-
 // The event of the deal in play has its own sounds, where there are several events.
 void PlaySound(ZORAudioHook ZORCoreAudioHooks::*usual, void (ZAVIObjectiveEventManager::*ofEvent)()) {
   const auto hub = Available<ZOREventsHubManager>();
@@ -58,7 +54,7 @@ void PlaySound(ZORAudioHook ZORCoreAudioHooks::*usual, void (ZAVIObjectiveEventM
     if (const auto hooks = ZORCoreAudioHooks::instance()) ((*hooks).*usual).Play();
     return;
   }
-  const auto event = hub->GetEventManagerForDeal(CurrentDeal());
+  const auto event = hub->GetEventManagerForDeal(DealInPlay());
   const auto owner = event && event->IsFeatureEnabled() ? event.As<ZAVIObjectiveEventManager>() : nullptr;
   if (!owner) return ZORLogger::LogError("Objective event manager not found for current deal");
   ((*owner).*ofEvent)();
@@ -109,7 +105,7 @@ void ZORObjectiveHeaderElements::OnWake() {
 // --- What it shows ---
 
 ZORObjectiveHeaderElements::ObjectiveHeaderType ZORObjectiveHeaderElements::GetObjectiveHeaderForCurrentDeal() {
-  const auto deal = CurrentDeal();
+  const auto deal = DealInPlay();
   const auto holidays = Available<ZORHolidayEventsManager>();
   return holidays && deal && deal->type() == ZORDealBaseType::HolidayEvent
              ? holidays->GetHeaderTypeForCurrentObjective()
@@ -379,7 +375,7 @@ void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   if (IsTweenSequencePlaying()) tweenSequence->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();
-  const auto deal = CurrentDeal();
+  const auto deal = DealInPlay();
   if (!deal) return;
   const auto travel = Available<ZORTravelEventsManager>();
   const bool hasIntro = deal->type() == ZORDealBaseType::WeeklyEvent || deal->type() == ZORDealBaseType::HolidayEvent ||

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/ZORNicknameConfig.h"
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "cards/ZORDealBase.h"
@@ -253,8 +254,7 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
   CancelPendingRequest();
   shownDay = date;
   texts.subHeader = ui->GetLeaderboardSubHeaderForDailyChallengeDate(date);
-  const auto logic = GameLogic();
-  const auto inPlay = logic ? logic->currDealBase() : nullptr;
+  const auto inPlay = DealInPlay();
   canShowSolution = inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date;
   HideEntryViews(false);
   if (canShowSolution) return PopulateWithWinningDeal(inPlay);

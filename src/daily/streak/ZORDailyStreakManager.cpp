@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
@@ -83,8 +84,7 @@ void ZORDailyStreakManager::DoUpdate(ZORTimeVals argTimeVals) {
 // --- Wins ---
 
 bool ZORDailyStreakManager::ShouldAvoidLoggingStreakForCurrentDeal() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  const auto deal = logic ? logic->currDealBase() : nullptr;
+  const auto deal = DealInPlay();
   return !deal || deal->type() == ZORDealBaseType::Multi;
 }
 
