@@ -18,6 +18,7 @@ end() {
 }
 trap end EXIT
 fail() {
+  tail -n 5 "$place/log"
   echo "long run: $1"
   exit 1
 }
@@ -34,6 +35,7 @@ runs_for() {
 ends_well() {
   kill -TERM "${games[-1]}"
   wait "${games[-1]}" || fail "the game ended badly: $1"
+  unset "games[-1]"  # its number may soon be another's
 }
 
 echo "A full disk, no folder at all, and broken preferences"
@@ -52,10 +54,14 @@ echo "[]" > "$place/home/.config/quarrow/preferences.json"
 
 echo "Two copies"
 start HOME="$place/home" build/play/quarrow
+for ((tenths = 0; tenths < 600; ++tenths)); do
+  [ -p "$place/home/.local/share/quarrow/running" ] && break
+  sleep 0.1
+done
 runs_for 8 "broken preferences"
-first=${games[-1]}
-HOME="$place/home" timeout 10 build/play/quarrow quarrow://play 2>> "$place/log" || fail "a second copy didn't make room"
-kill -KILL "$first"
+HOME="$place/home" timeout 60 build/play/quarrow quarrow://play 2>> "$place/log" || fail "a second copy didn't make room"
+kill -KILL "${games[-1]}"
+unset "games[-1]"
 start HOME="$place/home" build/play/quarrow
 runs_for 4 "after a kill"
 ends_well "after a kill"

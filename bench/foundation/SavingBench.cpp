@@ -1,5 +1,7 @@
 #include <benchmark/benchmark.h>
 
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Digest.h"
 #include "engine/core/Encoding.h"
 #include "engine/core/PerGame.h"
@@ -8,6 +10,7 @@
 #include "engine/storage/Files.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORGameWonResult.h"
 
 namespace ZOR {
 namespace {
@@ -55,6 +58,27 @@ void SaveStore(benchmark::State& state) {
   }
 }
 BENCHMARK(SaveStore)->Unit(benchmark::kMillisecond);
+
+// A month with twenty wins a day: what the boards of best games add to each save.
+void SaveBestGames(benchmark::State& state) {
+  const Folder folder;
+  const auto boards = engine::SceneObject::Create("Boards")->AddComponent<ZORLocalLeaderboardsManager>();
+  boards->RegisterLeaderboard(0);
+  for (int i = 0; i < 600; ++i) {
+    boards->UpdateLeaderboardsForGameWonResult(0, ZORGameWonResult({.score = i * 7919 % 1000}));
+    engine::Clock::Wait(24.0 * 3600.0 / 20.0);
+  }
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  for (auto _ : state) {
+    prefs.Rewrite([&](ZAVIStorageWriter& writer) {
+      Fill(prefs);
+      boards->SaveMyData(writer);
+    });
+    prefs.SavePrefs();
+  }
+  engine::Scenes::CloseAll();
+}
+BENCHMARK(SaveBestGames)->Unit(benchmark::kMillisecond);
 
 void ReadBare(benchmark::State& state) {
   const Folder folder;

@@ -1,17 +1,57 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
+#include "app/ZAVABTest.h"
+#include "engine/scene/Component.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
 
-// Tries out variants of the game on groups of players.
+// Tries out variants of the game on groups of players. The tests are definitions that the scene lists; this game has
+// none at the moment.
 class ZAVABTestManager : public ZORSingletonManagerBehaviour<ZAVABTestManager> {
  public:
-  virtual void InitializeTests(bool argIsFreshInstall) = 0;
-  // Puts this player into a group of a test.
-  virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName) = 0;
+  using Tests = std::vector<std::shared_ptr<ZAVABTest>>;
+
+  virtual void InitializeTests(bool argIsFreshInstall);
+  // Puts this player into a group of a test, both by their names in analytics.
+  virtual void HandleLaunchUrl(const std::string& argTestName, const std::string& argBucketName);
+  // What becomes known of the player may open a test.
+  void SetUserProperty(const std::string& key, const std::string& value);
+
+  // Missing when there is one of that name. Those that the scene lists are made when the game loads.
+  std::shared_ptr<ZAVABTest> CreateABTest(engine::Ref<ZAVABTestScriptableObject> config);
+  const Tests& GetActiveABTests() const { return activeABTests; }
+  std::shared_ptr<ZAVABTest> GetTestByName(const std::string& name) const;  // missing when there is none
+  int32_t userSegmentValue() const { return _userSegmentValue; }
+  bool IsUserInCorrectSegment(const ZAVABTestScriptableObject& config) const;
+
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters);
+  // For customer support.
+  std::string GetActiveABTestServiceData() const;
+  std::string GetDescriptionOfABTest(size_t index) const;
+
+  void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void HandleAdParams();
+
+  std::vector<engine::Ref<ZAVABTestScriptableObject>> scriptableObjectConfigs;  // set in the scene
+
+  Tests activeABTests;
+  int32_t _userSegmentValue = 0;  // from 1 to 100
+  bool hasLoadedData = false;
+  bool testsInitialized = false;
+  // A link may come before the saved game.
+  std::string pendingLinkTestName;
+  std::string pendingLinkBucketName;
+  bool hasReportedConflict = false;
 };
 
 }  // namespace ZOR

@@ -11,7 +11,9 @@
 #include "app/ZORUserSettings.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
+#include "care/ZORAppRater.h"
 #include "care/ZORNotificationManager.h"
+#include "care/ZORSurveyPrompter.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -72,6 +74,9 @@ void ZORGameManagerBase::OnWake() {
   baseSettings().LoadEnginePlayerPrefValues();
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
+  appRater = engine::Make<ZORAppRater>();
+  surveyPrompter =
+      engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>([] { return ZORSurveyData::FromAdParams(); }));
   dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
   dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,

@@ -1,10 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
+#include "engine/device/StoreReview.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
@@ -14,14 +18,53 @@ struct ZORAppRaterMessageBoxConfig {
   std::string mainText;
 };
 
-// Asks the player to rate the game, now and then.
-class ZORAppRater : public engine::Object, public virtual ZAVISaveable {
+// Asks the player to rate the game, on a few days of a year and never again in that year once it has been done or
+// declined for good. The store's own sheet comes first; where that fails, a message box leads to the store.
+class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual ZORAppRaterMessageBoxConfig& messageBoxConfig() = 0;
-  virtual void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
-                                         const std::vector<int32_t>& argPromptDays) = 0;
-  virtual void PrepareRaterIfNeeded() = 0;
-  virtual bool Show() = 0;
+  ZORAppRater();
+
+  ZORAppRaterMessageBoxConfig& messageBoxConfig() { return _messageBoxConfig; }
+  // The days count from the start of the year in question.
+  void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
+                                 const std::vector<int32_t>& argPromptDays);
+  // Asks the store for its sheet if one is due soon.
+  void PrepareRaterIfNeeded();
+  // Answers whether it was time to ask.
+  bool Show();
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  static constexpr int32_t ANDROID_GOOGLE_REVIEW_VERSION = 21;
+
+  void OnAdParamsReady();
+  void CheckForNewCycle(engine::DateTime now);
+  bool ShouldShowNow(engine::DateTime now) const;
+  bool IsGoogleReviewsSupported() const;
+  void PreloadGooglePlayReviewIfNeeded();
+  void OnReviewReady(engine::StoreReviewError result);
+  void ShowReview();
+  void ShowMessageBox();
+  void OnAnswered(bool wantsToRate);
+
+  ZORAppRaterMessageBoxConfig _messageBoxConfig;
+  int32_t daysBetweenPrompts = 0;
+  int32_t daysBetweenCycles = 0;
+  std::vector<int32_t> promptDaysList;
+  bool isGoogleReviewsEnabledByAdParams = true;
+
+  engine::DateTime startDateTime;
+  int32_t numPromptsShown = 0;
+  engine::DateTime lastPromptShownDateTime;  // the zero date: never
+  bool dontShowAgain = false;
+  bool rated = false;
+
+  engine::DateTime lastRequest;  // UTC
+  bool isLoadingReview = false;
+  bool isWaitingToShow = false;
+  std::optional<engine::StoreReviewError> loadedReview;
 };
 
 }  // namespace ZOR

@@ -9,7 +9,7 @@
 #include "cards/ZORDeck.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/render/Material.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/holiday/ZORMiniGameManager.h"
@@ -36,7 +36,7 @@ ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequ
 void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("playCustomizationOptions", playCustomizationOptions);
-  fields("hintGlowMaterial", hintGlowMaterial);
+  fields.Needs("hintGlowMaterial", hintGlowMaterial);
   fields("holdUndoBehavior", holdUndoBehavior);
   fields("winningAnimationsList", winningAnimationsList);
   fields("delayResumeDeal", delayResumeDeal);

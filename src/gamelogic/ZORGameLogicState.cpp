@@ -5,7 +5,7 @@
 #include "account/ZORNickname.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORMultiplayerGhostMatch.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatch.h"
 #include "engine/core/Format.h"
 #include "foundation/ZORTimers.h"
 

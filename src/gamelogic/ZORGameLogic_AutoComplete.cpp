@@ -1,4 +1,4 @@
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"

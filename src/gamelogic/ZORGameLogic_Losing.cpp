@@ -3,7 +3,7 @@
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORDeckThemesAnalytics.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/holiday/ZORBrainTrainingEventsManager.h"

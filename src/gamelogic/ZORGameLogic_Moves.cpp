@@ -1,7 +1,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORMultiplayerGhostMatchReplayer.h"
+#include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"

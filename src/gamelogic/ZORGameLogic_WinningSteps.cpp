@@ -4,7 +4,7 @@
 #include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
-#include "daily/ZORLocalLeaderboardResult.h"
+#include "daily/leaderboards/ZORLocalLeaderboardResult.h"
 #include "daily/streak/ZORDailyStreakAnimationSequence.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/assets/Assets.h"

@@ -4,7 +4,7 @@
 
 #include "account/ZORCloudSaveClientKSCloud.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -234,6 +234,7 @@ void ZORStatistics::ResetPlayerAccountData() {
   numGamesReplayed = 0;
   latestResetRequestCounter = 0;
   lastResetRequestHandled = 0;
+  if (const auto leaderboards = ZORLocalLeaderboardsManager::instance()) leaderboards->ClearAllEntries();
 }
 
 }  // namespace ZOR

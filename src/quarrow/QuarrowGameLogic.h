@@ -203,6 +203,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
                           const std::shared_ptr<ZORGameWonResult>& argResults,
                           const ZORDailyChallengeResults& argDailyChallengeResults) override;
   engine::Ref<ZORWinningDealsManagerBase> GetWinningDealManagerForDeal(const ZORDealBase& argDeal) const override;
+  void UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                        const std::shared_ptr<ZORGameWonResult>& argResults) override;
   ZORDailyChallengeStatus GetDailyChallengeStatusForResult(const ZORDealBase& argCompletedDeal,
                                                            const ZORGameWonResult& argResults) const override;
   int32_t GetUserSolutionLength(const ZORGameLogicState& argGameLogicState) const override;

@@ -1,9 +1,11 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDeck.h"
 #include "daily/ZORDailyChallengeStatus.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
@@ -15,6 +17,7 @@
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameWonResults.h"
 #include "quarrow/QuarrowHintManager.h"
+#include "quarrow/QuarrowLocalLeaderboardType.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowPlayfield.h"
@@ -82,6 +85,16 @@ ZORDailyChallengeStatus QuarrowGameLogic::GetDailyChallengeStatusForResult(const
   const auto* const results = dynamic_cast<const QuarrowGameWonResults*>(&argResults);
   if (!results || results->numMiniDealsUsed() > 0) return status;
   return IsCompletedOnTime(status) ? CompletedOnTimePerfect : CompletedLatePerfect;
+}
+
+// Each mode has its own.
+void QuarrowGameLogic::UpdateLocalLeaderboardsOnGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,
+                                                        const std::shared_ptr<ZORGameWonResult>& argResults) {
+  const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
+  if (!leaderboards || argCompletedDeal->type() == ZORDealBaseType::Tutorial) return;
+  const auto* deal = dynamic_cast<const QuarrowDeal*>(argCompletedDeal.get());
+  argResults->localLeaderboardResults = leaderboards->UpdateLeaderboardsForGameWonResult(
+      static_cast<int32_t>(LeaderboardTypeOf(deal && deal->hardModeEnabled())), *argResults);
 }
 
 void QuarrowGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>& argCompletedDeal,

@@ -1,4 +1,4 @@
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"

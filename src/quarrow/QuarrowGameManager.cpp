@@ -10,7 +10,7 @@
 #include "care/ZORNotificationManager.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"

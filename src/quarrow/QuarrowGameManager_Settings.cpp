@@ -48,6 +48,8 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
                    {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
       Link("Statistics", LocKey::ZOR::STATISTICS, {ui, &QuarrowUIManager::ShowStatisticsMenu}),
       Switch("Sounds", LocKey::ZOR::SOUNDS, {}, &Settings::isAudioEnabled, {this, &Game::SetSoundOption}),
+      Link("Local Leaderboards", LocKey::ZOR::LOCAL_LEADERBOARD_SETTING,
+           {ui, &QuarrowUIManager::ShowLocalLeaderboardsSettings}),
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
       Choice(

@@ -12,4 +12,8 @@ constexpr auto NamesOf(QuarrowLocalLeaderboardType) {
   return engine::Names<E>({{"Normal", E::Normal}, {"Hard", E::Hard}});
 }
 
+constexpr QuarrowLocalLeaderboardType LeaderboardTypeOf(bool isHardMode) {
+  return isHardMode ? QuarrowLocalLeaderboardType::Hard : QuarrowLocalLeaderboardType::Normal;
+}
+
 }  // namespace ZOR

@@ -85,7 +85,12 @@ class QuarrowUIManager : public ZAVUIManager {
 
   // --- Leaderboards: QuarrowUIManager_Leaderboards.cpp ---
 
+  engine::Ref<ZORListViewController> localLeaderboardsSettings;
+
   void OnLocalLeaderboardButtonPressed() override;
+  // The boards of each mode. On tablets in place of the settings, which come back after it.
+  void ShowLocalLeaderboardsSettings();
+  void DismissLocalLeaderboardsSettings();
   std::string GetLeaderboardSubHeader(const ZORDealBase& argDeal) const override;
   std::string GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const override;
   std::vector<std::string> GetLeaderboardNames() const override;

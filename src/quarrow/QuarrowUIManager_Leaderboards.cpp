@@ -1,11 +1,13 @@
+#include "appearance/ZORListViewController.h"
 #include "daily/ZORDailyChallengesManager.h"
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
+#include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "quarrow/QuarrowUserSettings.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -14,8 +16,11 @@
 namespace ZOR {
 namespace {
 
-std::string NameOfMode(bool isHard) {
-  return ZORLocalization::Get(isHard ? LocKey::Game::HARD_MODE : LocKey::Game::NORMAL_MODE);
+constexpr LocKey::Game NameOfMode(QuarrowLocalLeaderboardType mode) {
+  return mode == QuarrowLocalLeaderboardType::Hard ? LocKey::Game::HARD_MODE : LocKey::Game::NORMAL_MODE;
+}
+std::string TextOfMode(bool isHard) {
+  return ZORLocalization::Get(NameOfMode(LeaderboardTypeOf(isHard)));
 }
 
 // Of the deal in play, else the one that the player has chosen.
@@ -45,27 +50,48 @@ void QuarrowUIManager::ShowLeaderboardButtonFor(const ZORDealBase* deal) {
 
 void QuarrowUIManager::OnLocalLeaderboardButtonPressed() {
   if (!IsToolbarButtonsActive()) return;
-  using enum QuarrowLocalLeaderboardType;
   ShowLocalLeaderboard(
-      static_cast<int32_t>(IsHardMode(QuarrowGameManager::AsGM()->gameLogic->currDeal()) ? Hard : Normal));
+      static_cast<int32_t>(LeaderboardTypeOf(IsHardMode(QuarrowGameManager::AsGM()->gameLogic->currDeal()))));
+}
+
+void QuarrowUIManager::ShowLocalLeaderboardsSettings() {
+  if (!localLeaderboardsSettings) {
+    std::vector<QuarrowMenuRows::Row> rows;
+    for (const auto& mode : NamesOf(QuarrowLocalLeaderboardType{})) {
+      rows.push_back(QuarrowMenuRows::Link(
+          std::string(mode.name), NameOfMode(mode.value),
+          {this, [this, type = mode.value] { ShowLocalLeaderboard(static_cast<int32_t>(type)); }}));
+    }
+    localLeaderboardsSettings =
+        CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::LOCAL_LEADERBOARD_SETTING), std::move(rows),
+                           {this, &QuarrowUIManager::DismissLocalLeaderboardsSettings});
+    localLeaderboardsSettings->object()->name("LOCAL_LEADERBOARDS_MENU");
+  }
+  if (isTablet()) DismissSettingsMenu();
+  ShowView(localLeaderboardsSettings);
+}
+
+void QuarrowUIManager::DismissLocalLeaderboardsSettings() {
+  DismissASettingsMenu(localLeaderboardsSettings);
+  if (isTablet()) ShowSettingsMenu();
 }
 
 std::string QuarrowUIManager::GetLocalLeaderboardSubHeader(int32_t argLeaderboardType) const {
-  return NameOfMode(QuarrowLocalLeaderboardType{argLeaderboardType} == QuarrowLocalLeaderboardType::Hard);
+  return ZORLocalization::Get(NameOfMode(QuarrowLocalLeaderboardType{argLeaderboardType}));
 }
 
 std::string QuarrowUIManager::GetLeaderboardSubHeader(const ZORDealBase& argDeal) const {
   if (argDeal.type() == ZORDealBaseType::Daily) return GetLeaderboardSubHeaderForDailyChallengeDate(argDeal.date());
   const auto* deal = dynamic_cast<const QuarrowDeal*>(&argDeal);
   return ZORLocalization::Get(LocKey::Game::DEAL_NUMBER_WITH_GAME_TYPE, argDeal.gameId(),
-                              NameOfMode(deal && deal->hardModeEnabled()));
+                              TextOfMode(deal && deal->hardModeEnabled()));
 }
 
 std::string QuarrowUIManager::GetLeaderboardSubHeaderForDailyChallengeDate(engine::DateTime argDate) const {
   const auto deal = QuarrowGameManager::AsGM()->gameLogic->currDeal();
   const bool isInPlay = deal && deal->date() == argDate;
   return ZORLocalization::Get(LocKey::Game::DEAL_WITH_GAME_TYPE, ZORUtil::GetCultureAppropriateDateTimeString(argDate),
-                              NameOfMode(IsHardMode(isInPlay ? deal : nullptr)));
+                              TextOfMode(IsHardMode(isInPlay ? deal : nullptr)));
 }
 
 std::vector<std::string> QuarrowUIManager::GetLeaderboardNames() const {

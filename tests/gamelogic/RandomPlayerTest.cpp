@@ -113,6 +113,17 @@ class RandomPlayer {
     Deal();
   }
 
+  // The text library keeps letters of each size that was shown, up to a limit, which few players ever reach.
+  void ShowLettersOfAllSizes() {
+    for (int32_t sizes = 0; sizes < 400; ++sizes) {
+      if (sizes % 20 == 0) QuarrowUIManager::gameInstance()->ShowStatisticsMenu();
+      if (sizes % 20 == 10) LeaveViews();
+      Resize();
+      game.Step();
+    }
+    LeaveViews();
+  }
+
   // So that what it takes can be compared.
   void GoBackToFirstLook() {
     engine::Screen::Simulate(kUpright);
@@ -293,6 +304,7 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     player.Check();
     if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
     if (player.numDealsPlayed() < next) continue;
+    if (settled == 0) player.ShowLettersOfAllSizes();
     player.GoBackToFirstLook();
     latest = BytesInUse();
     if (settled == 0) settled = latest;

@@ -1,4 +1,4 @@
-#include "daily/ZORLocalLeaderboardsManager.h"
+#include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/FreshGame.h"

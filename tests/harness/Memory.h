@@ -6,8 +6,24 @@
 
 // Only where the sanitizer watches memory.
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
+                                                         void (*freed)(const volatile void*)) __attribute__((weak));
 
 // What the program has allocated and not freed.
 inline size_t BytesInUse() {
   return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+}
+
+// How often some work allocates. Only with the sanitizer: other builds skip what asks for it.
+inline bool CanCountAllocations() {
+  return __sanitizer_install_malloc_and_free_hooks;
+}
+template <class Work>
+size_t AllocationsOf(Work work) {
+  static size_t allocations;
+  [[maybe_unused]] static const int hook = __sanitizer_install_malloc_and_free_hooks(
+      [](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
+  allocations = 0;
+  work();
+  return allocations;
 }

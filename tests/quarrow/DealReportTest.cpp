@@ -1,3 +1,4 @@
+#include "engine/device/Reports.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
@@ -5,6 +6,44 @@
 
 namespace ZOR {
 namespace {
+
+// What analytics hear when a deal begins and when it is lost.
+TEST(DealReportTest, EventsSayWhichDealItIs) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D");
+  const auto logic = game.logic();
+  using Parameters = std::vector<std::pair<std::string, std::string>>;  // an empty value for one that isn't there
+  const auto expect = [](const char* event, const Parameters& parameters) {
+    const auto sent = engine::Reports::Sent("TreasureData", event);
+    const std::string text = sent.empty() ? "" : sent.back().content.ToText();
+    for (const auto& [key, value] : parameters) {
+      const std::string part = "\"parameter_" + key + "\":\"" + value;
+      EXPECT_EQ(text.find(part) != std::string::npos, !value.empty()) << event << " " << part << " " << text;
+    }
+  };
+  logic->DealNumberedGame(41);
+  logic->FinishDealAnimationImmediately();
+  logic->DealNumberedGame(42);
+  expect("Game dealt", {{"GameId", "42"},
+                        {"mode", "normal"},
+                        {"DealsInOrder", "1"},
+                        {"DealsInOrderStreak", "1"},
+                        {"orientation", "portrait"},
+                        {"tutorialnumber", "1"},
+                        {"num_shuffle_used", ""}});
+  logic->FinishDealAnimationImmediately();
+  logic->PerformMiniShuffle(nullptr);
+  game.Run(5.0);
+  logic->PerformUndo();
+  logic->LoseGame(false);
+  expect("Game lost", {{"GameId", "42"},
+                       {"Undos", "1"},
+                       {"Hints", "0"},
+                       {"num_shuffle_used", "0"},
+                       {"num_shuffle_attempts", "1"},
+                       {"tutorialnumber", "0"}});
+  logic->DealHardModeGame();
+  expect("Game dealt", {{"mode", "hard"}, {"GameId", ""}});
+}
 
 // The service gathers from them how often each record of the deals file is won.
 TEST(DealReportTest, OnlyDealsOfTheFileAreReported) {

@@ -72,7 +72,7 @@ bool ZORCardLoader::CheckIfShouldRetryGeneratingAtlasToFixInvalidTexture() {
 
 void ZORCardLoader::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields("cardDefaultMaterial", cardDefaultMaterial);
+  fields.Needs("cardDefaultMaterial", cardDefaultMaterial);
   fields("colliderScaleFactor", colliderScaleFactor);
 }
 

@@ -134,8 +134,8 @@ void Controller::ShowNextFreeze(Elements& layout) const {
 // --- Its course ---
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  // What was under way is over: the other layout shows how it ended.
-  if (freezeTimer) {
+  // What was under way is over: the other layout shows how it ended. A start brings changes that turn nothing.
+  if (freezeTimer && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
     CancelAnimationTweeners();
     isFreezeToBeShown = false;
   }

@@ -55,6 +55,7 @@ void ZORDailyStreakManager::DoFirstUpdate() {
   const auto app = ZORGameManagerBase::instance();
   if (app && app->isFreshInstall() && IsFeatureEnabled()) shouldShowDailyStreakNewFeaturePopup = false;
   TryUseAvailableStreakFreezes();
+  RaiseHighestStreak();
   const auto notifications = ZORNotificationManager::instance();
   if (notifications && IsFeatureEnabled()) notifications->RegisterNotificationProvider(this);
   // A day that was won before the restart is not celebrated again.

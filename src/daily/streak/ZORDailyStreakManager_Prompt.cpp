@@ -94,7 +94,7 @@ void ZORDailyStreakManager::OnNotificationPopupEnabledPressed(int32_t argStreak,
   // The phone asks only once; after that the player has to go to its settings.
   if (notifications->localNotificationsDenied() || isChannelOff) {
     Log("GoToOSSettings");
-    ZORUtil::OpenAppSettingsPage();
+    ZORUtil::OpenAppNotificationsPage();
     return dismiss();
   }
   ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Enable");

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "foundation/ZORDateTime.h"
 
 namespace ZOR {
 
@@ -38,10 +37,6 @@ bool ZORStreakFreezeInventory::AwardFreezes(int32_t argAmount) {
   if (amount <= 0) return false;
   _freezesAvailable = freezesAvailable() + amount;
   return true;
-}
-
-bool ZORStreakFreezeInventory::IsFreezeAvailable(engine::DateTime argDate) const {
-  return argDate.date() < ZORDateTime::Today() && freezesAvailable() > 0;
 }
 
 bool ZORStreakFreezeInventory::UseFreeze() {

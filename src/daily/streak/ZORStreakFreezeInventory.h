@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/core/DateTime.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
@@ -28,10 +27,7 @@ class ZORStreakFreezeInventory final : public virtual ZAVISaveable {
   bool CanAwardFreeze() const { return freezesAvailable() < GetMaximumFreezes(); }
   // As many as there is room for. False when there is none.
   bool AwardFreezes(int32_t argAmount);
-  bool AwardFreeze() { return AwardFreezes(1); }
 
-  // For a day that is over.
-  bool IsFreezeAvailable(engine::DateTime argDate) const;
   bool UseFreeze();
 
   std::string GetFreezesAvailableDescription() const;  // "2/6"

@@ -10,17 +10,25 @@ namespace engine {
 
 namespace {
 
-constexpr int kPageWidth = 2048;
-constexpr int kPageHeight = 1024;
 constexpr int kShelfStep = 8;
 
-// A page is cut into shelves as they are needed; each holds texts of about its height, side by side.
+struct PageSize {
+  int width, height;
+  int highestText;
+};
+// Coloured texts are few, and take four times the memory.
+constexpr PageSize SizeOfPages(bool hasColors) {
+  return hasColors ? PageSize{1024, 256, 128} : PageSize{2048, 1024, 256};
+}
+
+// A page is cut into shelves as they are needed; each holds texts of about its height, side by side. Empty ones lie
+// never next to each other: they grow together, so that they can be cut anew for texts of another height.
 struct Shelf {
   struct Gap {
     int x, width;
   };
-  int y, height;
-  std::vector<Gap> gaps{{0, kPageWidth}};  // from left to right
+  int y, height, width;
+  std::vector<Gap> gaps{{0, width}};  // from left to right
 
   int Take(int width) {
     for (Gap& gap : gaps) {
@@ -47,15 +55,42 @@ struct Shelf {
     }
   }
 
-  bool isEmpty() const { return gaps.size() == 1 && gaps[0].width == kPageWidth; }
+  bool isEmpty() const { return gaps.size() == 1 && gaps[0].width == width; }
 };
 
 struct Page {
   bool hasColors;
   std::shared_ptr<Texture> texture;
-  std::vector<Shelf> shelves;  // from the first row on
+  std::vector<Shelf> shelves{{0, texture->height(), texture->width()}};  // from the first row to the last
 
-  int usedHeight() const { return shelves.empty() ? 0 : shelves.back().y + shelves.back().height; }
+  bool isEmpty() const { return shelves.size() == 1 && shelves[0].isEmpty(); }
+
+  // The lowest one that is high enough, cut to size. Missing when there is none.
+  Shelf* MakeShelf(int height) {
+    auto best = shelves.end();
+    for (auto shelf = shelves.begin(); shelf != shelves.end(); ++shelf) {
+      if (!shelf->isEmpty() || shelf->height < height) continue;
+      if (best == shelves.end() || shelf->height < best->height) best = shelf;
+    }
+    if (best == shelves.end()) return nullptr;
+    if (best->height > height) {
+      const Shelf rest{best->y + height, best->height - height, best->width};
+      best->height = height;
+      best = std::prev(shelves.insert(std::next(best), rest));
+    }
+    return &*best;
+  }
+
+  void GiveBack(int x, int y, int width) {
+    const auto shelf = std::find_if(shelves.begin(), shelves.end(), [y](const Shelf& one) { return one.y == y; });
+    shelf->GiveBack(x, width);
+    if (!shelf->isEmpty()) return;
+    const auto first = shelf != shelves.begin() && std::prev(shelf)->isEmpty() ? std::prev(shelf) : shelf;
+    const auto next = std::next(shelf);
+    const auto end = next != shelves.end() && next->isEmpty() ? std::next(next) : next;
+    first->height = std::prev(end)->y + std::prev(end)->height - first->y;
+    shelves.erase(std::next(first), end);
+  }
 };
 
 struct Pages {
@@ -104,13 +139,10 @@ void TextAtlas::Room::Free() {
   if (page < 0 || page >= static_cast<int>(ThePages->all.size())) return;
   Page& home = ThePages->all[static_cast<size_t>(page)];
   if (home.texture != texture) return;
-  for (Shelf& shelf : home.shelves) {
-    if (shelf.y == _y) shelf.GiveBack(_x, _width);
-  }
-  while (!home.shelves.empty() && home.shelves.back().isEmpty()) home.shelves.pop_back();
+  home.GiveBack(_x, _y, _width);
   // Others are known by their numbers, so only the last one can go. One stays for the next text.
   std::vector<Page>& pages = ThePages->all;
-  const auto isSpare = [&pages](size_t fromEnd) { return pages[pages.size() - fromEnd].shelves.empty(); };
+  const auto isSpare = [&pages](size_t fromEnd) { return pages[pages.size() - fromEnd].isEmpty(); };
   while (pages.size() >= 2 && isSpare(1) && isSpare(2)) pages.pop_back();
 }
 
@@ -119,7 +151,8 @@ TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
   Room room;
   room._width = width;
   room._height = height;
-  if (width > kPageWidth || height > kPageHeight / 4) {
+  const PageSize size = SizeOfPages(pixels.hasColors);
+  if (width > size.width || height > size.highestText) {
     room._texture = MakeTexture(width, height, pixels.hasColors);
     room._texture->Upload(0, 0, width, height, pixels.bytes.data());
     return room;
@@ -128,7 +161,7 @@ TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
   std::vector<Page>& pages = ThePages->all;
   for (size_t page = 0; room._page < 0; ++page) {
     if (page == pages.size()) {
-      pages.push_back({pixels.hasColors, MakeTexture(kPageWidth, kPageHeight, pixels.hasColors), {}});
+      pages.push_back({pixels.hasColors, MakeTexture(size.width, size.height, pixels.hasColors)});
     }
     Page& home = pages[page];
     if (home.hasColors != pixels.hasColors) continue;
@@ -142,13 +175,10 @@ TextAtlas::Room TextAtlas::Add(const TextPixels& pixels) {
       return true;
     };
     const auto fits = [&](Shelf& shelf) {
-      return shelf.height >= shelfHeight && shelf.height <= shelfHeight * 3 / 2 && take(shelf);
+      return !shelf.isEmpty() && shelf.height >= shelfHeight && shelf.height <= shelfHeight * 3 / 2 && take(shelf);
     };
     if (std::any_of(home.shelves.begin(), home.shelves.end(), fits)) break;
-    if (home.usedHeight() + shelfHeight <= kPageHeight) {
-      home.shelves.push_back({home.usedHeight(), shelfHeight});
-      take(home.shelves.back());
-    }
+    if (Shelf* shelf = home.MakeShelf(shelfHeight)) take(*shelf);
   }
   room._texture->Upload(room._x, room._y, width, height, pixels.bytes.data());
   return room;

@@ -231,7 +231,7 @@ void Label::DrawLetters(const TextLayout& layout) {
   const float scale = pixelsPerUnit();
   const glm::ivec2 first = glm::ivec2(glm::floor(bounds.min() * scale)) - kBorder;
   const glm::ivec2 last = glm::ivec2(glm::ceil(bounds.max() * scale)) + kBorder + 1;
-  static TextPixels pixels;  // keeps its memory
+  static TextPixels pixels;  // keeps its memory, unless the text is a large one
   for (int top = first.y; top < last.y - 2 * kEdge; top += kPieceHeight - 2 * kEdge) {
     for (int left = first.x; left < last.x - 2 * kEdge; left += kPieceWidth - 2 * kEdge) {
       pixels.Start(std::min(last.x - left, kPieceWidth), std::min(last.y - top, kPieceHeight), lines.hasOwnColors);
@@ -241,6 +241,8 @@ void Label::DrawLetters(const TextLayout& layout) {
       lines.pieces.push_back({TextAtlas::Add(pixels), {corner.x, corner.y, size.x, size.y}});
     }
   }
+  constexpr size_t kKeptBytes = 256 * 1024;
+  if (pixels.bytes.capacity() > kKeptBytes) pixels = TextPixels();
 }
 
 void Label::OnDraw(GraphicMesh& mesh) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/core/Dictionary.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Json.h"
 
 namespace ZOR {
@@ -22,6 +23,16 @@ enum class AnalyticsServices : int32_t {
   FirebaseAndAppsFlyer = 24,
   All = 0xFFFFFFF,
 };
+
+constexpr auto NamesOf(AnalyticsServices) {
+  using E = AnalyticsServices;
+  return engine::Names<E>({{"None", E::None},
+                           {"Flurry", E::Flurry},
+                           {"TreasureData", E::TreasureData},
+                           {"Firebase", E::Firebase},
+                           {"AppsFlyer", E::AppsFlyer},
+                           {"All", E::All}});
+}
 
 // What an event says.
 using ZOREventParameters = engine::Dictionary<std::string, std::string>;

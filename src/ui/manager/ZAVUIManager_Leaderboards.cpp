@@ -1,7 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
-#include "daily/ZORLeaderboardController.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/leaderboards/ZORLeaderboardController.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"

@@ -1,21 +1,28 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <functional>
 
+#include "care/ZORNotificationManager.h"
 #include "daily/streak/ZORDailyStreakEndGameController.h"
 #include "daily/streak/ZORDailyStreakHubController.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "daily/streak/ZORDailyStreakPromptController.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/device/Reports.h"
+#include "engine/device/Notifications.h"
+#include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -125,6 +132,131 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
+// From the play menu, and back to it.
+TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
+  FirstWinGame game;
+  Restore(12);
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("play menu with streak");
+  game.Tap("Streak");
+  game.Run(1.0);
+  ASSERT_TRUE(UI()->dailyStreakHubController);
+  game.SavePicture("streak over play menu");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->dailyStreakHubController);
+  EXPECT_TRUE(UI()->IsShowingUI<ZORPlayMenuController>());
+  game.SavePicture("play menu again");
+}
+
+// The evenings to come are set anew with each win, each with the badge of the streak.
+TEST(StreakInGameTest, RemindersFollowTheStreak) {
+  FirstWinGame game;
+  Restore(5);
+  const auto evening = [] {
+    const auto& all = engine::Notifications::scheduled();
+    const auto first = std::ranges::min_element(all, {}, &engine::Notification::fireTime);
+    return first == all.end() ? engine::Notification() : *first;
+  };
+  const auto sevenOClock = [](int32_t day) {
+    return ZORDateTime::Today().AddDays(day).AddHours(19).ToUniversalTime().ToUnixMilliseconds();
+  };
+  EXPECT_EQ(evening().fireTime, sevenOClock(0));
+  Streak()->LogDailyWinStreak(ZORDateTime::Now(), true, true);
+  EXPECT_EQ(evening().fireTime, sevenOClock(1));
+  EXPECT_TRUE(evening().largeIcon.ends_with("GoldBadgeWithNumber_badgeWithNumber.png")) << evening().largeIcon;
+  EXPECT_TRUE(std::filesystem::exists(evening().largeIcon));
+  const engine::Notification before = evening();
+  ZORNotificationManager::instance()->RefreshLocalNotifications();
+  EXPECT_EQ(evening().text.empty(), false);
+  EXPECT_EQ(evening().largeIcon, before.largeIcon);
+  if (!std::getenv("PICTURES")) return;
+  for (const int32_t number : {1, 7, 12, 48, 150, 365, 1234}) {
+    for (const auto type : {DailyStreakNotificationTextureType::GoldBadgeWithNumber,
+                            DailyStreakNotificationTextureType::SilverBadgeWithNumber}) {
+      const std::string file = Streak()->PrepareNotificationBadgeImageWithNumber(number, type);
+      std::filesystem::copy_file(
+          file,
+          "build/pictures/badge" + std::string(engine::NameOf(type).substr(0, 4)) + std::to_string(number) + ".png",
+          std::filesystem::copy_options::overwrite_existing);
+    }
+  }
+}
+
+// At some streaks, never on two days in a row, and not where reminders come already.
+TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
+  using enum engine::NotificationPermission;
+  FirstWinGame game;
+  const auto asksAt = [&](int32_t streak) {
+    Streak()->ResetPlayerAccountData();
+    Restore(streak);
+    const bool isAsked = Streak()->AttemptToShowDailyStreakNotification();
+    game.Run(0.6);
+    return isAsked;
+  };
+  EXPECT_FALSE(asksAt(3)) << "they come already";
+  engine::Notifications::permission(NotRequested);
+  EXPECT_FALSE(asksAt(2));
+  EXPECT_TRUE(asksAt(3));
+  game.PressKey(engine::Key::Escape);
+  game.SavePicture("reminders at 3");
+  game.Tap("Close");
+  game.Run(0.6);
+  EXPECT_FALSE(asksAt(3)) << "once is enough";
+
+  EXPECT_TRUE(asksAt(13));
+  engine::Notifications::playerAnswers(Denied);
+  game.Tap("Enable");
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORDailyStreakPromptController>());
+  Restore(14);
+  EXPECT_FALSE(Streak()->AttemptToShowDailyStreakNotification()) << "a day later";
+  EXPECT_TRUE(asksAt(29));
+  game.Tap("Enable");  // the phone asks only once, so this leads to its settings
+  game.Run(1.0);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORDailyStreakPromptController>());
+  EXPECT_EQ(engine::Phone::Calls("com.kestrine.zavnativeandroidutils.ZORUtils", "OpenAppNotificationsPage").size(), 1u);
+}
+
+TEST(StreakInGameTest, AFeatureThatIsNewIsIntroducedOnce) {
+  FirstWinGame game;
+  EXPECT_FALSE(UI()->AttemptToShowDailyStreakNewFeaturePrompt()) << "new players know no other game";
+  const auto play = [&game] {
+    Streak()->shouldShowDailyStreakNewFeaturePopup = true;
+    EXPECT_TRUE(UI()->AttemptToShowDailyStreakNewFeaturePrompt());
+    EXPECT_FALSE(UI()->AttemptToShowDailyStreakNewFeaturePrompt());
+    game.Run(0.6);
+    game.Tap("Button2");
+    game.Run(2.0);
+  };
+  const auto deal = game.logic()->currDeal();
+  play();
+  EXPECT_EQ(game.logic()->currDeal(), deal) << "a game was in progress";
+  game.WinToResults();
+  UI()->DismissResultsUI();
+  game.Run(0.6);
+  play();
+  EXPECT_NE(game.logic()->currDeal(), deal);
+}
+
+// The freezes of Saturday and Sunday are spent while the game is open, and its screen keeps up.
+TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
+  FirstWinGame game;
+  Restore(7);
+  EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 2);
+  UI()->ShowDailyStreakHub(DailyStreakHubEntryPoint::PlayMenu);
+  game.Run(1.0);
+  for (int night = 1; night <= 2; ++night) {
+    Clock::Wait(24 * 3600.0);
+    game.Run(2.5);
+    EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 2 - night);
+    EXPECT_EQ(Streak()->GetCurrentStreak(), 7);
+    game.SavePicture("night" + std::to_string(night));
+  }
+  EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
+}
+
 // Three days running, then one away.
 class SavedStreakTest : public FreshGame {};
 
@@ -139,19 +271,23 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
   const auto open = [](Game& game) {
     game.Open("scenes/Main");
     EXPECT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
-    game.Run(3.0);
+    game.Run(1.2);
   };
   {
     Game game;
     Clock::Hold(DateTime(2025, 6, 6, 9));
     open(game);
     ASSERT_TRUE(UI()->dailyStreakHubController);
-    for (int i = 0; i < 12; ++i) {
+    const auto freezes = [] {
+      return UI()->dailyStreakHubController->currentlyDisplayedElement()->freezesUsed->text();
+    };
+    EXPECT_EQ(freezes(), "1/6");
+    for (int i = 0; i < 16; ++i) {
       if (std::getenv("PICTURES")) game.SavePicture("saved" + std::to_string(100 + i));
-      game.Run(0.2);
+      game.Run(0.15);
     }
+    EXPECT_EQ(freezes(), "0/6");
     EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
-    EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), 0);
     game.Tap("Continue");
     game.Run(1.0);
     EXPECT_FALSE(UI()->dailyStreakHubController);

@@ -8,6 +8,8 @@
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 
 namespace ZOR {
 namespace {
@@ -57,11 +59,19 @@ TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
     game.ui()->DismissDailyStreakEndGameController();
     game.Settle();
 
+    const auto prompt = game.ui()->InstantiateMultiLayoutUI<ZORDailyStreakPromptController>(
+        game.ui()->prefabDefs().dailyStreakPopUpPromptPath);
+    prompt->Configure(29, ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_TWENTYNINE, 29),
+                      false, nullptr, nullptr);
+    game.ui()->ShowView(prompt);
+    game.Settle();
+    game.Check("reminders");
+    game.ui()->DismissView(prompt);
+    game.Settle();
+
     game.ui()->ShowDailyStreakHub(PlayMenu);
     game.Settle();
     game.Check("streak");
-    game.ui()->DismissDailyStreakHubController();
-    game.Settle();
   });
 }
 

@@ -21,9 +21,6 @@
 #include "harness/Game.h"
 #include "harness/Memory.h"
 
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
-                                                         void (*freed)(const volatile void*));
-
 namespace engine {
 namespace {
 
@@ -120,16 +117,13 @@ TEST_F(Drawing, TakesEveryChangeOfWhatIsSeenForANewPicture) {
 }
 
 TEST_F(Drawing, AllocatesNothingWhileNothingHappens) {
-  static int allocations;
+  if (!CanCountAllocations()) GTEST_SKIP();
   for (int i = 0; i < 20; ++i) AddSprite(kRed, {i, 0, i});
   for (int i = 0; i < 3; ++i) game.Step();
-  allocations = 0;
-  ASSERT_GT(__sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
-                                                      [](const volatile void*) {}),
-            0);
-  for (int i = 0; i < 10; ++i) game.Step();
-  const int counted = allocations;
-  EXPECT_EQ(counted, 0);
+  const auto idle = [this] {
+    for (int i = 0; i < 10; ++i) game.Step();
+  };
+  EXPECT_EQ(AllocationsOf(idle), 0u);
 }
 
 TEST_F(Drawing, LaysAllMaterialsOfAMeshOverIt) {
@@ -322,6 +316,20 @@ TEST(Textures, DroppedPixelsLeaveTheMemory) {
   texture->Apply(Pixels::Drop);
   texture->Upload(0, 0, 1, 1, "rgba");
   EXPECT_LT(BytesInUse() - before, texture->memorySize() * 3 / 2);  // the device's copy
+}
+
+TEST_F(Drawing, WhatLacksItsMaterialHasTheUsualLook) {
+  std::string errors;
+  LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel level, const std::string& line) {
+    if (level == LogLevel::Error) errors += line;
+  });
+  const auto missing = Assets::Load<Material>("materials/nowhere");
+  EXPECT_NE(errors.find("materials/nowhere.xml"), std::string::npos) << errors;
+  AddSprite(kRed, {-20, 0, 0})->material(missing);
+  AddSprite(kRed, {0, 0, 0})->material(nullptr);
+  AddSprite(kRed, {20, 0, 0})->material(Material::CopyOf(nullptr));
+  game.Step();
+  for (const float x : {-20.0f, 0.0f, 20.0f}) EXPECT_EQ(At(x, 0), kRed) << x;
 }
 
 TEST(Textures, BrokenOnesAreReportedAndNeverFatal) {

@@ -13,10 +13,8 @@
 #include "engine/ui/LinearLayout.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/ScreenSpace.h"
+#include "harness/Memory.h"
 #include "harness/TestCanvas.h"
-
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
-                                                         void (*freed)(const volatile void*));
 
 namespace engine {
 namespace {
@@ -288,18 +286,13 @@ TEST_F(Canvases, APartThatFailsLeavesTheOthersAlone) {
   EXPECT_EQ(game.PixelAt({150, 50}), kRed);
 }
 
-size_t Allocations = 0;
-
 TEST_F(Canvases, AnIdleFrameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   for (int i = 0; i < 20; ++i) AddImage({i * 10.0f, 0, 20, 20}, kRed);
   Add<Label>({0, 100, 300, 100})->text("idle <color=red>frames</color>");
   game.Run(0.1);
-  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++Allocations; },
-                                            [](const volatile void*) {});
-  Allocations = 0;
   game.Step();
-  game.Step();
-  EXPECT_EQ(Allocations, 0u);
+  EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
 }
 
 }  // namespace

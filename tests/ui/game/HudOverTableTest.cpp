@@ -5,6 +5,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowHintManager.h"
@@ -19,9 +20,6 @@
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
-
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
-                                                         void (*freed)(const volatile void*));
 
 namespace ZOR {
 namespace {
@@ -136,27 +134,21 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
   }
 }
 
-size_t Allocations = 0;
-
 TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   TableGame game(kDeal);
+  const auto twoFrames = [&game] {
+    game.Step();
+    game.Step();
+  };
   game.Run(2.0);
-  __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++Allocations; },
-                                            [](const volatile void*) {});
-  Allocations = 0;
-  game.Step();
-  game.Step();
-  EXPECT_EQ(Allocations, 0u);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
   QuarrowUIManager::gameInstance()->ShowPlayMenu();  // with the bar of the player's level
   game.Run(2.0);
-  Allocations = 0;
-  game.Step();
-  game.Step();
-  EXPECT_EQ(Allocations, 0u);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
-  game.Step();
-  EXPECT_GT(Allocations, 0u);  // they are counted
+  EXPECT_GT(AllocationsOf(twoFrames), 0u);  // they are counted
 }
 
 }  // namespace

@@ -27,9 +27,7 @@ TEST(PlayMenuHeaderTest, AllLayoutsFollowATap) {
     }
     return names;
   };
-  const auto tap = [&](const char* name) {
-    game.Tap(tabs->GetExistingHeaders(PLACE).front()->GetSpecificButton(name)->object());
-  };
+  const auto tap = [&](const char* name) { game.Tap(tabs->GetButtonsByName(name, PLACE).front()->object()); };
   EXPECT_EQ(selected(), "events events ");
   if (std::getenv("PICTURES")) game.SavePicture("play menu tabs");
   tap("more");
@@ -41,6 +39,9 @@ TEST(PlayMenuHeaderTest, AllLayoutsFollowATap) {
   EXPECT_TRUE(tabs->GetExistingHeaders(PLACE).empty());
   tabs->AttachPlayMenuHeaderButtonIfNeeded({}, Game::Find("Lying")->transform(), PLACE);
   EXPECT_EQ(selected(), "events ");
+  EXPECT_TRUE(tabs->IsPlayMenuHeaderActive({}));
+  tabs->DetachAllPlayMenuHeaders();
+  EXPECT_FALSE(tabs->IsPlayMenuHeaderActive({}));
 }
 
 }  // namespace

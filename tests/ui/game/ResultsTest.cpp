@@ -64,6 +64,7 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     ResultsGame game(shape, language);
     game.results->SetSubHeaderText(ZORLocalization::Get(Key::CONGRATS_NEW_BEST_SCORE_MOVES), true);
     game.results->SetInfoDescriptionText(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, 37));
+    game.results->SetupLeaderboardButton(1, nullptr, LeaderboardImages::Local);
     game.Wait(2.4);
     game.Check("results with a new best");
 

@@ -1,5 +1,6 @@
 #include "ui/game/playmenu/ZORPlayMenuHeaderManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/Fields.h"
@@ -39,6 +40,27 @@ void ZORPlayMenuHeaderManager::DetachPlayMenuHeader(std::string_view attachLocat
     std::erase(activeInstances, header);
     header->object()->Destroy();
   }
+}
+
+void ZORPlayMenuHeaderManager::DetachAllPlayMenuHeaders() {
+  for (const auto& header : std::exchange(activeInstances, {})) {
+    if (header) header->object()->Destroy();
+  }
+}
+
+std::vector<engine::Ref<ZORPlayMenuHeaderButton>> ZORPlayMenuHeaderManager::GetButtonsByName(
+    std::string_view argButtonName, std::string_view attachLocation) const {
+  std::vector<engine::Ref<ZORPlayMenuHeaderButton>> buttons;
+  for (const auto& header : GetExistingHeaders(attachLocation)) {
+    if (const auto button = header->GetSpecificButton(argButtonName)) buttons.push_back(button);
+  }
+  return buttons;
+}
+
+bool ZORPlayMenuHeaderManager::IsPlayMenuHeaderActive(const ZORLayout& layout) const {
+  return std::ranges::any_of(activeInstances, [&layout](const auto& header) {
+    return header && ZORLayout::IsMatch(header->layoutType(), layout);
+  });
 }
 
 std::vector<engine::Ref<ZORPlayMenuHeaderElements>> ZORPlayMenuHeaderManager::GetExistingHeaders(

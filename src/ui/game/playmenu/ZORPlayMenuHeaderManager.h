@@ -20,12 +20,16 @@ class ZORPlayMenuHeaderManager : public ZORSingletonManagerBehaviour<ZORPlayMenu
                                                                     engine::Ref<engine::Transform> parent,
                                                                     std::string_view attachLocation);
   void DetachPlayMenuHeader(std::string_view attachLocation);
+  void DetachAllPlayMenuHeaders();
 
   // On every header at that place.
   void SetButtonSelected(std::string_view argButtonName, bool isSelected, std::string_view attachLocation);
   void SetAllButtonSelected(bool isSelected, std::string_view attachLocation);
   void SetButtonBadgeShowing(std::string_view argButtonName, bool isShowing, std::string_view attachLocation);
   std::vector<engine::Ref<ZORPlayMenuHeaderElements>> GetExistingHeaders(std::string_view attachLocation) const;
+  std::vector<engine::Ref<ZORPlayMenuHeaderButton>> GetButtonsByName(std::string_view argButtonName,
+                                                                     std::string_view attachLocation) const;
+  bool IsPlayMenuHeaderActive(const ZORLayout& layout) const;
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -2,11 +2,16 @@
 
 #include <cstdint>
 
+#include "engine/core/EnumNames.h"
 #include "engine/core/Object.h"
 
 namespace ZOR {
 
 enum class ZORLocalLeaderboardTimeScope : int32_t { Week = 0, Month = 1, AllTime = 2 };
+constexpr auto NamesOf(ZORLocalLeaderboardTimeScope) {
+  using E = ZORLocalLeaderboardTimeScope;
+  return engine::Names<E>({{"Week", E::Week}, {"Month", E::Month}, {"AllTime", E::AllTime}});
+}
 
 // A place among the player's own best deals.
 class ZORLocalLeaderboardResult : public engine::Object {

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/EnumNames.h"
+#include "engine/core/Ref.h"
+#include "services/network/AnalyticsServices.h"
+
+namespace ZOR {
+
+// Who may take part in a test. All are flags.
+enum class ZAVABUserTypes : int32_t { Invalid = 0, New = 1, Existing = 2, All = 0x0FFFFFFF };
+enum class ZAVABUserPlatforms : int32_t { Invalid = 0, iOS = 1, Android = 2, All = 0x0FFFFFFF };
+enum class ZAVABUserDevices : int32_t { Invalid = 0, Phone = 1, Tablet = 2, All = 0x0FFFFFFF };
+
+constexpr auto NamesOf(ZAVABUserTypes) {
+  using E = ZAVABUserTypes;
+  return engine::Names<E>({{"Invalid", E::Invalid}, {"New", E::New}, {"Existing", E::Existing}, {"All", E::All}});
+}
+constexpr auto NamesOf(ZAVABUserPlatforms) {
+  using E = ZAVABUserPlatforms;
+  return engine::Names<E>({{"Invalid", E::Invalid}, {"iOS", E::iOS}, {"Android", E::Android}, {"All", E::All}});
+}
+constexpr auto NamesOf(ZAVABUserDevices) {
+  using E = ZAVABUserDevices;
+  return engine::Names<E>({{"Invalid", E::Invalid}, {"Phone", E::Phone}, {"Tablet", E::Tablet}, {"All", E::All}});
+}
+
+// A variant of the game that a test tries out.
+struct ZAVABTestBucket {
+  int32_t id = 0;
+  float weight = 0.5f;
+  std::string name;
+  std::string nameForAnalytics;
+
+  const std::string& analyticsName() const { return nameForAnalytics.empty() ? name : nameForAnalytics; }
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// A value of the remote parameter that ends a test: all its players get one bucket.
+struct ZAVABCollapseConfig {
+  int32_t remoteParamValue = 0;
+  int32_t bucketToCollapseTo = 0;
+  bool futureUsersOnly = false;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// Takes only players of whom certain things are known.
+class ZAVABUserPropertyCondition final : public engine::Definition {
+ public:
+  // Answers whether all conditions hold now. Names and values count without their case.
+  bool ShouldInitializeWithProperty(const std::string& key, const std::string& value);
+  bool AreAllConditionsMet() const;
+  // A player whom a link has put into the test needn't fulfil them.
+  void SetOverrideInitialization(bool isOverridden) { overrideInitialization = isOverridden; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  struct Condition {
+    std::string key;
+    std::string value;
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  std::vector<Condition> userConditions;
+  std::map<std::string, std::string> userProperties;
+  bool overrideInitialization = false;
+};
+
+// A test as a designer sets it up.
+class ZAVABTestScriptableObject final : public engine::Definition {
+ public:
+  std::string testName;
+  ZAVABUserTypes targetedUserTypes = ZAVABUserTypes::All;
+  ZAVABUserPlatforms targetedUserPlatforms = ZAVABUserPlatforms::All;
+  ZAVABUserDevices targetedUserDevices = ZAVABUserDevices::All;
+  engine::Ref<ZAVABUserPropertyCondition> customTargetedUserScriptableObject;
+  // Each player has a segment from 1 to 100, the same in all tests.
+  int32_t targetSegmentMin = 1;
+  int32_t targetSegmentMax = 100;
+  std::vector<ZAVABTestBucket> buckets{{.id = 0}, {.id = 1}};
+
+  bool shouldCollapseViaAdParams = true;
+  bool shouldCollapseEligibleUsersOnly = true;
+  std::string adParamToCollapse = "ABTestState";
+  std::vector<ZAVABCollapseConfig> testCollapseConfig{{1, 0}, {2, 1}};
+  bool allowBucketingViaLaunchUrl = true;
+
+  AnalyticsServices selectedAnalyticsServices = AnalyticsServices::TreasureData;
+  std::string bucketSelectedAnalyticEvent = "ab_TestName";
+  std::string testCollapsedAnalyticEvent = "ab_TestNameCollapse";
+  std::string abTestBucketParameterName = "abtest_bucket";
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,31 @@
+#include "cards/playfield/ZORTableGround.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/playfield/ZORBackground.h"
+#include "cards/playfield/ZORBackgroundDefinition.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/RawImage.h"
+#include "gamelogic/ZORGameLogic.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORTableGround)
+
+void ZORTableGround::Apply() {
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto definition = logic ? logic->currentBackground() : nullptr;
+  const glm::vec2 size = rectTransform()->size();
+  if (!definition || size.x <= 0.0f || size.y <= 0.0f) return;
+  const auto material = logic->playfieldBase()->background()->GetComponent<engine::MeshRenderer>()->material();
+  const auto image = GetComponent<engine::RawImage>();
+  image->texture(material->mainTexture());
+  image->color(material->color());
+  image->uvRect(definition->GetUVRectForBackground(size.x, size.y));
+}
+
+}  // namespace ZOR

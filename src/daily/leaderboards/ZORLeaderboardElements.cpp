@@ -1,0 +1,93 @@
+#include "daily/leaderboards/ZORLeaderboardElements.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "ui/framework/widgets/ZORButtonVisualDisable.h"
+#include "ui/framework/widgets/ZORToggle.h"
+#include "ui/framework/widgets/ZORToggleGroup.h"
+#include "ui/manager/badges/ZORBadge.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORLeaderboardElements)
+
+void ZORLeaderboardElements::OnWake() {
+  ZORMultiLayoutElementBase::OnWake();
+  if (const auto app = ZORGameManagerBase::instance()) app->FrameRateLimiterObserveScrollRect(entryScrollView);
+}
+
+void ZORLeaderboardElements::ShowTabs(const std::vector<std::string>& names, int32_t selected,
+                                      const std::vector<bool>& badges) {
+  if (names.empty()) return;
+  leaderboardToggle->RepopulateWithOptions(names, selected);
+  if (toggleBadges == badges) return;  // one that is put on anew would fade in again
+  toggleBadges = badges;
+  for (size_t i = 0; i < badges.size(); ++i) {
+    const auto tab = leaderboardToggle->GetToggleAtIndex(static_cast<int32_t>(i))->transform();
+    if (badges[i]) {
+      ZORBadge::Attach(tab);
+    } else {
+      ZORBadge::Remove(tab);
+    }
+  }
+}
+
+void ZORLeaderboardElements::ShowPage(const ZORLeaderboardPage& page, const ZORAtlas* names) {
+  while (entries.size() < page.rows.size()) {
+    entries.push_back(engine::Instantiate(entryTemplate, entryContainer->transform()));
+  }
+  for (size_t i = 0; i < entries.size(); ++i) {
+    entries[i]->object()->SetActive(i < page.rows.size());
+    if (i >= page.rows.size()) continue;
+    const ZORLeaderboardPage::Row& row = page.rows[i];
+    entries[i]->ShowMedalFor(i);
+    entries[i]->SetLeftLabelText(row.rank);
+    entries[i]->SetEntryName(row.name, names);
+    entries[i]->SetRightLabelText(row.value);
+    entries[i]->SetHiglighted(row.isHighlighted);
+  }
+
+  personalBestParent->SetActive(!page.personalBestHeader.empty());
+  personalBestHeader->text(page.personalBestHeader);
+  personalBestValueLabel->text(page.personalBest);
+  footerTextContainer->SetActive(!page.footer.empty());
+  for (size_t i = 0; i < footerText.size(); ++i) footerText[i]->text(i < page.footer.size() ? page.footer[i] : "");
+}
+
+void ZORLeaderboardElements::ScrollToTop() {
+  entryScrollView->StopMovement();
+  const auto content = entryScrollView->content();
+  content->anchoredPosition({content->anchoredPosition().x, 0.0f});
+}
+
+void ZORLeaderboardElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("headerLabel", headerLabel);
+  fields.Needs("subHeaderLabel", subHeaderLabel);
+  fields.Needs("closeButton", closeButton);
+  fields.Needs("nicknameButton", nicknameButton);
+  fields.Needs("previousLeaderboardButton", previousLeaderboardButton);
+  fields.Needs("nextLeaderboardButton", nextLeaderboardButton);
+  fields.Needs("previousLeaderboardLook", previousLeaderboardLook);
+  fields.Needs("nextLeaderboardLook", nextLeaderboardLook);
+  fields("smhtwButtonContainer", smhtwButtonContainer);
+  fields.Needs("smhtwButton", smhtwButton);
+  fields.Needs("leaderboardToggle", leaderboardToggle);
+  fields.Needs("emptyMessageLabel", emptyMessageLabel);
+  fields.Needs("entryScrollView", entryScrollView);
+  fields("aliasFontSize", aliasFontSize);
+  fields("aliasMaximumWidth", aliasMaximumWidth);
+  fields.Needs("entryTemplate", entryTemplate);
+  fields.Needs("entryContainer", entryContainer);
+  fields.Needs("personalBestParent", personalBestParent);
+  fields.Needs("personalBestHeader", personalBestHeader);
+  fields.Needs("personalBestValueLabel", personalBestValueLabel);
+  fields.Needs("footerTextContainer", footerTextContainer);
+  fields("footerText", footerText);
+}
+
+}  // namespace ZOR

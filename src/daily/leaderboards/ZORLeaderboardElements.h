@@ -1,0 +1,63 @@
+#pragma once
+
+#include <vector>
+
+#include "daily/leaderboards/ZORLeaderboardEntryElements.h"
+#include "daily/leaderboards/ZORLeaderboardPage.h"
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+
+namespace engine {
+class Button;
+class ScrollView;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORButtonVisualDisable;
+class ZORToggleGroup;
+
+// One drawing of the leaderboard screen.
+class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
+ public:
+  template <class T>
+  using Ref = engine::Ref<T>;
+
+  Ref<engine::Label> headerLabel;
+  Ref<engine::Label> subHeaderLabel;
+  Ref<engine::Button> closeButton;
+  Ref<engine::Button> nicknameButton;
+  Ref<engine::Button> previousLeaderboardButton;
+  Ref<engine::Button> nextLeaderboardButton;
+  Ref<ZORButtonVisualDisable> previousLeaderboardLook;
+  Ref<ZORButtonVisualDisable> nextLeaderboardLook;
+  Ref<engine::SceneObject> smhtwButtonContainer;
+  Ref<engine::Button> smhtwButton;
+  Ref<ZORToggleGroup> leaderboardToggle;
+  Ref<engine::Label> emptyMessageLabel;
+  Ref<engine::ScrollView> entryScrollView;
+  // How the phone draws the names of other players.
+  float aliasFontSize = 0.0f;
+  float aliasMaximumWidth = 0.0f;
+
+  void ShowTabs(const std::vector<std::string>& names, int32_t selected, const std::vector<bool>& badges);
+  void ShowPage(const ZORLeaderboardPage& page, const ZORAtlas* names);
+  void ScrollToTop();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  Ref<ZORLeaderboardEntryElements> entryTemplate;
+  Ref<engine::SceneObject> entryContainer;
+  std::vector<Ref<ZORLeaderboardEntryElements>> entries;  // as many as were needed so far
+  Ref<engine::SceneObject> personalBestParent;
+  Ref<engine::Label> personalBestHeader;
+  Ref<engine::Label> personalBestValueLabel;
+  Ref<engine::SceneObject> footerTextContainer;
+  std::vector<Ref<engine::Label>> footerText;
+  std::vector<bool> toggleBadges;
+};
+
+}  // namespace ZOR
