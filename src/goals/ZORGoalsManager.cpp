@@ -83,6 +83,7 @@ void ZORGoalsManager::OnWake() {
   currentGoals.resize(static_cast<size_t>(numGoalSlots()));
   oldGoals.resize(static_cast<size_t>(numGoalSlots()));
   starterGoals = std::make_unique<ZORStarterGoalsController>(goalLibrary->starterGoals);
+  RegisterForReminderLinks();
 }
 
 // What the last session had still to show is over.
@@ -91,6 +92,7 @@ void ZORGoalsManager::DoFirstUpdate() {
   FillEmptySlots();
   EvaluateGoals();
   SettleAwards();
+  RegisterForReminders();
 }
 
 void ZORGoalsManager::DoUpdate(ZORTimeVals timeVals) {

@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "app/ZAVILinkHandler.h"
+#include "care/notifications/ZORNotification.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -28,10 +30,13 @@ enum class ZORGoalGoalDifficulty : int32_t;
 // reached by playing and paid after the next win. Yesterday's stay as the old goals until the player has seen how they
 // ended. A slot is empty when no goal suits the player; everyone who asks for one has to stand that.
 //
-// One class in two files: which goals there are is ZORGoalsManager.cpp, what becomes of them ZORGoalsManager_Game.cpp.
+// One class in three files: which goals there are is ZORGoalsManager.cpp, what becomes of them
+// ZORGoalsManager_Game.cpp, and what reminds of them ZORGoalsManager_Reminders.cpp.
 class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
                               public virtual ZAVICloudSaveable,
-                              public virtual ZAVICloudSaveableAccountResettable {
+                              public virtual ZAVICloudSaveableAccountResettable,
+                              public virtual ZAVINotificationProvider,
+                              public virtual ZAVILinkHandler {
  public:
   using Goal = std::shared_ptr<ZORGoal>;
   using Goals = std::vector<Goal>;
@@ -115,7 +120,10 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool goalAnimationsEnabled() const { return _goalAnimationsEnabled; }
   void SetGoalAnimationsEnabled(bool argEnabled);
   bool goalNotificationsEnabled() const { return _goalNotificationsEnabled; }
-  void SetGoalNotificationsEnabled(bool argEnabled) { _goalNotificationsEnabled = argEnabled; }
+  // Asks for the phone's permission if it is needed.
+  void SetGoalNotificationsEnabled(bool argEnabled);
+  std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
   // --- Analytics ---
 
@@ -126,7 +134,10 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   // --- For the app root ---
 
-  void OnAppResume() { RefreshGoalsIfNeeded(); }
+  void OnAppResume() {
+    RefreshGoalsIfNeeded();
+    VerifyNotificationsEligibility();
+  }
   void ResetPlayerAccountData() override { _goalAnimationsEnabled = true; }
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
@@ -169,6 +180,12 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void AttemptShowNewGoalsToast();
   void ShowNewGoalsToast();
   void ShowGoalsProgressToast(const ZORGoal& goal);
+
+  void RegisterForReminders();
+  void RegisterForReminderLinks();
+  void DoSetGoalNotificationsEnabled(bool enabled);
+  void AskForPermission();
+  void VerifyNotificationsEligibility();
 
   template <class Visit>
   void VisitSavedValues(Visit visit);

@@ -10,9 +10,9 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "goals/ZORGoal.h"
-#include "goals/screens/ZORGoalsController.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
@@ -42,8 +42,8 @@ bool IsInProgress(const ZORGoal* goal) {
 }
 
 bool IsAnyAwarded(const ZORGoalsManager::Goals& goals) {
-  return std::ranges::any_of(
-      goals, [](const auto& goal) { return goal && goal->currentGoalState() == GoalState::Awarded; });
+  return std::ranges::any_of(goals,
+                             [](const auto& goal) { return goal && goal->currentGoalState() == GoalState::Awarded; });
 }
 
 ZORDealDescription RequiredDeal(const ZORGoal& goal) {
@@ -250,14 +250,15 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   newGoalsToastTimer = nullptr;
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
-  const auto toast = engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None,
-                                                  TOAST_SECONDS, engine::Callback<>(ui, [ui] {
-                                                    ui->ShowGoalsUI(nullptr, false);
-                                                    ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
-                                                                                  ZORAnalyticsKeys::GOAL_TOAST_TAP);
-                                                  }),
-                                                  engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded),
-                                                  true);
+  const auto toast =
+      engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
+                                   engine::Callback<>(ui,
+                                                      [ui] {
+                                                        ui->ShowGoalsUI(nullptr, false);
+                                                        ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
+                                                                                      ZORAnalyticsKeys::GOAL_TOAST_TAP);
+                                                      }),
+                                   engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded), true);
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::NewGoals, toast);
 }
@@ -268,11 +269,12 @@ void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   if (!ui || !_goalAnimationsEnabled || goal.onlyEvaluateOnGameOver() || Logic().IsPlayingMultiplayerMatch()) return;
   const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);
   if (place == currentGoals.end()) return;
-  const auto toast = engine::Make<ZORGoalProgressToastConfig>(
-      ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST), static_cast<int32_t>(place - currentGoals.begin()) + 1,
-      *place, TOAST_SECONDS, engine::Callback<>(this, [] {
-        if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalProgressToast.Play();
-      }));
+  const auto toast = engine::Make<ZORGoalProgressToastConfig>(ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST),
+                                                              static_cast<int32_t>(place - currentGoals.begin()) + 1,
+                                                              *place, TOAST_SECONDS, engine::Callback<>(this, [] {
+                                                                if (const auto hooks = ZORCoreAudioHooks::instance())
+                                                                  hooks->goalProgressToast.Play();
+                                                              }));
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::GoalProgress, toast);
 }

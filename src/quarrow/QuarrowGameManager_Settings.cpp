@@ -5,7 +5,6 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORHintManager.h"
-#include "care/ZORNotificationManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -80,7 +79,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       If(goals,
          Switch("GOAL_ANIMATIONS", LocKey::ZOR::GOAL_ANIMATIONS, {}, {goals, &ZORGoalsManager::goalAnimationsEnabled},
                 {goals, &ZORGoalsManager::SetGoalAnimationsEnabled})),
-      If(ZORNotificationManager::instance() ? goals : nullptr, Switch("GOAL_NOTIFICATIONS", LocKey::ZOR::GOAL_NOTIFICATIONS, {},
+      If(goals, Switch("GOAL_NOTIFICATIONS", LocKey::ZOR::GOAL_NOTIFICATIONS, {},
                        {goals, &ZORGoalsManager::goalNotificationsEnabled},
                        {goals, &ZORGoalsManager::SetGoalNotificationsEnabled})),
 

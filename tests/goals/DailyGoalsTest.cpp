@@ -136,6 +136,21 @@ TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
   EXPECT_TRUE(UI()->ShouldShowBadgeOnGoalsButton());
 }
 
+// At eight in the evening, on five of the next days.
+TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
+  EXPECT_TRUE(Goals().GetLocalNotificationsToSchedule().empty());
+  Goals().SetGoalNotificationsEnabled(true);
+  game.Run(0.5);
+  ASSERT_TRUE(Goals().goalNotificationsEnabled());
+  std::vector<engine::DateTime> dates;
+  for (const ZORNotification& reminder : Goals().GetLocalNotificationsToSchedule()) {
+    EXPECT_FALSE(reminder.body.empty());
+    dates.push_back(reminder.fireDate);
+  }
+  EXPECT_EQ(dates, (std::vector<engine::DateTime>{
+                       {2025, 6, 5, 20}, {2025, 6, 6, 20}, {2025, 6, 7, 20}, {2025, 6, 11, 20}, {2025, 7, 4, 20}}));
+}
+
 // --- The celebration of a win ---
 
 class GoalAwardsTest : public DailyGoalsTest {

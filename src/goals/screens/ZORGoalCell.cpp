@@ -59,10 +59,10 @@ void ZORGoalCell::FadeTo(bool isDone, float seconds) {
   fade = engine::Make<ZORCanvasGroupAlphaTweener>(
       isDone ? 0.0f : 1.0f, isDone ? 1.0f : 0.0f, done,
       ZORTweenTiming{.duration = seconds, .onComplete = {this, [this] {
-                                                            fade = nullptr;
-                                                            open->object()->SetActive(!_isDone);
-                                                            done->object()->SetActive(_isDone);
-                                                          }}});
+                                                           fade = nullptr;
+                                                           open->object()->SetActive(!_isDone);
+                                                           done->object()->SetActive(_isDone);
+                                                         }}});
   fade->Start();
 }
 
@@ -79,11 +79,12 @@ void ZORGoalCell::AnimateCompletion(const engine::Callback<>& onPulse, const eng
 }
 
 void ZORGoalCell::Pulse(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
-  pulse = engine::Make<ZORScaleTweener>(LARGEST, USUAL, checkmark, false,
-                                        ZORTweenTiming{.duration = PULSE_SECONDS, .onComplete = {this, [this, onCompleted] {
-                                                                                                   pulse = nullptr;
-                                                                                                   onCompleted();
-                                                                                                 }}});
+  pulse =
+      engine::Make<ZORScaleTweener>(LARGEST, USUAL, checkmark, false,
+                                    ZORTweenTiming{.duration = PULSE_SECONDS, .onComplete = {this, [this, onCompleted] {
+                                                                                               pulse = nullptr;
+                                                                                               onCompleted();
+                                                                                             }}});
   pulse->Start();
   onPulse();
 }

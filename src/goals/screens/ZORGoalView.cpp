@@ -93,8 +93,8 @@ void ZORGoalView::ShowGoal(const ZORGoal& goal) {
   textProgress->text(counted && counted->onlyShowProgressionText()
                          ? std::to_string(current)
                          : ZORLocalization::Get(LocKey::ZOR::PROGRESS_LABEL_FORMAT, current, maximum));
-  sliderProgress->FillAmount(maximum > 0 ? std::clamp(static_cast<float>(current) / static_cast<float>(maximum), 0.0f, 1.0f)
-                                         : 0.0f);
+  sliderProgress->FillAmount(
+      maximum > 0 ? std::clamp(static_cast<float>(current) / static_cast<float>(maximum), 0.0f, 1.0f) : 0.0f);
 }
 
 void ZORGoalView::OverrideGoalDescText(const std::string& text) {

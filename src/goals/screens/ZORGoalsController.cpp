@@ -54,7 +54,8 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   WireButton(&Elements::buttonDone, {this, &Controller::Leave});
   WireButton(&Elements::infoButton, {this, [] { ZAVUIManager::instance()->ShowGoalsTutorialPopup(nullptr); }});
   WireButton(&Elements::buttonNewGoals, {this, [] {
-                                           if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->uiButtonRV.Play();
+                                           if (const auto hooks = ZORCoreAudioHooks::instance())
+                                             hooks->uiButtonRV.Play();
                                            Goals().RefreshGoalsFromNewGoalsButton();
                                          }});
   ForEachLayout([this](Elements& layout) {

@@ -36,8 +36,8 @@ bool IsBarVisible() {
 // The work gets what it has to call when it is done.
 template <class Work>
 void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, bool canBeSkipped) {
-  sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(engine::Callback<engine::Callback<>>(this, std::move(work)),
-                                                               std::move(cleanUp), canBeSkipped, canBeSkipped)});
+  sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(
+      engine::Callback<engine::Callback<>>(this, std::move(work)), std::move(cleanUp), canBeSkipped, canBeSkipped)});
 }
 
 // --- Opening ---
@@ -56,8 +56,8 @@ void Controller::ViewWillBeShown() {
   if (awardsCurrent) AddAwards(false);
   if (!awardsOld && !awardsCurrent) AddIntroduction();
   areSkipButtonsVisible = !awardsOld && !awardsCurrent;
-  timeToFailsafe = areSkipButtonsVisible ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT
-                                         : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD;
+  timeToFailsafe =
+      areSkipButtonsVisible ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD;
   Goals().onNewGoalsReady += {this, &Controller::OnNewGoalsReady};
   SetButtonsInteractable(false);
 }
@@ -201,10 +201,9 @@ bool Controller::SkipAwards() {
 // --- New goals ---
 
 void Controller::AddFlip() {
-  AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); },
-          {this, [this](bool isInterrupted) {
-             if (isInterrupted) EndFlip();
-           }});
+  AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); }, {this, [this](bool isInterrupted) {
+                                                                                    if (isInterrupted) EndFlip();
+                                                                                  }});
 }
 
 void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
@@ -216,12 +215,11 @@ void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
   for (int32_t slot = 0; slot <= last; ++slot) {
     const engine::Callback<> onFlipped = slot == last ? onCompleted : engine::Callback<>();
     timers.emplace_back(ZORTimerManager::instance()->StartCountdownTimer(
-        SECONDS_BETWEEN_FLIPS * static_cast<float>(slot), {this, [this, slot, onFlipped] {
-                                                             currentlyDisplayedElement()->ScrollToGoalAtIndex(
-                                                                 slot, {this, [this, slot, onFlipped] {
-                                                                          FlipCard(slot, onFlipped);
-                                                                        }});
-                                                           }}));
+        SECONDS_BETWEEN_FLIPS * static_cast<float>(slot),
+        {this, [this, slot, onFlipped] {
+           currentlyDisplayedElement()->ScrollToGoalAtIndex(
+               slot, {this, [this, slot, onFlipped] { FlipCard(slot, onFlipped); }});
+         }}));
   }
 }
 

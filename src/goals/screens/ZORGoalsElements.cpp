@@ -101,8 +101,8 @@ void ZORGoalsElements::AnimateGlowFX(size_t index, float seconds, float delay) {
   glow->color(CLEAR);
   Play(engine::Make<ZORScaleTweener>(glm::vec3(0.0f), GLOW_SIZE, glow->transform(), false,
                                      ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
-  Play(engine::Make<ZAVUIGraphicColorTweener>(engine::Color::White, CLEAR, glow,
-                                              ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
+  Play(engine::Make<ZAVUIGraphicColorTweener>(
+      engine::Color::White, CLEAR, glow, ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
 }
 
 void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {

@@ -22,8 +22,8 @@ void LogPopup(const char* name) {
 }
 
 // Its close button dismisses it, and then leads on.
-void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPaginatedPopupController>& tutorial, const char* name,
-                  const engine::Callback<>& onDone) {
+void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPaginatedPopupController>& tutorial,
+                  const char* name, const engine::Callback<>& onDone) {
   if (!tutorial) return onDone();
   ZORGameManagerBase::instance()->PauseGameplayTimer();
   tutorial->SetOnCloseButtonPressed({tutorial, [ui, tutorial, onDone] {

@@ -84,9 +84,9 @@ void ZORNewGoalToastController::FlyToGoalsButton() {
                                           ZORTweenTiming{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION}),
             engine::Make<ZORCanvasGroupAlphaTweener>(
                 1.0f, 0.0f, group,
-                ZORTweenTiming{.duration = FADE_DURATION, .delay = FADE_DELAY, .onComplete = {this, [target] {
-                                                                                                target->object()->SetActive(false);
-                                                                                              }}})};
+                ZORTweenTiming{.duration = FADE_DURATION,
+                               .delay = FADE_DELAY,
+                               .onComplete = {this, [target] { target->object()->SetActive(false); }}})};
   for (const auto& tween : tweens) tween->Start();
 }
 
