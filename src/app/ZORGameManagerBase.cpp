@@ -9,6 +9,7 @@
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORUserSettings.h"
+#include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
 #include "care/ZORAppRater.h"
@@ -74,6 +75,7 @@ void ZORGameManagerBase::OnWake() {
   baseSettings().LoadEnginePlayerPrefValues();
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
+  visualCustomizationUnlockableRewards = engine::Make<ZORVisualCustomizationUnlockableRewards>();
   appRater = engine::Make<ZORAppRater>();
   surveyPrompter =
       engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>([] { return ZORSurveyData::FromAdParams(); }));

@@ -234,15 +234,14 @@ void ZORGameManagerBase::OnImagePickerSucceeded(const std::string& sourcePathAnd
   const std::vector<std::string> paths = engine::Split(sourcePathAndPreviewPath, ",-,", engine::EmptyParts::Drop);
   if (paths.size() != 2) {
     ZORLogger::LogError("ERROR: Malformed data paths were passed back from the Custom Image Picker native plugin.");
+    ZORImagePickerHandler::ForgetPick();
     return;
   }
-  if (const auto picker = ZORImagePickerHandler::imagePickerLogic()) {
-    picker->OnImagePicked("file://" + paths[0], "file://" + paths[1]);
-  }
+  ZORImagePickerHandler::OnImagePicked("file://" + paths[0], "file://" + paths[1]);
 }
 
 void ZORGameManagerBase::OnImagePickerFailed(const std::string& argMessage) {
-  if (const auto picker = ZORImagePickerHandler::imagePickerLogic()) picker->OnImagePickerFailed(argMessage);
+  ZORImagePickerHandler::OnImagePickFailed(argMessage);
 }
 
 ZORCardImage ZORGameManagerBase::GetCardFrontAtlasImageData(ZORCardSuit argCardSuit, ZORCardRank argCardRank) const {

@@ -1,22 +1,89 @@
 #pragma once
 
+#include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "engine/assets/Asset.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/EnumNames.h"
 #include "engine/core/Object.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
+#include "ui/framework/localisation/LocString.h"
 
 namespace ZOR {
 
-// Looks that are won.
+class ZORResourceDefinition;
+
+enum class ZORVisualCustomizationRewardType : int32_t { None = -1, CardBack = 0, Background = 1, CardFace = 2 };
+constexpr auto NamesOf(ZORVisualCustomizationRewardType) {
+  using E = ZORVisualCustomizationRewardType;
+  return engine::Names<E>(
+      {{"None", E::None}, {"CardBack", E::CardBack}, {"Background", E::Background}, {"CardFace", E::CardFace}});
+}
+
+// A card back that players get, with a message, for something that the app root looks after.
+struct ZORCardBackReward {
+  std::string rewardKey;
+  int32_t cardBackId = 0;
+  LocString titleString;
+  LocString mainTextString;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+class ZORCardBackRewards final : public engine::Definition {
+ public:
+  std::vector<ZORCardBackReward> rewards;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Looks that players have won. Those of the list above are only offered once they are; any other look can be a reward,
+// too, named by its type and id, and shows as soon as it was won.
 class ZORVisualCustomizationUnlockableRewards : public engine::Object,
                                                 public virtual ZAVISaveable,
                                                 public virtual ZAVICloudSaveable {
  public:
-  virtual bool AttemptToUnlockCardBackReward(std::string_view argRewardName, bool argShowPopup) = 0;
-  // From a link of customer support. The owner checks the hash.
-  virtual void AttemptRewardRestoreAFromUrl(const std::string& argRestoreCode, const std::string& argRestoreHash) = 0;
+  using RewardType = ZORVisualCustomizationRewardType;
+
+  ZORVisualCustomizationUnlockableRewards();
+
+  // False when it was unlocked before, or there is no such reward.
+  bool AttemptToUnlockCardBackReward(std::string_view argRewardName, bool argShowPopup);
+  void AttemptToUnlockDynamicReward(RewardType type, int32_t resourceId);
+  bool IsRewardUnlocked(std::string_view rewardKey) const;
+  // Missing when there is none with this id.
+  static engine::Ref<ZORResourceDefinition> FindLook(RewardType type, int32_t resourceId);
+
+  // A look that was won and that the player has not looked at yet.
+  bool DoesDefinitionNeedToBeSeen(const ZORResourceDefinition& definition) const;
+  void UpdateRewardNeedsToBeSeenStatus(const ZORResourceDefinition& definition, bool needsToBeSeen);
+
+  // From a link of customer support.
+  virtual void AttemptRewardRestoreAFromUrl(const std::string& argRestoreCode, const std::string& argRestoreHash);
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override { SaveMyData(writer); }
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+
+ private:
+  using Flags = engine::Dictionary<std::string, bool>;
+
+  const ZORCardBackReward* GetRewardDefinition(std::string_view rewardKey) const;
+  void UnlockReward(const std::string& rewardKey, const engine::Ref<ZORResourceDefinition>& look);
+  void UnlockReward(const ZORCardBackReward& reward);
+  void ShowCardBackRewardMessagebox(const ZORCardBackReward& reward) const;
+  static void ParseRewards(std::string_view text, Flags& into);
+  static std::string Print(const Flags& flags);
+
+  std::shared_ptr<ZORCardBackRewards> rewardDefinitions;
+  Flags unlockableRewards;         // by the keys of rewards
+  Flags rewardsWhichNeedToBeSeen;  // by the ids of looks
 };
 
 }  // namespace ZOR

@@ -1,5 +1,6 @@
 #include "cards/ZORCustomBackgroundDefinition.h"
 
+#include <algorithm>
 #include <filesystem>
 
 #include "engine/core/Format.h"
@@ -61,8 +62,17 @@ std::vector<std::string> ZORCustomBackgroundDefinition::GetCustomizationUIAssetN
 }
 
 ZORAsset<engine::Texture> ZORCustomBackgroundDefinition::LoadAsset(const std::string& argAssetName) {
-  if (argAssetName.find(THUMBNAIL_ENDING) == std::string::npos) lastLoadedFile = GetRelativeAssetBundlePath();
-  return ZORFileAssetLoader::LoadTexture(argAssetName, {.format = engine::TextureFormat::RGB8});
+  auto picture = ZORFileAssetLoader::LoadTexture(argAssetName, {.format = engine::TextureFormat::RGB8});
+  if (argAssetName.find(THUMBNAIL_ENDING) != std::string::npos) return picture;
+  lastLoadedFile = GetRelativeAssetBundlePath();
+  if (picture) lastLoadedAspectRatio = picture.asset()->size().x / picture.asset()->size().y;
+  return picture;
+}
+
+engine::Rect ZORCustomBackgroundDefinition::GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const {
+  const float wider = argTargetWidth / argTargetHeight / lastLoadedAspectRatio;
+  const float width = std::min(wider, 1.0f), height = std::min(1.0f / wider, 1.0f);
+  return {(1.0f - width) / 2.0f, (1.0f - height) / 2.0f, width, height};
 }
 
 engine::Rect ZORCustomBackgroundDefinition::GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const {

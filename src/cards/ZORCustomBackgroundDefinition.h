@@ -29,8 +29,11 @@ class ZORCustomBackgroundDefinition final : public ZORBackgroundDefinition {
   ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName) override;
   bool ShouldReloadBackground() const override { return GetRelativeAssetBundlePath() != lastLoadedFile; }
   engine::Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const override;
+  // In a window of another shape, the part that fits.
+  engine::Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const override;
 
  private:
+  float lastLoadedAspectRatio = 1.0f;
   std::string lastLoadedFile;
 };
 

@@ -21,6 +21,16 @@ List<T> CopiesOf(const std::vector<T>& definitions) {
   return copies;
 }
 
+// Of cards, which come in the sizes that the file names once.
+template <class T>
+List<T> CopiesOf(const std::vector<T>& definitions, const std::vector<ZORCardLayoutDefinition>& sizes) {
+  List<T> copies = CopiesOf(definitions);
+  for (const std::shared_ptr<T>& copy : copies) {
+    if (copy->definitions.empty()) copy->definitions = sizes;
+  }
+  return copies;
+}
+
 template <class T>
 engine::Ref<T> GetDefinitionForId(const List<T>& list, int32_t id) {
   const auto found = std::ranges::find_if(list, [id](const auto& one) { return one->UniqueId() == id; });
@@ -45,8 +55,8 @@ engine::Ref<T> GetDefinitionForIdOrDefault(const List<T>& list, int32_t id) {
 ENGINE_DEFINITION(ZORCustomizationOptions)
 
 void ZORCustomizationOptions::LoadRuntimeDefinitions() {
-  runTimeCardFaces = CopiesOf(cardFaces);
-  runTimeCardBacks = CopiesOf(cardBacks);
+  runTimeCardFaces = CopiesOf(cardFaces, cardSizes);
+  runTimeCardBacks = CopiesOf(cardBacks, cardSizes);
   runTimeCardBacks.push_back(engine::Make<ZORCustomCardBackDefinition>());
   runTimeBackgrounds = CopiesOf(backgrounds);
   runTimeBackgrounds.push_back(engine::Make<ZORCustomBackgroundDefinition>());
@@ -106,23 +116,17 @@ engine::Ref<ZORBackgroundDefinition> ZORCustomizationOptions::GetCustomBackgroun
   return GetBackgroundForIdOrDefault(ZORCustomBackgroundDefinition::CUSTOM_BACKGROUND_ID);
 }
 
-engine::Ref<ZORCardFaceDefinition> ZORCustomizationOptions::GetDarkModeCardFaceDefinition() const {
-  return GetCardFaceForIdOrDefault(darkModeDefinition.darkModeCardFaceID);
-}
-
-engine::Ref<ZORCardBackDefinition> ZORCustomizationOptions::GetDarkModeCardBackDefinition() const {
-  return GetCardBackForIdOrDefault(darkModeDefinition.darkModeCardBackID);
-}
-
-engine::Ref<ZORBackgroundDefinition> ZORCustomizationOptions::GetDarkModeBackgroundDefinition() const {
-  return GetBackgroundForIdOrDefault(darkModeDefinition.darkModeBackgroundID);
+ZORLooks ZORCustomizationOptions::GetDarkModeLooks() const {
+  return {GetBackgroundForIdOrDefault(darkModeDefinition.darkModeBackgroundID),
+          GetCardFaceForIdOrDefault(darkModeDefinition.darkModeCardFaceID),
+          GetCardBackForIdOrDefault(darkModeDefinition.darkModeCardBackID)};
 }
 
 bool ZORCustomizationOptions::IsResourceDefinitionForDarkMode(
     const ZORResourceDefinition& argResourceDefinition) const {
   const ZORResourceDefinition* const one = &argResourceDefinition;
-  return GetDarkModeBackgroundDefinition() == one || GetDarkModeCardFaceDefinition() == one ||
-         GetDarkModeCardBackDefinition() == one;
+  const ZORLooks dark = GetDarkModeLooks();
+  return dark.background == one || dark.cardFace == one || dark.cardBack == one;
 }
 
 void ZORCustomizationOptions::AddDynamicBackgrounds(const List<ZORBackgroundDefinition>& argItemsToAdd) {
@@ -148,6 +152,7 @@ void ZORDarkModeDefinition::Fields(engine::FieldVisitor& fields) {
 
 void ZORCustomizationOptions::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
+  fields("cardSizes", cardSizes);
   fields("cardFaces", cardFaces);
   fields("reverseCardFaceOrder", reverseCardFaceOrder);
   fields("cardBacks", cardBacks);

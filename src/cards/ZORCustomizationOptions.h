@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "cards/ZORCardStackBackground.h"
+#include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/assets/Asset.h"
@@ -58,9 +59,7 @@ class ZORCustomizationOptions : public engine::Definition {
   engine::Ref<ZORBackgroundDefinition> GetCustomBackground() const;
 
   bool IsDarkModeAvailable() const { return darkModeDefinition.darkModeAvailable; }
-  engine::Ref<ZORCardFaceDefinition> GetDarkModeCardFaceDefinition() const;
-  engine::Ref<ZORCardBackDefinition> GetDarkModeCardBackDefinition() const;
-  engine::Ref<ZORBackgroundDefinition> GetDarkModeBackgroundDefinition() const;
+  ZORLooks GetDarkModeLooks() const;
   bool IsResourceDefinitionForDarkMode(const ZORResourceDefinition& argResourceDefinition) const;
 
   // Backgrounds that were downloaded. One with a known id takes the old one's place.
@@ -81,6 +80,7 @@ class ZORCustomizationOptions : public engine::Definition {
 
  private:
   // As the file has them.
+  std::vector<ZORCardLayoutDefinition> cardSizes;  // of all faces and backs that name none of their own
   std::vector<ZORCardFaceDefinition> cardFaces;
   std::vector<ZORCardBackDefinition> cardBacks;
   std::vector<ZORBackgroundDefinition> backgrounds;

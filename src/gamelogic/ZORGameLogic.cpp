@@ -146,8 +146,9 @@ void ZORGameLogic::OnInitialCardConfigure(bool) {
   const auto playfield = playfieldBase();
   playfield->InitializeDeck(ZORGameManagerBase::instance()->cardLoader, supportedSuits(), supportedRanks());
   RebuildDeckVisuals();
-  ChangeBackground(_currentBackground);
-  if (!_lastSavedBackground || !_lastSavedCardBack || !_lastSavedCardFace) CacheCurrentCustomizationOptions();
+  ChangeBackground(_looks.background);
+  if (!_lastSavedLooks.background || !_lastSavedLooks.cardBack || !_lastSavedLooks.cardFace)
+    CacheCurrentCustomizationOptions();
 }
 
 // --- Frames ---

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "cards/ZORLooks.h"
 #include "daily/ZORDailyChallengeResults.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
@@ -164,10 +165,13 @@ class ZORGameLogic : public engine::Component,
   engine::Ref<ZORCustomizationOptions> playCustomizationOptions;  // set in the scene, like the next one
   std::shared_ptr<engine::Material> hintGlowMaterial;
 
-  engine::Ref<ZORCardFaceDefinition> currentCardFace() const { return _currentCardFace; }
-  engine::Ref<ZORCardBackDefinition> currentCardBack() const { return _currentCardBack; }
+  const ZORLooks& looks() const { return _looks; }
+  // What was on the table before something that the player only tries, or before dark mode.
+  const ZORLooks& lastSavedLooks() const { return _lastSavedLooks; }
+  engine::Ref<ZORCardFaceDefinition> currentCardFace() const { return _looks.cardFace; }
+  engine::Ref<ZORCardBackDefinition> currentCardBack() const { return _looks.cardBack; }
   engine::Ref<ZORCardShadowDefinition> currentCardShadow() const { return _currentCardShadow; }
-  engine::Ref<ZORBackgroundDefinition> currentBackground() const { return _currentBackground; }
+  engine::Ref<ZORBackgroundDefinition> currentBackground() const { return _looks.background; }
   engine::Ref<ZORCardStackBackgroundDefinition> currentCardSpot() const { return _currentCardSpot; }
   bool darkModeAvailable() const;
 
@@ -175,7 +179,7 @@ class ZORGameLogic : public engine::Component,
   virtual void ChangeCardVisuals(engine::Ref<ZORCardFaceDefinition> argNewFace,
                                  engine::Ref<ZORCardBackDefinition> argNewBack, bool forceReload);
   virtual void ChangeCardShadow(engine::Ref<ZORCardShadowDefinition> newShadow);
-  virtual engine::Ref<ZORCardBackDefinition> GetCurrentCardBackForPlayfield() const { return _currentCardBack; }
+  virtual engine::Ref<ZORCardBackDefinition> GetCurrentCardBackForPlayfield() const { return _looks.cardBack; }
   virtual void ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground);
   virtual void ApplyGivenBackgroundToPlayfield(engine::Ref<ZORBackgroundDefinition> newBackground);
   // Over two seconds.
@@ -630,10 +634,8 @@ class ZORGameLogic : public engine::Component,
   static constexpr int32_t DEFAULT_BACKGROUND_ID = 0;
   static constexpr ZORRestoreSalt WINNING_ANIM_PACKS_RESTORE_MD5_SALT{"WinningAnimPacks", 14};
 
-  engine::Ref<ZORCardFaceDefinition> _currentCardFace;
-  engine::Ref<ZORCardBackDefinition> _currentCardBack;
+  ZORLooks _looks;
   engine::Ref<ZORCardShadowDefinition> _currentCardShadow;
-  engine::Ref<ZORBackgroundDefinition> _currentBackground;
   engine::Ref<ZORCardStackBackgroundDefinition> _currentCardSpot;
   std::string _lastGameScoreInfo;
   std::string pendingDealEntryPoint;
@@ -694,9 +696,7 @@ class ZORGameLogic : public engine::Component,
   void UpdateDarkModeSettingState();
   std::vector<engine::Ref<ZAVICloudSaveable>> GetCloudSaveables() const;
 
-  engine::Ref<ZORBackgroundDefinition> _lastSavedBackground;
-  engine::Ref<ZORCardFaceDefinition> _lastSavedCardFace;
-  engine::Ref<ZORCardBackDefinition> _lastSavedCardBack;
+  ZORLooks _lastSavedLooks;
   bool _revertedBgToDefault = false;
   bool _revertedCardBackToDefault = false;
 

@@ -87,13 +87,13 @@ void ZORGameLogic::SaveCustomizationData(ZAVIStorageWriter& writer) {
   const auto save = [&writer](const char* key, const engine::Ref<ZORResourceDefinition>& look) {
     if (look) writer.SetInt(key, look->UniqueId());
   };
-  save(CURRENT_BACKGROUND_CHOICE, _currentBackground);
-  save(CURRENT_CARD_FACE_CHOICE, _currentCardFace);
-  save(CURRENT_CARD_BACK_CHOICE, _currentCardBack);
+  save(CURRENT_BACKGROUND_CHOICE, _looks.background);
+  save(CURRENT_CARD_FACE_CHOICE, _looks.cardFace);
+  save(CURRENT_CARD_BACK_CHOICE, _looks.cardBack);
   save(CURRENT_CARDSPOT_CHOICE, _currentCardSpot);
-  save(LAST_BACKGROUND_CHOICE, _lastSavedBackground);
-  save(LAST_CARD_FACE_CHOICE, _lastSavedCardFace);
-  save(LAST_CARD_BACK_CHOICE, _lastSavedCardBack);
+  save(LAST_BACKGROUND_CHOICE, _lastSavedLooks.background);
+  save(LAST_CARD_FACE_CHOICE, _lastSavedLooks.cardFace);
+  save(LAST_CARD_BACK_CHOICE, _lastSavedLooks.cardBack);
 }
 
 void ZORGameLogic::SaveGameInProgress(ZAVIStorageWriter& writer) {
@@ -119,27 +119,27 @@ void ZORGameLogic::LoadMyData(ZAVIStorageReader& reader) {
 void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
   const Options& options = *playCustomizationOptions;
 
-  _currentBackground = SavedBackground(options, reader, CURRENT_BACKGROUND_CHOICE);
-  _revertedBgToDefault = !_currentBackground;
-  if (!_currentBackground || IsCustomDefinitionMissingFiles(_currentBackground)) {
-    _currentBackground = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
+  _looks.background = SavedBackground(options, reader, CURRENT_BACKGROUND_CHOICE);
+  _revertedBgToDefault = !_looks.background;
+  if (!_looks.background || IsCustomDefinitionMissingFiles(_looks.background)) {
+    _looks.background = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
   }
   const int32_t faceId = reader.GetInt(CURRENT_CARD_FACE_CHOICE, NO_ID);
-  _currentCardFace = options.GetCardFaceForIdOrDefault(faceId == NO_ID ? GetDefaultCardFaceId() : faceId);
-  _currentCardBack = options.GetCardBackForId(reader.GetInt(CURRENT_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
-  _revertedCardBackToDefault = !_currentCardBack;
-  if (!_currentCardBack || IsCustomDefinitionMissingFiles(_currentCardBack)) {
-    _currentCardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
+  _looks.cardFace = options.GetCardFaceForIdOrDefault(faceId == NO_ID ? GetDefaultCardFaceId() : faceId);
+  _looks.cardBack = options.GetCardBackForId(reader.GetInt(CURRENT_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
+  _revertedCardBackToDefault = !_looks.cardBack;
+  if (!_looks.cardBack || IsCustomDefinitionMissingFiles(_looks.cardBack)) {
+    _looks.cardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
   }
   _currentCardSpot =
       options.GetCardSpotBackgroundForIdOrDefault(reader.GetInt(CURRENT_CARDSPOT_CHOICE, DEFAULT_CARD_SPOT_ID));
 
-  _lastSavedBackground = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
-  if (!_lastSavedBackground) _lastSavedBackground = _currentBackground;
-  _lastSavedCardFace = options.GetCardFaceForId(reader.GetInt(LAST_CARD_FACE_CHOICE, NO_ID));
-  if (!_lastSavedCardFace) _lastSavedCardFace = _currentCardFace;
-  _lastSavedCardBack = options.GetCardBackForId(reader.GetInt(LAST_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
-  if (!_lastSavedCardBack) _lastSavedCardBack = _currentCardBack;
+  _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
+  if (!_lastSavedLooks.background) _lastSavedLooks.background = _looks.background;
+  _lastSavedLooks.cardFace = options.GetCardFaceForId(reader.GetInt(LAST_CARD_FACE_CHOICE, NO_ID));
+  if (!_lastSavedLooks.cardFace) _lastSavedLooks.cardFace = _looks.cardFace;
+  _lastSavedLooks.cardBack = options.GetCardBackForId(reader.GetInt(LAST_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));
+  if (!_lastSavedLooks.cardBack) _lastSavedLooks.cardBack = _looks.cardBack;
   UpdateDarkModeSettingState();
 }
 
@@ -158,7 +158,7 @@ void ZORGameLogic::UpdateDarkModeSettingState() {
   const auto isDark = [this](const auto& look) {
     return look && playCustomizationOptions->IsResourceDefinitionForDarkMode(*look);
   };
-  settings.isDarkModeEnabled = isDark(_currentBackground) && isDark(_currentCardFace) && isDark(_currentCardBack);
+  settings.isDarkModeEnabled = isDark(_looks.background) && isDark(_looks.cardFace) && isDark(_looks.cardBack);
 }
 
 // --- Looks for a while ---
@@ -167,14 +167,14 @@ void ZORGameLogic::CacheCurrentCustomizationOptions() {
   const auto keep = [](auto& saved, const auto& current) {
     if (current && !current->IsTemporaryUnlockOption()) saved = current;
   };
-  keep(_lastSavedBackground, _currentBackground);
-  keep(_lastSavedCardBack, _currentCardBack);
-  keep(_lastSavedCardFace, _currentCardFace);
+  keep(_lastSavedLooks.background, _looks.background);
+  keep(_lastSavedLooks.cardBack, _looks.cardBack);
+  keep(_lastSavedLooks.cardFace, _looks.cardFace);
 }
 
 void ZORGameLogic::RestoreCachedCustomizationOptions() {
-  ChangeCardVisuals(_lastSavedCardFace, _lastSavedCardBack, false);
-  if (_lastSavedBackground != _currentBackground) ChangeBackground(_lastSavedBackground);
+  ChangeCardVisuals(_lastSavedLooks.cardFace, _lastSavedLooks.cardBack, false);
+  if (_lastSavedLooks.background != _looks.background) ChangeBackground(_lastSavedLooks.background);
 }
 
 // --- Other devices and accounts ---
@@ -213,12 +213,12 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
     return data ? SavedBackground(options, *data, key) : nullptr;
   };
   const Reader news = &newDataFromCloud;
-  const auto face = Merged(_currentCardFace, faceIn(news), faceIn(prevDataFromCloud));
-  const auto back = Merged(_currentCardBack, backIn(news), backIn(prevDataFromCloud));
+  const auto face = Merged(_looks.cardFace, faceIn(news), faceIn(prevDataFromCloud));
+  const auto back = Merged(_looks.cardBack, backIn(news), backIn(prevDataFromCloud));
   // One that was only tried on is no change.
-  const auto background = Merged(_currentBackground, backgroundIn(news, CURRENT_BACKGROUND_CHOICE),
+  const auto background = Merged(_looks.background, backgroundIn(news, CURRENT_BACKGROUND_CHOICE),
                                  backgroundIn(prevDataFromCloud, LAST_BACKGROUND_CHOICE));
-  if (background != _currentBackground) ChangeBackground(background);
+  if (background != _looks.background) ChangeBackground(background);
 
   const int32_t spotId = ZORDataMergeReader(&newDataFromCloud, prevDataFromCloud)
                              .GetMergedInt(MergeStrategy::Selection,
@@ -226,7 +226,7 @@ void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZA
                                            CURRENT_CARDSPOT_CHOICE, CARD_SPOT_ID_OF_NEW_ACCOUNTS);
   ChangeCardSpotBackground(options.GetCardSpotBackgroundForIdOrDefault(spotId));
 
-  if (face != _currentCardFace || back != _currentCardBack) ChangeCardVisuals(face, back, true);
+  if (face != _looks.cardFace || back != _looks.cardBack) ChangeCardVisuals(face, back, true);
 }
 
 void ZORGameLogic::ResetPlayerAccountData() {
@@ -244,12 +244,12 @@ void ZORGameLogic::ResetPlayerAccountData() {
   ZORSafeOrder().Run(ORDER, *this);
 
   const Options& options = *playCustomizationOptions;
-  _lastSavedBackground = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
-  _lastSavedCardFace = options.GetCardFaceForIdOrDefault(GetDefaultCardFaceId());
-  _lastSavedCardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
+  _lastSavedLooks.background = options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId());
+  _lastSavedLooks.cardFace = options.GetCardFaceForIdOrDefault(GetDefaultCardFaceId());
+  _lastSavedLooks.cardBack = options.GetCardBackForIdOrDefault(DEFAULT_CARD_BACK_ID);
   ChangeCardSpotBackground(options.GetCardSpotBackgroundForIdOrDefault(CARD_SPOT_ID_OF_NEW_ACCOUNTS));
-  ChangeBackground(_lastSavedBackground);
-  ChangeCardVisuals(_lastSavedCardFace, _lastSavedCardBack, true);
+  ChangeBackground(_lastSavedLooks.background);
+  ChangeCardVisuals(_lastSavedLooks.cardFace, _lastSavedLooks.cardBack, true);
 }
 
 }  // namespace ZOR

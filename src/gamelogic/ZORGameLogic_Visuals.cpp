@@ -4,6 +4,7 @@
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "engine/core/Random.h"
+#include "engine/render/Material.h"
 #include "foundation/TransformExtensions.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -26,7 +27,7 @@ bool ZORGameLogic::darkModeAvailable() const {
 }
 
 ZORCardArt ZORGameLogic::GetCardArt() const {
-  return {_currentCardFace, GetCurrentCardBackForPlayfield(), _currentCardShadow};
+  return {_looks.cardFace, GetCurrentCardBackForPlayfield(), _currentCardShadow};
 }
 
 void ZORGameLogic::LoadForLayout(engine::Callback<bool> argOnConfigured) {
@@ -41,21 +42,22 @@ void ZORGameLogic::ConfigureCardLoader() {
 void ZORGameLogic::HandleCardAtlasChanged() {
   const auto playfield = playfieldBase();
   if (const auto hints = hintManagerBase()) {
-    hints->UpdateHintCardVisuals(*ZORGameManagerBase::instance()->cardLoader, *_currentCardFace, *_currentCardBack,
+    hints->UpdateHintCardVisuals(*ZORGameManagerBase::instance()->cardLoader, *_looks.cardFace, *_looks.cardBack,
                                  playfield->GetCardWidthHeightRatio());
   }
   RebuildDeckVisuals();
 }
 
 void ZORGameLogic::RebuildDeckVisuals() {
-  playfieldBase()->RebuildDeckVisuals(*_currentCardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
+  engine::Material::Globals().SetFloat("_LockedFaceInk", _looks.cardFace->lockedInk);
+  playfieldBase()->RebuildDeckVisuals(*_looks.cardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
 }
 
 void ZORGameLogic::ChangeCardVisuals(engine::Ref<ZORCardFaceDefinition> argNewFace,
                                      engine::Ref<ZORCardBackDefinition> argNewBack, bool forceReload) {
-  const bool hasChanged = argNewFace != _currentCardFace || argNewBack != _currentCardBack;
-  _currentCardFace = argNewFace;
-  _currentCardBack = argNewBack;
+  const bool hasChanged = argNewFace != _looks.cardFace || argNewBack != _looks.cardBack;
+  _looks.cardFace = argNewFace;
+  _looks.cardBack = argNewBack;
   if (hasChanged || forceReload) ConfigureCardLoader();
 }
 
@@ -67,7 +69,7 @@ void ZORGameLogic::ChangeCardShadow(engine::Ref<ZORCardShadowDefinition> newShad
 }
 
 void ZORGameLogic::ChangeBackground(engine::Ref<ZORBackgroundDefinition> newBackground) {
-  _currentBackground = newBackground;
+  _looks.background = newBackground;
   ApplyGivenBackgroundToPlayfield(newBackground);
 }
 
@@ -76,12 +78,12 @@ void ZORGameLogic::ApplyGivenBackgroundToPlayfield(engine::Ref<ZORBackgroundDefi
 }
 
 void ZORGameLogic::TransitionBackground(engine::Ref<ZORBackgroundDefinition> newBackground) {
-  const auto old = _currentBackground;
+  const auto old = _looks.background;
   if (!old) {
     ChangeBackground(newBackground);
     return;
   }
-  _currentBackground = newBackground;
+  _looks.background = newBackground;
   playfieldBase()->TransitionBackground(*old, newBackground, BACKGROUND_TRANSITION_DURATION);
 }
 
@@ -103,9 +105,9 @@ void ZORGameLogic::ReportAnalyticsForVisuals() const {
     parameters[what + "Id"] = std::to_string(look.UniqueId());
     parameters[what + "Name"] = look.name;
   };
-  add("Background", *_currentBackground);
-  add("CardBack", *_currentCardBack);
-  add("CardFront", *_currentCardFace);
+  add("Background", *_looks.background);
+  add("CardBack", *_looks.cardBack);
+  add("CardFront", *_looks.cardFace);
   add("CardSpot", *_currentCardSpot);
   ZORAnalyticsManager::LogEvent(
       AnalyticsServices::FlurryAndTD,

@@ -1,4 +1,5 @@
 #include "appearance/ZORListViewController.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -42,7 +43,19 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
 
+  const auto customize = [this](ZORCustomizationType type) {
+    return engine::Callback<>(this, [type] {
+      ZAVUIManager::instance()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, type);
+    });
+  };
+
   std::vector<Row> rows{
+      Link("SETTINGS_CUSTOMIZE_BACKGROUND", LocKey::ZOR::SETTINGS_CUSTOMIZE_BACKGROUND,
+           customize(ZORCustomizationType::Backgrounds), SettingsIconType::Background),
+      Link("SETTINGS_CUSTOMIZE_CARD_FACE", LocKey::ZOR::SETTINGS_CUSTOMIZE_CARD_FACE,
+           customize(ZORCustomizationType::CardFace), SettingsIconType::CardFace),
+      Link("SETTINGS_CUSTOMIZE_CARD_BACK", LocKey::ZOR::SETTINGS_CUSTOMIZE_CARD_BACK,
+           customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
                    {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
       Link("Statistics", LocKey::ZOR::STATISTICS, {ui, &QuarrowUIManager::ShowStatisticsMenu}),

@@ -2,6 +2,7 @@
 
 #include "app/DealInPlay.h"
 #include "app/ZORUserSettings.h"
+#include "appearance/ZORDynamicContentManager.h"
 #include "appearance/ZORListViewController.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORDealBase.h"
@@ -86,6 +87,10 @@ void QuarrowUIManager::DoFirstUpdate() {
     areBoardPartsReady = true;
   }
   HandleScreenResize();
+  if (const auto downloads = ZORDynamicContentManager::instance()) {
+    downloads->onNewItemsChanged += {this, &QuarrowUIManager::HandleNewDynamicContent};
+    HandleNewDynamicContent();
+  }
   if (const auto app = ZORGameManagerBase::instance()) FollowHandedness(app->baseSettings().handedness);
   engine::Input::multiTouchEnabled(false);
 }

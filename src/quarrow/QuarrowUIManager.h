@@ -108,6 +108,11 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> statisticsMenu;
 
   void ShowSettingsMenu() override;
+  // A reply of customer support. Badges draw players to whatever waits for them in the settings.
+  void SetSettingsButtonBadgeVisible(bool visible) override;
+  engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
+                                                                 ZORCustomizationType typeToShow,
+                                                                 const ThemesPickerCallbacks& callbacks = {}) override;
   // On tablets in place of the settings, which come back after it.
   void ShowStatisticsMenu();
   void DismissStatisticsMenu();
@@ -140,6 +145,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnMiniShuffleButtonPressed();
 
   void OnResetStatistics();
+  void HandleNewDynamicContent();
+  void UpdateSettingsBadging();
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();
@@ -150,6 +157,8 @@ class QuarrowUIManager : public ZAVUIManager {
 
   engine::Ref<QuarrowLazyLoadingDefinitions> definitions;
   bool areBoardPartsReady = false;
+  bool settingsBadgeSupport = false;
+  bool settingsBadgeBackgrounds = false;
 };
 
 }  // namespace ZOR

@@ -1,4 +1,7 @@
+#include "appearance/ZORDynamicContentManager.h"
 #include "appearance/ZORListViewController.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
+#include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowStatistics.h"
@@ -14,9 +17,43 @@ void QuarrowUIManager::ShowSettingsMenu() {
   const auto app = QuarrowGameManager::AsGM();
   if (!settingsMenu) app->PreCacheSettingsMenu();
   app->UpdateSettingsMenu();
+  UpdateSettingsBadging();
   ShowView(settingsMenu);
   StopPlayButtonGlow();
   app->PauseGameplayTimer();
+}
+
+engine::Ref<ZORCustomizePickerController> QuarrowUIManager::ShowThemesPickerMenu(
+    ZORCustomizationPage pageToShow, ZORCustomizationType typeToShow, const ThemesPickerCallbacks& callbacks) {
+  const auto picker = ZAVUIManager::ShowThemesPickerMenu(pageToShow, typeToShow, callbacks);
+  if (const auto downloads = Available<ZORDynamicContentManager>(); downloads && picker) {
+    picker->onCustomizationPageWillDisplay +=
+        {downloads, &ZORDynamicContentManager::HandleCustomizationPageWillBeViewed};
+    downloads->HandleCustomizationPageWillBeViewed(picker, typeToShow);
+  }
+  return picker;
+}
+
+void QuarrowUIManager::SetSettingsButtonBadgeVisible(bool visible) {
+  settingsBadgeSupport = visible;
+  UpdateSettingsBadging();
+}
+
+void QuarrowUIManager::HandleNewDynamicContent() {
+  settingsBadgeBackgrounds = ZORDynamicContentManager::instance()->hasNewBackgrounds();
+  UpdateSettingsBadging();
+}
+
+void QuarrowUIManager::UpdateSettingsBadging() {
+  ZAVUIManager::SetSettingsButtonBadgeVisible(settingsBadgeSupport || settingsBadgeBackgrounds);
+  if (!settingsMenu) return;
+  for (const auto& row : settingsMenu->GetAllListViewEntriesForID("SETTINGS_CUSTOMIZE_BACKGROUND")) {
+    if (settingsBadgeBackgrounds) {
+      row->AddBadgeToButton(1);
+    } else {
+      row->RemoveBadgeFromButton();
+    }
+  }
 }
 
 void QuarrowUIManager::ShowStatisticsMenu() {

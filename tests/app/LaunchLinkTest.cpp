@@ -39,18 +39,14 @@ class Tests final : public ZAVABTestManager {
 
 class Rewards final : public ZORVisualCustomizationUnlockableRewards {
  public:
-  bool AttemptToUnlockCardBackReward(std::string_view, bool) override { return false; }
   void AttemptRewardRestoreAFromUrl(const std::string& code, const std::string& hash) override {
     done.push_back("rewards " + code + " " + hash);
   }
-  void MergeNewDataFromCloud(ZAVIStorageReader&, ZAVIStorageReader*) override {}
-  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter&) override {}
 };
 
 // Starts as a game does, with nothing in it but what links need.
 class App : public StillApp {
  public:
-  App() { visualCustomizationUnlockableRewards = engine::Make<Rewards>(); }
   bool AttemptMultiRestore(const engine::Dictionary<std::string, std::string>& parameters) override {
     std::string text = "several";
     for (const auto& [name, number] : parameters) text += " " + name + "=" + number;
@@ -62,7 +58,10 @@ class App : public StillApp {
   }
 
  protected:
-  void OnWake() override { ZORGameManagerBase::OnWake(); }
+  void OnWake() override {
+    ZORGameManagerBase::OnWake();
+    visualCustomizationUnlockableRewards = engine::Make<Rewards>();
+  }
   void OnStart() override { ZORGameManagerBase::OnStart(); }
   void OnFrame() override { ZORGameManagerBase::OnFrame(); }
 };

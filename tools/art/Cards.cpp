@@ -5,6 +5,7 @@
 #include <sstream>
 #include <vector>
 
+#include "Folding.h"
 #include "Lettering.h"
 
 namespace {
@@ -18,7 +19,7 @@ struct Place {
   double x, y;
 };
 
-// Pips of the tablet face, as on a die: in steps from their middle.
+// Counted pips, as on a die: in steps from their middle.
 constexpr Place kMiddle{94, 182};
 constexpr Place kStep{45, 56};
 struct Pips {
@@ -45,12 +46,12 @@ std::string RankText(int rank) {
 }
 
 // The top and foot of the rank stand on whole pixels, and so does its left edge: small ranks stay sharp.
-std::string Rank(const std::string& suit, int rank, double height, Size size) {
+std::string Rank(const std::string& suit, int rank, Place corner, double height, Size size, Letters letters) {
   const double perX = size.width / kWidth, perY = size.height / kHeight;
-  const double left = std::round(16 * perX) / perX;
-  const double top = std::round(18 * perY) / perY;
-  const double foot = std::round((18 + height) * perY) / perY;
-  const Lettering outline = OutlineRank(RankText(rank), rank == 10 ? -.015 : 0);
+  const double left = std::round(corner.x * perX) / perX;
+  const double top = std::round(corner.y * perY) / perY;
+  const double foot = std::round((corner.y + height) * perY) / perY;
+  const Lettering outline = OutlineRank(RankText(rank), letters, rank == 10 ? -.015 : 0);
   std::ostringstream out;
   out << "<path fill='url(#" << suit << "-rank)' transform='translate(" << left << ' ' << foot << ") scale("
       << foot - top << ")' d='" << outline.path << "'/>";
@@ -87,30 +88,86 @@ std::string Card(const std::string& content, const std::string& suit, Size size)
 
 }  // namespace
 
-std::string DrawFace(const std::string& suit, int rank, FaceStyle style, Size size) {
-  const bool counted = style == FaceStyle::Tablet && rank <= 10;
-  std::string content;
-  if (rank > 10) {
-    constexpr const char* kFigures[] = {"jack", "queen", "king"};
-    content = "<use href='#" + std::string(kFigures[rank - 11]) + "-" + suit +
-              "' transform='translate(117 22) scale(.94)'/>" + Put(suit, {35, 109}, 34, suit + "-rank");
-  } else {
-    const Pips& pips = kPips[rank];
-    const Place middle = counted ? kMiddle : Place{116, 200};
-    const double pipSize = counted ? pips.size : 114;
-    for (Place place : counted ? pips.places : std::vector<Place>{{0, 0}}) {
-      content += Put(suit, {middle.x + place.x * kStep.x, middle.y + place.y * kStep.y}, pipSize, suit + "-ink");
-    }
-    if (rank == 1) content += Put("inlay-" + suit, middle, pipSize);
-  }
-  return Card(content + Rank(suit, rank, counted ? 58 : 64, size), suit, size);
+namespace {
+
+std::string Figure(const std::string& suit, int rank) {
+  constexpr const char* kFigures[] = {"jack", "queen", "king"};
+  return "<use href='#" + std::string(kFigures[rank - 11]) + "-" + suit +
+         "' transform='translate(117 22) scale(.94)'/>" + Put(suit, {35, 109}, 34, suit + "-rank");
 }
 
-std::string DrawBack(Size size) {
-  return Card(
-      "<clipPath id='panel'><rect x='9' y='9' width='170' height='262' rx='10'/></clipPath>"
-      "<g clip-path='url(#panel)'><use href='#lattice'/></g><use href='#medal' transform='translate(94 140)'/>",
-      "spade", size);
+std::string Large(const std::string& suit, int rank, Size size) {
+  const Place middle{116, 200};
+  std::string content = rank > 10 ? Figure(suit, rank) : Put(suit, middle, 114, suit + "-ink");
+  if (rank == 1) content += Put("inlay-" + suit, middle, 114);
+  return content + Rank(suit, rank, {16, 18}, 64, size, Letters::Plain);
+}
+
+std::string Counted(const std::string& suit, int rank, Size size) {
+  if (rank > 10) return Figure(suit, rank) + Rank(suit, rank, {16, 18}, 64, size, Letters::Plain);
+  const Pips& pips = kPips[rank];
+  std::string content;
+  for (Place place : pips.places) {
+    content += Put(suit, {kMiddle.x + place.x * kStep.x, kMiddle.y + place.y * kStep.y}, pips.size, suit + "-ink");
+  }
+  if (rank == 1) content += Put("inlay-" + suit, kMiddle, pips.size);
+  return content + Rank(suit, rank, {16, 18}, 58, size, Letters::Plain);
+}
+
+// As printed for two hundred years: a rank in two corners, and below the middle everything stands on its head.
+std::string Classic(const std::string& suit, int rank, Size size) {
+  const std::string corner = Rank(suit, rank, {13, 15}, 62, size, Letters::Serif);
+  std::string content = corner + "<g transform='rotate(180 94 140)'>" + corner + "</g>";
+  static const Pips kPips[] = {
+      {100, {{0, 0}}},
+      {56, {{0, -36}, {0, 36}}},
+      {44, {{0, -50}, {0, 0}, {0, 50}}},
+      {50, {{-34, -32}, {34, -32}, {-34, 32}, {34, 32}}},
+      {42, {{-38, -40}, {38, -40}, {0, 0}, {-38, 40}, {38, 40}}},
+      {40, {{-34, -44}, {34, -44}, {-34, 0}, {34, 0}, {-34, 44}, {34, 44}}},
+      {34, {{-34, -44}, {34, -44}, {0, -22}, {-34, 0}, {34, 0}, {-34, 44}, {34, 44}}},
+      {34, {{-34, -44}, {34, -44}, {0, -22}, {-34, 0}, {34, 0}, {0, 22}, {-34, 44}, {34, 44}}},
+      {32, {{-36, -48}, {36, -48}, {-36, -16}, {36, -16}, {0, 0}, {-36, 16}, {36, 16}, {-36, 48}, {36, 48}}},
+      {30, {{-36, -48}, {36, -48}, {0, -32}, {-36, -16}, {36, -16}, {-36, 16}, {36, 16}, {0, 32}, {-36, 48}, {36, 48}}},
+  };
+  const Pips& pips = kPips[rank > 10 ? 0 : rank - 1];
+  for (Place place : pips.places) {
+    const std::string pip = Put(suit, {94, 140 + std::abs(place.y)}, pips.size, suit + "-ink");
+    std::ostringstream out;
+    out << "<g transform='translate(" << place.x << " 0)"
+        << (place.y > 0 ? " rotate(180 94 140) translate(0 " : " translate(0 ") << -2 * std::abs(place.y) << ")'>"
+        << pip << "</g>";
+    content += out.str();
+  }
+  return content;
+}
+
+// For weak sight: nothing but the rank and the suit, as large as the card takes them.
+std::string Clear(const std::string& suit, int rank, Size size) {
+  constexpr double kRankHeight = 120;
+  const Lettering letter = OutlineRank(RankText(rank), Letters::Plain, rank == 10 ? -.015 : 0);
+  return Rank(suit, rank, {94 - letter.width * kRankHeight / 2, 16}, kRankHeight, size, Letters::Plain) +
+         Put(suit, {94, 206}, 110, suit + "-ink");
+}
+
+}  // namespace
+
+std::string DrawFace(const std::string& suit, int rank, FaceStyle style, Size size) {
+  constexpr std::string (*kStyles[])(const std::string&, int, Size) = {Large, Counted, Classic, Clear};
+  return Card(kStyles[static_cast<size_t>(style)](suit, rank, size), suit, size);
+}
+
+std::string DrawBack(const pugi::xml_node& back, Size size) {
+  const std::string paper = back.attribute("paper").as_string("#FFFFFF #F6F4EF");
+  const size_t blank = paper.find(' ');
+  return "<defs><linearGradient id='back-paper-falling' x2='0' y2='1'><stop offset='.3' stop-color='" +
+         paper.substr(0, blank) + "'/><stop offset='1' stop-color='" + paper.substr(blank + 1) +
+         "'/></linearGradient><linearGradient id='back-edge'><stop stop-color='" +
+         back.attribute("edge").as_string("#D4D6D5") +
+         "'/></linearGradient><clipPath id='panel'><rect x='9' y='9' width='170' height='262' "
+         "rx='9'/></clipPath></defs>" +
+         Card("<g clip-path='url(#panel)'><g transform='translate(94 140)'>" + DrawFolded(back) + "</g></g>", "back",
+              size);
 }
 
 std::string DrawSpot(SpotStyle style, Size size) {
@@ -122,7 +179,7 @@ std::string DrawSpot(SpotStyle style, Size size) {
 
 std::string DrawGap(int rank) {
   constexpr double kRankHeight = 66;
-  const Lettering letter = OutlineRank(RankText(rank));
+  const Lettering letter = OutlineRank(RankText(rank), Letters::Plain);
   // An Ace comes from anywhere; the others follow the card to their left.
   const double centre = rank == 1 ? 94 : 114;
   std::ostringstream out;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <pugixml.hpp>
 #include <string>
 
 #include "Picture.h"
@@ -7,11 +8,13 @@
 // All that is as large as a card, as pieces of SVG in which a card is 188 x 280. They need the definitions of Figures.
 // "size" is that of the picture in pixels: what must be sharp stands on whole ones, and one clear pixel runs all round.
 
-// One of 52 faces. Phone: rank and one big pip. Tablet: rank and counted pips.
-enum class FaceStyle { Phone, Tablet };
+// One of 52 faces. Large: rank and one big pip. Pips: rank and counted pips. Classic: as printed cards are. Clear: rank
+// and suit as large as they go.
+enum class FaceStyle { Large, Pips, Classic, Clear };
 // suit: "spade", "heart", "club" or "diamond". rank: 1 to 13.
 std::string DrawFace(const std::string& suit, int rank, FaceStyle style, Size size);
-std::string DrawBack(Size size);
+// One of vectors/backs.xml.
+std::string DrawBack(const pugi::xml_node& back, Size size);
 
 // How an empty place looks: dark and sunk in, or only a line.
 enum class SpotStyle { Sunk, Outlined };

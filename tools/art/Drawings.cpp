@@ -105,7 +105,7 @@ std::string CardDefinitions() {
   };
   for (const std::string& suit : kSuits) {
     for (int rank = 1; rank <= 6; rank++) {
-      add("card-" + suit + std::to_string(rank), DrawFace(suit, rank, FaceStyle::Phone, kSize));
+      add("card-" + suit + std::to_string(rank), DrawFace(suit, rank, FaceStyle::Large, kSize));
     }
   }
   add("spot", DrawSpot(SpotStyle::Sunk, kSize));

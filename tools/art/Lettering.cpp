@@ -9,35 +9,42 @@
 
 namespace {
 
-constexpr const char* kFamily = "Inter Display";
+struct Font {
+  const char* family;
+  int weight;
+  const char* package;
+};
+constexpr Font kFonts[] = {{"Inter Display", FC_WEIGHT_EXTRABOLD, "fonts-inter"},
+                           {"Noto Serif", FC_WEIGHT_BOLD, "fonts-noto-core"}};
+
 constexpr double kDrawnSize = 1000;  // large, since the outline is kept in whole steps of 1/256
 
-cairo_font_face_t* RankFace() {
-  FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, kFamily, FC_WEIGHT, FcTypeInteger,
-                                     FC_WEIGHT_EXTRABOLD, FC_SLANT, FcTypeInteger, FC_SLANT_ROMAN, nullptr);
+cairo_font_face_t* Open(const Font& font) {
+  FcPattern* wanted = FcPatternBuild(nullptr, FC_FAMILY, FcTypeString, font.family, FC_WEIGHT, FcTypeInteger,
+                                     font.weight, FC_SLANT, FcTypeInteger, FC_SLANT_ROMAN, nullptr);
   FcConfigSubstitute(nullptr, wanted, FcMatchPattern);
   FcDefaultSubstitute(wanted);
   FcResult result;
   FcPattern* found = FcFontMatch(nullptr, wanted, &result);
   FcChar8* family = nullptr;
   if (!found || FcPatternGetString(found, FC_FAMILY, 0, &family) != FcResultMatch ||
-      std::string_view(reinterpret_cast<const char*>(family)) != kFamily) {
-    throw std::runtime_error(std::string(kFamily) + " is not installed: package fonts-inter");
+      std::string_view(reinterpret_cast<const char*>(family)) != font.family) {
+    throw std::runtime_error(std::string(font.family) + " is not installed: package " + font.package);
   }
   return cairo_ft_font_face_create_for_pattern(found);
 }
 
 }  // namespace
 
-Lettering OutlineRank(const std::string& text, double tracking) {
+Lettering OutlineRank(const std::string& text, Letters letters, double tracking) {
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_A8, 1, 1);
   cairo_t* context = cairo_create(surface);
   cairo_font_options_t* options = cairo_font_options_create();
   cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_NONE);
   cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
   cairo_set_font_options(context, options);
-  static cairo_font_face_t* const face = RankFace();
-  cairo_set_font_face(context, face);
+  static cairo_font_face_t* const faces[] = {Open(kFonts[0]), Open(kFonts[1])};
+  cairo_set_font_face(context, faces[static_cast<size_t>(letters)]);
   cairo_set_font_size(context, kDrawnSize);
 
   cairo_text_extents_t capital;

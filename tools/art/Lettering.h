@@ -8,5 +8,7 @@ struct Lettering {
   double width = 0;
 };
 
-// In Inter Display ExtraBold, the face of ranks. "tracking" widens the gaps, in the same unit.
-Lettering OutlineRank(const std::string& text, double tracking = 0);
+// Inter Display ExtraBold, the usual face of ranks, and Noto Serif Bold, of those that look printed.
+enum class Letters { Plain, Serif };
+// "tracking" widens the gaps, in the same unit.
+Lettering OutlineRank(const std::string& text, Letters letters = Letters::Plain, double tracking = 0);

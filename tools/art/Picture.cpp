@@ -44,7 +44,8 @@ Picture Picture::Draw(const std::string& svg, Size size) {
   RsvgHandle* handle = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error);
   if (!handle) throw std::runtime_error(std::string("broken drawing: ") + error->message);
 
-  const int finer = size.width * size.height > 500'000 ? 2 : 4;  // large ones would take long, and show it least
+  // Large ones would take long, and show it least.
+  const int finer = size.width * size.height > 3'000'000 ? 1 : size.width * size.height > 500'000 ? 2 : 4;
   const Size fine{size.width * finer, size.height * finer};
   cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, fine.width, fine.height);
   cairo_t* context = cairo_create(surface);

@@ -3,13 +3,15 @@
 #include <fstream>
 #include <iostream>
 #include <map>
+#include <pugixml.hpp>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "Cards.h"
 #include "Drawings.h"
 #include "Figures.h"
-#include "Grounds.h"
+#include "Tables.h"
 
 namespace fs = std::filesystem;
 
@@ -26,10 +28,21 @@ struct Order {
   std::vector<std::string> words;
 };
 
-// faces SIZE phone|tablet light|dark
+pugi::xml_document Read(const fs::path& file) {
+  pugi::xml_document document;
+  const pugi::xml_parse_result result = document.load_file(file.c_str());
+  if (!result) throw std::runtime_error(file.string() + ": " + result.description());
+  return document;
+}
+
+// faces SIZE STYLE COLOURS
 void MakeFaces(const Order& order) {
+  static const std::map<std::string, FaceStyle> kStyles = {{"large", FaceStyle::Large},
+                                                           {"pips", FaceStyle::Pips},
+                                                           {"classic", FaceStyle::Classic},
+                                                           {"clear", FaceStyle::Clear}};
   const Size size = kCardSizes.at(order.words[0]);
-  const FaceStyle style = order.words[1] == "tablet" ? FaceStyle::Tablet : FaceStyle::Phone;
+  const FaceStyle style = kStyles.at(order.words[1]);
   const Figures figures(order.vectors);
   for (const std::string suit : {"spade", "diamond", "club", "heart"}) {
     const std::string definitions = figures.Definitions({suit}, order.words[2]);
@@ -43,9 +56,9 @@ void MakeFaces(const Order& order) {
 // backs SIZE
 void MakeBacks(const Order& order) {
   const Size size = kCardSizes.at(order.words[0]);
-  const Figures figures(order.vectors);
-  for (const std::string colour : {"blue", "red", "teal", "night"}) {
-    CardPicture(DrawBack(size), size, figures.Definitions({"spade"}, colour)).Save(order.folder / (colour + ".png"));
+  const pugi::xml_document backs = Read(order.vectors / "backs.xml");
+  for (const pugi::xml_node& back : backs.document_element().children("back")) {
+    CardPicture(DrawBack(back, size), size).Save(order.folder / (std::string(back.attribute("name").value()) + ".png"));
   }
 }
 
@@ -65,19 +78,17 @@ void MakeShadow(const Order& order) {
   ShadowPicture(kCardSizes.at("3x")).Save(order.folder / "shadow.png");
 }
 
-// ground NAME
-void MakeGround(const Order& order) {
-  static const std::map<std::string, Ground> kGrounds = {
-      {"felt", {0x2B7A66, 0x0F3D38, .03f, .026f, .02f}},
-      {"calm", {0x34587A, 0x14263D, .02f, .016f, .014f}},
-      {"night", {0x232B3A, 0x0D1119, .012f, .008f, .012f}},
-  };
+// table NAME
+void MakeTable(const Order& order) {
   const std::string& name = order.words[0];
+  const pugi::xml_document tables = Read(order.vectors / "tables.xml");
+  const pugi::xml_node table = tables.document_element().find_child_by_attribute("name", name.c_str());
+  if (!table) throw std::runtime_error("tables.xml has no " + name);
   // The game starts with one of them: as JPEG its grain is read four times as fast.
-  DrawGround(kGrounds.at(name), 2048).Save(order.folder / (name + ".jpg"));
+  DrawTable(table, 2048).Save(order.folder / (name + ".jpg"));
   // Shown about as large as it is, on all of the screen: smaller copies would only cost time.
   std::ofstream(order.folder / (name + ".xml")) << "<sprite mipMaps=\"false\"/>\n";
-  DrawGround(kGrounds.at(name), 256).Save(order.folder / (name + "_thumb.png"));
+  DrawTable(table, 256).Save(order.folder / (name + "_thumb.png"));
 }
 
 // drawings FILE
@@ -85,9 +96,9 @@ void MakeDrawingsOf(const Order& order) {
   MakeDrawings(order.vectors, order.vectors / order.words[0], order.folder);
 }
 
-const std::map<std::string, void (*)(const Order&)> kMakers = {{"faces", MakeFaces},   {"backs", MakeBacks},
-                                                               {"spots", MakeSpots},   {"shadow", MakeShadow},
-                                                               {"ground", MakeGround}, {"drawings", MakeDrawingsOf}};
+const std::map<std::string, void (*)(const Order&)> kMakers = {{"faces", MakeFaces}, {"backs", MakeBacks},
+                                                               {"spots", MakeSpots}, {"shadow", MakeShadow},
+                                                               {"table", MakeTable}, {"drawings", MakeDrawingsOf}};
 
 }  // namespace
 

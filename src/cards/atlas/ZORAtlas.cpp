@@ -4,6 +4,7 @@
 
 #include "cards/atlas/ZORTexturePacker.h"
 #include "engine/core/Log.h"
+#include "engine/render/Png.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORByteReader.h"
@@ -86,7 +87,7 @@ void ZORAtlas::RegenerateAtlas(const std::vector<std::shared_ptr<engine::Texture
   validationString = std::move(argValidationCode);
 }
 
-bool ZORAtlas::SaveToFile(const std::string& argFileName) const {
+std::function<bool()> ZORAtlas::PrepareSaving(const std::string& argFileName) const {
   std::string table;
   Append(table, ATLAS_BIN_VERSION);
   Append(table, std::string_view(validationString));
@@ -95,16 +96,23 @@ bool ZORAtlas::SaveToFile(const std::string& argFileName) const {
     Append(table, std::string_view(name));
     for (const float number : {place.x, place.y, place.width, place.height}) Append(table, number);
   }
-  try {
-    // Whatever ends this in between, no table is ever found beside a picture that isn't its own.
-    fs::remove(TablePath(argFileName));
-    engine::ReplaceFile(PicturePath(argFileName), atlasTexture->EncodeToPng());
-    engine::ReplaceFile(TablePath(argFileName), table);
-    return true;
-  } catch (const std::exception&) {
-    ZORLogger::LogException("ZORAtlas", "Unable to save " + argFileName);
-    return false;
-  }
+  return [argFileName, table = std::move(table), encode = engine::PreparePng(*atlasTexture)] {
+    try {
+      // Whatever ends this in between, no table is ever found beside a picture that isn't its own.
+      fs::remove(TablePath(argFileName));
+      engine::ReplaceFile(PicturePath(argFileName), encode());
+      engine::ReplaceFile(TablePath(argFileName), table);
+      return true;
+    } catch (const std::exception&) {
+      return false;
+    }
+  };
+}
+
+bool ZORAtlas::SaveToFile(const std::string& argFileName) const {
+  if (PrepareSaving(argFileName)()) return true;
+  ZORLogger::LogError("ZORAtlas: Unable to save " + argFileName);
+  return false;
 }
 
 bool ZORAtlas::LoadFromFile(const std::string& argFileName, std::string_view argValidationCode) {

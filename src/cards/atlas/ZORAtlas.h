@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -34,6 +35,8 @@ class ZORAtlas {
   const std::string& GetValidationString() const { return validationString; }
   bool Validate(std::string_view argValidationCode) const { return validationString == argValidationCode; }
 
+  // The work that keeps it as it is now. It may run on any thread.
+  std::function<bool()> PrepareSaving(const std::string& argFileName) const;
   // The path is that of either file. False when it could not be written: what was there before is then left or gone,
   // never half of each.
   bool SaveToFile(const std::string& argFileName) const;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
+#include <future>
 
 #include "cards/ZORCard.h"
 #include "cards/atlas/ZORCardAtlasCheck.h"
@@ -13,6 +14,7 @@
 #include "engine/device/Device.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Frame.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORLogger.h"
@@ -34,6 +36,26 @@ struct CardSizes {
 engine::PerGame<CardSizes>& Sizes() {
   static engine::PerGame<CardSizes> sizes;
   return sizes;
+}
+
+// A player who has chosen a look needn't wait until the files for the next start are written. One thread at a time does
+// that; whoever needs the files waits for it.
+engine::PerGame<std::future<void>>& FileWriter() {
+  static engine::PerGame<std::future<void>> writer;
+  return writer;
+}
+
+void AwaitFiles() {
+  if (FileWriter()->valid()) FileWriter()->wait();
+}
+
+void SaveInBackground(const ZORAtlas& atlas, const std::string& path) {
+  AwaitFiles();
+  *FileWriter() = std::async(std::launch::async, [save = atlas.PrepareSaving(path), path] {
+    if (save()) return;
+    engine::Frame::OnMainThread(
+        engine::Callback<>([path] { ZORLogger::LogError("ZORAtlas: Unable to save " + path); }));
+  });
 }
 
 glm::vec2 GetTargetCardSizeForOrientation(Orientation orientation) {
@@ -137,11 +159,13 @@ std::string ZORCardAtlasLoaderLogic::GetAtlasFileNameForOrientation(Orientation 
 }
 
 bool ZORCardAtlasLoaderLogic::DoestAtlasFileExist(Orientation argOrientation, const ZORCardArt& art) const {
+  AwaitFiles();
   const Orientation orientation = AreLandscapeAndPortraitUsingSameAtlas(art) ? kShared : argOrientation;
   return ZORAtlas::DoesFileExist(GetAtlasFileNameForOrientation(orientation), GenerateValidationCode(orientation, art));
 }
 
 void ZORCardAtlasLoaderLogic::DeleteAllSaveFiles() {
+  AwaitFiles();
   namespace fs = std::filesystem;
   std::error_code error;
   for (const fs::directory_entry& file : fs::directory_iterator(engine::Folders::Cache(), error)) {
@@ -161,6 +185,7 @@ void ZORCardAtlasLoaderLogic::LoadForLayout(Orientation argOrientation, const ZO
   std::string pictures = PicturesFor(GetTargetCardSizeForOrientation(orientation), art);
   if (cardAtlas.atlasTexture && pictures == shownPictures) return;
   const std::string path = GetAtlasFileNameForOrientation(orientation);
+  AwaitFiles();
   if (!AreThereNewerPictures(path, art) && cardAtlas.LoadFromFile(path, GenerateValidationCode(orientation, art))) {
     shownPictures = std::move(pictures);
     ShowAtlas(argOnConfigured);
@@ -191,7 +216,7 @@ void ZORCardAtlasLoaderLogic::GenerateAtlasForOrientationAndSave(Orientation ori
   shownPictures = PicturesFor(GetTargetCardSizeForOrientation(orientation), art);
   cardAtlas.RegenerateAtlas(LoadPictures(art), GenerateValidationCode(orientation, art));
   if (!ZORCardAtlasCheck::Passes(cardAtlas)) return;
-  cardAtlas.SaveToFile(GetAtlasFileNameForOrientation(orientation));
+  SaveInBackground(cardAtlas, GetAtlasFileNameForOrientation(orientation));
   cardAtlas.atlasTexture->Apply(engine::Pixels::Drop);
 }
 

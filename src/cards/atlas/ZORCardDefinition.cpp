@@ -64,6 +64,8 @@ void ZORCardFaceDefinition::Fields(engine::FieldVisitor& fields) {
   fields("cardList", cardList);
   fields("previewCards", previewCards);
   fields("is4ColorCardFace", is4ColorCardFace);
+  fields("isDark", isDark);
+  fields("lockedInk", lockedInk);
 }
 
 void ZORShadowLayoutDefinition::Fields(engine::FieldVisitor& fields) {

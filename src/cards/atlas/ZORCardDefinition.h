@@ -34,6 +34,9 @@ class ZORCardFaceDefinition : public ZORCardDefinition {
   engine::Ref<ZORCardAssetNameList> cardList;      // every card
   engine::Ref<ZORCardAssetNameList> previewCards;  // those that the picker shows
   bool is4ColorCardFace = false;
+  bool isDark = false;  // light inks on dark paper
+  // How bright the inks of locked cards stay, in place of what the table says; 0 leaves it to the table.
+  float lockedInk = 0.0f;
 
   // The whole face. Each picture is named as its card, see ZORCardLoaderLogic::FormatCardFaceName.
   std::vector<ZORAsset<engine::Texture>> LoadAllCardFaces() const;

@@ -4,7 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
-#include "cards/ZORCustomizationOptions.h"
+#include "cards/atlas/ZORCardDefinition.h"
 #include "engine/core/Random.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
@@ -20,9 +20,8 @@ namespace {
 
 bool IsDarkModeOn() {
   const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  const auto options = logic ? logic->playCustomizationOptions : nullptr;
-  return options && options->IsDarkModeAvailable() &&
-         logic->currentCardFace() == options->GetDarkModeCardFaceDefinition();
+  const auto face = logic ? logic->currentCardFace() : nullptr;
+  return face && face->isDark;
 }
 
 }  // namespace

@@ -1,12 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 namespace engine {
 
+class Texture;
+
 // A PNG file of pixels with four plain bytes each, rows from the bottom up. Ten times as fast as the usual encoders,
 // whose files are a few hundredths smaller: a player waits while an atlas or a photo is saved.
 std::string EncodePng(const uint8_t* rgba, int width, int height);
+// That of a texture as it is now. The work may run on any thread; it answers nothing when there is no picture.
+std::function<std::string()> PreparePng(const Texture& texture);
 
 }  // namespace engine

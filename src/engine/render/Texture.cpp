@@ -233,9 +233,18 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
   ++_version;
 }
 
+std::function<std::string()> PreparePng(const Texture& texture) {
+  std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
+  if (rgba.empty()) LogError("There is no picture to save in " + texture.name());
+  return [rgba = std::move(rgba), width = texture.width(), height = texture.height()]() mutable {
+    if (rgba.empty()) return std::string();
+    DivideByAlpha(rgba.data(), rgba.size() / 4);
+    return EncodePng(rgba.data(), width, height);
+  };
+}
+
 std::string Texture::EncodeToPng() const {
-  const std::vector<uint8_t> rgba = PixelsToSave(*this);
-  return rgba.empty() ? std::string() : EncodePng(rgba.data(), _width, _height);
+  return PreparePng(*this)();
 }
 
 std::string Texture::EncodeToJpeg(int quality) const {

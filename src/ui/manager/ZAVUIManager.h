@@ -20,7 +20,12 @@ namespace ZOR {
 
 class ZAVIWinningSequence;
 class ZORAudioHook;
+class ZORCardFaceDefinition;
 class ZORCrossPromoResultScreenTray;
+class ZORCustomImagePreviewController;
+class ZORCustomImageRepositionerController;
+class ZORCustomizePickerController;
+class ZORCustomizePreviewController;
 class ZORDailyStreakEndGameController;
 class ZORDailyStreakHubController;
 class ZORDealBase;
@@ -51,9 +56,13 @@ class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
 class ZORWinningDealsSettingMenuController;
+enum class ZORCustomizationPage : int32_t;
 enum class DailyStreakHubEntryPoint : int32_t;
 enum class ZORCustomizationType : int32_t;
+enum class ZORCustomizePreviewType : int32_t;
+struct ZORImagePickerResults;
 struct ZORLeaderboardTexts;
+struct ZORLooks;
 struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
 enum class ZORToastManagerToastType : int32_t;
@@ -395,6 +404,38 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
       const ZORStringBackedAsset& argPrefabReference);
 
+  // --- Looks of cards and table: ZAVUIManager_Looks.cpp ---
+
+  using LooksCallback = engine::Callback<ZORCustomizePreviewType, const ZORLooks&>;
+  struct ThemesPickerCallbacks {
+    LooksCallback onPreview, onSet, onCancel;  // with what the player had chosen last
+    engine::Callback<> onTweenIn;
+  };
+  // Where players choose. A look is previewed, and set, over it. Missing when it is open already.
+  virtual engine::Ref<ZORCustomizePickerController> ShowThemesPickerMenu(ZORCustomizationPage pageToShow,
+                                                                         ZORCustomizationType typeToShow,
+                                                                         const ThemesPickerCallbacks& callbacks = {});
+  // Looks on a small table, with a button that sets and saves them. Missing when one is open already.
+  virtual engine::Ref<ZORCustomizePreviewController> ShowCustomizePreviewer(ZORCustomizePreviewType mode,
+                                                                            const ZORLooks& looks,
+                                                                            engine::Callback<> onSetCallback,
+                                                                            engine::Callback<> onCancelCallback);
+  // Preview the dark looks, or those before them. Whoever is called back notes the setting.
+  void AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
+  void AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB);
+
+  // The player places a photo, which becomes the card back or the table. The callback hears whether it could be saved.
+  engine::Ref<ZORCustomImageRepositionerController> ShowCustomCardBackImagePreview(
+      const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomCardbackSet);
+  engine::Ref<ZORCustomImagePreviewController> ShowCustomBackgroundImagePreview(
+      const ZORImagePickerResults& argPickerResults, engine::Callback<bool> argOnCustomBackgroundSet);
+  engine::Ref<ZORCustomImageRepositionerController> ShowCustomImageRepositioner();  // at once
+
+  void ShowNewCardFacePopup(engine::Ref<ZORCardFaceDefinition> argFaceDefinition, bool argUseFourColorSuit);
+  virtual std::string GetNewCardFacePopUpImageName(bool argUseFourColorSuit) const;
+  // In place of whatever leaves the game for a while, on a phone that would end it then.
+  void ShowDisableDontKeepActivitiesPrompt(engine::Callback<> onPromptDismissed = nullptr);
+
   // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
 
   // The calendar, as soon as it is known what day it is.
@@ -483,8 +524,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
     argOnWaterPressed();
   }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
-  // The phone ends the game each time that it goes to the background.
-  void ShowDisableDontKeepActivitiesPrompt() {}
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -522,6 +561,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
  private:
   void DealFromWelcomeBackPopup();
   void OnGenieGone(engine::Ref<engine::SceneObject> genie, const engine::Callback<>& onCompleted);
+
+  void SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode);
+  void CloseCustomImage(View screen, const ZORImagePickerResults& picked);
+  void OnCustomImageSaved(bool isSaved, const engine::Callback<bool>& onSet);
 
   void OpenDailyChallengesMenu();
   void OnDailyChallengePlayPressed(engine::DateTime day);

@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"
@@ -163,12 +164,14 @@ void ZAVUIManager::ShowOrientationLockSettingRemovedPopup() {
 }
 
 // Its second button leads to the looks, once they can be chosen.
-void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType) {
+void ZAVUIManager::ShowCustomizationOptionsReset(ZORCustomizationType resetType) {
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_TITLE,
                                  .text = LocKey::ZOR::CUSTOMIZATION_LOAD_FAIL_DESCRIPTION,
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
-                                 .button1 = {LocKey::ZOR::MAYBE_LATER, ZORMessageBoxButtonColor::Grey}};
-  ShowPrompt(kPrompt);
+                                 .button1 = {LocKey::ZOR::MAYBE_LATER, ZORMessageBoxButtonColor::Grey},
+                                 .button2 = {LocKey::ZOR::CUSTOMIZE}};
+  ShowPrompt(kPrompt, nullptr,
+             {this, [this, resetType] { ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, resetType); }});
 }
 
 // --- Pages ---

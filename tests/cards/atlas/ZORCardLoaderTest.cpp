@@ -43,7 +43,12 @@ class ZORCardLoaderTest : public testing::Test {
            engine::Ref<ZORCardShadowDefinition>(looks->GetShadowDefinitions().front())};
     loader->onCardAtlasChanged += {loader, [this] { ++changes; }};
   }
-  bool Exists(const char* file) const { return std::filesystem::exists(engine::Folders::Cache() + "/" + file); }
+  // Files are written by another thread, which everything that asks for them waits for.
+  bool Exists(const char* file) const {
+    ZORCardAtlasLoaderLogic(engine::Assets::Load<engine::Material>("materials/card"), 1.0f)
+        .DoestAtlasFileExist(Orientation::Portrait, art);
+    return std::filesystem::exists(engine::Folders::Cache() + "/" + file);
+  }
 
   Game game{"scenes/test/Cards"};
   std::shared_ptr<ZORCustomizationOptions> looks = engine::Assets::Load<ZORCustomizationOptions>("cards/Looks");

@@ -1,9 +1,12 @@
-#include "Grounds.h"
+#include "Tables.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <sstream>
 #include <vector>
+
+#include "Folding.h"
 
 namespace {
 
@@ -54,17 +57,28 @@ float Cloud(int x, int y, int cell) {
 
 }  // namespace
 
-Picture DrawGround(const Ground& ground, int side) {
+Picture DrawTable(const pugi::xml_node& table, int side) {
+  const auto colour = [&](const char* name) {
+    return uint32_t(std::stoul(std::string(table.attribute(name).value()).substr(1), nullptr, 16));
+  };
+  const uint32_t centre = colour("centre"), edge = colour("edge");
+  const float noise = table.attribute("noise").as_float(), lyingFibres = table.attribute("lying").as_float(),
+              standingFibres = table.attribute("standing").as_float(), clouds = table.attribute("clouds").as_float();
+
   // Colours by how dark it is, mixed as light mixes.
   constexpr int kTones = 4096;
   std::vector<std::array<float, 3>> tones(kTones + 1);
   for (int tone = 0; tone <= kTones; tone++) {
     for (int part = 0; part < 3; part++) {
       auto light = [&](uint32_t colour) { return ToLight((colour >> (16 - 8 * part) & 255) / 255.); };
-      tones[tone][part] =
-          255 * float(FromLight(std::lerp(light(ground.centre), light(ground.edge), tone / double(kTones))));
+      tones[tone][part] = 255 * float(FromLight(std::lerp(light(centre), light(edge), tone / double(kTones))));
     }
   }
+
+  // What is drawn on it stands in the same light.
+  const Picture drawing = Picture::Draw(
+      "<svg xmlns='http://www.w3.org/2000/svg' viewBox='-500 -500 1000 1000'>" + DrawFolded(table) + "</svg>",
+      {side, side});
 
   Picture picture({side, side});
   const Grain lying = Fibres(side, side / 50, true), standing = Fibres(side, side / 50, false);
@@ -73,12 +87,17 @@ Picture DrawGround(const Ground& ground, int side) {
       const double far = std::pow(std::hypot(x / double(side) - .5, y / double(side) - .47) / kReach, 1.9);
       const double dark = far / std::sqrt(std::sqrt(1 + far * far * far * far));  // nears 1 without a kink
       const size_t at = size_t(y) * side + x;
-      const float grain = 1 + ground.noise * Random(x, y, 4) + ground.fibres * (lying[at] + standing[at]) +
-                          ground.clouds * (Cloud(x, y, side / 9) + .5f * Cloud(x, y, side / 23));
+      const float grain = 1 + noise * Random(x, y, 4) + lyingFibres * lying[at] + standingFibres * standing[at] +
+                          clouds * (Cloud(x, y, side / 9) + .5f * Cloud(x, y, side / 23));
+      const std::array<float, 3>& tone = tones[size_t(dark * kTones)];
+      const uint32_t drawn = drawing.at(x, y);
+      const float ground = 1 - float(drawn >> 24) / 255;
       uint32_t pixel = 255;
       for (int part = 0; part < 3; part++) {
+        const float lit = tone[part] / std::max(tones[0][part], 1.f);
+        const float ink = float(drawn >> (16 - 8 * part) & 255);
         // One step of noise, or a dark gradient shows its steps.
-        const float value = tones[size_t(dark * kTones)][part] * grain + Random(x, y, 5 + part);
+        const float value = (tone[part] * ground + ink * lit) * grain + Random(x, y, 5 + part);
         pixel = pixel << 8 | uint32_t(std::clamp(std::lround(value), 0L, 255L));
       }
       picture.at(x, y) = pixel;

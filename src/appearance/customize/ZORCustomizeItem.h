@@ -1,0 +1,65 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "foundation/ZORAsset.h"
+
+namespace engine {
+class Button;
+class Label;
+class RawImage;
+class Slider;
+class Texture;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVIDownloadableDefinition;
+class ZORCustomizationOptions;
+class ZORResourceDefinition;
+
+// A cell of the picker: one look with its pictures and marks, or, without a look, the way to a photo of the player's
+// own. Looks that must be downloaded first are, by a tap.
+class ZORCustomizeItem final : public engine::Component {
+ public:
+  engine::Callback<engine::Ref<ZORCustomizeItem>> itemClicked;
+
+  // Its pictures are as large as "size", in canvas units.
+  void LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
+                       glm::vec2 size);
+  engine::Ref<ZORResourceDefinition> Model() const { return _model; }
+  void SetSelected(bool isSelected);
+  void OnPointerClick();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  void UpdateUiForDownloadState();
+  void HandleDownloadProgressUpdate(float progress);
+
+  // Set in the template. All but the button may be missing.
+  engine::Ref<engine::Button> targetButton;
+  std::vector<engine::Ref<engine::RawImage>> targetImages;  // one for each picture of the look
+  engine::Ref<engine::SceneObject> selectedFrame;
+  engine::Ref<engine::SceneObject> darkModeIcon;
+  engine::Ref<engine::SceneObject> puzzlePieceIcon;
+  engine::Ref<engine::SceneObject> lockedShade;  // with either of the next two
+  engine::Ref<engine::SceneObject> lockedIcon;
+  engine::Ref<engine::SceneObject> progressCount;
+  engine::Ref<engine::Label> progressCountText;
+  engine::Ref<engine::SceneObject> parentDownloadingOverlay;
+  engine::Ref<engine::SceneObject> downloadIcon;
+  engine::Ref<engine::Label> lblDownloadStatus;
+  engine::Ref<engine::Slider> sliderDownloadProgress;
+
+  engine::Ref<ZORResourceDefinition> _model;
+  std::vector<ZORAsset<engine::Texture>> loadedImageAssets;
+};
+
+}  // namespace ZOR

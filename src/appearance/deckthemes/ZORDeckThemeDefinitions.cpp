@@ -1,0 +1,93 @@
+#include "appearance/deckthemes/ZORDeckThemeDefinitions.h"
+
+#include <algorithm>
+#include <set>
+
+#include "cards/ZORCustomizationOptions.h"
+#include "engine/assets/DefinitionType.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
+#include "foundation/ZAVIStorageReader.h"
+#include "foundation/ZAVIStorageWriter.h"
+
+namespace ZOR {
+namespace {
+
+void SaveIds(ZAVIStorageWriter& writer, const std::string& tier, const std::vector<int32_t>& ids) {
+  writer.SetInt(tier + "Count", static_cast<int32_t>(ids.size()));
+  for (size_t i = 0; i < ids.size(); ++i) writer.SetInt(tier + "_" + std::to_string(i), ids[i]);
+}
+
+std::vector<int32_t> LoadIds(ZAVIStorageReader& reader, const std::string& tier) {
+  std::vector<int32_t> ids;
+  const int32_t count = reader.GetInt(tier + "Count", 0);
+  for (int32_t i = 0; i < count && reader.HasKey(tier + "_" + std::to_string(i)); ++i) {
+    ids.push_back(reader.GetInt(tier + "_" + std::to_string(i), 0));
+  }
+  return ids;
+}
+
+}  // namespace
+
+ENGINE_DEFINITION(ZORDeckThemeDefinitions)
+
+const ZORDeckThemeDefinition* ZORDeckThemeDefinitions::Find(int32_t themeID) const {
+  const auto found = std::ranges::find(deckThemeDefinitions, themeID, &ZORDeckThemeDefinition::themeID);
+  return found == deckThemeDefinitions.end() ? nullptr : &*found;
+}
+
+std::string ZORDeckThemeDefinitions::ValidateDefinitions(const ZORCustomizationOptions& options) const {
+  std::string report;
+  std::set<int32_t> themes, faces, backs;
+  const auto check = [&report](std::set<int32_t>& seen, int32_t id, const char* what, bool exists) {
+    if (!seen.insert(id).second) report += engine::Format("Two themes have the {0} {1}.\n", what, id);
+    if (!exists) report += engine::Format("There is no {0} {1}.\n", what, id);
+  };
+  for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions) {
+    check(themes, theme.themeID, "id", true);
+    check(faces, theme.cardFrontID, "card face", bool(options.GetCardFaceForId(theme.cardFrontID)));
+    check(backs, theme.cardBackID, "card back", bool(options.GetCardBackForId(theme.cardBackID)));
+  }
+  return report;
+}
+
+std::vector<int32_t> ZORDeckThemeUnlockSet::AllIDs() const {
+  std::vector<int32_t> all = standardIDs;
+  all.insert(all.end(), rvIDs.begin(), rvIDs.end());
+  return all;
+}
+
+bool ZORDeckThemeUnlockSet::ContainsThemeID(int32_t themeID) const {
+  return std::ranges::count(standardIDs, themeID) + std::ranges::count(rvIDs, themeID) > 0;
+}
+
+void ZORDeckThemeUnlockSet::SaveMyData(ZAVIStorageWriter& argWriter) {
+  SaveIds(argWriter, "Standard", standardIDs);
+  SaveIds(argWriter, "RV", rvIDs);
+}
+
+void ZORDeckThemeUnlockSet::LoadMyData(ZAVIStorageReader& argReader) {
+  standardIDs = LoadIds(argReader, "Standard");
+  rvIDs = LoadIds(argReader, "RV");
+}
+
+void ZORDeckThemeUnlockSet::Fields(engine::FieldVisitor& fields) {
+  fields("standardIDs", standardIDs);
+  fields("rvIDs", rvIDs);
+}
+
+void ZORDeckThemeDefinition::Fields(engine::FieldVisitor& fields) {
+  fields("editorName", editorName);
+  fields("themeID", themeID);
+  fields("cardFrontID", cardFrontID);
+  fields("cardBackID", cardBackID);
+  fields("isRVTheme", isRVTheme);
+}
+
+void ZORDeckThemeDefinitions::Fields(engine::FieldVisitor& fields) {
+  engine::Definition::Fields(fields);
+  fields("deckThemeDefinitions", deckThemeDefinitions);
+  fields("deckThemeUnlockSets", deckThemeUnlockSets);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,108 @@
+#include "appearance/photo/ZORCustomImagePreviewController.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "appearance/photo/ZORCustomImageRepositionerController.h"
+#include "engine/render/Material.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/AspectFitter.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/RawImage.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Elements = ZORCustomImagePreviewElements;
+
+ENGINE_COMPONENT(ZORCustomImagePreviewController)
+ENGINE_COMPONENT(ZORCustomImagePreviewElements)
+
+void ZORCustomImagePreviewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::cancelButton, {this, &ZORCustomImagePreviewController::Leave});
+  WireButton(&Elements::acceptButton, {this, &ZORCustomImagePreviewController::OnAcceptButtonPressed});
+  WireButton(&Elements::portraitImageButton, {this, [this] { OnRepositionPressed(true); }});
+  WireButton(&Elements::landscapeImageButton, {this, [this] { OnRepositionPressed(false); }});
+  ForEachLayout([](Elements& layout) {
+    for (const auto& image : {layout.portraitImage, layout.landscapeImage}) image->material(image->material()->Copy());
+  });
+}
+
+void ZORCustomImagePreviewController::Configure(std::shared_ptr<engine::Texture> photo,
+                                                engine::Callback<const Transformation&, const Transformation&> onAccept,
+                                                engine::Callback<> onCancel) {
+  onAcceptButtonPressed = std::move(onAccept);
+  onCancelButtonPressed = std::move(onCancel);
+  for (const auto& [framing, isPortrait] : {std::pair(&portrait, true), std::pair(&landscape, false)}) {
+    framing->canvasSize = ZAVUIManager::GetCanvasSizeForOrientation(isPortrait);
+    framing->bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(framing->canvasSize, photo->size());
+    framing->placement = framing->bestFit;
+  }
+  Set(customImage, std::move(photo));
+}
+
+void ZORCustomImagePreviewController::ShowState(Elements& layout) {
+  if (!customImage) return;
+  const glm::vec2 screen = engine::Screen::size();
+  const float longByShort = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
+  layout.portraitFitter->aspectRatio(1.0f / longByShort);
+  layout.landscapeFitter->aspectRatio(longByShort);
+  layout.portraitImage->texture(customImage);
+  layout.landscapeImage->texture(customImage);
+  ZORImagePickerHandler::UpdateCropperMaterialProperties(*layout.portraitImage->material(), portrait.placement);
+  ZORImagePickerHandler::UpdateCropperMaterialProperties(*layout.landscapeImage->material(), landscape.placement);
+}
+
+void ZORCustomImagePreviewController::OnRepositionPressed(bool isPortrait) {
+  const auto app = ZORGameManagerBase::instance();
+  const auto ui = ZAVUIManager::instance();
+  app->LockScreenOrientation(isPortrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape, true);
+  const auto repositioner = ui->ShowCustomImageRepositioner();
+  Framing& framing = isPortrait ? portrait : landscape;
+  const engine::Callback<> close{this, [ui, app, repositioner] {
+                                   ui->DismissView(repositioner, {.addTweenIfMissing = false});
+                                   app->RestoreScreenToSupportedOrientation(true);
+                                 }};
+  repositioner->Configure({.photo = customImage,
+                           .startingSize = framing.canvasSize,
+                           .bestFit = framing.bestFit,
+                           .placement = framing.placement,
+                           .showFTUEView = !std::exchange(framing.wasRepositioned, true),
+                           .onDone = {this,
+                                      [this, &framing, close](const Transformation& placement) {
+                                        Set(framing.placement, placement);
+                                        close();
+                                      }},
+                           .onCancel = close});
+}
+
+void ZORCustomImagePreviewController::OnAcceptButtonPressed() {
+  const auto onAccept = std::exchange(onAcceptButtonPressed, nullptr);
+  onCancelButtonPressed = nullptr;
+  onAccept(portrait.placement, landscape.placement);
+}
+
+void ZORCustomImagePreviewController::Leave() {
+  const auto onCancel = std::exchange(onCancelButtonPressed, nullptr);
+  onAcceptButtonPressed = nullptr;
+  onCancel();
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("cancelButton", cancelButton);
+  fields("acceptButton", acceptButton);
+  fields("portraitImage", portraitImage);
+  fields("portraitFitter", portraitFitter);
+  fields("portraitImageButton", portraitImageButton);
+  fields("landscapeImage", landscapeImage);
+  fields("landscapeFitter", landscapeFitter);
+  fields("landscapeImageButton", landscapeImageButton);
+}
+
+}  // namespace ZOR

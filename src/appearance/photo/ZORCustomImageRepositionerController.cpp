@@ -1,0 +1,108 @@
+#include "appearance/photo/ZORCustomImageRepositionerController.h"
+
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "appearance/photo/ZORCustomImageView.h"
+#include "engine/device/Input.h"
+#include "engine/render/Material.h"
+#include "engine/ui/CanvasGroup.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+using Elements = ZORCustomImageRepositionerElements;
+
+ENGINE_COMPONENT(ZORCustomImageRepositionerController)
+ENGINE_COMPONENT(ZORCustomImageRepositionerElements)
+
+void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::cancelButton, {this, &ZORCustomImageRepositionerController::Leave});
+  WireButton(&Elements::doneButton, {this, &ZORCustomImageRepositionerController::OnDoneButtonPressed});
+  WireButton(&Elements::rotateButton, {this, [this] {
+                                         DismissFTUEView();
+                                         _framing.Turn();
+                                         ShowPlacement(*currentlyDisplayedElement());
+                                       }});
+  ForEachLayout([this](Elements& layout) {
+    layout.customImage->material(layout.customImage->material()->Copy());
+    layout.customImage->onDown = {this, &ZORCustomImageRepositionerController::DismissFTUEView};
+    layout.customImage->onPan = {this, [this](glm::vec2 amount) {
+                                   _framing.Pan(amount);
+                                   ShowPlacement(*currentlyDisplayedElement());
+                                 }};
+    layout.customImage->onScale = {this, [this](float amount) {
+                                     _framing.Zoom(amount);
+                                     ShowPlacement(*currentlyDisplayedElement());
+                                   }};
+  });
+}
+
+void ZORCustomImageRepositionerController::Configure(Task task) {
+  _task = std::move(task);
+  _framing = {_task.startingSize, _task.bestFit, _task.placement};
+  StateChanged();
+}
+
+void ZORCustomImageRepositionerController::ShowState(Elements& layout) {
+  if (!_task.photo) return;
+  layout.customImage->texture(_task.photo);
+  layout.customCardBackFrame->object()->SetActive(_task.mode == RepositionerType::CardBack);
+  layout.ftueView->object()->SetActive(_task.showFTUEView);
+  layout.ftueView->alpha(1.0f);
+  ShowPlacement(layout);
+}
+
+void ZORCustomImageRepositionerController::ShowPlacement(Elements& layout) {
+  ZORImagePickerHandler::UpdateCropperMaterialProperties(*layout.customImage->material(), _framing.placement());
+}
+
+void ZORCustomImageRepositionerController::DismissFTUEView() {
+  if (!std::exchange(_task.showFTUEView, false)) return;
+  constexpr float kSeconds = 0.25f;
+  const auto hint = currentlyDisplayedElement()->ftueView;
+  ZORCanvasGroupAlphaTweener::GetPooledTween(
+      1.0f, 0.0f, hint, {.duration = kSeconds, .onComplete = {hint, [hint] { hint->object()->SetActive(false); }}})
+      ->Start();
+}
+
+void ZORCustomImageRepositionerController::OnDoneButtonPressed() {
+  const auto onDone = std::exchange(_task.onDone, nullptr);
+  _task.onCancel = nullptr;
+  onDone(_task.mode == RepositionerType::CardBack
+             ? _framing.InFrame(currentlyDisplayedElement()->customCardBackFrame->rect().size())
+             : _framing.placement());
+}
+
+void ZORCustomImageRepositionerController::Leave() {
+  const auto onCancel = std::exchange(_task.onCancel, nullptr);
+  _task.onDone = nullptr;
+  onCancel();
+}
+
+void ZORCustomImageRepositionerController::ViewWasShown() {
+  prevMultiTouch = engine::Input::multiTouchEnabled();
+  engine::Input::multiTouchEnabled(true);
+  CustomImageFrameRateBlocker = {this, [] { return true; }};
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+}
+
+void ZORCustomImageRepositionerController::ViewWasDismissed() {
+  engine::Input::multiTouchEnabled(prevMultiTouch);
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(CustomImageFrameRateBlocker);
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("customImage", customImage);
+  fields("customCardBackFrame", customCardBackFrame);
+  fields("ftueView", ftueView);
+  fields("cancelButton", cancelButton);
+  fields("doneButton", doneButton);
+  fields("rotateButton", rotateButton);
+}
+
+}  // namespace ZOR

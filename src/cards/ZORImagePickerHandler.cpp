@@ -1,0 +1,191 @@
+#include "cards/ZORImagePickerHandler.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <functional>
+#include <stdexcept>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORCustomBackgroundDefinition.h"
+#include "cards/ZORCustomCardBackDefinition.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/PerGame.h"
+#include "engine/device/Java.h"
+#include "engine/render/Graphics.h"
+#include "engine/render/Material.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+#include "foundation/ZORTimers.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Transformation = ZORImagePickerCropTransformation;
+
+constexpr const char* ANDROID_PICKER_CLASS_NAME = "com.kestrine.zavnativeandroidutils.ZORImagePicker";
+constexpr const char* DEFAULT_OUTPUT_NAME = "temp_raw_image.png";
+constexpr int MAX_TEXTURE_SIZE = 4096;
+constexpr glm::ivec2 CUSTOM_CARD_BACK_SIZE{188, 280};
+constexpr int JPEG_QUALITY = 95;
+constexpr float PICK_LOADING_DELAY = 0.1f;
+// So that the sign for loading is on the screen before the work begins.
+constexpr int32_t FRAMES_BEFORE_SAVING = 2;
+
+struct Pick {
+  ZORImagePickerHandler::OnImageLoadedCB onLoaded;
+  ZORImagePickerHandler::OnImagePickFailedCB onFailed;
+  uint32_t loadingId = 0;
+  bool isUnderWay = false;
+};
+engine::PerGame<Pick> pick;
+
+// Takes the sign for loading down and answers whom to tell. Nobody is told twice.
+Pick EndPick() {
+  if (pick->isUnderWay) ZAVUIManager::instance()->StopLoading(pick->loadingId);
+  return std::exchange(*pick, {});
+}
+
+std::shared_ptr<engine::RenderTarget> Render(const std::shared_ptr<engine::Texture>& photo,
+                                             const std::shared_ptr<engine::Material>& material,
+                                             const Transformation& placement, glm::ivec2 size) {
+  const auto target = engine::RenderTarget::Create(size.x, size.y);
+  engine::Graphics::Clear(*target);
+  ZORImagePickerHandler::UpdateCropperMaterialProperties(*material, placement);
+  engine::Graphics::Blit(photo, *target, material);
+  return target;
+}
+
+void Save(const std::string& path, const std::string& picture) {
+  if (picture.empty()) throw std::runtime_error(path + " can't be made");
+  engine::ReplaceFile(path, picture);
+}
+
+void SaveCardBack(const std::shared_ptr<engine::Texture>& photo, const Transformation& placement) {
+  const auto material = engine::Assets::Load<engine::Material>("materials/photoback")->Copy();
+  Save(ZORCustomCardBackDefinition::GetCustomCardBackFilePath(),
+       Render(photo, material, placement, CUSTOM_CARD_BACK_SIZE)->EncodeToPng());
+}
+
+// Nothing is written before all four pictures are there.
+void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transformation& portrait,
+                    const Transformation& landscape) {
+  using Definition = ZORCustomBackgroundDefinition;
+  const auto material = engine::Assets::Load<engine::Material>("materials/phototable")->Copy();
+  const auto plain = engine::Assets::Load<engine::Material>("materials/photo")->Copy();
+  const glm::vec2 screen = engine::Screen::size();
+  const glm::ivec2 upright{std::min(screen.x, screen.y), std::max(screen.x, screen.y)};
+  constexpr glm::ivec2 kThumbnail{Definition::PREVIEW_THUMBNAIL_WIDTH, Definition::PREVIEW_THUMBNAIL_HEIGHT};
+
+  std::vector<std::pair<std::string, std::string>> files;
+  const auto add = [&](const Transformation& placement, glm::ivec2 size, const std::string& path,
+                       const std::string& thumbnailPath) {
+    const auto picture = Render(photo, material, placement, size);
+    const Transformation middle = ZORImagePickerHandler::GetBestFitCropTransformation(kThumbnail, size);
+    files.emplace_back(path, picture->EncodeToJpeg(JPEG_QUALITY));
+    files.emplace_back(thumbnailPath, Render(picture, plain, middle, kThumbnail)->EncodeToJpeg(JPEG_QUALITY));
+  };
+  add(landscape, {upright.y, upright.x}, Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName());
+  add(portrait, upright, Definition::GetPortraitName(), Definition::GetPortraitThumbnailName());
+  if (std::ranges::any_of(files, [](const auto& file) { return file.second.empty(); })) {
+    throw std::runtime_error("The photo can't be saved");
+  }
+  for (const auto& [path, picture] : files) Save(path, picture);
+}
+
+void SaveWhileLoading(std::function<void()> save, ZORImagePickerHandler::OnCustomImageCreated onCreated) {
+  const auto ui = ZAVUIManager::instance();
+  const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
+  const OnTimerCompleteCallback work{ui, [ui, loadingId, save, onCreated] {
+                                       const bool isSaved = engine::Guard("The player's photo", save);
+                                       engine::Assets::UnloadUnused();
+                                       ui->StopLoading(loadingId);
+                                       onCreated(isSaved);
+                                     }};
+  engine::Make<ZORFrameTimer>(FRAMES_BEFORE_SAVING, work)->Start();
+}
+
+}  // namespace
+
+// --- Picking ---
+
+void ZORImagePickerHandler::PickImage(const std::string& argTitle, OnImageLoadedCB argOnSuccess,
+                                      OnImagePickFailedCB argOnFail) {
+  EndPick();
+  *pick = {std::move(argOnSuccess), std::move(argOnFail),
+           ZAVUIManager::instance()->StartLoading(nullptr, PICK_LOADING_DELAY, false), true};
+  engine::JavaClass(ANDROID_PICKER_CLASS_NAME)
+      .Call<void>("Show", argTitle, std::min(engine::Graphics::maxTextureSize(), MAX_TEXTURE_SIZE),
+                  std::string(DEFAULT_OUTPUT_NAME));
+}
+
+void ZORImagePickerHandler::OnImagePicked(const std::string& argSourcePath, const std::string& argPreviewPath) {
+  if (argPreviewPath.empty()) {
+    OnImagePickFailed(NO_IMAGE_SELECTED);
+    return;
+  }
+  const auto app = ZORGameManagerBase::instance();
+  app->DownloadImage(
+      argPreviewPath,
+      {app,
+       [argSourcePath, argPreviewPath](const std::shared_ptr<engine::Texture>& texture, const std::string& error) {
+         if (!texture || !error.empty()) {
+           OnImagePickFailed(error);
+           return;
+         }
+         const Pick ended = EndPick();
+         ended.onLoaded({argSourcePath, argPreviewPath, texture});
+       }},
+      true);
+}
+
+void ZORImagePickerHandler::OnImagePickFailed(const std::string& argMessage) {
+  const Pick ended = EndPick();
+  ended.onFailed(argMessage);
+}
+
+void ZORImagePickerHandler::ForgetPick() {
+  EndPick();
+}
+
+// --- Placing and saving ---
+
+Transformation ZORImagePickerHandler::GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize) {
+  const glm::vec2 scale = argImageSize / argSizeToDisplay;
+  return {.scale = scale / std::min(scale.x, scale.y)};
+}
+
+void ZORImagePickerHandler::UpdateCropperMaterialProperties(engine::Material& argMat,
+                                                            const Transformation& argTransformation) {
+  argMat.SetFloat("_MainTexHorizontalScale", argTransformation.scale.x);
+  argMat.SetFloat("_MainTexVerticalScale", argTransformation.scale.y);
+  argMat.SetFloat("_MainTexRotation", argTransformation.rotation);
+  argMat.SetFloat("_MainTexHorizontalOffset", argTransformation.offset.x);
+  argMat.SetFloat("_MainTexVerticalOffset", argTransformation.offset.y);
+}
+
+void ZORImagePickerHandler::CropAndSaveCustomCardBack(std::shared_ptr<engine::Texture> photo,
+                                                      const Transformation& placement,
+                                                      OnCustomImageCreated argOnCreated) {
+  SaveWhileLoading([photo, placement] { SaveCardBack(photo, placement); }, std::move(argOnCreated));
+}
+
+void ZORImagePickerHandler::CropAndSaveCustomBackground(std::shared_ptr<engine::Texture> photo,
+                                                        const Transformation& portrait, const Transformation& landscape,
+                                                        OnCustomImageCreated argOnCreated) {
+  SaveWhileLoading([photo, portrait, landscape] { SaveBackground(photo, portrait, landscape); },
+                   std::move(argOnCreated));
+}
+
+void ZORImagePickerHandler::DeleteCustomImages() {
+  using Definition = ZORCustomBackgroundDefinition;
+  for (const std::string& path :
+       {Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName(), Definition::GetPortraitName(),
+        Definition::GetPortraitThumbnailName(), ZORCustomCardBackDefinition::GetCustomCardBackFilePath()}) {
+    engine::Guard("Deleting the player's pictures", [&path] { std::filesystem::remove(path); });
+  }
+}
+
+}  // namespace ZOR

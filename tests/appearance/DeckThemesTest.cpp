@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "appearance/ZORDeckThemesManager.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "engine/assets/Assets.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/FreshGame.h"
+#include "harness/SetField.h"
+
+namespace ZOR {
+
+TEST(ZORDeckThemeProgressTest, CountsWinsForTheNextThemeOnceThereIsOne) {
+  ZORDeckThemeProgress progress;
+  for (int i = 0; i < 3; ++i) progress.IncrementProgress();
+  EXPECT_EQ(progress.GetCurrentProgressPercentage(), 1.0f);
+  progress.SetTargetDeckThemeID(4, 10);
+  EXPECT_EQ(progress.currentProgress(), 3);
+  EXPECT_TRUE(progress.AnyPendingProgressToShow());
+  EXPECT_EQ(progress.GetLastViewedRemainingProgress(), 10);
+  // Another choice costs nothing.
+  progress.SetTargetDeckThemeID(5, 10);
+  for (int i = 0; i < 9; ++i) progress.IncrementProgress();
+  EXPECT_TRUE(progress.ProgressIsComplete());
+  progress.UnlockCurrentTarget();
+  EXPECT_EQ(progress.pendingProgress(), 2);
+
+  ZORDictionaryStorage storage;
+  progress.SaveMyData(storage);
+  ZORDeckThemeProgress loaded;
+  loaded.LoadMyData(storage);
+  EXPECT_TRUE(loaded.IsThemeUnlocked(5));
+  EXPECT_EQ(loaded.DequeuePendingUnlock(), 5);
+  EXPECT_EQ(loaded.DequeuePendingUnlock(), ZORDeckThemeProgress::NO_THEME);
+}
+
+class ZORDeckThemesManagerTest : public FreshGame {
+ protected:
+  ZORDeckThemesManagerTest() {
+    for (int32_t id = 0; id < 4; ++id) definitions->deckThemeDefinitions.push_back({"", id, 7 + id, id, id == 3});
+    SetField(*manager, "customizationOptions", "cards/Looks");
+    SetField(*manager, "deckThemeDefinitions", engine::Ref<engine::Object>(definitions));
+  }
+  std::shared_ptr<ZORDeckThemeDefinitions> definitions = engine::Make<ZORDeckThemeDefinitions>();
+  std::shared_ptr<ZORCustomizationOptions> looks = engine::Assets::Load<ZORCustomizationOptions>("cards/Looks");
+  engine::Ref<ZORDeckThemesManager> manager = Add<ZORDeckThemesManager>();
+};
+
+TEST_F(ZORDeckThemesManagerTest, GivesEveryThemeInTurn) {
+  ZORDictionaryStorage storage;
+  manager->LoadMyData(storage);
+  EXPECT_FALSE(looks->GetCardFaceForId(8)->IsActive());
+  for (int wins : {0, 5, 10, 20}) {
+    for (int i = 0; i < wins; ++i) manager->IncrementProgress();
+    manager->AdvanceSilentDeckThemeFlow();
+  }
+  EXPECT_FALSE(manager->AreAllThemesUnlocked());
+  for (int i = 0; i < 20; ++i) manager->IncrementProgress();
+  manager->AdvanceSilentDeckThemeFlow();
+  EXPECT_TRUE(manager->AreAllThemesUnlocked());
+  EXPECT_TRUE(looks->GetCardFaceForId(8)->IsActive());
+  EXPECT_FALSE(manager->GenerateNextUnlockSetForPlayer());
+}
+
+}  // namespace ZOR

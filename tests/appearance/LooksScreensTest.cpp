@@ -1,0 +1,50 @@
+#include "appearance/customize/ZORCustomizeItem.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
+#include "cards/ZORImagePickerHandler.h"
+#include "engine/core/Format.h"
+#include "engine/render/Texture.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+
+// The screens for looks on every device and in every language.
+TEST(LooksScreensTest, FitEveryScreen) {
+  TableGame game("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C -- 6C AD 2D 3D 4D 5D 6D --");
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // it may be covered
+  OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
+    ZORLocalization::SetLanguage(language, false);
+    game.Resize(shape);
+    const auto check = [&](const std::string& what) {
+      const std::string where = engine::Format("looks {0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << where;
+      if (std::getenv("PICTURES")) game.SavePicture(where);
+    };
+    const auto picker =
+        ui->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::CardFace);
+    game.Run(1.0);
+    check("picker");
+    game.Tap(picker->currentlyDisplayedElement()->items().front()->object());
+    game.Run(1.0);
+    check("preview");
+    ui->DismissAllViewsImmediately();
+    game.Step();
+
+    const ZORImagePickerResults picked{"", "", engine::Texture::Create(400, 300)};
+    ui->ShowCustomBackgroundImagePreview(picked, nullptr);
+    game.Run(1.0);
+    check("photo");
+    game.Tap("Cancel");
+    game.Run(1.0);
+    ui->ShowCustomCardBackImagePreview(picked, nullptr);
+    game.Run(0.2);
+    check("photo on a card");
+    game.Tap("Cancel");
+    game.Run(0.2);
+  });
+}
+
+}  // namespace ZOR

@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "app/ZORUserSettings.h"
+#include "appearance/customize/ZORCustomizeItem.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
+#include "appearance/customize/ZORCustomizePreviewController.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "engine/device/Input.h"
+#include "harness/FreshGame.h"
+#include "harness/Memory.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+
+constexpr const char* kDeal =
+    "AS 2S 3S 4S -- 6H 5D "
+    "AH 2H 5S 3H -- 4D 6S "
+    "AC 2C 3C 4C 5C 6C -- "
+    "AD 2D 3D 5H 4H -- 6D";
+
+// Players choose looks, see them on a small table, and set them.
+class LooksTest : public testing::Test {
+ protected:
+  using Type = ZORCustomizationType;
+
+  engine::Ref<ZORCustomizePickerController> Open(Type type) {
+    const auto picker = ui()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, type);
+    game.Run(1.0);
+    return picker;
+  }
+  void Choose(const std::string& name) {
+    for (const auto& item : ui()->GetShowingUI<ZORCustomizePickerController>()->currentlyDisplayedElement()->items()) {
+      if (item->Model() && item->Model()->name == name) game.Tap(item->object());
+    }
+    game.Run(1.0);
+  }
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+  const ZORLooks& looks() const { return game.logic()->looks(); }
+
+  TableGame game{kDeal, {.width = 1080, .height = 1920}};
+};
+
+TEST_F(LooksTest, ShowsAChoiceAndForgetsItWhenThePlayerCancels) {
+  const ZORLooks before = looks();
+  const auto picker = Open(Type::CardBack);
+  Choose("Fox");
+  EXPECT_EQ(picker->pendingLooks().cardBack->name, "Fox");
+  game.SavePicture("preview");
+  game.Tap("Cancel");
+  game.Run(1.0);
+  EXPECT_EQ(picker->pendingLooks(), before);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+  EXPECT_EQ(looks(), before);
+}
+
+TEST_F(LooksTest, AllocateNothingWhileNobodyTouchesThem) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  Open(Type::CardBack);
+  game.Run(1.0);
+  EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
+}
+
+TEST_F(LooksTest, SetsAChoice) {
+  Open(Type::Backgrounds);
+  Choose("Lagoon");
+  game.Tap("Set");
+  game.Run(2.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+  EXPECT_EQ(looks().background->name, "Lagoon");
+  game.SavePicture("lagoon");
+}
+
+TEST_F(LooksTest, GoesDarkAndBackToTheVerySameLooks) {
+  game.Look(8, 5, 6);
+  const ZORLooks before = looks();
+  Open(Type::CardFace);
+  game.Tap("DarkMode");
+  game.Run(1.0);
+  game.SavePicture("dark preview");
+  game.Tap("Set");
+  game.Run(2.0);
+  EXPECT_EQ(looks(), game.looks().GetDarkModeLooks());
+  EXPECT_TRUE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled);
+
+  Open(Type::CardFace);
+  game.Tap("DarkMode");
+  game.Run(1.0);
+  game.Tap("Set");
+  game.Run(2.0);
+  EXPECT_EQ(looks(), before);
+  EXPECT_FALSE(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled);
+}
+
+// The game that a player comes back to.
+class LooksAfterRestartTest : public FreshGame {};
+
+TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
+  for (const bool isFirst : {true, false}) {
+    TableGame game(kDeal);
+    if (isFirst) {
+      const auto ui = QuarrowUIManager::gameInstance();
+      ui->ShowCustomizePreviewer(
+          ZORCustomizePreviewType::CardFace,
+          {game.looks().GetBackgroundForId(5), game.looks().GetCardFaceForId(10), game.looks().GetCardBackForId(4)},
+          nullptr, nullptr);
+      game.Run(1.0);
+      game.Tap("Set");
+      game.Run(2.0);
+    }
+    EXPECT_EQ(game.logic()->currentBackground()->name, "Lagoon");
+    EXPECT_EQ(game.logic()->currentCardFace()->name, "Classic");
+    EXPECT_EQ(game.logic()->currentCardBack()->name, "Crane");
+  }
+}
+
+}  // namespace ZOR

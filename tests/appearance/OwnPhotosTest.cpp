@@ -1,0 +1,158 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "app/ZORUserSettings.h"
+#include "appearance/customize/ZORCustomizeItem.h"
+#include "appearance/customize/ZORCustomizePickerController.h"
+#include "appearance/photo/ZORPhotoFraming.h"
+#include "cards/ZORCustomBackgroundDefinition.h"
+#include "cards/ZORCustomCardBackDefinition.h"
+#include "engine/device/Input.h"
+#include "engine/device/Phone.h"
+#include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+
+namespace ZOR {
+
+TEST(ZORPhotoFramingTest, KeepsThePhotoUndistortedHoweverItIsTurnedAndZoomed) {
+  const glm::vec2 frame{1000, 2000}, photo{3000, 1500};
+  const auto bestFit = ZORImagePickerHandler::GetBestFitCropTransformation(frame, photo);
+  EXPECT_EQ(bestFit.scale, glm::vec2(4, 1));
+  ZORPhotoFraming framing(frame, bestFit, bestFit);
+  // Units of the frame that a unit of the photo takes, along the photo's sides.
+  const auto sizes = [&](const ZORImagePickerCropTransformation& placement, glm::vec2 shownIn) {
+    const bool isLying = placement.rotation == 90 || placement.rotation == 270;
+    return placement.scale * (isLying ? glm::vec2(shownIn.y, shownIn.x) : shownIn) / photo;
+  };
+  for (int turn = 1; turn <= 4; ++turn) {
+    framing.Turn();
+    framing.Zoom(0.1f);
+    const glm::vec2 size = sizes(framing.placement(), frame);
+    EXPECT_NEAR(size.x, size.y, 1e-4f) << turn;
+    const glm::vec2 onCard = sizes(framing.InFrame({470, 700}), {470, 700});
+    EXPECT_NEAR(onCard.x, size.x, 1e-4f) << turn;
+    EXPECT_NEAR(onCard.y, size.y, 1e-4f) << turn;
+  }
+  EXPECT_EQ(framing.placement().rotation, 0.0f);
+  framing.Zoom(100.0f);
+  EXPECT_EQ(framing.placement().scale, bestFit.scale * 2.5f);
+  framing.Pan({-100.0f, 0.0f});
+  EXPECT_EQ(framing.placement().offset, glm::vec2(5.5f, 0.0f));  // its edge touches that of the frame
+}
+
+// A player makes a table and a card back of a photo.
+class OwnPhotosTest : public testing::Test {
+ protected:
+  using Type = ZORCustomizationType;
+
+  // What a real picker answers, with a picture of this size: bright, with a line across its middle.
+  void Pick(Type type, int width, int height) {
+    const std::string path = engine::Folders::Cache() + "/photo.png";
+    const auto photo = engine::Texture::Create(width, height);
+    photo->Fill(engine::Color(0.9f, 0.95f, 1.0f));
+    for (int x = 0; x < width; ++x) photo->SetPixel(x, height / 2, engine::Color(0.3f, 0.6f, 0.2f));
+    engine::ReplaceFile(path, photo->EncodeToPng());
+    OpenPhotos(type);
+    Answer(path + ",-," + path);
+  }
+  void OpenPhotos(Type type) {
+    const auto picker = ui()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, type);
+    game.Run(1.0);
+    game.Tap(picker->currentlyDisplayedElement()->items().front()->object());
+    game.Run(0.5);
+  }
+  void Answer(const std::string& paths) {
+    QuarrowGameManager::AsGM()->OnImagePickerSucceeded(paths);
+    game.RunUntil(
+        [] {
+          return !ui()->IsShowingUI<ZORCustomizePickerController>() ||
+                 ui()->GetTopDisplayedView() != ui()->GetShowingUI<ZORCustomizePickerController>();
+        },
+        2.0);
+    game.Run(1.5);
+  }
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+
+  TableGame game{"AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D",
+                 {.width = 720, .height = 1280},
+                 TableGame::Type::Tutorial,
+                 [] { engine::Phone::Answer("com.kestrine.zavnativeandroidutils.ZORImagePicker", "Show", nullptr); }};
+};
+
+TEST_F(OwnPhotosTest, BecomeTheTable) {
+  Pick(Type::Backgrounds, 800, 600);
+  game.SavePicture("photo preview");
+  game.Tap("Set");
+  game.Run(2.5);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+  EXPECT_EQ(game.logic()->currentBackground()->name, "CustomBackground");
+  EXPECT_FALSE(std::filesystem::exists(engine::Folders::Cache() + "/photo.png"));
+  game.SavePicture("photo table");
+  // In a window of another shape it isn't stretched.
+  const engine::Rect part = game.logic()->currentBackground()->GetUVRectForBackground(1280, 1280);
+  EXPECT_NEAR(part.height * 1280 / (part.width * 720), 1.0f, 1e-4f);
+}
+
+TEST_F(OwnPhotosTest, MayHaveAnyShape) {
+  for (const glm::ivec2 size : {glm::ivec2(4000, 300), {200, 3000}, {3, 2}}) {
+    Pick(Type::Backgrounds, size.x, size.y);
+    game.Tap("Set");
+    game.Run(2.5);
+    EXPECT_FALSE(ui()->IsViewDisplayed()) << size.x;
+    EXPECT_EQ(game.logic()->currentBackground()->name, "CustomBackground") << size.x;
+    game.SavePicture("photo " + std::to_string(size.x));
+  }
+}
+
+TEST_F(OwnPhotosTest, BecomeACardBack) {
+  Pick(Type::CardBack, 600, 800);
+  game.SavePicture("photo place");
+  game.Tap("Done");
+  game.Run(2.5);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+  EXPECT_EQ(game.logic()->currentCardBack()->name, "CustomCardBack");
+  const auto back =
+      engine::Texture::FromFile(ZORCustomCardBackDefinition::GetCustomCardBackFilePath(), {}, engine::Pixels::Keep);
+  EXPECT_EQ(back->GetPixel(0, 0).a, 0.0f);
+  EXPECT_EQ(back->GetPixel(back->width() / 2, 0).a, 0.0f);
+  EXPECT_EQ(back->GetPixel(back->width() / 2, back->height() / 2).a, 1.0f);
+}
+
+TEST_F(OwnPhotosTest, LeaveEverythingAsItIsWhenTheyCantBeSaved) {
+  auto& settings = QuarrowGameManager::AsGM()->baseSettings();
+  const ZORLooks before = game.logic()->looks();
+  Pick(Type::CardBack, 600, 800);
+  settings.isDarkModeEnabled = true;
+  std::filesystem::create_directories(ZORCustomCardBackDefinition::GetCustomCardBackFilePath() + "/blocked");
+  game.Tap("Done");
+  game.Run(2.5);
+  EXPECT_TRUE(ui()->IsShowingUI<ZORCustomizePickerController>());
+  EXPECT_TRUE(ui()->IsShowingUI<ZORMessageBoxController>());
+  EXPECT_TRUE(settings.isDarkModeEnabled);
+  EXPECT_EQ(game.logic()->looks(), before);
+}
+
+TEST_F(OwnPhotosTest, MayBeBrokenOrHaveOddNames) {
+  OpenPhotos(Type::Backgrounds);
+  Answer("/a,-,b.png,-,/preview.png");
+  EXPECT_FALSE(ui()->IsShowingUI<ZORMessageBoxController>());
+  game.Tap(ui()->GetShowingUI<ZORCustomizePickerController>()->currentlyDisplayedElement()->items().front()->object());
+  game.Run(0.5);
+  const std::string path = engine::Folders::Cache() + "/photo.png";
+  std::ofstream(path) << "no picture";
+  Answer(path + ",-," + path);
+  EXPECT_TRUE(ui()->IsShowingUI<ZORMessageBoxController>());
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+}
+
+}  // namespace ZOR
