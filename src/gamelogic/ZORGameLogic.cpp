@@ -25,8 +25,8 @@
 #include "services/ads/ZORNativeAdsDisplay.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "winning/ZORWinningAnimationsList.h"
 #include "winning/ZORGoalCompletedSequence.h"
+#include "winning/ZORWinningAnimationsList.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
