@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "daily/ZORDailyChallengesArchives.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Digest.h"
@@ -58,6 +59,28 @@ void SaveStore(benchmark::State& state) {
   }
 }
 BENCHMARK(SaveStore)->Unit(benchmark::kMillisecond);
+
+// A save right after a win: of a new player, and of one who has played the challenge of each day for four years.
+void SaveYearsOfDays(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  ZORDailyChallengesArchives archives;
+  const engine::DateTime first(2025, 1, 1);
+  int32_t day = 0;
+  const auto win = [&] {
+    archives.SetDataForDay(first.AddDays(day++), ZORDailyChallengeStatus::CompletedOnTimePerfect, 900, 180, 60);
+  };
+  while (day < state.range(0)) win();
+  for (auto _ : state) {
+    win();
+    prefs.Rewrite([&](ZAVIStorageWriter& writer) {
+      for (int32_t i = 0; i < 1000; ++i) writer.SetInt("Statistics.Game_" + std::to_string(i), i + day % 3);
+      writer.SaveMyDataWithPrefix(archives, "DailyChallengesArchives");
+    });
+    prefs.SavePrefs();
+  }
+}
+BENCHMARK(SaveYearsOfDays)->Arg(1)->Arg(1461)->Iterations(200)->Unit(benchmark::kMillisecond);
 
 // A month with twenty wins a day: what the boards of best games add to each save.
 void SaveBestGames(benchmark::State& state) {

@@ -1,22 +1,35 @@
 #include "daily/ZORDailyChallengesManager.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "app/PendingLink.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORServerTimeManager.h"
 #include "cards/ZORDealBase.h"
+#include "care/ZORNotificationManager.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
+#include "engine/scene/Fields.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
 
 using engine::DateTime;
 using Manager = ZORDailyChallengesManager;
+
+constexpr const char* NOTIFICATION_FLAG = "isDailyChallengeReminder";
+constexpr const char* DAY_LINK_KEY = "dailychallenge";  // its value is a day, as 06-18-2025
 
 constexpr int32_t NUM_DAYS_FOR_BADGE_REMINDER = 7;
 constexpr int32_t MAX_BADGE_REMINDERS = 3;
@@ -25,6 +38,7 @@ constexpr std::string_view ARCHIVES_KEY = "DailyChallengesArchives";
 constexpr std::string_view NOTIFICATION_PROMPT_KEY_PREFIX = "DailyChallengeNotificationPrompt";
 constexpr std::string_view IN_GAME_REMINDER_KEY_PREFIX = "DailyChallengeInGameReminder";
 constexpr std::string_view STUCK_PROMPT_KEY_PREFIX = "DailyChallengeStuckPrompt";
+constexpr std::string_view DC_CAMPAIGN_KEY_PREFIX = "DailyChallengeCampaign";
 constexpr std::string_view VIEWED_MENU_KEY = "HasViewedDailyChallengeMenu";
 constexpr std::string_view LAST_SHOWN_KEY = "DailyChallengeMenuLastShown";
 constexpr std::string_view IS_REPLAY_KEY = "DailyChallengeCurrentDealIsReplay";
@@ -64,6 +78,22 @@ int32_t DaysBetween(DateTime first, DateTime last) {
 
 }  // namespace
 
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORWinningDealsManagerBase::Fields(fields);
+  fields("themes", _themes);
+  fields("useSeasonalTrophyIcons", _useSeasonalTrophyIcons);
+}
+
+// A tapped reminder leads to the calendar, as a link to a day does.
+void Manager::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  constexpr auto MOMENTS =
+      HandlingContext::InterruptStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived;
+  ZORLinkManager::RegisterLinkHandler(this, LinkType::Notification, NOTIFICATION_FLAG, MOMENTS,
+                                      LinkUsageLimit::Unlimited);
+  ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, DAY_LINK_KEY, MOMENTS, LinkUsageLimit::Unlimited);
+}
+
 void Manager::DoFirstUpdate() {
   if (const auto logic = Logic()) {
     logic->onNewDeal += {this, &Manager::OnGameDealt};
@@ -72,7 +102,11 @@ void Manager::DoFirstUpdate() {
       hints->onAutoHintTriggered += {this, &Manager::OnAutoHintTriggered};
     }
   }
+  if (const auto notifications = ZORNotificationManager::instance()) {
+    notifications->RegisterNotificationProvider(this);
+  }
   VerifyNotificationsEligibility();
+  _dailyChallengeCampaign->DoFirstUpdate();
   if (const auto time = ZORServerTimeManager::instance()) {
     time->PerformTimeDependentAction({this, [this](DateTime, bool) { FillCache(); }});
   }
@@ -168,7 +202,7 @@ void Manager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, 
 int32_t Manager::numViewableMonths() {
   const auto challenges = instance();
   const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
-  return campaign ? campaign->availableMonths() : NUM_VIEWABLE_MONTHS;
+  return campaign ? campaign->availableMonths() : ZORDailyChallengeCampaign::NUM_VIEWABLE_MONTHS;
 }
 
 bool Manager::IsDateWithinFutureDateRange(DateTime dateToCheck, DateTime currentTime) {
@@ -211,12 +245,39 @@ void Manager::OnUIShown() {
   _uiLastShown = CurrentTime();
 }
 
+LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
+  DateTime day;
+  const std::string value = pendingLink.handledValue();
+  const bool isOfDay = pendingLink.linkType() != LinkType::Notification && !value.empty();
+  if (isOfDay && !DateTime::Parse(value, "MM-dd-yyyy", day)) {
+    ZORLogger::LogErrorFormat("Failed to parse date \"{0}\" from Daily Challenge deep link", value);
+  }
+  selectedCalendarDate = day;
+  const auto ui = ZAVUIManager::instance();
+  const auto topmost = ui->GetTopmostUI();
+  if (const auto calendar = topmost.As<ZORDailyChallengesController>()) {
+    if (const auto chosen = TakeDayFromLink()) calendar->SelectDay(*chosen);
+    return LinkStatus::Cancel;
+  }
+  if (topmost && !topmost.As<ZORPlayMenuController>()) return LinkStatus::Wait;
+  const LinkStatus status = ui->CanDeepLinkToView();
+  if (status != LinkStatus::Handle) return status;
+  ui->DismissPlayMenu();
+  ui->ShowDailyChallengesUI(pendingLink.linkType() == LinkType::DeepLink ? "DCDeepLink" : "");
+  return LinkStatus::Handle;
+}
+
+std::optional<DateTime> Manager::TakeDayFromLink() {
+  const auto day = std::exchange(selectedCalendarDate, std::nullopt);
+  return day && CanPlayChallenge(*day, CurrentTime()) ? day : std::nullopt;
+}
+
 void Manager::ResetCalendarViewedTimer() {
   lastDailyChallengeCalendarViewTime = CurrentTime();
 }
 
 void Manager::OnTrophyRoomViewed() {
-  if (_archives->GetTotalNumberOfTrophiesEarned() > 0) hasViewedFirstTrophy = true;
+  if (_archives->GetTotalNumberOfTrophiesEarned() > 0) _hasViewedFirstTrophy = true;
 }
 
 // --- Saving ---
@@ -228,7 +289,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(IS_REPLAY_KEY, _currentDailyChallengeIsReplay);
   writer.SetInt(FAILED_HINTS_KEY, numConsecutiveFailedHints);
   writer.SetBool(STUCK_PROMPT_SHOWN_KEY, hasShownStuckPromptThisDeal);
-  writer.SetBool(VIEWED_TROPHY_KEY, hasViewedFirstTrophy);
+  writer.SetBool(VIEWED_TROPHY_KEY, _hasViewedFirstTrophy);
   writer.SetBool(NON_JEWELED_KEY, needsToSeeNonJeweledPrompt);
   writer.SetBool(PERFECT_KEY, needsToShowNonPerfectPrompt);
   writer.SetDateTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
@@ -242,6 +303,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
   writer.SaveMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
+  writer.SaveMyDataWithPrefix(*_dailyChallengeCampaign, DC_CAMPAIGN_KEY_PREFIX);
 }
 
 void Manager::LoadMyData(ZAVIStorageReader& reader) {
@@ -251,7 +313,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   _currentDailyChallengeIsReplay = reader.GetBool(IS_REPLAY_KEY, false);
   numConsecutiveFailedHints = reader.GetInt(FAILED_HINTS_KEY, 0);
   hasShownStuckPromptThisDeal = reader.GetBool(STUCK_PROMPT_SHOWN_KEY, false);
-  hasViewedFirstTrophy = reader.GetBool(VIEWED_TROPHY_KEY, false);
+  _hasViewedFirstTrophy = reader.GetBool(VIEWED_TROPHY_KEY, false);
   needsToSeeNonJeweledPrompt = reader.GetBool(NON_JEWELED_KEY, false);
   needsToShowNonPerfectPrompt = reader.GetBool(PERFECT_KEY, doesGameSupportPerfectGames());
   _lastDailyChallengeDealtAtTime = reader.GetDateTime(LAST_DEALT_KEY, {});
@@ -265,6 +327,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(*_inGameReminder, IN_GAME_REMINDER_KEY_PREFIX);
   reader.LoadMyDataWithPrefix(stuckPrompt, STUCK_PROMPT_KEY_PREFIX);
+  reader.LoadMyDataWithPrefix(*_dailyChallengeCampaign, DC_CAMPAIGN_KEY_PREFIX);
 }
 
 void Manager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
@@ -279,7 +342,7 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVISto
   _archives->MergeNewDataFromCloud(cloudArchives);
   if (!newDataFromCloud.GetBool(NON_JEWELED_KEY, false)) needsToSeeNonJeweledPrompt = false;
   if (newDataFromCloud.GetBool(VIEWED_MENU_KEY, false)) hasViewedDailyChallengeMenu = true;
-  if (newDataFromCloud.GetBool(VIEWED_TROPHY_KEY, false)) hasViewedFirstTrophy = true;
+  if (newDataFromCloud.GetBool(VIEWED_TROPHY_KEY, false)) _hasViewedFirstTrophy = true;
 }
 
 void Manager::ResetToFTUE() {
@@ -288,7 +351,7 @@ void Manager::ResetToFTUE() {
   notificationMinute = 0;
   notificationsScheduledDate = _uiLastShown = _lastDailyChallengeDealtAtTime = lastDailyChallengeCalendarViewTime = {};
   _notificationsEnabled = hasViewedDailyChallengeMenu = _currentDailyChallengeIsReplay = hasShownStuckPromptThisDeal =
-      hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
+      _hasViewedFirstTrophy = needsToSeeNonJeweledPrompt = false;
   _archives->ClearAllData();
 }
 

@@ -2,11 +2,15 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "app/ZAVILinkHandler.h"
+#include "care/notifications/ZORNotification.h"
 #include "daily/ZORDailyChallengeResults.h"
 #include "daily/ZORDailyChallengesArchives.h"
+#include "daily/challenges/ZORDailyChallengeCampaign.h"
 #include "daily/challenges/ZORDailyChallengeInGameReminder.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "daily/challenges/ZORDailyChallengeStuckPrompt.h"
@@ -19,31 +23,24 @@
 
 namespace ZOR {
 
+class ZORDailyChallengeThemeList;
 struct ZORPrompt;
-
-// Times in which more months can be played.
-class ZORDailyChallengeCampaign : public engine::Object {
- public:
-  virtual int32_t availableMonths() const = 0;
-  virtual bool ShouldShowCampaignMessage() const = 0;
-  virtual void ShowCampaignMessage() = 0;
-};
 
 // A deal for each day, the same for everyone. It comes from the server or, where none answers, with the game, so that
 // nobody misses a day. "Now" is the server's time, as far as it is known.
 class ZORDailyChallengesManager
     : public ZORSingletonManagerBehaviour<ZORDailyChallengesManager, ZORWinningDealsManagerBase>,
+      public virtual ZAVINotificationProvider,
+      public virtual ZAVILinkHandler,
       public virtual ZAVICloudSaveable,
       public virtual ZAVICloudSaveableAccountResettable {
  public:
   using ChallengeReceived = engine::Callback<std::shared_ptr<ZORDealBase>>;
 
-  static constexpr int32_t NUM_VIEWABLE_MONTHS = 2;  // this one counts
-  static constexpr int32_t numFutureDays = 7;        // can be played ahead
+  static constexpr int32_t numFutureDays = 7;  // can be played ahead
 
   engine::Ref<ZORDailyChallengesArchives> archives() const { return _archives; }
-  // There are none yet.
-  engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return nullptr; }
+  engine::Ref<ZORDailyChallengeCampaign> dailyChallengeCampaign() const { return _dailyChallengeCampaign; }
 
   // --- Deals ---
 
@@ -95,9 +92,17 @@ class ZORDailyChallengesManager
 
   bool hasViewedDailyChallengeMenu = false;
   void OnUIShown();
+  // A link to a day opens the calendar, or turns to it there.
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+  // The day that a link has asked for, once and only if it can be played.
+  std::optional<engine::DateTime> TakeDayFromLink();
   engine::DateTime uiLastShown() const { return _uiLastShown; }
   void ResetCalendarViewedTimer();
   void OnTrophyRoomViewed();
+  bool hasViewedFirstTrophy() const { return _hasViewedFirstTrophy; }
+  engine::Ref<ZORDailyChallengeThemeList> themes() const { return _themes; }
+  // Whether each month's trophy has pictures of its own.
+  bool useSeasonalTrophyIcons() const { return _useSeasonalTrophyIcons; }
 
   // --- Prompts: ZORDailyChallengesManager_Prompts.cpp. Each shows one if it is due, and answers whether it did. ---
 
@@ -116,8 +121,11 @@ class ZORDailyChallengesManager
   bool notificationsEnabled() const { return _notificationsEnabled; }
   // The phone asks the player first. Answers whether they are on now.
   void EnableNotifications(engine::Callback<bool> onRequestProcessed);
+  // Also without the permission, which the player is about to give.
+  void EnableNotificationsAnyway();
   void DisableNotifications();
   void RefreshNotifications();
+  std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   // The phone reminds the player after 1, 2, 3, 7 and 30 days without a visit.
   bool IsNotificationScheduledForDate(engine::DateTime date) const;
   engine::DateTime GetNotificationTimeForDate(engine::DateTime date) const;
@@ -130,8 +138,10 @@ class ZORDailyChallengesManager
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void ResetPlayerAccountData() override { ResetToFTUE(); }
   void ResetToFTUE();
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  void OnWake() override;
   int32_t RequestTimeout() const override { return 5; }
   // The one that the game ships with. Some games have none.
   virtual std::shared_ptr<ZORDealBase> CreateDealOnBoard(engine::DateTime, int32_t /*dealTypeIndex*/) const {
@@ -160,11 +170,17 @@ class ZORDailyChallengesManager
   const std::shared_ptr<ZORDailyChallengeInGameReminder> _inGameReminder =
       engine::Make<ZORDailyChallengeInGameReminder>();
   ZORDailyChallengeStuckPrompt stuckPrompt;
+  const std::shared_ptr<ZORDailyChallengeCampaign> _dailyChallengeCampaign = engine::Make<ZORDailyChallengeCampaign>();
 
+  // Set in the scene.
+  engine::Ref<ZORDailyChallengeThemeList> _themes;
+  bool _useSeasonalTrophyIcons = false;
+
+  std::optional<engine::DateTime> selectedCalendarDate;  // by a link
   engine::DateTime _uiLastShown;
   bool _currentDailyChallengeIsReplay = false;
   int32_t numConsecutiveFailedHints = 0;
-  bool hasViewedFirstTrophy = false;
+  bool _hasViewedFirstTrophy = false;
   bool needsToSeeNonJeweledPrompt = false;
   bool needsToShowNonPerfectPrompt = false;
   // It also says whether a win is on time.

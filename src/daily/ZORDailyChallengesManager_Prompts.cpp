@@ -8,6 +8,7 @@
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
@@ -92,12 +93,15 @@ bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
 
 void Manager::EnableNotifications(engine::Callback<bool> onRequestProcessed) {
   ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this, onRequestProcessed](bool isAllowed) {
-                                                                       if (isAllowed && !_notificationsEnabled) {
-                                                                         _notificationsEnabled = true;
-                                                                         RefreshNotifications();
-                                                                       }
+                                                                       if (isAllowed) EnableNotificationsAnyway();
                                                                        onRequestProcessed(isAllowed);
                                                                      }});
+}
+
+void Manager::EnableNotificationsAnyway() {
+  if (_notificationsEnabled) return;
+  _notificationsEnabled = true;
+  RefreshNotifications();
 }
 
 void Manager::DisableNotifications() {
@@ -114,6 +118,27 @@ void Manager::VerifyNotificationsEligibility() {
 void Manager::RefreshNotifications() {
   notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
+}
+
+std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
+  std::vector<ZORNotification> reminders;
+  if (!_notificationsEnabled) return reminders;
+  const auto& codes = ZORNotificationManager::dailyChallengeRequestCodes;
+  for (size_t i = 0; i < std::size(NOTIFICATION_DAYS); ++i) {
+    const engine::DateTime time = GetNotificationTimeForDate(notificationsScheduledDate.AddDays(NOTIFICATION_DAYS[i]));
+    if (time < ZORDateTime::Now()) continue;
+    const auto code = static_cast<int32_t>(codes[i]);
+    reminders.push_back({.requestCode = code,
+                         .notificationChannelID = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE,
+                         .title = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_TITLE),
+                         .body = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_BODY),
+                         .fireDate = time,
+                         .largeIconName = "icon_calendar_notification_large",
+                         .userInfo = {{"isDailyChallengeReminder", true},
+                                      {ZORNotification::ID_KEY, code},
+                                      {ZORNotification::INTERVAL_KEY, NOTIFICATION_DAYS[i]}}});
+  }
+  return reminders;
 }
 
 bool Manager::IsNotificationScheduledForDate(engine::DateTime date) const {

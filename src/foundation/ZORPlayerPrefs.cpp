@@ -1,5 +1,6 @@
 #include "foundation/ZORPlayerPrefs.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <stdexcept>
@@ -21,6 +22,7 @@ namespace ZOR {
 namespace {
 
 using Value = ZORDictionaryStorage::Value;
+using Entry = engine::Dictionary<std::string, Value>::Entry;
 
 constexpr std::string_view kBetweenEntries = " ; ";
 constexpr std::string_view kBetweenFields = " : ";
@@ -164,6 +166,20 @@ std::string Decompress(std::string_view compressed) {
   return text;
 }
 
+// What hasn't changed comes first, also what has no mark yet.
+std::vector<const Entry*> InOrderOfChange(const engine::Dictionary<std::string, Value>& dictionary,
+                                          const std::vector<bool>& hasChanged) {
+  std::vector<const Entry*> settled, changed;
+  size_t place = 0;
+  for (const Entry& entry : dictionary) {
+    const bool isChanged = place < hasChanged.size() && hasChanged[place];
+    ++place;
+    (isChanged ? changed : settled).push_back(&entry);
+  }
+  settled.insert(settled.end(), changed.begin(), changed.end());
+  return settled;
+}
+
 bool IsDiskFull(const std::exception_ptr& exception) {
   if (!exception) return false;
   try {
@@ -197,18 +213,52 @@ void ZORPlayerPrefs::DeleteAll() {
 void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work) {
   engine::Dictionary<std::string, Value> before;
   before.swap(_dictionary);
+  std::vector<const Entry*> places = InOrderOfChange(before, _hasChanged);
+  for (const Entry* entry : places) _dictionary[entry->first];  // an empty place for each, which work fills
   try {
     ExecuteWithPrefix("", [&] { work(*this); });
-    _dictionaryChanged |= !before.empty();
   } catch (...) {
     _dictionary.swap(before);
     throw;
   }
+  _dictionaryChanged |= !before.empty();
+  KeepWhatWasWritten(places);
+}
+
+// Forgets the places that are still empty, and marks what is new or other than before.
+void ZORPlayerPrefs::KeepWhatWasWritten(const std::vector<const Entry*>& before) {
+  std::vector<std::string> unwritten;
+  std::vector<bool> hasChanged;
+  size_t place = 0;
+  for (const Entry& entry : _dictionary) {
+    const Entry* const old = place < before.size() ? before[place] : nullptr;
+    ++place;
+    if (entry.second.index() == 0) {
+      unwritten.push_back(entry.first);
+    } else {
+      hasChanged.push_back(!old || old->first != entry.first || old->second != entry.second);
+    }
+  }
+  for (const std::string& key : unwritten) _dictionary.Remove(key);
+  _hasChanged = std::move(hasChanged);
 }
 
 std::string ZORPlayerPrefs::SerializeAndEncrypt() const {
-  const std::string text = Serialize(_dictionary);
-  return text.empty() ? text : engine::ToBase64(engine::EncryptDes(text, kKey, kKey));
+  // Three blocks of the cipher are whole letters of Base64. Each block depends on the one before it.
+  constexpr size_t kPiece = 24, kLetters = 32, kBlock = 8;
+  std::string text = Serialize(_dictionary);
+  if (text.empty()) return text;
+  const auto differs = std::mismatch(text.begin(), text.end(), _last.text.begin(), _last.text.end()).first;
+  const size_t pieces = static_cast<size_t>(differs - text.begin()) / kPiece;
+  std::string blob = _last.blob.substr(0, pieces * kLetters), block(kKey);
+  if (pieces > 0) {
+    std::string piece;
+    engine::FromBase64(std::string_view(blob).substr(blob.size() - kLetters), piece);
+    block = piece.substr(kPiece - kBlock);
+  }
+  blob += engine::ToBase64(engine::EncryptDes(std::string_view(text).substr(pieces * kPiece), kKey, block));
+  _last = {std::move(text), blob};
+  return blob;
 }
 
 std::string ZORPlayerPrefs::SerializeAndCompress() const {
@@ -217,7 +267,10 @@ std::string ZORPlayerPrefs::SerializeAndCompress() const {
 }
 
 bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
-  return Deserialize(Decrypt(blob));
+  std::string text = Decrypt(blob);
+  const bool isThere = Deserialize(text);
+  _last = {std::move(text), std::string(blob)};
+  return isThere;
 }
 
 bool ZORPlayerPrefs::DecompressAndDeserialize(std::string_view compressed) {
@@ -259,6 +312,7 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text) {
     broken += !isWhole;
   });
   _dictionary = std::move(read);
+  _hasChanged.clear();
   _brokenEntries = broken;
   return true;
 }

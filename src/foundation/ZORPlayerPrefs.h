@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/PerGame.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -53,9 +54,21 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
                          const std::exception_ptr& argException = nullptr);
 
  private:
+  using Entry = engine::Dictionary<std::string, Value>::Entry;
+
+  void KeepWhatWasWritten(const std::vector<const Entry*>& before);
   bool Deserialize(std::string_view text);
 
   std::string _defaultDirectory;
+  // Enciphering takes the most time of a save, and most of a long player's store stays as it is for years. So entries
+  // that have changed stand at the end of the text, and what begins like the last one isn't enciphered again.
+  std::vector<bool> _hasChanged;  // each entry, since the store was loaded
+  struct Enciphered {
+    std::string text;
+    std::string blob;
+  };
+  mutable Enciphered _last;
+
   bool _dictionaryChanged = false;
   int _brokenEntries = 0;
 };

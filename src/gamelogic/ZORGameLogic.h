@@ -643,6 +643,8 @@ class ZORGameLogic : public engine::Component,
   bool currReplayFromSMHTW = false;
 
  private:
+  friend class ZORMultiplayerGhostMatchReplayer;  // puts steps of a win together after a match
+
   ZORCardArt GetCardArt() const;
   void RebuildDeckVisuals();
   void CountHoldUndoPrompt();

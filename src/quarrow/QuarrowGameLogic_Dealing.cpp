@@ -187,6 +187,8 @@ void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIs
                                  DealGame(argDeal, false);
                                } else if (argDeal && argDeal->type() == ZORDealBase::Type::Numbered) {
                                  DealNumberedGame(argDeal->gameId(), nullptr, true);  // it is counted already
+                               } else if (argDeal && argDeal->type() == ZORDealBase::Type::Daily) {
+                                 DealDailyChallenge(argDeal->date());
                                } else {
                                  DealNewRandomGame();
                                }

@@ -76,7 +76,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr) override;
   void ShowNumberedDealMenu();
   // The calendar for those who know it, today's challenge for others.
-  void ShowCalendarOrDealDailyChallenge();
+  void ShowCalendarOrDealDailyChallenge() override;
   // How many players win this deal.
   void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
   // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.

@@ -37,7 +37,7 @@ void QuarrowUIManager::ShowLeaderboardButtonFor(const ZORDealBase* deal) {
   if (deal && deal->type() == ZORDealBaseType::Daily) {
     isThere = true;
     image = WinningDealImages::Daily;
-    action = {this, &QuarrowUIManager::ShowDailyChallengesUI};
+    action = {this, [this] { ShowDailyChallengesUI(); }};
   } else if (deal && deal->type() == ZORDealBaseType::Numbered && deal->CanViewLeaderboard()) {
     isThere = HasLeaderboardScreen();
     image = WinningDealImages::Numbered;

@@ -1,12 +1,88 @@
 #pragma once
 
+#include <memory>
+
+#include "engine/core/Callback.h"
+#include "foundation/ZORTuple.h"
+#include "tween/ZORTweenerBaseEnums.h"
 #include "winning/ZORWinningStep.h"
+
+namespace engine {
+class RectTransform;
+}
 
 namespace ZOR {
 
-// What a daily challenge earned flies to its place.
-class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public virtual ZAVITapToSkip {};
-class ZORCrownVictoryAnimationSequence : public ZORDailyChallengeVictoryAnimationSequence {};
-class ZORTrophyVictoryAnimationSequence : public ZORDailyChallengeVictoryAnimationSequence {};
+class ZORDailyChallengeVictoryAnimation;
+class ZORDealBase;
+
+// What a daily challenge earned shows over the table. A tap ends it; nothing else skips it.
+class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public virtual ZAVITapToSkip {
+ public:
+  ZORDailyChallengeVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,
+                                            engine::Ref<ZORDailyChallengeVictoryAnimation> argUI);
+
+  bool canBeSkipped() const override { return false; }
+  bool canBeAutoSkipped() const override { return false; }
+  bool PerformTapToSkip() override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+
+ protected:
+  // Of the victory view, once.
+  void PlayClip(const char* name, engine::Callback<> onComplete);
+  void Finish();
+
+  const std::shared_ptr<ZORDealBase> completedDeal;
+  const engine::Ref<ZORDailyChallengeVictoryAnimation> victoryUI;
+
+ private:
+  void HideVictoryUI();
+};
+
+// The crown appears, flies to its day in the calendar and on to the meter of the month's trophies. The calendar may
+// change its layout at any moment: flights head for wherever their aim is by then.
+class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
+ public:
+  using ZORDailyChallengeVictoryAnimationSequence::ZORDailyChallengeVictoryAnimationSequence;
+
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  float GetDuration() const override;
+
+ private:
+  using Aim = engine::Function<engine::Ref<engine::RectTransform>()>;
+  struct Flight {
+    Aim aim;
+    float delay;
+    ZORTweenerBaseTweenEasing easing;
+  };
+
+  void ShowCalendar();
+  void FlyToDay();
+  void LandOnDay();
+  void FlyToMeter();
+  void LandOnMeter();
+  void FillMeter();
+  void DismissCalendar();
+  // Takes the crown onto a picture, and to its size.
+  void Fly(const Flight& flight, engine::Callback<> onLanded);
+};
+
+// The month's new trophy, with words.
+class ZORTrophyVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
+ public:
+  ZORTrophyVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,
+                                    engine::Ref<ZORDailyChallengeVictoryAnimation> argUI,
+                                    const ZORIntTuple& argStandardFont, const ZORIntTuple& argSmallFont)
+      : ZORDailyChallengeVictoryAnimationSequence(std::move(argDeal), argUI),
+        standardFont(argStandardFont),
+        smallFont(argSmallFont) {}
+
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  float GetDuration() const override;
+
+ private:
+  const ZORIntTuple standardFont;
+  const ZORIntTuple smallFont;
+};
 
 }  // namespace ZOR

@@ -37,7 +37,10 @@ class ABTestTest : public FreshGame {
     Add<QuarrowAdManager>()->InitializeAds(false);
     tests->DoFirstUpdate();
     tests->InitializeTests(isNew);
-    for (int frame = 0; frame < 5; frame++) engine::Frame::Run(0.1);  // the parameters arrive
+    while (!ZORAdManager::adParamsReceived()) {
+      engine::Phone::Settle();
+      engine::Frame::Run(0.1);
+    }
     tests->SaveMyData(store);
     return test;
   }

@@ -30,6 +30,7 @@ class ServerTimeTest : public FreshGame {
     engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
     game.Open("scenes/Main");
     Settle();
+    Settle();  // the daily challenges have asked, too
     return ZORServerTimeManager::instance();
   }
   void Answer(HttpServer::Reply reply) { server.Answer("/unix", std::move(reply)); }

@@ -1,11 +1,19 @@
 #include <gtest/gtest.h>
 
-#include "daily/AddChallenges.h"
+#include <map>
+
+#include "app/ZORLinkManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesCalendarView.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Phone.h"
+#include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "harness/HttpServer.h"
+#include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -29,7 +37,7 @@ class CalendarTest : public testing::Test {
     return *calendar->currentlyDisplayedElement()->calendar->days()[static_cast<size_t>(day - 1)];
   }
 
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
   engine::Ref<ZORDailyChallengesController> calendar;
   const DateTime today{2025, 6, 4};
@@ -77,6 +85,86 @@ TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
   game.Run(0.1);
   EXPECT_TRUE(Day(5).IsCurrentDay());
   EXPECT_FALSE(Day(4).IsCurrentDay());
+}
+
+// A month that is yet to come then shows, until the player wants to play there.
+TEST_F(CalendarTest, TheClockMayBeSetBack) {
+  challenges->SetDataForDay(today, CompletedOnTime, 0, 60, 40);
+  Open();
+  engine::Clock::Hold({2025, 5, 20, 12});
+  game.Run(0.2);
+  EXPECT_FALSE(Day(5).interactable());
+  game.Tap("Play");
+  game.Run(0.5);
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 20));
+  EXPECT_TRUE(Day(20).IsCurrentDay());
+  EXPECT_EQ(challenges->archives()->GetStatusForDay(today), CompletedOnTime);
+}
+
+TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
+  Open();
+  game.Run(8.0);  // the button has gleamed once
+  EXPECT_EQ(AllocationsOf([&] { game.Run(8.0); }), 0u);
+}
+
+TEST_F(CalendarTest, ASwipeTurnsOneMonthAtTheSameSpeedOnEveryScreen) {
+  Open();
+  const glm::vec2 middle = glm::vec2(engine::Screen::size()) / 2.0f;
+  game.Drag(middle, middle + glm::vec2(60.0f, 0.0f), 0.5);
+  EXPECT_EQ(calendar->selectedDay(), today) << "too slow";
+  game.Drag(middle, middle + glm::vec2(450.0f, 0.0f), 0.06);
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31));
+}
+
+TEST_F(CalendarTest, ALinkToADayOpensItThere) {
+  challenges->hasViewedDailyChallengeMenu = true;
+  using Link = ZORLinkManager;
+  Link::instance()->OnDeepLinkReceived("quarrow://open?dailychallenge=06-02-2025");
+  EXPECT_TRUE(game.RunUntil([&] {
+    calendar = QuarrowUIManager::gameInstance()->GetShowingUI<ZORDailyChallengesController>();
+    return static_cast<bool>(calendar);
+  }));
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 2));
+  game.Run(1.0);
+  Link::instance()->OnDeepLinkReceived("quarrow://open?dailychallenge=05-20-2025");
+  game.Run(0.5);
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 20));
+}
+
+// More past months can be played while a campaign runs, by the server's time.
+TEST(CampaignTest, OpensMoreMonths) {
+  HttpServer server;
+  server.Answer("/unix", {.body = "<?xml version=\"1.0\"?>\n<string>1749038400</string>"});
+  const std::map<std::string, std::string> texts{{"DCC_EventID", "june"},
+                                                 {"DCC_StartDate", "6/1/2025"},
+                                                 {"DCC_EndDate", "6/4/2025"},
+                                                 {"DCC_TitleEnding", "Last chance!"}};
+  AlmostWonGame game(ZORDealBaseType::Random, {}, [&] {
+    constexpr const char* LIBRARY = "com.kestrine.advertising.EngineAdControl";
+    engine::Phone::Answer(LIBRARY, "getAdparamString", [&texts](const engine::JavaCall& call) {
+      const auto found = texts.find(call.Argument<std::string>(0));
+      return found == texts.end() ? call.Argument<std::string>(1) : found->second;
+    });
+    engine::Phone::Answer(LIBRARY, "getAdparamInt", [](const engine::JavaCall& call) {
+      return call.Argument<std::string>(0) == "DCC_NumberOfMonthsAvailable" ? 4 : call.Argument<int32_t>(1);
+    });
+    engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
+  });
+  EXPECT_TRUE(engine::Http::Settle());
+  game.Run(0.2);
+  const DateTime today(2025, 6, 4);
+  EXPECT_TRUE(ZORDailyChallengesManager::CanViewMonth({2025, 3, 1}, today));
+  EXPECT_FALSE(ZORDailyChallengesManager::CanViewMonth({2025, 2, 1}, today));
+  const auto campaign = ZORDailyChallengesManager::instance()->dailyChallengeCampaign();
+  EXPECT_TRUE(campaign->ShouldShowCampaignMessage());
+  campaign->ShowCampaignMessage();
+  game.Run(1.0);
+  game.SavePicture("campaign");
+  EXPECT_FALSE(campaign->ShouldShowCampaignMessage());
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([] { return ZORDailyChallengesManager::instance()->IsChallengeInProgress(); }));
+  engine::Clock::Wait(24.0 * 3600.0);
+  EXPECT_FALSE(ZORDailyChallengesManager::CanViewMonth({2025, 3, 1}, today)) << "it is over";
 }
 
 }  // namespace

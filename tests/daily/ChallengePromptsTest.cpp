@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "daily/AddChallenges.h"
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
@@ -16,7 +16,7 @@ using enum ZORDailyChallengeStatus;
 // The whole game with its challenges. It is noon of 4 June 2025.
 class ChallengePromptsTest : public testing::Test {
  protected:
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
   const DateTime today{2025, 6, 4};
 };

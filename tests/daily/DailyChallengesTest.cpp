@@ -1,5 +1,6 @@
 #include "app/ZORServerTimeManager.h"
-#include "daily/AddChallenges.h"
+#include "daily/AlmostWonChallenge.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/net/Http.h"
@@ -22,21 +23,11 @@ class DailyChallengesTest : public FreshGame {
   static engine::Ref<ZORDailyChallengesManager> Challenges() { return ZORDailyChallengesManager::instance(); }
   static Status StatusOf(DateTime day) { return Challenges()->archives()->GetStatusForDay(day); }
 
-  // A daily challenge, one tap before its win.
-  static void DealAlmostWon(AlmostWonGame& game, DateTime day) {
-    const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, day);
-    deal->LoadEncodedDealOrder(game.logic()->currDealBase()->GetEncodedDealOrder());
-    game.logic()->DealGame(deal, false);
-    game.Step();
-    EXPECT_TRUE(game.RunUntil([&game] { return game.logic()->gameState() == ZORGameLogic::State::Normal; }));
-    game.Run(0.5);
-  }
-
   const DateTime today{2025, 6, 4};
 };
 
 TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   std::string log;
   engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
       [&log](engine::LogLevel, const std::string& line) { log += line + "\n"; });
@@ -62,9 +53,9 @@ TEST_F(DailyChallengesTest, NobodyOfflineMissesADay) {
 }
 
 TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonChallenge game(today);
   engine::Clock::zone("Europe/Berlin");
-  DealAlmostWon(game, engine::Clock::Now().date());
+  game.DealDay(engine::Clock::Now().date());
   engine::Clock::Wait(13.0 * 3600.0);  // midnight has passed
   engine::Clock::zone("America/Los_Angeles");
   game.WinToResults();
@@ -74,13 +65,12 @@ TEST_F(DailyChallengesTest, AWinCountsForTheDayOnWhichItWasBegun) {
 
 TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
   {
-    AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
-    DealAlmostWon(game, today.AddDays(-1));
+    AlmostWonChallenge game(today.AddDays(-1));
     game.Win();  // and the game is killed in its celebration
     EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
     engine::Frame::Pause(true);
   }
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   EXPECT_EQ(StatusOf(today.AddDays(-1)), Status::CompletedLatePerfect);
   EXPECT_EQ(Challenges()->archives()->GetNumTimesDealAttempted(today.AddDays(-1), false), 1);
 }
@@ -88,7 +78,7 @@ TEST_F(DailyChallengesTest, CrownsOutliveTheGame) {
 TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
   HttpServer server;
   server.Answer("/deal", {.body = ServerDeals::Answer(12)});
-  AlmostWonGame game{ZORDealBaseType::Random, {}, AddChallenges};
+  AlmostWonGame game;
   const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
   address->values.push_back({.productionValue = server.url("")});
   command->values.push_back({.productionValue = "deal"});

@@ -1,6 +1,7 @@
 #include "foundation/ZORPlayerPrefs.h"
 
 #include <limits>
+#include <map>
 
 #include "engine/core/Digest.h"
 #include "engine/core/Encoding.h"
@@ -55,6 +56,27 @@ TEST_F(ZORPlayerPrefsTest, TheTextIsThatOfEarlierVersions) {
   ASSERT_TRUE(engine::FromBase64(prefs.SerializeAndCompress(), gzip));
   ASSERT_TRUE(engine::Gunzip(gzip, 1000, text));
   EXPECT_EQ(text, "na\\;me : a\\:b\\\\ : System.String ; on : True : System.Boolean ; n : -5 : System.Int32");
+}
+
+// Only what has changed is enciphered anew.
+TEST_F(ZORPlayerPrefsTest, SavesThatFollowEachOtherHoldWhatWasWrittenLast) {
+  ZORPlayerPrefs prefs(root);
+  for (int save = 0; save < 40; ++save) {
+    std::map<std::string, int32_t> written;
+    for (int i = 0; i < 60; ++i) {
+      if ((i + save) % 17 == 0) continue;  // not this time
+      written["Key" + std::to_string(i)] = i % 5 == 0 ? save * i : i;
+    }
+    if (save % 9 == 8) written.erase(written.begin(), std::next(written.begin(), 30));
+    prefs.Rewrite([&written](ZAVIStorageWriter& writer) {
+      for (const auto& [key, value] : written) writer.SetInt(key, value);
+    });
+    ZORPlayerPrefs read(root);
+    ASSERT_TRUE(read.DecryptAndDeserialize(prefs.SerializeAndEncrypt()));
+    ASSERT_EQ(read.GetDictionary().size(), written.size());
+    for (const auto& [key, value] : written) EXPECT_EQ(read.GetInt(key, -1), value) << key;
+    if (save % 10 == 9) prefs.DecryptAndDeserialize(read.SerializeAndEncrypt());  // the game starts anew
+  }
 }
 
 TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {

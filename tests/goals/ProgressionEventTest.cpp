@@ -9,7 +9,7 @@
 namespace ZOR {
 namespace {
 
-using enum ZORProgressionEventStatus;
+using enum ZORAnnouncedEventStatus;
 
 // From 10 to 15 June, announced two days before.
 class ProgressionEventTest : public FreshGame {
@@ -45,8 +45,8 @@ class ProgressionEventTest : public FreshGame {
 };
 
 TEST_F(ProgressionEventTest, EachDayHasItsStage) {
-  const std::pair<int32_t, ZORProgressionEventStatus> days[] = {
-      {7, Inactive}, {8, Upcoming}, {9, Upcoming}, {10, Active}, {14, Active}, {15, Ending}, {16, Inactive}};
+  const std::pair<int32_t, ZORAnnouncedEventStatus> days[] = {{7, Inactive}, {8, Upcoming}, {9, Upcoming}, {10, Active},
+                                                              {14, Active},  {15, Ending},  {16, Inactive}};
   for (const auto& [day, status] : days) {
     const auto event = StartOn(day);
     EXPECT_EQ(event->currentEventStatus(), status) << day;

@@ -2,7 +2,6 @@
 #include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/TableGame.h"
-#include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -35,11 +34,7 @@ TEST(DealDescriptionTest, DealsWhatWasAskedForAndEndsTheTutorial) {
 
 // It is 4 June 2025, and no server answers.
 TEST(DealDescriptionTest, DailyChallengesNeedNoConnection) {
-  AlmostWonGame game(Random, {}, [] {
-    const auto object = engine::SceneObject::Create("Challenges");
-    object->KeepOverSceneLoads();
-    object->AddComponent<QuarrowDailyChallengesManager>();
-  });
+  AlmostWonGame game;
   const auto logic = game.logic();
   const std::pair<const char*, engine::DateTime> cases[] = {
       {"2025-06-01", {2025, 6, 1}}, {"Today", {2025, 6, 4}}, {"2025-06-02", {2025, 6, 2}}, {"", {2025, 6, 4}}};

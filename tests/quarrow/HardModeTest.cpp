@@ -1,3 +1,4 @@
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/device/Input.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -16,6 +17,7 @@ class HardMode : public FreshGame, public testing::WithParamInterface<bool> {
   HardMode() {
     QuarrowGameManager::AsGM()->gameSettings().skipWinningCardAnimations = true;
     for (int i = 0; i < 10; ++i) logic->stats()->UpdateGameWonStatistics(logic->currDeal(), logic->logicState());
+    ZORDailyChallengesManager::instance()->archives()->MarkChallengeViewed({2025, 6, 4});  // or they'd be offered first
     game.Win();
     EXPECT_TRUE(game.RunUntil(IsAsked, 20.0));
     game.Run(1.0);

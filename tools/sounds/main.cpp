@@ -26,6 +26,10 @@ struct Sound {
   double loop = 0.0;  // seconds after which it starts over; 0 for sounds that end
 };
 
+// Up to the moment in which it catches.
+const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
+                     At(0.74, Slide(0.42, 500, 3000));
+
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -91,6 +95,15 @@ const Sound kSounds[] = {
     {"celebrate", -15,
      Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
          At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
+
+    // The streak's flame comes, shivers, and catches fire after a second
+    {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},
+    {"flameWeek", -16,
+     kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
+         At(1.62, Soft(0.5, Mallets("C6+E6+G6", 0, 0.34)))},
+    {"flameMonth", -15,
+     kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6 E6 G5 C6 E6 G6", 0.085, 0.24)) +
+         At(1.84, Mallets("C6+E6+G6", 0, 0.34)) + At(2.0, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
 
     // While something fills or empties
     {"fillLoop", -27, Mallets("C6 E6 G6 E6", 0.08, 0.08), 0.32},

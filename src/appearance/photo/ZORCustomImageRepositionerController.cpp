@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "appearance/photo/ZORCustomImageView.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Input.h"
 #include "engine/render/Material.h"
 #include "engine/ui/CanvasGroup.h"
@@ -27,7 +28,6 @@ void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, 
                                          ShowPlacement(*currentlyDisplayedElement());
                                        }});
   ForEachLayout([this](Elements& layout) {
-    layout.customImage->material(layout.customImage->material()->Copy());
     layout.customImage->onDown = {this, &ZORCustomImageRepositionerController::DismissFTUEView};
     layout.customImage->onPan = {this, [this](glm::vec2 amount) {
                                    _framing.Pan(amount);
@@ -42,6 +42,11 @@ void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, 
 
 void ZORCustomImageRepositionerController::Configure(Task task) {
   _task = std::move(task);
+  // A table shows in its own tones while it is placed.
+  const char* material = _task.mode == RepositionerType::Background ? "materials/phototable" : "materials/photo";
+  ForEachLayout([material](Elements& layout) {
+    layout.customImage->material(engine::Assets::Load<engine::Material>(material)->Copy());
+  });
   _framing = {_task.startingSize, _task.bestFit, _task.placement};
   StateChanged();
 }

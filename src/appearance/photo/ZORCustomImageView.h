@@ -16,6 +16,7 @@ class ZORCustomImageView final : public engine::RawImage,
   engine::Callback<float> onScale;    // positive makes it larger
 
   void OnPointerDown(engine::PointerEvent& event) override;
+  void OnBeginDrag(engine::PointerEvent& event) override { onDown(); }
   void OnDrag(engine::PointerEvent& event) override;
 
  protected:

@@ -8,13 +8,14 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "ui/framework/widgets/CrownImages.h"
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 
 namespace ZOR {
 namespace {
 
 using Icon = ZORDailyChallengeDayIcon;
+
+}  // namespace
 
 CrownImages CrownOf(ZORDailyChallengeStatus status) {
   switch (status) {
@@ -28,8 +29,6 @@ CrownImages CrownOf(ZORDailyChallengeStatus status) {
       return CrownImages::Crown;
   }
 }
-
-}  // namespace
 
 ENGINE_COMPONENT(ZORDailyChallengeDayIcon)
 
@@ -76,8 +75,8 @@ void Icon::ShowSeat() {
   outline->enabled(isOpen && _isFutureWindowDay);
 }
 
-glm::vec2 Icon::GetImageDimensions() const {
-  return crownImage->rectTransform()->rect().size();
+engine::Ref<engine::RectTransform> Icon::crownTransform() const {
+  return crownImage->rectTransform();
 }
 
 }  // namespace ZOR

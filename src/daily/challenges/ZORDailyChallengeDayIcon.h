@@ -3,11 +3,14 @@
 #include "daily/ZORDailyChallengeStatus.h"
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
+#include "ui/framework/widgets/CrownImages.h"
 #include "ui/framework/widgets/ZORToggle.h"
 
 namespace ZOR {
 
 class ZORHotSwapImage;
+
+CrownImages CrownOf(ZORDailyChallengeStatus status);
 
 // A day of a calendar: a crown once it is won, else its number. An open day has a seat, one that can be played ahead an
 // outline, and today a dot.
@@ -22,8 +25,8 @@ class ZORDailyChallengeDayIcon final : public ZORToggle {
   void IsCurrentDay(bool isToday);
   bool IsFutureWindowDay() const { return _isFutureWindowDay; }
   void IsFutureWindowDay(bool isAhead);
-  // Of its crown; one flies there after a win.
-  glm::vec2 GetImageDimensions() const;
+  // Its crown's place; one flies there after a win.
+  engine::Ref<engine::RectTransform> crownTransform() const;
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -18,6 +18,7 @@ using View = ZORDailyChallengesCalendarView;
 using engine::DateTime;
 
 constexpr size_t MAX_SPACERS = 6;
+constexpr glm::vec2 SMALLEST_CELL{236.0f, 236.0f};  // in lower ones the days are smaller, too
 
 }  // namespace
 
@@ -50,15 +51,13 @@ void View::Populate() {
   const DateTime first = ZORUtil::GetFirstDayOfMonth(_selectedDay);
   const int32_t numDays = DateTime::DaysInMonth(first.year(), first.month());
   // Most months need five rows. Six are lower, so that nothing else has to move.
-  const int32_t numRows = std::max(5, (static_cast<int32_t>(first.dayOfWeek()) + numDays + 6) / 7);
-  const auto grid = calendarGrid->GetComponent<engine::GridLayout>();
-  grid->cellSize({grid->cellSize().x, calendarGrid->rectTransform()->rect().size().y / static_cast<float>(numRows)});
+  numRows = std::max(5, (static_cast<int32_t>(first.dayOfWeek()) + numDays + 6) / 7);
+  FitRows();
   for (size_t i = 0; i < spacers.size(); ++i) spacers[i]->SetActive(i < static_cast<size_t>(first.dayOfWeek()));
   for (int32_t i = 0; i < MAX_DAYS_PER_MONTH; ++i) {
     ZORDailyChallengeDayIcon& day = *_days[static_cast<size_t>(i)];
     day.object()->SetActive(i < numDays);
     if (i >= numDays) continue;
-    day.transform()->localScale(glm::vec3(5.0f / static_cast<float>(numRows)));
     const DateTime date = first.AddDays(i);
     const bool isAhead = ZORDailyChallengesManager::IsDateWithinFutureDateRange(date, now);
     day.IsFutureWindowDay(isAhead);
@@ -68,10 +67,23 @@ void View::Populate() {
   }
 }
 
+void View::FitRows() {
+  if (_days.empty()) return;
+  const glm::vec2 cell = calendarGrid->rectTransform()->size() / glm::vec2(7.0f, static_cast<float>(numRows));
+  calendarGrid->GetComponent<engine::GridLayout>()->cellSize(cell);
+  const float scale = std::min({1.0f, cell.x / SMALLEST_CELL.x, cell.y / SMALLEST_CELL.y});
+  for (const engine::Ref<ZORDailyChallengeDayIcon>& day : _days) day->transform()->localScale(glm::vec3(scale));
+}
+
 void View::SelectDay(DateTime day) {
+  const bool isOtherMonth = ZORUtil::GetFirstDayOfMonth(day) != ZORUtil::GetFirstDayOfMonth(_selectedDay);
   _selectedDay = day.date();
+  // The mark moves to another day of the month. Into another month it doesn't fade.
+  const auto grid = calendarGrid->object();
+  if (isOtherMonth) grid->SetActive(false);
   Populate();
-  _days[static_cast<size_t>(day.day() - 1)]->isOn(true);
+  GetDayIconForDate(day)->isOn(true);
+  if (isOtherMonth) grid->SetActive(true);
 }
 
 void View::OnDayButtonToggledOn(DateTime day) {

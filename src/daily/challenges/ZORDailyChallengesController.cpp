@@ -5,8 +5,10 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "cards/ZORDealDescription.h"
+#include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesCalendarView.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "daily/challenges/ZORTrophyMeterView.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
@@ -16,10 +18,14 @@
 #include "engine/ui/Label.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORButtonVisualDisable.h"
+#include "ui/framework/widgets/ZORImageFlasher.h"
+#include "ui/framework/widgets/ZORToggle.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -33,6 +39,10 @@ using Key = LocKey::ZOR;
 
 DateTime Now() {
   return ZORServerTimeManager::instance()->currentTime();
+}
+
+void PlayTapSound() {
+  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
 }
 
 LocKey::ZOR GetStateText(ZORDailyChallengeStatus status) {
@@ -49,14 +59,18 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
   fields("helpButton", helpButton);
+  fields("leaderboardButton", leaderboardButton);
   fields("playButton", playButton);
   fields("previousMonthButton", previousMonthButton);
   fields("nextMonthButton", nextMonthButton);
   fields("calendar", calendar);
   fields("trophyMeter", trophyMeter);
+  fields("notificationsToggle", notificationsToggle);
+  fields("themedElements", themedElements);
   fields("headerLabel", headerLabel);
   fields("totalCrownsEarnedLabel", totalCrownsEarnedLabel);
   fields("dateLabel", dateLabel);
+  fields("todayMark", todayMark);
   fields("todayLabel", todayLabel);
   fields("solvedStateLabel", solvedStateLabel);
   fields("changeMonthDragThreshold", changeMonthDragThreshold);
@@ -77,15 +91,30 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::doneButton, {this, &Controller::Leave});
   WireButton(&Elements::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&Elements::leaderboardButton, {this, [this] { onLeaderboard(); }});
   WireButton(&Elements::playButton, {this, [this] { onPlay(); }});
   ForEachLayout([this](Elements& layout) {
     layout.previousMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(-1); }};
     layout.nextMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(1); }};
+    layout.notificationsToggle->onValueChanged += {this, &Controller::SwitchReminders};
     layout.onSwiped = {this, &Controller::ChangeMonth};
+    layout.trophyMeter->SetInteractionCallback({this, [this] {
+                                                  onTrophies();
+                                                  StateChanged();
+                                                }});
   });
 }
 
+void Controller::Leave() {
+  ZAVUIManager::instance()->DismissDailyChallengesUI();
+}
+
 void Controller::ViewWasShown() {
+  // A gleam every few seconds.
+  ForEachLayout([](Elements& layout) {
+    layout.playButton->GetComponent<ZORImageFlasher>()->SetFlashing(
+        true, {.cycleLength = 7.0f, .fullIntensityTime = 0.05f, .blockFrameRateLimiter = false});
+  });
   const auto challenges = ZORDailyChallengesManager::instance();
   challenges->ResetCalendarViewedTimer();
   if (challenges->hasViewedDailyChallengeMenu) {
@@ -96,11 +125,46 @@ void Controller::ViewWasShown() {
   }
 }
 
-// Another day begins while the calendar is open.
+// Another day may begin while the calendar is open, and the phone's settings can take the permission to remind.
 void Controller::OnFrame() {
-  if (Now().date() == shownToday) return;
+  const auto challenges = ZORDailyChallengesManager::instance();
+  if (Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn) return;
   shownToday = Now().date();
   StateChanged();
+}
+
+void Controller::SwitchReminders(bool isOn) {
+  using enum LocKey::ZOR;
+  static const ZORPrompt kPrompt{.title = ALLOW_NOTIFICATIONS_TITLE,
+                                 .text = ALLOW_NOTIFICATIONS_MESSAGE,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {NO_THANKS, ZORMessageBoxButtonColor::Red},
+                                 .button2 = {YES, ZORMessageBoxButtonColor::Green}};
+  const auto challenges = ZORDailyChallengesManager::instance();
+  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultSettingChangedSound.Play();
+  if (!isOn) return challenges->DisableNotifications();
+  const auto log = [] {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "TurnedOnDailyNotifications",
+                                  {{"Activation Type", "Clicks"}});
+  };
+  challenges->EnableNotifications({this, [this, challenges, log](bool isAllowed) {
+                                     if (isAllowed) return log();
+                                     StateChanged();
+                                     ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr,
+                                                                          {challenges, [challenges, log] {
+                                                                             challenges->EnableNotificationsAnyway();
+                                                                             log();
+                                                                             ZORUtil::OpenAppNotificationsPage();
+                                                                           }});
+                                   }});
+}
+
+void Controller::ChangeMonth(int32_t months) {
+  PlayTapSound();
+  const DateTime before = ZORUtil::GetFirstDayOfMonth(_selectedDay);
+  SelectMonth(_selectedDay.AddMonths(months));
+  const DateTime now = ZORUtil::GetFirstDayOfMonth(_selectedDay);
+  if (now != before) onMonthSelected.Trigger(now);
 }
 
 void Controller::SelectMonth(DateTime month) {
@@ -132,8 +196,18 @@ void Controller::ShowState(Elements& layout) {
   const DateTime now = Now(), day = _selectedDay;
   layout.calendar->Init(ZORServerTimeManager::instance(), archives);
   layout.calendar->SelectDay(day);
-  layout.calendar->newDaySelectedCallback = {this, &Controller::SelectDay};
-  layout.trophyMeter->SetStateImmediate(*archives, day);
+  layout.calendar->newDaySelectedCallback = {this, [this](DateTime chosen) {
+                                               PlayTapSound();
+                                               SelectDay(chosen);
+                                             }};
+  layout.leaderboardButton->object()->SetActive(static_cast<bool>(onLeaderboard));
+  layout.trophyMeter->dailyChallengeArchives = archives;
+  layout.trophyMeter->SetStateImmediate(day);
+  layout.themedElements->SetTheme(day.month());
+  areRemindersShownOn = challenges->notificationsEnabled();
+  layout.notificationsToggle->object()->SetActive(static_cast<bool>(ZORNotificationManager::instance()));
+  layout.notificationsToggle->SetIsOnWithoutNotify(areRemindersShownOn);
+  layout.notificationsToggle->UpdateColorTargets();
   layout.headerLabel->text(ZORLocalization::GetMonthName(day.month(), true));
   layout.totalCrownsEarnedLabel->text(engine::Format(ZORLocalization::currentCulture(), "{0}: {1:N0}",
                                                      ZORLocalization::Get(Key::CROWNS),
@@ -145,7 +219,7 @@ void Controller::ShowState(Elements& layout) {
   const bool isRedeal = IsCompleted(status) || challenges->DateIsValidReplay(day);
   layout.dateLabel->text(
       ZORLocalization::Get(Key::MONTH_AND_DATE, ZORLocalization::GetMonthAbbreviation(day.month()), day.day()));
-  layout.todayLabel->object()->SetActive(day >= now.date());
+  layout.todayMark->SetActive(day >= now.date());
   layout.todayLabel->text(
       ZORLocalization::Get(day == now.date() ? Key::DAILY_CHALLENGES_TODAY : Key::DAILY_CHALLENGES_FUTURE));
   layout.solvedStateLabel->text(ZORLocalization::Get(GetStateText(status)));

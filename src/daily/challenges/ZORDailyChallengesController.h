@@ -1,6 +1,6 @@
 #pragma once
 
-#include <vector>
+#include <string>
 
 #include "engine/core/DateTime.h"
 #include "engine/ui/PointerEvent.h"
@@ -15,20 +15,26 @@ namespace ZOR {
 class ZAVTMPButton;
 class ZORButtonVisualDisable;
 class ZORDailyChallengesCalendarView;
+class ZORThemedDailyChallengeUI;
+class ZORToggle;
 class ZORTrophyMeterView;
 
 class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, public virtual engine::DragHandler {
  public:
   engine::Ref<ZAVTMPButton> doneButton;
   engine::Ref<ZAVTMPButton> helpButton;
+  engine::Ref<ZAVTMPButton> leaderboardButton;
   engine::Ref<ZAVTMPButton> playButton;
   engine::Ref<ZORButtonVisualDisable> previousMonthButton;
   engine::Ref<ZORButtonVisualDisable> nextMonthButton;
   engine::Ref<ZORDailyChallengesCalendarView> calendar;
   engine::Ref<ZORTrophyMeterView> trophyMeter;
+  engine::Ref<ZORToggle> notificationsToggle;
+  engine::Ref<ZORThemedDailyChallengeUI> themedElements;
   engine::Ref<engine::Label> headerLabel;  // the month
   engine::Ref<engine::Label> totalCrownsEarnedLabel;
   engine::Ref<engine::Label> dateLabel;
+  engine::Ref<engine::SceneObject> todayMark;  // with the label below
   engine::Ref<engine::Label> todayLabel;
   engine::Ref<engine::Label> solvedStateLabel;
 
@@ -49,6 +55,10 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
  public:
   engine::Callback<> onPlay;
   engine::Callback<> onHelp;
+  engine::Callback<> onTrophies;
+  engine::Callback<> onLeaderboard;                        // without it there is no button
+  engine::CallbackList<engine::DateTime> onMonthSelected;  // the player has turned to it
+  std::string analyticsDealEntryPoint;                     // of whoever opened it
 
   engine::DateTime selectedDay() const { return _selectedDay; }
   void SelectDay(engine::DateTime day) { Set(_selectedDay, day.date()); }
@@ -60,15 +70,18 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
   void ViewWasShown() override;
 
  protected:
+  void Leave() override;
   void ShowState(ZORDailyChallengesElements& layout) override;
   void OnFrame() override;
 
  private:
-  void ChangeMonth(int32_t months) { SelectMonth(_selectedDay.AddMonths(months)); }
+  void ChangeMonth(int32_t months);
+  void SwitchReminders(bool isOn);
   engine::DateTime GetBestDayForMonth(engine::DateTime month) const;
 
   engine::DateTime _selectedDay;
   engine::DateTime shownToday;
+  bool areRemindersShownOn = false;
 };
 
 }  // namespace ZOR

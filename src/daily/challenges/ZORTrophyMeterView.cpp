@@ -1,44 +1,112 @@
 #include "daily/challenges/ZORTrophyMeterView.h"
 
-#include <string>
-
-#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORTrophyIcon.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "tween/ZORSliderValueTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 namespace {
 
-constexpr engine::Color WON{1.0f, 1.0f, 1.0f, 1.0f};
-constexpr engine::Color OPEN{0.5f, 0.5f, 0.5f, 0.35f};
+using Meter = ZORTrophyMeterView;
+using engine::DateTime;
+
+constexpr float SLIDER_ANIMATION_DURATION = 0.7f;
 
 }  // namespace
 
 ENGINE_COMPONENT(ZORTrophyMeterView)
 
-void ZORTrophyMeterView::Fields(engine::FieldVisitor& fields) {
+void Meter::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
-  fields("crownCountLabel", crownCountLabel);
-  fields("progressBar", progressBar);
-  fields("trophies", trophies);
-  fields("requirements", requirements);
+  fields.Needs("crownCountLabel", crownCountLabel);
+  fields.Needs("progressBar", progressBar);
+  fields.Needs("fill", fill);
+  fields("trophyRoomButton", trophyRoomButton);
+  fields.Needs("crownIcon", _crownIcon);
+  fields.Needs("bronzeTrophyIcon", bronzeTrophyIcon);
+  fields.Needs("silverTrophyIcon", silverTrophyIcon);
+  fields.Needs("goldTrophyIcon", goldTrophyIcon);
+  fields("disableLockedTrophies", disableLockedTrophies);
+  fields("enableBadgeText", enableBadgeText);
 }
 
-void ZORTrophyMeterView::SetStateImmediate(const ZORDailyChallengesArchives& archives, engine::DateTime month,
-                                           int32_t progressModifier) {
-  const int32_t numDays = ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month);
-  const int32_t numCrowns = archives.GetNumEarnedCrownsForMonth(month, false) + progressModifier;
-  crownCountLabel->text(ZORLocalization::Get(LocKey::ZOR::CROWN_COUNTER, numCrowns, numDays));
-  progressBar->normalizedValue(static_cast<float>(numCrowns) / static_cast<float>(numDays));
-  for (size_t i = 0; i < trophies.size(); ++i) {
-    const auto trophy = static_cast<ZORDailyChallengeTrophyType>(i + 1);
-    const int32_t needed = ZORDailyChallengesArchives::GetNumCrownsNeededForTrophy(trophy, month);
-    trophies[i]->color(numCrowns >= needed ? WON : OPEN);
-    requirements[i]->text(std::to_string(needed));
+float Meter::ShareOf(DateTime month, int32_t progressModifier) const {
+  const int32_t numCrowns = dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false) + progressModifier;
+  return static_cast<float>(numCrowns) / static_cast<float>(ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month));
+}
+
+void Meter::SetStateImmediate(DateTime month, int32_t progressModifier) {
+  const float share = ShareOf(month, progressModifier);
+  fill->object()->SetActive(share > 0.0f);
+  progressBar->normalizedValue(share);
+  UpdateCounterLabel(month, progressModifier);
+  UpdateTrophyIcons(month, progressModifier, false);
+  UpdateButtonBadge();
+}
+
+void Meter::UpdateCounterLabel(DateTime month, int32_t progressModifier) {
+  crownCountLabel->text(ZORLocalization::Get(
+      LocKey::ZOR::CROWN_COUNTER, dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false) + progressModifier,
+      ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month)));
+}
+
+std::shared_ptr<ZORTweenerBase> Meter::AnimateState(DateTime month, engine::Callback<> onComplete) {
+  UpdateCounterLabel(month, 0);
+  const auto tween =
+      ZORSliderValueTweener::GetPooledTween(progressBar->normalizedValue(), ShareOf(month, 0), progressBar,
+                                            {.duration = SLIDER_ANIMATION_DURATION,
+                                             .easing = ZORTweenerBase::TweenEasing::QuadIn,
+                                             .onComplete = {this, [this, month, onComplete] {
+                                                              UpdateTrophyIcons(month, 0, true);
+                                                              onComplete();
+                                                            }}});
+  tween->onTweenBegan += {this, [this] { fill->object()->SetActive(true); }};
+  return tween;
+}
+
+void Meter::UpdateTrophyIcons(DateTime month, int32_t progressModifier, bool isAnimated) {
+  const auto reached = dailyChallengeArchives->GetCurrentTrophyForMonth(month, progressModifier);
+  const int32_t numEarned = dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false);
+  for (const engine::Ref<ZORTrophyIcon>& icon : {bronzeTrophyIcon, silverTrophyIcon, goldTrophyIcon}) {
+    const int32_t numNeeded = ZORDailyChallengesArchives::GetNumCrownsNeededForTrophy(icon->trophyType(), month);
+    const bool isReached = icon->trophyType() == reached;
+    icon->SetState(month.month(), isReached, disableLockedTrophies && numEarned + progressModifier < numNeeded);
+    icon->SetCrownRequirement(numNeeded);
+    if (!isAnimated || !isReached || numEarned != numNeeded) continue;
+    icon->PlayEarnedAnimation();
+    ZORCoreAudioHooks::instance()->trophyEarnedOnMeter.Play();
   }
+}
+
+void Meter::SetInteractionCallback(engine::Callback<> onTapped) {
+  if (trophyRoomButton) trophyRoomButton->onClick += onTapped;
+}
+
+void Meter::UpdateButtonBadge() {
+  if (!trophyRoomButton) return;
+  const auto challenges = ZORDailyChallengesManager::instance();
+  if (challenges->hasViewedFirstTrophy() || challenges->archives()->GetTotalNumberOfTrophiesEarned() < 1) {
+    if (buttonBadge) ZORBadge::Remove(trophyRoomButton);
+    buttonBadge = nullptr;
+  } else if (!buttonBadge) {
+    buttonBadge = ZORBadge::Attach(trophyRoomButton);
+    buttonBadge->SetContent(enableBadgeText ? ZORLocalization::Get(LocKey::ZOR::TROPHY_BADGE_TEXT) : std::string());
+  }
+}
+
+glm::vec3 Meter::GetParticleEffectTargetPosition() const {
+  const auto corners = fill->GetWorldCorners();
+  return {(corners[2].x + corners[3].x) / 2.0f, fill->position().y, (corners[2].z + corners[3].z) / 2.0f};
 }
 
 }  // namespace ZOR

@@ -1,8 +1,9 @@
 #pragma once
 
-#include <vector>
+#include <glm/vec3.hpp>
+#include <memory>
 
-#include "daily/ZORDailyChallengeTrophyType.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 
@@ -14,23 +15,51 @@ class Slider;
 
 namespace ZOR {
 
+class ZAVTMPButton;
+class ZORBadge;
 class ZORDailyChallengesArchives;
+class ZORTrophyIcon;
+class ZORTweenerBase;
 
-// How far a month's crowns lead: a bar over its days, and the three trophies with the crowns that each takes.
-class ZORTrophyMeterView : public engine::Component {
+// How far a month's crowns lead: a bar over its days, and the three trophies with the crowns that each takes. A
+// modifier shows some more crowns than were won, or fewer: those that are still on their way.
+class ZORTrophyMeterView final : public engine::Component {
  public:
-  // With some more crowns than were won, or fewer.
-  void SetStateImmediate(const ZORDailyChallengesArchives& archives, engine::DateTime month,
-                         int32_t progressModifier = 0);
+  engine::Ref<ZORDailyChallengesArchives> dailyChallengeArchives;
+
+  void SetStateImmediate(engine::DateTime month, int32_t progressModifier = 0);
+  // The figures at once, the bar and then the trophies by and by. The tween belongs to the caller, who starts it.
+  std::shared_ptr<ZORTweenerBase> AnimateState(engine::DateTime month, engine::Callback<> onComplete);
+  void UpdateCounterLabel(engine::DateTime month, int32_t progressModifier);
+
+  // It leads to the trophy room then.
+  void SetInteractionCallback(engine::Callback<> onTapped);
+  // The button has one until the first trophy was seen.
+  void UpdateButtonBadge();
+
+  engine::Ref<engine::Image> crownIcon() const { return _crownIcon; }
+  // In the world: the end of the bar's filled part.
+  glm::vec3 GetParticleEffectTargetPosition() const;
 
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  float ShareOf(engine::DateTime month, int32_t progressModifier) const;
+  void UpdateTrophyIcons(engine::DateTime month, int32_t progressModifier, bool isAnimated);
+
+  // Set in the template.
   engine::Ref<engine::Label> crownCountLabel;
   engine::Ref<engine::Slider> progressBar;
-  // From bronze to gold.
-  std::vector<engine::Ref<engine::Image>> trophies;
-  std::vector<engine::Ref<engine::Label>> requirements;
+  engine::Ref<engine::RectTransform> fill;  // of the bar
+  engine::Ref<ZAVTMPButton> trophyRoomButton;
+  engine::Ref<engine::Image> _crownIcon;
+  engine::Ref<ZORTrophyIcon> bronzeTrophyIcon;
+  engine::Ref<ZORTrophyIcon> silverTrophyIcon;
+  engine::Ref<ZORTrophyIcon> goldTrophyIcon;
+  bool disableLockedTrophies = false;
+  bool enableBadgeText = true;
+
+  engine::Ref<ZORBadge> buttonBadge;
 };
 
 }  // namespace ZOR

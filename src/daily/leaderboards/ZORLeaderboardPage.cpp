@@ -33,9 +33,9 @@ std::string ValueText(const T& from, Board::SortedValue value) {
 }
 
 std::string NameText(const std::string& name, const Player& player) {
-  if (name.empty()) return ZORLocalization::Get(Key::ANONYMOUS);
-  if (name != player.anonymousAlias) return name;
-  return player.aliases.size() >= 2 ? player.aliases.front() : ZORLocalization::Get(Key::ANONYMOUS);
+  // Who has chosen a nickname since is known by it.
+  const std::string known = name == player.anonymousAlias && player.aliases.size() >= 2 ? player.aliases.front() : name;
+  return known.empty() || known == player.anonymousAlias ? ZORLocalization::Get(Key::ANONYMOUS) : known;
 }
 
 std::string BestTimeText(const Board& board) {

@@ -1,4 +1,5 @@
 #include "ui/manager/ZAVUIManager.h"
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
 
 #include "account/ZORCloudSaveManager.h"
 #include "app/ZORGameManagerBase.h"
@@ -84,6 +85,7 @@ void ZAVUIManager::DoFirstUpdate() {
     inGameHeader = CreateHUDPart<ZORHeaderController>(templates.defaultHeaderPath, HEADER_SIBLING_INDEX);
   }
   if (!playMenu) InitPlayMenu();
+  if (dailyChallengeVictoryAnimation) dailyChallengeVictoryAnimation->Init(currentLayout(), supportedLayouts());
   if (!progressionBarController && ZORProgressionManager::instance()) {
     progressionBarController = InstantiateMultiLayoutUI<ZORProgressionController>(templates.progressionBarPath);
   }
@@ -304,6 +306,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("youWinVictoryAnimation", youWinVictoryAnimation);
   fields("quickYouWinVictoryAnimation", quickYouWinVictoryAnimation);
   fields("experienceVictoryAnimation", experienceVictoryAnimation);
+  fields("dailyChallengeVictoryAnimation", dailyChallengeVictoryAnimation);
   fields("useQuickVictoryAnimation", _useQuickVictoryAnimation);
   fields("quickVictoryCardAnimationDelay", _quickVictoryCardAnimationDelay);
   fields("youWinStandardFontSize", youWinStandardFontSize);

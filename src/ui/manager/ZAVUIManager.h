@@ -22,6 +22,7 @@ class ZAVIWinningSequence;
 class ZORAudioHook;
 class ZORCardFaceDefinition;
 class ZORCrossPromoResultScreenTray;
+class ZORDailyChallengeVictoryAnimation;
 class ZORCustomImagePreviewController;
 class ZORCustomImageRepositionerController;
 class ZORCustomizePickerController;
@@ -292,6 +293,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       uint32_t experienceEarned, bool shouldHideProgressionUIAtEnd,
       const std::shared_ptr<ZORGameWonExpResult>& argResult);
 
+  // What a daily challenge has earned.
+  std::shared_ptr<ZAVIWinningSequence> CreateCrownVictorySequence(const std::shared_ptr<ZORDealBase>& argCompletedDeal);
+  std::shared_ptr<ZAVIWinningSequence> CreateTrophyVictorySequence(
+      const std::shared_ptr<ZORDealBase>& argCompletedDeal);
+
   // --- The player's level and titles: ZAVUIManager_Progression.cpp ---
 
   // The last level-up dialog.
@@ -439,9 +445,13 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // --- Daily challenges: ZAVUIManager_DailyChallenges.cpp ---
 
   // The calendar, as soon as it is known what day it is.
-  void ShowDailyChallengesUI();
+  // Whoever opens it may say how analytics call the deals that are played from there.
+  void ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoint = {});
+  // The calendar for players who know the challenges, else that of today.
+  virtual void ShowCalendarOrDealDailyChallenge() {}
   bool IsDailyChallengesUIShowing() const;
   void DismissDailyChallengesUI();
+  void ShowTrophyRoom();
   // That of today or of some days later, without the calendar.
   void DealCurrentDailyChallenge(int32_t currentTimeDaysOffset = 0);
   // Tells what daily challenges are, and on its last page of trophies.
@@ -506,14 +516,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
   void DismissWinAnimationCollectionPopup() {}
-  std::shared_ptr<ZAVIWinningSequence> CreateCrownVictorySequence(
-      const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
-    return nullptr;
-  }
-  std::shared_ptr<ZAVIWinningSequence> CreateTrophyVictorySequence(
-      const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
-    return nullptr;
-  }
   // Offers more pieces or cans before the puzzle or the garden opens.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
@@ -562,11 +564,11 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DealFromWelcomeBackPopup();
   void OnGenieGone(engine::Ref<engine::SceneObject> genie, const engine::Callback<>& onCompleted);
 
+  void OpenDailyChallengesMenu(const std::string& entryPoint);
   void SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode);
   void CloseCustomImage(View screen, const ZORImagePickerResults& picked);
   void OnCustomImageSaved(bool isSaved, const engine::Callback<bool>& onSet);
 
-  void OpenDailyChallengesMenu();
   void OnDailyChallengePlayPressed(engine::DateTime day);
 
   // The buttons of events on the toolbar, those that are there.
@@ -605,6 +607,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORVictoryAnimation> youWinVictoryAnimation;
   engine::Ref<ZORQuickVictoryAnimation> quickYouWinVictoryAnimation;
   engine::Ref<ZORVictoryExperienceAnimation> experienceVictoryAnimation;
+  engine::Ref<ZORDailyChallengeVictoryAnimation> dailyChallengeVictoryAnimation;
   bool _useQuickVictoryAnimation = false;
   float _quickVictoryCardAnimationDelay = 0.0f;
   // Largest and smallest letters of the words after a win.

@@ -3,7 +3,9 @@
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/challenges/ZORTrophyRoomPopupController.h"
 #include "engine/core/Format.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -38,6 +40,28 @@ DateTime GetBestDailyChallengeSelection() {
   return Challenges::CanViewMonth(best, now) ? best : now.date();
 }
 
+// The deals on board have no leaderboards.
+bool HasLeaderboards() {
+  const auto& server = Challenges::instance()->baseURL;
+  return ZAVUIManager::instance()->HasLeaderboardScreen() && server && !server->platformValue().empty();
+}
+
+void ShowLeaderboardOf(DateTime day) {
+  const auto ui = ZAVUIManager::instance();
+  if (Challenges::instance()->IsChallengeInProgress(day)) {
+    ui->ShowLeaderboardForWinningDeal(Logic()->currDealBase(), true);
+    return;
+  }
+  const uint32_t loading = ui->StartLoading(nullptr, LOADING_DELAY);
+  Challenges::instance()->GetChallengeForDay(day, {ui, [ui, loading](std::shared_ptr<ZORDealBase> deal) {
+                                                     if (!ui->StopLoading(loading)) return;
+                                                     if (!deal || !deal->CanViewLeaderboard()) {
+                                                       return ui->ShowNetworkNotAvailableMessageBox();
+                                                     }
+                                                     ui->ShowLeaderboardForWinningDeal(deal, false);
+                                                   }});
+}
+
 void LogPlay(DateTime day) {
   const auto challenges = Challenges::instance();
   ZOREventParameters parameters;
@@ -51,25 +75,37 @@ void LogPlay(DateTime day) {
 
 }  // namespace
 
-void ZAVUIManager::ShowDailyChallengesUI() {
+void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoint) {
   if (!Challenges::instance()) return;
   ZORGameManagerBase::instance()->PauseGameplayTimer();
   const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
-  ZORServerTimeManager::instance()->PerformTimeDependentAction({this, [this, loading](DateTime, bool) {
-                                                                  if (StopLoading(loading)) OpenDailyChallengesMenu();
-                                                                }});
+  ZORServerTimeManager::instance()->PerformTimeDependentAction(
+      {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
+         if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
+       }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }
 
-void ZAVUIManager::OpenDailyChallengesMenu() {
+void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   if (IsDailyChallengesUIShowing()) return;
   const auto menu = InstantiateMultiLayoutUI<ZORDailyChallengesController>(prefabDefs().dailyChallengesMainMenuPath);
   if (!menu) return;
   menu->onHelp = {this, [this] { ShowDailyChallengeFTUE(false); }};
+  if (HasLeaderboards()) menu->onLeaderboard = {this, [menu] { ShowLeaderboardOf(menu->selectedDay()); }};
+  menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] { OnDailyChallengePlayPressed(menu->selectedDay()); }};
-  menu->SelectDay(GetBestDailyChallengeSelection());
+  menu->analyticsDealEntryPoint = entryPoint;
+  menu->SelectDay(Challenges::instance()->TakeDayFromLink().value_or(GetBestDailyChallengeSelection()));
   ShowView(menu);
   Challenges::instance()->OnUIShown();
+}
+
+void ZAVUIManager::ShowTrophyRoom() {
+  const auto room = InstantiateMultiLayoutUI<ZORTrophyRoomPopupController>(prefabDefs().trophyRoomPopupPath);
+  if (!room) return;
+  room->onHelp = {this, [this] { ShowDailyChallengeFTUE(true); }};
+  ShowView(room);
+  Challenges::instance()->OnTrophyRoomViewed();
 }
 
 bool ZAVUIManager::IsDailyChallengesUIShowing() const {
@@ -97,13 +133,17 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
                                 : isAhead ? EntryPoint::CalendarPlayFutureDC
                                           : EntryPoint::CalendarPlayDC);
   LogPlay(day);
+  const auto calendar = GetShowingUI<ZORDailyChallengesController>();
+  if (calendar && !calendar->analyticsDealEntryPoint.empty()) {
+    logic->SetLastKnownEntryPoint(calendar->analyticsDealEntryPoint);
+  }
   if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
     DismissDailyChallengesUI();
     logic->DealReplay();
   } else if (Challenges::CanPlayChallenge(day, Now())) {
     logic->DealDailyChallenge(day);
-  } else if (const auto menu = GetShowingUI<ZORDailyChallengesController>()) {
-    menu->SelectMonth(Now());  // it was left open for long
+  } else if (calendar) {
+    calendar->SelectMonth(Now());  // it was left open for long
   }
 }
 

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/ScreenSpace.h"
@@ -57,6 +58,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(toolBar);
   tell(inGameHeader);
   tell(replayController);
+  if (dailyChallengeVictoryAnimation) dailyChallengeVictoryAnimation->HandleScreenSizeChanged(layout);
   ForEachPlayfieldButton([&layout](ZAVIPlayfieldButton& button) { button.HandleScreenSizeChanged(layout); });
   tell(MapOf<ZORHolidayEventsManager>());
   tell(MapOf<ZORTravelEventsManager>());

@@ -1,7 +1,9 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORVictoryAnimationSequence.h"
 #include "winning/ZORVictoryExperienceAnimation.h"
@@ -47,6 +49,17 @@ std::shared_ptr<ZAVIWinningSequence> ZAVUIManager::CreateExperienceVictorySequen
   return engine::Make<ZORVictoryExperienceAnimationSequence>(experienceVictoryAnimation, progressionBarController,
                                                              experienceEarned, shouldHideProgressionUIAtEnd,
                                                              youWinStandardFontSize, argResult);
+}
+
+std::shared_ptr<ZAVIWinningSequence> ZAVUIManager::CreateCrownVictorySequence(
+    const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
+  return engine::Make<ZORCrownVictoryAnimationSequence>(argCompletedDeal, dailyChallengeVictoryAnimation);
+}
+
+std::shared_ptr<ZAVIWinningSequence> ZAVUIManager::CreateTrophyVictorySequence(
+    const std::shared_ptr<ZORDealBase>& argCompletedDeal) {
+  return engine::Make<ZORTrophyVictoryAnimationSequence>(argCompletedDeal, dailyChallengeVictoryAnimation,
+                                                         youWinStandardFontSize, youWinSmallerFontSize);
 }
 
 }  // namespace ZOR

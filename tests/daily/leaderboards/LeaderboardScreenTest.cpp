@@ -3,11 +3,14 @@
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -88,6 +91,59 @@ TEST(LeaderboardScreen, OpensFromHeaderAndSettings) {
   game.Tap("Close");
   game.Run(1.0);
   EXPECT_TRUE(ui->localLeaderboardsSettings->object()->isActiveInTree());
+}
+
+// Two taps, a turned device and the back key, at every moment of the way in and out.
+TEST(LeaderboardScreen, StaysInOrderWhateverComesInBetween) {
+  AlmostWonGame game;
+  for (int32_t i = 0; i < 12; ++i) Win(1000 + i);
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (const double moment : {0.0, 0.1, 0.3, 1.0}) {
+    const glm::vec2 button = Game::PlaceOf(Game::Find("DealType"));
+    game.Tap(button);
+    game.Run(0.1);
+    game.Tap(button);
+    game.Run(moment);
+    game.Resize({.width = 1920, .height = 1080});
+    game.Run(moment);
+    game.Resize({});
+    game.Run(1.0);
+    const auto screen = ui->GetShowingUI<ZORLeaderboardController>();
+    ASSERT_TRUE(screen) << moment;
+    game.Tap("Right");
+    EXPECT_EQ(TextOf("Value"), "1,002") << "the tenth, found last";
+    game.PressKey(engine::Key::Escape);
+    game.Run(moment);
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.5);
+    ui->DismissAllViewsImmediately();  // the second one may have asked whether to leave the game
+    game.Run(0.2);
+    EXPECT_FALSE(screen);
+    EXPECT_TRUE(ui->IsToolbarButtonsActive());
+  }
+}
+
+class BestGames : public FreshGame {};
+
+// Killed in the celebration, which is too late to lose the win. Each mode keeps to its own board.
+TEST_F(BestGames, AreThereAfterAKill) {
+  {
+    AlmostWonGame game;
+    game.Win();
+    engine::Frame::Pause(true);
+  }
+  Restart();
+  AlmostWonGame game;
+  const auto boards = ZORLocalLeaderboardsManager::instance();
+  for (const auto scope : {ZORLocalLeaderboardTimeScope::Week, ZORLocalLeaderboardTimeScope::Month,
+                           ZORLocalLeaderboardTimeScope::AllTime}) {
+    EXPECT_EQ(boards->GetLeaderboard(0, scope)->entries().size(), 1u);
+    EXPECT_TRUE(boards->GetLeaderboard(1, scope)->entries().empty());
+  }
+  game.logic()->currDeal()->hardModeEnabled(true);
+  game.Win();
+  EXPECT_EQ(boards->GetLeaderboard(0, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
+  EXPECT_EQ(boards->GetLeaderboard(1, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
 }
 
 }  // namespace

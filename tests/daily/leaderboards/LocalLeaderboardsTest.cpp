@@ -90,6 +90,19 @@ TEST_F(LocalLeaderboardsTest, KeepOnlyGamesThatCanStillMoveUp) {
   EXPECT_EQ(Scores(TimeScope::Week).size(), 10u) << "ten later games are better than 900 and 200";
 }
 
+// A phone without power wakes up decades ago, and is used before it hears of the time again.
+TEST_F(LocalLeaderboardsTest, AWrongClockLosesNothing) {
+  Win(1000);
+  const engine::DateTime now = engine::Clock::UtcNow();
+  engine::Clock::Hold(engine::DateTime(1970, 1, 1).WithKind(engine::DateTime::Kind::Utc));
+  Win(2000);
+  ZORDictionaryStorage store;
+  boards->SaveMyData(store);
+  engine::Clock::Hold(now);
+  EXPECT_EQ(Scores(TimeScope::Week), std::vector<int32_t>{1000});
+  EXPECT_EQ(Scores(TimeScope::AllTime), (std::vector<int32_t>{2000, 1000}));
+}
+
 // A month with twenty wins a day.
 TEST_F(LocalLeaderboardsTest, StaySmall) {
   for (int32_t i = 0; i < 600; ++i) {

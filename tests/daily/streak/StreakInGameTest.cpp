@@ -18,6 +18,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
+#include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -29,6 +30,8 @@ namespace {
 
 using engine::Clock;
 using engine::DateTime;
+
+const engine::Screen::Device LYING{.width = 1920, .height = 1080, .dpi = 420};
 
 engine::Ref<QuarrowUIManager> UI() {
   return QuarrowUIManager::gameInstance();
@@ -102,7 +105,6 @@ TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
 
 // At any moment of the celebration: what comes next comes once, and the buttons work again.
 TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
-  const engine::Screen::Device lying{.width = 1920, .height = 1080, .dpi = 420};
   struct Case {
     const char* what;
     double when;
@@ -112,8 +114,8 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
       {"a tap", 0.2, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
       {"a tap late", 5.3, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
       {"the back key", 2.0, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
-      {"turned", 1.0, [&](FirstWinGame& game) { game.Resize(lying); }},
-      {"turned in the flight", 5.2, [&](FirstWinGame& game) { game.Resize(lying); }},
+      {"turned", 1.0, [](FirstWinGame& game) { game.Resize(LYING); }},
+      {"turned in the flight", 5.2, [](FirstWinGame& game) { game.Resize(LYING); }},
       {"closed by others", 1.0, [](FirstWinGame&) { UI()->DismissDailyStreakEndGameController(); }},
       {"midnight", 0.5, [](FirstWinGame&) { Clock::Wait(13 * 3600.0); }},
   };
@@ -132,6 +134,22 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
+// While the player reads what a freeze is, nothing ends behind the box; the turned panel then shows how all ended.
+TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
+  FirstWinGame game;
+  Restore(6);
+  game.WinToPanel();
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(UI()->rewardPromptMessageBox); }, 12.0));
+  game.Run(0.5);
+  game.Resize(LYING);
+  game.Run(1.0);
+  ASSERT_TRUE(game.Panel());
+  game.SavePicture("freeze explained, turned");
+  game.Tap("Button1");
+  EXPECT_TRUE(game.RunToResults());
+  game.SavePicture("results with streak, lying");
+}
+
 // From the play menu, and back to it.
 TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   FirstWinGame game;
@@ -143,6 +161,13 @@ TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   game.Run(1.0);
   ASSERT_TRUE(UI()->dailyStreakHubController);
   game.SavePicture("streak over play menu");
+  if (CanCountAllocations()) {
+    const auto twoFrames = [&game] {
+      game.Step();
+      game.Step();
+    };
+    EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+  }
   game.PressKey(engine::Key::Escape);
   game.Run(1.0);
   EXPECT_FALSE(UI()->dailyStreakHubController);
@@ -255,6 +280,47 @@ TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
     game.SavePicture("night" + std::to_string(night));
   }
   EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
+}
+
+// At any moment, also while the freeze flies: the player comes on, once.
+TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
+  const auto restoreAndMiss = [] {
+    Restore(3);
+    Clock::Wait(24 * 3600.0);
+    Streak()->DoFirstUpdate();
+    EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
+  };
+  struct Case {
+    double when;
+    std::function<void(FirstWinGame&)> happens;
+  };
+  const Case CASES[] = {
+      {0.1, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
+      {1.0, [](FirstWinGame& game) { game.Tap("Continue"); }},
+      {1.0, [](FirstWinGame& game) { game.Resize(LYING); }},
+      {2.2, [](FirstWinGame& game) { game.Resize(LYING); }},
+      {2.2, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
+  };
+  for (const Case& one : CASES) {
+    SCOPED_TRACE(one.when);
+    FirstWinGame game;
+    restoreAndMiss();
+    int numEnds = 0;
+    EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup({UI(), [&numEnds] { ++numEnds; }}));
+    EXPECT_FALSE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
+    game.Run(one.when);
+    one.happens(game);
+    game.Run(3.0);
+    if (const auto hub = UI()->dailyStreakHubController) {
+      EXPECT_EQ(hub->currentlyDisplayedElement()->freezesUsed->text(), "0/6");
+      const auto place = game.PlaceOf(Game::Find("Continue"));
+      game.Tap(place);
+      game.Tap(place);
+      game.Run(1.0);
+    }
+    EXPECT_FALSE(UI()->dailyStreakHubController);
+    EXPECT_EQ(numEnds, 1);
+  }
 }
 
 // Three days running, then one away.

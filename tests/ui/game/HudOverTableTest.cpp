@@ -147,6 +147,12 @@ TEST(HudOverTableTest, AnIdleFrameOfTheWholeGameAllocatesNothing) {
   game.Run(2.0);
   EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 
+  QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
+  QuarrowUIManager::gameInstance()->OnLocalLeaderboardButtonPressed();
+  game.Run(2.0);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+  QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
+
   QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText("a text that is too long for its owner");
   EXPECT_GT(AllocationsOf(twoFrames), 0u);  // they are counted
 }

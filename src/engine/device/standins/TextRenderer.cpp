@@ -67,7 +67,11 @@ void Draw(const std::vector<Layout>& layouts, uint32_t color, Atlas& atlas) {
   cairo_set_source_rgba(painter, part(16), part(8), part(0), part(24));
   for (size_t i = 0; i < layouts.size(); ++i) {
     // The places count from the bottom, as textures do, and the colours from the top row.
-    cairo_move_to(painter, atlas.x[i], static_cast<float>(atlas.height) - atlas.y[i] - atlas.heights[i]);
+    // What is written from right to left lies at the far end of its room.
+    PangoRectangle text;
+    pango_layout_get_pixel_extents(layouts[i].get(), nullptr, &text);
+    cairo_move_to(painter, atlas.x[i] - static_cast<float>(text.x),
+                  static_cast<float>(atlas.height) - atlas.y[i] - atlas.heights[i]);
     pango_cairo_show_layout(painter, layouts[i].get());
   }
   cairo_destroy(painter);

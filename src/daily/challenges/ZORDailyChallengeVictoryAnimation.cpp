@@ -1,0 +1,62 @@
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
+
+#include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
+#include "daily/challenges/ZORTrophyMonthView.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "ui/framework/widgets/ZORHotSwapImage.h"
+
+namespace ZOR {
+namespace {
+
+using Victory = ZORDailyChallengeVictoryAnimation;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORDailyChallengeVictoryAnimation)
+
+void Victory::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  calendarController->Init(currentLayout, supportedLayouts);
+  calendarController->object()->SetActive(false);
+}
+
+void Victory::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  calendarController->HandleScreenSizeChanged(currentLayout);
+}
+
+void Victory::SetCrownView(CrownImages crown) {
+  ResetScaler();
+  trophyView->object()->SetActive(false);
+  iconView->object()->SetActive(true);
+  iconView->SwapTo(static_cast<int32_t>(crown));
+}
+
+void Victory::SetTrophyView(int32_t month, ZORDailyChallengeTrophyType trophy) {
+  ResetScaler();
+  iconView->object()->SetActive(false);
+  trophyView->object()->SetActive(true);
+  trophyView->LoadTrophy(month, trophy, true, false);
+}
+
+void Victory::ResetScaler() {
+  iconRoot->object()->SetActive(true);
+  iconRoot->localScale({0.0f, 0.0f, 1.0f});
+  iconRoot->anchoredPosition({0.0f, 0.0f});
+  iconGroup->alpha(1.0f);
+}
+
+void Victory::Fields(engine::FieldVisitor& fields) {
+  ZORVictoryAnimation::Fields(fields);
+  fields.Needs("iconRoot", iconRoot);
+  fields.Needs("iconView", iconView);
+  fields.Needs("iconGroup", iconGroup);
+  fields.Needs("iconAnimation", iconAnimation);
+  fields.Needs("iconParticles", iconParticles);
+  fields.Needs("trophyView", trophyView);
+  fields.Needs("calendarController", calendarController);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Component.h"
+#include "foundation/ZORAsset.h"
+
+namespace engine {
+class RawImage;
+}
+
+namespace ZOR {
+
+// The picture of a month, and the list of all of them. A month may have none.
+struct ZORDailyChallengeTheme {
+  int32_t month = 1;
+  std::string background;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+class ZORDailyChallengeThemeList final : public engine::Definition {
+ public:
+  std::vector<ZORDailyChallengeTheme> themes;
+
+  const ZORDailyChallengeTheme* GetThemeForMonth(int32_t month) const;
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Shows a month's picture on the raw image of its own object, and keeps only that one loaded, as long as it is seen.
+class ZORThemedDailyChallengeUI final : public engine::Component {
+ public:
+  void SetTheme(int32_t month);
+
+ protected:
+  void OnRectChanged() override;
+
+ private:
+  int32_t shownMonth = 0;
+  ZORAsset<engine::Texture> picture;
+};
+
+}  // namespace ZOR

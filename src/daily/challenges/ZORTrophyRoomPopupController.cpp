@@ -1,0 +1,138 @@
+#include "daily/challenges/ZORTrophyRoomPopupController.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORServerTimeManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORTrophyMonthButton.h"
+#include "daily/challenges/ZORTrophyMonthView.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/ToggleGroup.h"
+#include "foundation/ZORUtil.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Controller = ZORTrophyRoomPopupController;
+using Element = ZORTrophyRoomPopupElement;
+using Key = LocKey::ZOR;
+using TrophyType = ZORDailyChallengeTrophyType;
+
+const ZORDailyChallengesArchives& Archives() {
+  return *ZORDailyChallengesManager::instance()->archives();
+}
+
+struct Months {
+  DateTime first, last;
+};
+Months MonthsToView(DateTime now) {
+  return {Archives().GetOldestViewableMonth(now),
+          ZORUtil::GetFirstDayOfMonth(ZORDailyChallengesArchives::GetNewestViewableMonth(now))};
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORTrophyRoomPopupController)
+ENGINE_COMPONENT(ZORTrophyRoomPopupElement)
+
+void Element::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("closeButton", closeButton);
+  fields("helpButton", helpButton);
+  fields.Needs("previousYearButton", previousYearButton);
+  fields.Needs("nextYearButton", nextYearButton);
+  fields.Needs("yearText", yearText);
+  fields.Needs("scrollRect", scrollRect);
+  fields.Needs("monthTrophyParent", monthTrophyParent);
+  fields.Needs("trophyMonthButtonTemplate", trophyMonthButtonTemplate);
+  fields.Needs("trophyMonthView", trophyMonthView);
+  fields.Needs("earnedTrophyRadialAnimation", earnedTrophyRadialAnimation);
+  fields.Needs("monthYearText", monthYearText);
+  fields.Needs("solvedText", solvedText);
+  fields.Needs("numberUntilNextText", numberUntilNextText);
+}
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  now = ZORServerTimeManager::instance()->currentTime();
+  _selectedMonth = ZORUtil::GetFirstDayOfMonth(now);
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Element::closeButton, {this, &Controller::Leave});
+  WireButton(&Element::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&Element::previousYearButton, {this, [this] { TurnYear(-1); }});
+  WireButton(&Element::nextYearButton, {this, [this] { TurnYear(1); }});
+  if (const auto app = ZORGameManagerBase::instance()) {
+    ForEachLayout([&app](Element& layout) { app->FrameRateLimiterObserveScrollRect(layout.scrollRect); });
+  }
+}
+
+void Controller::TurnYear(int32_t years) {
+  ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
+  SetYear(_selectedMonth.year() + years);
+  currentlyDisplayedElement()->scrollRect->normalizedPosition({0.0f, 1.0f});
+}
+
+void Controller::SetYear(int32_t year) {
+  const DateTime first = MonthsToView(now).first;
+  SelectMonth(year == now.year() ? now : std::max(DateTime(year, 1, 1), first));
+}
+
+void Controller::SelectMonth(DateTime month) {
+  Set(_selectedMonth, ZORUtil::GetFirstDayOfMonth(month));
+}
+
+void Controller::ShowState(Element& layout) {
+  const Months months = MonthsToView(now);
+  const int32_t year = _selectedMonth.year();
+  layout.yearText->text(std::to_string(year));
+  layout.previousYearButton->interactable(months.first.year() < year);
+  layout.nextYearButton->interactable(months.last.year() > year);
+
+  while (layout.trophyMonthButtons.size() < 12) {
+    const auto button = engine::Instantiate(layout.trophyMonthButtonTemplate, layout.monthTrophyParent->transform());
+    button->group(layout.monthTrophyParent);
+    button->onMonthSelected += {this, [this](DateTime month) {
+                                  ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
+                                  SelectMonth(month);
+                                }};
+    layout.trophyMonthButtons.push_back(button);
+  }
+  DateTime month(year, 12, 1);
+  for (const engine::Ref<ZORTrophyMonthButton>& button : layout.trophyMonthButtons) {
+    button->object()->SetActive(month >= months.first && month <= months.last);
+    button->SetMonth(month, Archives());
+    if (month == _selectedMonth) button->SetIsOn(true);
+    month = month.AddMonths(-1);
+  }
+  ShowSelectedMonth(layout);
+}
+
+void Controller::ShowSelectedMonth(Element& layout) const {
+  const DateTime month = _selectedMonth;
+  const int32_t numCrowns = Archives().GetNumEarnedCrownsForMonth(month, false);
+  const TrophyType next = Archives().GetNextTrophyForMonth(month);
+  const bool hasTrophy = Archives().GetCurrentTrophyForMonth(month) != TrophyType::None;
+  layout.trophyMonthView->LoadTrophyOf(month, Archives());
+  layout.earnedTrophyRadialAnimation->SetActive(hasTrophy);
+  layout.monthYearText->text(ZORLocalization::Get(Key::TROPHY_OVERVIEW_DATE_FORMAT,
+                                                  ZORLocalization::GetMonthName(month.month(), true), month.year()));
+  layout.solvedText->text(ZORLocalization::Get(Key::TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, numCrowns,
+                                               ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month)));
+  std::string hope;
+  if (!ZORDailyChallengesManager::CanViewMonth(month, now)) {
+    if (!hasTrophy) hope = ZORLocalization::Get(Key::NO_TROPHY);
+  } else if (next != TrophyType::None) {
+    hope = ZORLocalization::Get(Key::TROPHY_OVERVIEW_UNTIL_NEXT_TROPHY_FORMAT,
+                                ZORDailyChallengesArchives::GetNumCrownsNeededForTrophy(next, month) - numCrowns,
+                                ZORTrophyMonthView::GetNameForTrophyType(next));
+  }
+  layout.numberUntilNextText->text(hope);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/DateTime.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+class ScrollView;
+class ToggleGroup;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVTMPButton;
+class ZORTrophyMonthButton;
+class ZORTrophyMonthView;
+
+class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZAVTMPButton> closeButton;
+  engine::Ref<ZAVTMPButton> helpButton;
+  engine::Ref<ZAVTMPButton> previousYearButton;
+  engine::Ref<ZAVTMPButton> nextYearButton;
+  engine::Ref<engine::Label> yearText;
+  engine::Ref<engine::ScrollView> scrollRect;
+  engine::Ref<engine::ToggleGroup> monthTrophyParent;
+  engine::Ref<ZORTrophyMonthButton> trophyMonthButtonTemplate;
+  // Of the month that is selected.
+  engine::Ref<ZORTrophyMonthView> trophyMonthView;
+  engine::Ref<engine::SceneObject> earnedTrophyRadialAnimation;
+  engine::Ref<engine::Label> monthYearText;
+  engine::Ref<engine::Label> solvedText;
+  engine::Ref<engine::Label> numberUntilNextText;
+
+  std::vector<engine::Ref<ZORTrophyMonthButton>> trophyMonthButtons;  // from December to January
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// The trophies of all months since the player's first one, a year at a time.
+class ZORTrophyRoomPopupController final : public ZORMultiLayoutScreen<ZORTrophyRoomPopupElement> {
+ public:
+  engine::Callback<> onHelp;
+
+  engine::DateTime selectedMonth() const { return _selectedMonth; }
+  void SelectMonth(engine::DateTime month);
+  // In this year its present month, in others the first one that there is.
+  void SetYear(int32_t year);
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+
+ protected:
+  void ShowState(ZORTrophyRoomPopupElement& layout) override;
+
+ private:
+  void TurnYear(int32_t years);
+  void ShowSelectedMonth(ZORTrophyRoomPopupElement& layout) const;
+
+  engine::DateTime now;  // when it was opened
+  engine::DateTime _selectedMonth;
+};
+
+}  // namespace ZOR

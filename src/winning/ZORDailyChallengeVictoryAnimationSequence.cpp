@@ -1,0 +1,228 @@
+#include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
+
+#include <utility>
+
+#include "cards/ZORDealBase.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeDayIcon.h"
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
+#include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
+#include "daily/challenges/ZORTrophyMeterView.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZOREngineAnimationTweener.h"
+#include "tween/ZORGenericTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/framework/widgets/ZORHotSwapImage.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Step = ZORDailyChallengeVictoryAnimationSequence;
+using Crown = ZORCrownVictoryAnimationSequence;
+using Trophy = ZORTrophyVictoryAnimationSequence;
+using Easing = ZORTweenerBaseTweenEasing;
+using TrophyType = ZORDailyChallengeTrophyType;
+
+constexpr const char* CLIP_FULL_ANIM = "Anim_Victory";
+constexpr const char* CLIP_HALF_A_ANIM = "Anim_Victory_A";
+constexpr const char* CLIP_HALF_B_ANIM = "Anim_Victory_B";
+constexpr const char* CLIP_FULL_GOLD_TROPHY_ANIM = "Anim_Victory_GoldTrophy";
+constexpr const char* CROWN_PULSE_ANIM = "anim_calendar_crown_pulse";
+
+constexpr float FLIGHT_DURATION = 0.5f;
+constexpr float DELAY_TO_METER = 0.6f;
+constexpr float FADE_OUT_DURATION = 0.2f;
+constexpr float SPARKLE_END_DELAY = 0.3f;
+constexpr float DISMISS_PAUSE_DURATION = 1.5f;
+
+glm::vec3 MiddleOf(const engine::RectTransform& rectangle) {
+  const auto corners = rectangle.GetWorldCorners();
+  return (corners[0] + corners[2]) / 2.0f;
+}
+
+float HeightOf(const engine::RectTransform& rectangle) {
+  const auto corners = rectangle.GetWorldCorners();
+  return glm::length(corners[1] - corners[0]);
+}
+
+const ZORCoreAudioHooks& Sounds() {
+  return *ZORCoreAudioHooks::instance();
+}
+
+}  // namespace
+
+// --- What both have in common ---
+
+Step::ZORDailyChallengeVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,
+                                                engine::Ref<ZORDailyChallengeVictoryAnimation> argUI)
+    : completedDeal(std::move(argDeal)), victoryUI(argUI) {}
+
+void Step::PlayClip(const char* name, engine::Callback<> onComplete) {
+  const auto player = victoryUI->victoryAnimation();
+  const auto clip =
+      ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(name), {.onComplete = std::move(onComplete)});
+  if (clip) Play(clip);
+}
+
+void Step::Finish() {
+  HideVictoryUI();
+  Complete();
+}
+
+bool Step::PerformTapToSkip() {
+  CancelSequence(true, true);
+  return true;
+}
+
+// Hidden first: the callback may bring the next step, which shows it again.
+void Step::CancelSequence(bool argPerformCallback, bool argImmediate) {
+  EndAll();
+  HideVictoryUI();
+  ZORWinningStep::CancelSequence(argPerformCallback, argImmediate);
+}
+
+void Step::HideVictoryUI() {
+  if (!victoryUI) return;
+  victoryUI->calendarController->object()->SetActive(false);
+  victoryUI->object()->SetActive(false);
+}
+
+// --- The crown ---
+
+void Crown::StartSequence(engine::Callback<> argOnComplete) {
+  ZORWinningStep::StartSequence(std::move(argOnComplete));
+  if (!victoryUI) return Complete();
+  Sounds().crownAppear.Play();
+  const auto archives = ZORDailyChallengesManager::instance()->archives();
+  victoryUI->calendarController->SetWonDay(completedDeal->date());
+  victoryUI->SetHeaderText({}, false, {1, 1});
+  victoryUI->SetSubheaderText({}, false, {1, 1});
+  victoryUI->SetCrownView(CrownOf(archives->GetStatusForDay(completedDeal->date())));
+  victoryUI->object()->SetActive(true);
+  PlayClip(CLIP_HALF_A_ANIM, WhileItLasts([this] { ShowCalendar(); }));
+  const auto ui = ZAVUIManager::instance();
+  if (!ui->IsTapToSkipWinAnimEnabled()) return;
+  ui->ShowHUD(false);
+  ui->SetTapToSkipVisibility(true, false, 0.0f);
+}
+
+void Crown::ShowCalendar() {
+  const auto ui = ZAVUIManager::instance();
+  const auto calendar = victoryUI->calendarController;
+  calendar->object()->SetActive(true);
+  const auto layout = calendar->currentlyDisplayedElement();
+  const auto entrance =
+      ui->CreateTweener(layout->GetPresentationTarget(), layout->GetPresentationParams()->presentParameters());
+  entrance->onTweenCompleted += WhileItLasts([this] { FlyToDay(); });
+  Play(entrance);
+  if (ui->IsTapToSkipWinAnimEnabled() && ZAVUIManager::isLandscape()) ui->SetTapToSkipVisibility(false, false, 0.0f);
+}
+
+void Crown::FlyToDay() {
+  Sounds().crownDrop.Play();
+  const auto calendar = victoryUI->calendarController;
+  Fly({.aim = {calendar, [calendar] { return calendar->dayIcon()->crownTransform(); }},
+       .delay = 0.0f,
+       .easing = Easing::Linear},
+      WhileItLasts([this] { LandOnDay(); }));
+}
+
+void Crown::LandOnDay() {
+  victoryUI->calendarController->AddCrownToDay();
+  victoryUI->iconParticles->Play();
+  const auto player = victoryUI->iconAnimation;
+  Play(ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(CROWN_PULSE_ANIM),
+                                                 {.onComplete = WhileItLasts([this] { FlyToMeter(); })}));
+}
+
+void Crown::FlyToMeter() {
+  const auto calendar = victoryUI->calendarController;
+  Fly({.aim = {calendar, [calendar] { return calendar->trophyMeter()->crownIcon()->rectTransform(); }},
+       .delay = DELAY_TO_METER,
+       .easing = Easing::SineIn},
+      WhileItLasts([this] { LandOnMeter(); }));
+}
+
+void Crown::LandOnMeter() {
+  const auto meter = victoryUI->calendarController->trophyMeter();
+  meter->UpdateCounterLabel(completedDeal->date(), 0);
+  Sounds().dcNumberIncrease.Play();
+  Sounds().crownMoveOnMeter.Play();
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, victoryUI->iconGroup, {.duration = FADE_OUT_DURATION}));
+  After(SPARKLE_END_DELAY, [this] { victoryUI->iconParticles->Stop(); });
+  FillMeter();
+}
+
+void Crown::FillMeter() {
+  Play(victoryUI->calendarController->trophyMeter()->AnimateState(completedDeal->date(), WhileItLasts([this] {
+                                                                    victoryUI->calendarController->AddCrownToMeter();
+                                                                    After(DISMISS_PAUSE_DURATION,
+                                                                          [this] { DismissCalendar(); });
+                                                                  })));
+}
+
+void Crown::DismissCalendar() {
+  victoryUI->iconRoot->object()->SetActive(false);
+  const auto layout = victoryUI->calendarController->currentlyDisplayedElement();
+  Play(ZAVUIManager::instance()->CreateTweener(layout->GetPresentationTarget(),
+                                               layout->GetPresentationParams()->dismissParameters()));
+  PlayClip(CLIP_HALF_B_ANIM, WhileItLasts([this] { Finish(); }));
+}
+
+void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
+  const engine::Ref<engine::RectTransform> icon = victoryUI->iconRoot;
+  const glm::vec3 from = icon->position();
+  const float scaleFrom = icon->localScale().x;
+  const auto step = [icon, from, scaleFrom, flight, crown = victoryUI->iconView->rectTransform()](float factor) {
+    const engine::Ref<engine::RectTransform> aim = flight.aim();
+    if (!aim) return;
+    const float scaleTo = icon->localScale().x * HeightOf(*aim) / HeightOf(*crown);
+    icon->position(glm::mix(from, MiddleOf(*aim), factor));
+    icon->localScale({glm::vec2(glm::mix(scaleFrom, scaleTo, factor)), 1.0f});
+  };
+  Play(engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(icon, [step](float factor) { step(factor); }),
+      ZORTweenTiming{
+          .duration = FLIGHT_DURATION, .delay = flight.delay, .easing = flight.easing, .onComplete = onLanded}));
+}
+
+float Crown::GetDuration() const {
+  if (!victoryUI) return 0.0f;
+  const auto player = victoryUI->victoryAnimation();
+  return player->GetClip(CLIP_HALF_A_ANIM)->length() + 2.0f + player->GetClip(CLIP_HALF_B_ANIM)->length();
+}
+
+// --- The trophy ---
+
+void Trophy::StartSequence(engine::Callback<> argOnComplete) {
+  using enum LocKey::ZOR;
+  ZORWinningStep::StartSequence(std::move(argOnComplete));
+  if (!victoryUI) return Complete();
+  const engine::DateTime day = completedDeal->date();
+  const TrophyType trophy = ZORDailyChallengesManager::instance()->archives()->GetCurrentTrophyForMonth(day);
+  const bool isGold = trophy == TrophyType::Gold;
+  victoryUI->SetTrophyView(day.month(), trophy);
+  victoryUI->SetHeaderText(ZORLocalization::Get(TROPHY_EARNED_TOP), false, standardFont);
+  victoryUI->SetSubheaderText(ZORLocalization::Get(isGold                         ? TROPHY_EARNED_BOTTOM_GOLD
+                                                   : trophy == TrophyType::Silver ? TROPHY_EARNED_BOTTOM_SILVER
+                                                                                  : TROPHY_EARNED_BOTTOM_BRONZE),
+                              false, smallFont);
+  victoryUI->object()->SetActive(true);
+  PlayClip(isGold ? CLIP_FULL_GOLD_TROPHY_ANIM : CLIP_FULL_ANIM, WhileItLasts([this] { Finish(); }));
+  Sounds().trophyEarned.Play();
+}
+
+float Trophy::GetDuration() const {
+  return victoryUI ? victoryUI->victoryAnimation()->GetClip(CLIP_FULL_ANIM)->length() : 0.0f;
+}
+
+}  // namespace ZOR

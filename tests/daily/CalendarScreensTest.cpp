@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "app/ZORServerTimeManager.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
+#include "daily/challenges/ZORTrophyRoomPopupController.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "quarrow/QuarrowDailyChallengesManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using enum ZORDailyChallengeStatus;
+
+// The challenges without a game around them. It is 4 June 2025.
+void AddManagers() {
+  const auto object = engine::SceneObject::Create("Challenges");
+  object->KeepOverSceneLoads();
+  object->AddComponent<ZORServerTimeManager>();
+  const auto challenges = object->AddComponent<QuarrowDailyChallengesManager>();
+  SetField(*challenges, "themes", "screens/daily/Themes");
+  for (int32_t day = 1; day <= 28; ++day) {
+    constexpr ZORDailyChallengeStatus KINDS[] = {CompletedOnTime, CompletedOnTimePerfect, Attempted, CompletedLate,
+                                                 CompletedLatePerfect};
+    if (day <= 3) challenges->archives()->SetDataForDay({2025, 6, day}, CompletedOnTimePerfect, 0, 60, 40);
+    challenges->archives()->SetDataForDay({2025, 5, day}, KINDS[day % 5], 0, 60, 40);
+  }
+}
+
+TEST(CalendarScreensTest, LooksRightEverywhere) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language, AddManagers);
+    const auto calendar = game.ui()->InstantiateMultiLayoutUI<ZORDailyChallengesController>(
+        game.ui()->prefabDefs().dailyChallengesMainMenuPath);
+    game.ui()->ShowView(calendar);
+    game.Settle();
+    game.Check("calendar");
+    calendar->SelectMonth({2025, 5, 1});  // the first of June 2025 is a Sunday, that of May a Thursday
+    calendar->SelectDay({2025, 5, 13});
+    game.Settle();
+    game.Check("calendar-past");
+    game.ui()->DismissAllViewsImmediately();
+
+    game.ui()->ShowTrophyRoom();
+    game.Settle();
+    game.Check("trophy room");
+    game.ui()->GetShowingUI<ZORTrophyRoomPopupController>()->SelectMonth({2025, 5, 1});
+    game.Settle();
+    game.Check("trophy room, silver");
+  });
+}
+
+}  // namespace
+}  // namespace ZOR

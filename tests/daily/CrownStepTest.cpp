@@ -1,0 +1,127 @@
+#include <cstdlib>
+
+#include "daily/AlmostWonChallenge.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+
+constexpr engine::Screen::Device UPRIGHT{.width = 1080, .height = 1920}, LYING{.width = 1920, .height = 1080};
+
+class CrownStepTest : public FreshGame {
+ protected:
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+  static bool IsShowing() { return static_cast<bool>(Game::Find("Daily Challenge Won")); }
+  // Past what comes before it.
+  static void WinToCrown(AlmostWonChallenge& game) {
+    game.Win();
+    game.Run(1.0);
+    game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    ASSERT_TRUE(game.RunUntil(IsShowing));
+  }
+  static void ExpectResults(AlmostWonChallenge& game) {
+    EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
+    EXPECT_FALSE(IsShowing());
+  }
+  static void Show(Game& game, const std::string& name) {
+    if (std::getenv("PICTURES")) game.SavePicture(name);
+  }
+
+  const DateTime today{2025, 6, 4};
+};
+
+TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
+  DateTime day = today;
+  for (const auto& screen : {UPRIGHT, LYING}) {
+    AlmostWonChallenge game(day, screen);
+    day = day.AddDays(-1);
+    WinToCrown(game);
+    for (int i = 0; IsShowing() && i < 40; ++i) {
+      Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
+      game.Run(0.2);
+    }
+    ExpectResults(game);
+    Show(game, "crown" + std::to_string(screen.width) + "-results");
+    game.Tap("Menu");
+    game.Run(1.0);
+    EXPECT_TRUE(ui()->IsHUDSetToShow());
+    Show(game, "crown" + std::to_string(screen.width) + "-after");
+  }
+}
+
+TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
+  AlmostWonChallenge game(today);
+  DateTime day = today;
+  for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
+    SCOPED_TRACE(moment);
+    for (const bool isTurned : {true, false}) {
+      game.BeginAt(10'500);  // far from a new level, which would hold it up
+      game.DealDay(day);
+      day = day.AddDays(-1);
+      WinToCrown(game);
+      game.Run(moment);
+      if (isTurned) {
+        game.Resize(LYING);
+        game.Run(0.3);
+        game.Resize(UPRIGHT);
+      } else {
+        game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+      }
+      ExpectResults(game);
+      ui()->DismissAllViewsImmediately();
+    }
+  }
+}
+
+// Without any connection: today's by the menu, then a day of the calendar.
+TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
+  AlmostWonChallenge game(today);
+  const auto challenges = ZORDailyChallengesManager::instance();
+  challenges->archives()->ClearAllData();
+  game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D",
+            ZORDealBaseType::Random);
+  const auto press = [&game](const char* button) {
+    game.Tap(button);
+    game.Run(1.0);
+  };
+  press("Play");
+  Show(game, "play-menu");
+  press("DailyChallenge");
+  EXPECT_TRUE(game.RunUntil([&] { return challenges->IsChallengeInProgress(today); }));
+  game.DealDay(today);
+  WinToCrown(game);
+  ExpectResults(game);
+  ui()->DismissAllViewsImmediately();
+  ui()->ShowCalendarOrDealDailyChallenge();
+  EXPECT_TRUE(game.RunUntil([] { return ui()->IsDailyChallengesUIShowing(); }));
+  game.Run(0.6);
+  Show(game, "first-calendar");
+}
+
+TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
+  {
+    AlmostWonChallenge game(today);
+    const auto challenges = ZORDailyChallengesManager::instance();
+    for (int32_t day = 5; day <= 13; ++day) {
+      challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedOnTime, 0, 60, 40);
+    }
+    WinToCrown(game);
+    ASSERT_TRUE(game.RunUntil([&] { return game.Find("Trophy") && game.Find("Words"); }));
+    for (int i = 0; IsShowing() && i < 40; ++i) {
+      Show(game, "trophy-" + std::to_string(10 + i));
+      game.Run(0.3);
+    }
+    ExpectResults(game);
+  }
+  AlmostWonGame game;
+  EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetCurrentTrophyForMonth(today),
+            ZORDailyChallengeTrophyType::Bronze);
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,150 @@
+#include "app/ZORGameManagerBase.h"
+#include "daily/AddChallenges.h"
+#include "daily/leaderboards/ZORLeaderboardController.h"
+#include "engine/core/Format.h"
+#include "engine/device/Reports.h"
+#include "engine/net/Http.h"
+#include "engine/ui/Label.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/winningdeals/ServerDeals.h"
+#include "harness/ScreenGame.h"
+#include "harness/StillApp.h"
+#include "harness/TableGame.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+
+namespace ZOR {
+namespace {
+
+using Board = ZORWinDealLeaderboard;
+
+std::string TextOf(const char* name) {
+  const auto object = Game::Find(name);
+  return object ? object->GetComponent<engine::Label>()->text() : "none";
+}
+
+Board BoardOf(Board::LeaderboardType type) {
+  Board board(type);
+  board.AddEntry({"Ann", 9000, 75, 40});
+  board.AddEntry({".", 8000, 50, 41});
+  board.AddEntry({"", 7000, 90, 42});
+  board.numSlots(2);
+  return board;
+}
+
+class DealLeaderboardPage : public testing::Test {
+ protected:
+  ScreenGame game;
+};
+
+// "#1 Ann 9,000*, ...; Your score 9,000; times". The star marks the player's row.
+std::string Told(const ZORLeaderboardPage& page) {
+  std::string text;
+  for (const auto& row : page.rows) {
+    text += engine::Format("{0} {1} {2}{3}, ", row.rank, row.name, row.value, row.isHighlighted ? "*" : "");
+  }
+  text += page.personalBestHeader + " " + page.personalBest;
+  for (const std::string& part : page.footer) text += "; " + part;
+  return text;
+}
+
+TEST_F(DealLeaderboardPage, SaysHowThePlayerDidAmongOthers) {
+  using enum ZORWinDealLeaderboardType;
+  const ZORGameWonResult first({.score = 8000, .time = 50, .moves = 41});
+  const ZORGameWonResult replay({.wasReplay = true, .score = 100, .time = 61, .moves = 50});
+  struct {
+    Board::LeaderboardType type;
+    LeaderboardPages::Player player;
+    std::string told;
+  } const cases[] = {
+      {BestScore, {{"Bo", "."}, "."}, "#1 Ann 9,000, #2 Bo 8,000*, You 8,000; ; Best time: 0:50"},
+      {BestScore, {{"."}, "."}, "#1 Ann 9,000, #2 Anonymous 8,000*, You 8,000; ; Best time: 0:50"},
+      {BestScore,
+       {{"Ann"}, ".", &first},
+       "#1 Ann 9,000*, #2 Anonymous 8,000, You 8,000; Your time: 0:50; Best time: 0:50"},
+      {BestScore, {{"", "."}, "."}, "#1 Ann 9,000, #2 Anonymous 8,000*, You 8,000; ; Best time: 0:50"},
+      {BestMoves, {{"Cy"}, "."}, "#1 Ann 40, #2 Anonymous 41, You –"},
+      {FirstPlay,
+       {{"Ann"}, ".", &replay},
+       "#1 Ann 9,000*, #2 Anonymous 8,000, Only the first try counts here ; ; Best time: 0:50"},
+  };
+  for (const auto& c : cases) EXPECT_EQ(Told(LeaderboardPages::OfDeal(BoardOf(c.type), c.player, "You")), c.told);
+}
+
+TEST(DealLeaderboards, LookRightEverywhere) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    engine::SceneObject::Create("App")->AddComponent<StillApp>();
+    const auto answer = ZORWinDealParser::ParseXml(ServerDeals::Answer(12));
+    const char* const names[] = {"Ann",  ".",   "ゆうき", "Maximiliane Sonnenschein", "Łukasz", "عمر", "Bo",
+                                 "Cleo", "Dee", "Eve"};
+    for (int32_t i = 0; i < 10; ++i) answer->scoreLeaderboard.AddEntry({names[i], 104500 - i * 3000, 65 + i, 40 + i});
+    game.ui()->ShowLeaderboardForWinningDeal(QuarrowDeal::CreateWinningDeal(answer, ZORDealBaseType::Winning, {}),
+                                             true);
+    game.Settle();
+    game.Check("boards of a deal");
+  });
+}
+
+// Two days of a test server: the arrows lead there and back, and to a message where there are no more.
+TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
+  HttpServer server;
+  std::string answer = ServerDeals::Answer(12);
+  answer.insert(answer.rfind("</deal>"),
+                "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
+  server.Answer("/deal", {.body = answer});
+  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
+  address->values.push_back({.productionValue = server.url("")});
+  command->values.push_back({.productionValue = "deal"});
+  const auto challenges = ZORDailyChallengesManager::instance();
+  challenges->baseURL = address;
+  challenges->winningDealsRequestURL = command;
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto wait = [&game] {
+    EXPECT_TRUE(engine::Http::Settle());
+    game.Run(1.0);
+  };
+
+  const auto open = [ui](std::shared_ptr<ZORDealBase> deal) { ui->ShowLeaderboardForWinningDeal(deal, true); };
+  challenges->GetChallengeForDay({2025, 6, 4}, engine::Callback<std::shared_ptr<ZORDealBase>>(open));
+  wait();
+  const auto screen = ui->GetShowingUI<ZORLeaderboardController>();
+  ASSERT_TRUE(screen);
+  game.SavePicture("boards-of-day");
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 6, 4));
+  EXPECT_EQ(TextOf("Value"), "900");
+
+  game.Tap("PreviousDay");
+  wait();
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 6, 3));
+  EXPECT_NE(TextOf("SubHeader").find("6/3/25"), std::string::npos) << TextOf("SubHeader");
+  EXPECT_EQ(TextOf("Value"), "900");
+  EXPECT_FALSE(Game::Find("Solution")) << "only the deal in play is solved";
+
+  // As far back as it goes.
+  screen->PopulateWithWinningDeal(QuarrowDeal::CreateWinningDeal(ZORWinDealParser::ParseXml(answer),
+                                                                 ZORDealBaseType::Daily, engine::DateTime(2025, 5, 1)));
+  game.Tap("PreviousDay");
+  wait();
+  const auto message = ui->GetShowingUI<ZORMessageBoxController>();
+  ASSERT_TRUE(message);
+  game.SavePicture("boards-first-day");
+  ui->DismissView(message);
+  wait();
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 1));
+  game.Tap("NextDay");
+  wait();
+  EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 2));
+
+  // Closed while the server still thinks: nothing waits for its answer any more.
+  server.Answer("/deal", {.body = answer, .delay = 0.3});
+  game.Tap("PreviousDay");
+  ui->DismissView(screen);
+  wait();
+  EXPECT_FALSE(screen);
+  EXPECT_FALSE(ui->IsViewDisplayed());
+  EXPECT_EQ(engine::Reports::Sent("TreasureData", "LeaderboardClosed").size(), 1u);
+}
+
+}  // namespace
+}  // namespace ZOR

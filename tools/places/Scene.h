@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Paper.h"
+#include "Stock.h"
+
+// Draws a place at one moment. Its file says what lies on what, from back to front; README.md lists the words.
+class Scene {
+ public:
+  Scene(const pugi::xml_node& place, const pugi::xml_node& palettes, const Stock& stock, const Moment& moment);
+
+  void Draw(Paper& paper);
+
+ private:
+  struct Item {
+    std::string thing;
+    cairo_matrix_t place;
+    Colours::Own own;
+    uint64_t seed = 0;
+    double tint = 1;
+    double haze = 0;
+  };
+
+  void DrawAll(const pugi::xml_node& parent);
+  void DrawSky(const pugi::xml_node& node);
+  void DrawHills(const pugi::xml_node& node);
+  void DrawWave(const pugi::xml_node& node);
+  void DrawSheet(const pugi::xml_node& node);
+  void DrawWindow(const pugi::xml_node& node);
+  void DrawPut(const pugi::xml_node& node);
+  void DrawSome(const pugi::xml_node& node);
+  void DrawRow(const pugi::xml_node& node);
+  void DrawGrid(const pugi::xml_node& node);
+
+  void FindKept(const pugi::xml_node& parent);
+  void DrawItem(const Item& item, const pugi::xml_node& node);
+  void DrawShapes(const Item& item, bool silhouette);
+  void LaySheet(const Path& path, Colour colour, const pugi::xml_node& node);
+  Item NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped);
+  Colour ColourOf(const pugi::xml_node& node, const char* attribute, const char* otherwise);
+
+  pugi::xml_node _place;
+  const Stock& _stock;
+  Colours _colours;
+  Chance _chance{1};
+  Paper* _paper = nullptr;
+  std::vector<Box> _kept;  // where scattered things may not lie: things that were put there, and faces above all
+};

@@ -1,0 +1,103 @@
+#include "Stock.h"
+
+#include <numbers>
+#include <sstream>
+#include <stdexcept>
+
+namespace {
+
+void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
+  Shape shape;
+  shape.node = node;
+  shape.colour = node.attribute("c").value();
+  shape.foldAt = node.attribute("at").as_double();
+  shape.line = node.attribute("w").as_double();
+  shape.opacity = node.attribute("o").as_double(1);
+  shape.odds = node.attribute("odds").as_double(1);
+  shape.glows = node.attribute("glow").as_bool();
+  shape.flat = node.attribute("flat").as_bool() || shape.line > 0;
+  if (const size_t space = shape.colour.find(' '); space != std::string::npos) {
+    shape.shade = shape.colour.substr(space + 1);
+    shape.colour.resize(space);
+  }
+  const std::string kind = node.name();
+  const Point at{node.attribute("x").as_double(), node.attribute("y").as_double()};
+  if (kind == "p") {
+    shape.path = Path(node.attribute("d").value());
+  } else if (kind == "o") {
+    std::istringstream radius(node.attribute("r").value());
+    double width = 0, height = 0;
+    radius >> width;
+    if (!(radius >> height)) height = width;
+    shape.path = Path::Ellipse(at, width, height);
+    shape.flat = !node.attribute("fold").as_bool();
+    if (!shape.flat && !node.attribute("at")) shape.foldAt = at.x;
+  } else if (kind == "eyes") {
+    const double radius = node.attribute("r").as_double();
+    shape.flat = true;
+    for (const double side : {-1., 1.}) {
+      shape.colour = "#2A1A1C";
+      shape.path = Path::Ellipse({side * at.x, at.y}, radius, radius * 1.2);
+      shapes.push_back(shape);
+      shape.colour = "#FFFFFF";
+      shape.path = Path::Ellipse({side * at.x - radius * .32, at.y - radius * .5}, radius * .38, radius * .38);
+      shapes.push_back(shape);
+    }
+    return;
+  } else if (kind == "use") {
+    shape.thing = node.attribute("t").value();
+    shape.place = Place(at, node.attribute("k").as_double(1), node.attribute("turn").as_double(),
+                        node.attribute("flip").as_bool(), node.attribute("stretch").as_double(1));
+    for (const char* name : {"a", "b", "c"}) {
+      if (const auto colour = node.attribute(name)) shape.own[name] = colour.value();
+    }
+  } else {
+    throw std::runtime_error("unknown shape " + kind);
+  }
+  shapes.push_back(shape);
+  if (!node.attribute("m").as_bool()) return;
+  shape.path = shape.path.Mirrored();
+  if (!shape.thing.empty()) {
+    cairo_matrix_t mirror;
+    cairo_matrix_init_scale(&mirror, -1, 1);
+    cairo_matrix_multiply(&shape.place, &shape.place, &mirror);
+  }
+  shapes.push_back(shape);
+}
+
+}  // namespace
+
+void Stock::Add(const pugi::xml_node& things) {
+  for (const pugi::xml_node& node : things.children("thing")) {
+    Thing thing;
+    thing.tint = node.attribute("tint").as_double(thing.tint);
+    for (const char* name : {"a", "b", "c"}) {
+      if (const auto colour = node.attribute(name)) thing.own[name] = colour.value();
+    }
+    for (const pugi::xml_node& shape : node.children()) AddShape(shape, thing.shapes);
+    _things[node.attribute("name").value()] = std::move(thing);
+  }
+}
+
+const Thing& Stock::Get(const std::string& name) const {
+  const auto found = _things.find(name);
+  if (found == _things.end()) throw std::runtime_error("no thing is named " + name);
+  return found->second;
+}
+
+Box Stock::Bounds(const std::string& name, const Moment& moment) const {
+  Box bounds;
+  for (const Shape& shape : Get(name).shapes) {
+    if (!moment.Has(shape.node)) continue;
+    bounds.Add(shape.thing.empty() ? shape.path.Bounds() : Moved(Bounds(shape.thing, moment), shape.place));
+  }
+  return bounds;
+}
+
+cairo_matrix_t Place(Point at, double scale, double turn, bool flipped, double stretch) {
+  cairo_matrix_t matrix;
+  cairo_matrix_init_translate(&matrix, at.x, at.y);
+  cairo_matrix_rotate(&matrix, turn * std::numbers::pi / 180);
+  cairo_matrix_scale(&matrix, flipped ? -scale : scale, scale * stretch);
+  return matrix;
+}

@@ -1,0 +1,116 @@
+// Draws the places of the jigsaw puzzles, and looks at what their pieces show. README.md says more.
+#include <algorithm>
+#include <filesystem>
+#include <iostream>
+#include <map>
+#include <pugixml.hpp>
+#include <sstream>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "Judge.h"
+#include "Scene.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int kPixels = 1280;
+
+// The three pictures of a place: the hero close by, all of it by day, and at night.
+struct View {
+  const char* name;
+  const char* hour;
+  bool near;
+  int mostPieces;  // along a side; who stands close by shows less
+};
+constexpr View kViews[] = {{"near", "day", true, 4}, {"day", "day", false, 5}, {"night", "night", false, 5}};
+
+// A square part of a place, which is 1000 wide.
+struct Part {
+  Point corner;
+  double side = 1000;
+};
+
+Part PartOf(const pugi::xml_node& place, const std::string& name) {
+  return {{place.attribute((name + "X").c_str()).as_double(), place.attribute((name + "Y").c_str()).as_double()},
+          place.attribute((name + "Side").c_str()).as_double()};
+}
+
+pugi::xml_document Read(const fs::path& file) {
+  pugi::xml_document document;
+  const pugi::xml_parse_result result = document.load_file(file.c_str());
+  if (!result) throw std::runtime_error(file.string() + ": " + result.description());
+  return document;
+}
+
+// draw THINGS PLACE FOLDER
+void Draw(const std::vector<std::string>& words) {
+  const pugi::xml_document things = Read(words.at(0)), file = Read(words.at(1));
+  const pugi::xml_node place = file.child("place");
+  Stock stock;
+  stock.Add(things.child("things"));
+  stock.Add(place);
+  std::istringstream seasons(place.attribute("seasons").value());
+  for (std::string season; seasons >> season;) {
+    for (const View& view : kViews) {
+      const Part part = view.near ? PartOf(place, "near") : Part{};
+      Paper paper(kPixels, part.corner, part.side);
+      Scene(place, things.child("things"), stock, {season, view.hour}).Draw(paper);
+      paper.Save(fs::path(words.at(2)) / (season + ".bundle") / (std::string(view.name) + ".jpg"));
+    }
+  }
+}
+
+// judge FOLDER
+void JudgeAll(const std::vector<std::string>& words) {
+  std::vector<fs::path> pictures;
+  for (const fs::directory_entry& entry : fs::recursive_directory_iterator(words.at(0))) {
+    if (entry.is_regular_file()) pictures.push_back(entry.path());
+  }
+  std::sort(pictures.begin(), pictures.end());
+  std::string faults;
+  for (const fs::path& picture : pictures) {
+    for (const View& view : kViews) {
+      if (picture.stem() == view.name) faults += Judge(picture, view.mostPieces);
+    }
+  }
+  if (!faults.empty()) throw std::runtime_error("some pieces bore\n" + faults);
+}
+
+// faces PLACE...
+void ListFaces(const std::vector<std::string>& words) {
+  for (const std::string& name : words) {
+    const pugi::xml_document file = Read(name);
+    const pugi::xml_node place = file.child("place");
+    const Part face = PartOf(place, "face");
+    for (const View& view : kViews) {
+      const Part all = view.near ? PartOf(place, "near") : Part{};
+      const double side = face.side / all.side;
+      std::cout << fs::path(name).stem().string() << " " << view.name << " "
+                << (face.corner.x - all.corner.x) / all.side << " "
+                << 1 - (face.corner.y - all.corner.y) / all.side - side << " " << side << " " << side << "\n";
+    }
+  }
+}
+
+const std::map<std::string, void (*)(const std::vector<std::string>&)> kOrders = {
+    {"draw", Draw}, {"judge", JudgeAll}, {"faces", ListFaces}};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const std::vector<std::string> words(arguments + std::min(count, 2), arguments + count);
+  const auto order = kOrders.find(count > 1 ? arguments[1] : "");
+  if (order == kOrders.end() || words.size() < (order->first == "draw" ? 3 : 1)) {
+    std::cerr << "places draw THINGS PLACE FOLDER\nplaces judge FOLDER\nplaces faces PLACE...\n";
+    return 2;
+  }
+  try {
+    order->second(words);
+  } catch (const std::exception& error) {
+    std::cerr << "places: " << (words.size() > 1 ? words[1] + ": " : "") << error.what() << "\n";
+    return 1;
+  }
+}
