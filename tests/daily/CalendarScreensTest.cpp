@@ -43,6 +43,9 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     calendar->SelectDay({2025, 5, 13});
     game.Settle();
     game.Check("calendar-past");
+    calendar->SelectDay({2025, 3, 13});  // six rows
+    game.Settle();
+    game.Check("calendar-six");
     game.ui()->DismissAllViewsImmediately();
 
     game.ui()->ShowTrophyRoom();

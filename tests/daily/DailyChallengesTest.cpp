@@ -102,8 +102,10 @@ TEST_F(DailyChallengesTest, TheServersDealIsPreferredAndKept) {
   EXPECT_EQ(ask(today), 12);
   EXPECT_EQ(server.requests().size(), numRequests) << "it was kept";
   EXPECT_EQ(ask(today.AddDays(1)), 12);
-  for (const HttpServer::Reply& reply :
-       {HttpServer::Reply{.body = "nonsense"}, {.status = 500, .body = ServerDeals::Answer(13)}, {.hangUp = true}}) {
+  for (const HttpServer::Reply& reply : {HttpServer::Reply{.body = "nonsense"},
+                                         {.status = 500, .body = ServerDeals::Answer(13)},
+                                         {.hangUp = true},
+                                         {.body = ServerDeals::Answer(14), .delay = 6.0}}) {
     server.Answer("/deal", reply);
     EXPECT_EQ(ask(today.AddDays(1)), 0) << reply.body;
   }

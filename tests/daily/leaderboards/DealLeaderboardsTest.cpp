@@ -1,5 +1,5 @@
 #include "app/ZORGameManagerBase.h"
-#include "daily/AddChallenges.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "daily/leaderboards/ZORLeaderboardController.h"
 #include "engine/core/Format.h"
 #include "engine/device/Reports.h"
@@ -92,7 +92,7 @@ TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
   answer.insert(answer.rfind("</deal>"),
                 "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
   server.Answer("/deal", {.body = answer});
-  AlmostWonGame game(ZORDealBaseType::Random, {}, AddChallenges);
+  AlmostWonGame game;
   const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
   address->values.push_back({.productionValue = server.url("")});
   command->values.push_back({.productionValue = "deal"});
