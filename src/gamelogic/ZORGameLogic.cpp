@@ -25,6 +25,7 @@
 #include "services/ads/ZORNativeAdsDisplay.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORGoalCompletedSequence.h"
 #include "winning/ZORWinningAnimationsList.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
@@ -184,7 +185,9 @@ void ZORGameLogic::HandleScreenSizeChanged() {
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
   AdvancePuzzlePieceAwardSequence(true);
-  if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
+  if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(winningSequencesQueue->currWinningSequence())) {
+    // The goals' screen goes on by itself.
+  } else if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {
     CancelWinningAnimations();

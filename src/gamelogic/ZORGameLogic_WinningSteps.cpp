@@ -225,18 +225,11 @@ bool ZORGameLogic::ShouldShowDailyStreakWinningSequence() const {
 
 void ZORGameLogic::AddGoalWinningSequences(WinningSequences& argSequences) {
   const auto goals = Available<ZORGoalsManager>();
-  if (!goals || !goals->AreDailyGoalsAvailable()) return;
-  if (goals->goalAnimationsEnabled()) {
-    if (goals->IsAnyGoalAwarded()) argSequences.push_back(ZORGoalCompletedSequence::Create());
-    return;
+  if (!goals) return;
+  // Those that aren't shown are settled when the steps are over.
+  if (goals->goalAnimationsEnabled() && goals->IsAnyGoalAwarded()) {
+    argSequences.push_back(ZORGoalCompletedSequence::Create());
   }
-  const auto settle = [goals](const engine::Callback<>& onComplete) {
-    goals->DropProgressionDeltas();
-    goals->MarkAllAwardedGoalsAsShown();
-    onComplete();
-  };
-  argSequences.push_back(
-      engine::Make<ZORSequenceableAction>(engine::Callback<engine::Callback<>>(goals, settle), nullptr, false, false));
 }
 
 // --- What the player is told ---
@@ -323,6 +316,7 @@ void ZORGameLogic::OnWinningSequencesCompleted() {
          logic.SetResultsAfterGamePromptCheck(false);
          ui->HideProgressionUI();
        }},
+      {"ZORGoalsManager", Tells<&ZORGoalsManager::SettleAwards>},
       {"the results", [](Logic& logic) { logic.ShowResultsOrSkipThem(); }},
       {"hiding what tells of skipping",
        [](Logic&) {

@@ -1,47 +1,231 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
+#include "app/ZAVILinkHandler.h"
+#include "care/notifications/ZORNotification.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
+#include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "goals/progression/ZORProgressionDelta.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
 class ZORGoal;
+class ZORGoalBase;
+class ZORGoalLibrary;
+class ZORStarterGoalsController;
+class ZORTimerBase;
+enum class ZORGoalGoalDifficulty : int32_t;
 
-// What the player is to reach today, and in the long run.
-class ZORGoalsManager : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
-                        public virtual ZAVICloudSaveable,
-                        public virtual ZAVICloudSaveableAccountResettable {
+// The goals of the day: an easy one, a medium one, a hard one and a fourth with a star. They change at midnight, are
+// reached by playing and paid after the next win. Yesterday's stay as the old goals until the player has seen how they
+// ended. A slot is empty when no goal suits the player; everyone who asks for one has to stand that.
+//
+// One class in three files: which goals there are is ZORGoalsManager.cpp, what becomes of them
+// ZORGoalsManager_Game.cpp, and what reminds of them ZORGoalsManager_Reminders.cpp.
+class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManager>,
+                              public virtual ZAVICloudSaveable,
+                              public virtual ZAVICloudSaveableAccountResettable,
+                              public virtual ZAVINotificationProvider,
+                              public virtual ZAVILinkHandler {
  public:
-  static bool IsGoalsEnabled() { return false; }
-  virtual void GameDealt() = 0;
-  virtual void GameWon() = 0;
-  virtual void GameLost(bool argIsReplayingSameDeal) = 0;
-  virtual void MoveRecorded() = 0;
-  virtual void MovePerformed() = 0;
-  virtual void AddGoalsParameters(ZOREventParameters& argParameters) const = 0;
-  virtual void OnAppResume() = 0;
+  using Goal = std::shared_ptr<ZORGoal>;
+  using Goals = std::vector<Goal>;
 
-  // Settings of the player.
-  virtual bool goalAnimationsEnabled() const = 0;
-  virtual void SetGoalAnimationsEnabled(bool argEnabled) = 0;
-  virtual bool goalNotificationsEnabled() const = 0;
-  virtual void SetGoalNotificationsEnabled(bool argEnabled) = 0;
+  static constexpr int32_t NON_PREMIUM_GOAL_SLOTS = 3;
+  static constexpr int32_t PREMIUM_GOAL_INDEX = 3;
 
-  virtual bool AreDailyGoalsAvailable() const = 0;
-  virtual std::shared_ptr<ZORGoal> GetActiveGoalAtIndex(int32_t argIndex) const = 0;
-  virtual std::string GetCompleteAGameDescriptionFormat() const = 0;
-  // Completed, and not shown yet.
-  virtual bool IsAnyGoalAwarded() const = 0;
-  virtual void MarkAllAwardedGoalsAsShown() = 0;
-  // Takes what they earned off the queue of the player's experience, too.
-  virtual void DropProgressionDeltas() = 0;
-  // The goals themselves will show the new level.
-  virtual bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t argStartingLevel) const = 0;
+  ZORGoalsManager();
+  ~ZORGoalsManager() override;
+  static bool IsGoalsEnabled() { return static_cast<bool>(instance()); }
+
+  // New goals are there.
+  ZOREvent<> onNewGoalsReady;
+
+  // --- Today's and yesterday's ---
+
+  int32_t numGoalSlots() const { return premiumGoalEnabled ? PREMIUM_GOAL_INDEX + 1 : NON_PREMIUM_GOAL_SLOTS; }
+  bool isPremiumGoalEnabled() const { return premiumGoalEnabled; }
+  // Null for an empty slot and for one that there isn't.
+  Goal GetActiveGoalAtIndex(int32_t argIndex) const { return GoalAt(currentGoals, argIndex); }
+  Goal GetOldGoalAtIndex(int32_t argIndex) const { return GoalAt(oldGoals, argIndex); }
+  bool hasOldGoals() const;
+  void ClearOldGoals();
+
+  engine::DateTime nextGoalRefreshTime() const { return _nextGoalRefreshTime; }
+  // Cheap enough for every frame; a changed clock shows after some seconds.
+  float GetSecondsToRefresh() const { return approxSecondsToRefreshTime; }
+  void RefreshGoalsIfNeeded(bool argForceRefreshGoals = false);
+  // The player has reached all and wants more today.
+  bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
+  bool isNewGoalsButtonEnabled() const { return isNewGoalsButtonFeatureEnabled; }
+  void RefreshGoalsFromNewGoalsButton();
+  // Another goal takes its place, an easier one for who asks often.
+  void SkipGoalAtIndex(int32_t argIndex);
+  bool hasEverSkippedGoal() const { return _hasEverSkippedGoal; }
+
+  // --- What happens in the game ---
+
+  void EvaluateGoals();
+  void MoveRecorded();
+  void MovePerformed();
+  void GameDealt();
+  void GameWon();
+  void GameLost(bool argIsReplayingSameDeal);
+
+  // --- A deal for a goal ---
+
+  bool IsGoalsDealInProgress() const { return isCurrDealFromGoals; }
+  // The deal in play would do.
+  bool IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const;
+  bool IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const;
+  // A deal would be given up for it.
+  bool ShouldShowForfeitPromptForGoal() const;
+  void DealGameForGoalAtIndex(int32_t argIndex);
+
+  // --- Awards ---
+
+  int32_t bonusExperience() const { return _bonusExperience; }
+  bool IsAnyCurrentGoalAwarded() const;
+  bool IsAnyOldGoalAwarded() const;
+  // Paid, and not shown yet.
+  bool IsAnyGoalAwarded() const { return IsAnyCurrentGoalAwarded() || IsAnyOldGoalAwarded(); }
+  bool AreAllNormalGoalsAwarded() const;
+  // What the goals of the last win earned, one entry for each and one for the bonus. They also stand in the queue of
+  // the player's experience: this takes one off both, when it was shown.
+  const std::deque<ZORProgressionDelta>& goalsProgressionDeltas() const { return _goalsProgressionDeltas; }
+  void DropProgressionDelta();
+  // Whatever the player hasn't been shown until now won't be.
+  void SettleAwards();
+  // The goals themselves will show the new level. Never in this game.
+  bool ShouldSkipFirstSequenceIfGoalsWillLevelUp(uint32_t) const { return false; }
+
+  // --- Texts, notices, settings ---
+
+  std::string GetCompleteAGameDescriptionFormat() const;
+  // It waits or shows.
+  bool isNewGoalsToastQueued() const;
+  bool hasEverShownGoalsTutorial() const { return _hasEverShownGoalsTutorial; }
+  void OnGoalsTutorialWasShown();
+  void OnGoalsAchievementsTutorialWasShown() { hasEverShownGoalsAchievementsTutorial = true; }
+  bool goalAnimationsEnabled() const { return _goalAnimationsEnabled; }
+  void SetGoalAnimationsEnabled(bool argEnabled);
+  bool goalNotificationsEnabled() const { return _goalNotificationsEnabled; }
+  // Asks for the phone's permission if it is needed.
+  void SetGoalNotificationsEnabled(bool argEnabled);
+  std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+
+  // --- Analytics ---
+
+  void LogGoalAnalyticEvent(const std::string& argEvent, const ZORGoal& argGoal,
+                            ZOREventParameters argParameters = {}) const;
+  void AddGoalsParameters(ZOREventParameters& argParameters) const;
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+
+  // --- For the app root ---
+
+  void OnAppResume() {
+    RefreshGoalsIfNeeded();
+    VerifyNotificationsEligibility();
+  }
+  void ResetPlayerAccountData() override { _goalAnimationsEnabled = true; }
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  using Difficulty = ZORGoalGoalDifficulty;
+
+  static Goal GoalAt(const Goals& goals, int32_t index);
+  // Passes over empty slots.
+  static void ForEach(const Goals& goals, const std::function<void(ZORGoal&)>& work);
+
+  static engine::DateTime GetNextRefreshDate();
+  void RefreshGoals();
+  void RollNextGoals();
+  void FillEmptySlots();
+  Goal RollGoalForIndex(int32_t slot);
+  Goal RollFromLibrary(int32_t slot);
+  Difficulty EaseDifficultyIfAppropriate(int32_t slot) const;
+  std::vector<int32_t> GetExcludedGoalsList() const;
+  int32_t GetTotalSkipped() const;
+  void ForgetSkippedGoals();
+  void PutIntoPlay(int32_t slot, Goal goal);
+  void OnGoalStateChanged(ZORGoalBase& goal);
+
+  static bool ShouldGoalsProcessCurrentGameState();
+  void ProcessMove(bool hasBeenPerformed);
+  void AwardCompletedGoals();
+  void Award(ZORGoal& goal);
+  void AddExperience(int32_t experience);
+
+  void AttemptShowNewGoalsToast();
+  void ShowNewGoalsToast();
+  void ShowGoalsProgressToast(const ZORGoal& goal);
+
+  void RegisterForReminders();
+  void RegisterForReminderLinks();
+  void DoSetGoalNotificationsEnabled(bool enabled);
+  void AskForPermission();
+  void VerifyNotificationsEligibility();
+
+  template <class Visit>
+  void VisitSavedValues(Visit visit);
+  void SaveGoals(ZAVIStorageWriter& writer, const Goals& goals, const char* slotFormat) const;
+  void LoadGoals(ZAVIStorageReader& reader, Goals& goals, const char* slotFormat) const;
+
+  // Set in the scene.
+  engine::Ref<ZORGoalLibrary> goalLibrary;
+  bool premiumGoalEnabled = false;
+  bool isNewGoalsButtonFeatureEnabled = false;
+  int32_t _bonusExperience = 300;
+
+  std::unique_ptr<ZORStarterGoalsController> starterGoals;
+  Goals currentGoals;
+  Goals oldGoals;
+  engine::DateTime _nextGoalRefreshTime;
+  // The last ones that were replaced today, in a ring; 0 for none.
+  std::vector<int32_t> skippedGoals;
+
+  // By slot: replaced today, and awarded ever.
+  std::vector<int32_t> numGoalsSkipped;
+  std::vector<int32_t> numGoalsWon;
+  int32_t totalXPEarnedFromGoals = 0;
+  int32_t numTimesBonusEarned = 0;
+  std::deque<ZORProgressionDelta> _goalsProgressionDeltas;
+
+  bool _goalAnimationsEnabled = true;
+  bool _goalNotificationsEnabled = false;
+  bool _hasEverSkippedGoal = false;
+  bool _hasEverShownGoalsTutorial = false;
+  bool hasEverShownGoalsAchievementsTutorial = false;
+
+  bool isCurrDealFromGoals = false;
+  bool wasDealStartedFromGoals = false;  // it is being dealt
+  bool goalsRefreshedFromNewGoalsButton = false;
+  engine::Ref<ZORTimerBase> newGoalsToastTimer;
+
+  // Real seconds; both make the first frame ask the clock.
+  float secondsSinceLastTimeSync;
+  float approxSecondsToRefreshTime;
 };
 
 }  // namespace ZOR

@@ -114,6 +114,7 @@ void QuarrowUIManager::SetupToolbar() {
   if (!toolBar) return;
   const std::pair<Buttons, engine::Callback<>> actions[] = {
       {Buttons::MoreGames, {this, &QuarrowUIManager::OnMoreGamesButtonPressed}},
+      {Buttons::Goals, {this, &QuarrowUIManager::OnGoalsButtonPressed}},
       {Buttons::Help, WhenActive(&QuarrowUIManager::OnHelpButtonPressed)},
       {Buttons::Play, WhenActive(&QuarrowUIManager::OnPlayButtonPressed)},
       {Buttons::Hint, WhenActive(&QuarrowUIManager::OnHintButtonPressed)},
@@ -168,6 +169,13 @@ void QuarrowUIManager::OnMoreGamesButtonPressed() {
     if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
   }
   Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_GAMES);
+}
+
+void QuarrowUIManager::OnGoalsButtonPressed() {
+  if (!IsToolbarButtonsActive()) return;
+  ShowGoalsUI(nullptr, false);
+  Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_GOALS);
+  if (toolBar->IsCrossPromoTrayOpen()) toolBar->ToggleCrossPromoTray();
 }
 
 void QuarrowUIManager::OnHelpButtonPressed() {

@@ -64,6 +64,7 @@ class QuarrowUIManager : public ZAVUIManager {
   bool ShouldUseQuickVictoryAnimation() const override;
   // Places it for the board first.
   bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) override;
+  void OnGoalsButtonPressed() override;
   void HandleScreenResize() override;
   void HandleHandednessChanged(ZORHandedness handedness) override;
   void UpdateUIForPlayfieldChange() override;

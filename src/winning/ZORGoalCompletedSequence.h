@@ -1,15 +1,23 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 
 #include "winning/ZORWinningStep.h"
 
 namespace ZOR {
 
-// Shows the goals that the win completed.
-class ZORGoalCompletedSequence : public ZORWinningStep, public virtual ZAVITapToSkip {
+// Opens the goals screen, which celebrates the goals that the win completed, and waits until the player leaves it. Who
+// leaves it for a goal's deal wants no results.
+class ZORGoalCompletedSequence final : public ZORWinningStep, public virtual ZAVITapToSkip {
  public:
-  static std::shared_ptr<ZORGoalCompletedSequence> Create() { return nullptr; }
+  static std::shared_ptr<ZORGoalCompletedSequence> Create() { return engine::Make<ZORGoalCompletedSequence>(); }
+
+  bool canBeSkipped() const override { return false; }
+  bool canBeAutoSkipped() const override { return false; }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  float GetDuration() const override { return std::numeric_limits<float>::max(); }
+  bool PerformTapToSkip() override;
 };
 
 }  // namespace ZOR

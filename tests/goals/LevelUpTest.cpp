@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <filesystem>
 #include <map>
 
 #include "cards/ZORDealDescription.h"
@@ -84,6 +85,8 @@ TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
 TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
   for (const double moment : {0.1, 0.7, 2.5, 3.6, 4.4}) {
     SCOPED_TRACE(moment);
+    std::filesystem::remove_all(root);  // the fourth win would reach a goal
+    Restart();
     WonGame game(0);
     game.Win();
     game.Run(moment);

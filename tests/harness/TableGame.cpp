@@ -7,6 +7,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "engine/device/Notifications.h"
+#include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -39,6 +40,8 @@ void TableGame::Deal(std::string_view cards, Type type) {
   EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
   Run(0.5);
   QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // new players are shown how to play
+  // Nor is there a notice of today's goals.
+  for (const bool isOn : {false, true}) ZORGoalsManager::instance()->SetGoalAnimationsEnabled(isOn);
   Run(0.3);
 }
 

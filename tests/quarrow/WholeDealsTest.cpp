@@ -10,6 +10,8 @@
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORUtil.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "harness/ScreenGame.h"
@@ -182,12 +184,21 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     player.game.Run(1.5);
     look("won");
     if (deal <= 3) continue;
-    if (deal == 4) {  // the first win that counts
-      ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsLevelUpViewShowing(); }, 30.0));
+    // Both wins bring a level and some of the first goals, the second one the bonus and another level.
+    const auto ui = QuarrowUIManager::gameInstance();
+    const auto celebrateLevel = [&] {
+      ASSERT_TRUE(player.game.RunUntil([ui] { return ui->IsLevelUpViewShowing(); }, 30.0));
       player.game.Run(1.0);
-      look("level 2");
+      look("level");
       player.Press("Done");
-    }
+    };
+    celebrateLevel();
+    ASSERT_TRUE(player.game.RunUntil([ui] { return ui->IsShowingUI<ZORGoalsController>(); }, 30.0));
+    if (deal == 5) celebrateLevel();
+    ASSERT_TRUE(player.game.RunUntil([] { return !ZORGoalsManager::instance()->IsAnyGoalAwarded(); }, 30.0));
+    player.game.Run(4.0);
+    look("goals");
+    player.Press("Close");
     ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
     player.game.Run(4.0);
     look("results");

@@ -14,6 +14,7 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
+#include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
@@ -107,6 +108,12 @@ void ZAVUIManager::DoFirstUpdate() {
   if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->PostFirstUpdateAfterUIManagers();
   if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DoFirstUpdate();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZAVUIManager::TryToShowPlayfieldBannerAd});
+  if (const auto goals = Available<ZORGoalsManager>()) {
+    const engine::Callback<> listener(this, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded);
+    goals->onNewGoalsReady -= listener;
+    goals->onNewGoalsReady += listener;
+    UpdateGoalsButtonBadgeIfNeeded();
+  }
 }
 
 void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {

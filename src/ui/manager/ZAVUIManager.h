@@ -33,6 +33,7 @@ class ZORDealBase;
 class ZORDealNumberLabelController;
 class ZORGameLogic;
 class ZORGameWonExpResult;
+class ZORGoalsController;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
 class ZORLeaderboardController;
@@ -189,7 +190,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);
-  virtual int32_t GetAmountShouldShowOnGoalsBadge() const { return 0; }
   // They hear at once how it is, and then of each change.
   void AddSettingsBadgeListener(const engine::Callback<bool>& listener);
   void AddGoalsBadgeListener(const engine::Callback<bool>& listener);
@@ -322,6 +322,25 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void LevelUpDialogShown() {}
   virtual void AllNewTitlesHaveBeenSeen() {}
 
+  // --- The goals of the day: ZAVUIManager_Goals.cpp ---
+
+  engine::Ref<ZORGoalsController> goalController;  // while it is open
+
+  // After a win it celebrates the goals that were reached. The callback runs when the player is done with them.
+  virtual void ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAwardGoals);
+  virtual void OnGoalsButtonPressed() {}
+  // These tell what goals and achievements are. Without a template the callback runs at once.
+  void ShowGoalsTutorialPopup(engine::Callback<> argOnDone);
+  void ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone);
+  // Asks before a deal is given up for another one, which may be for a goal that the one in play serves, too.
+  void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
+  // False without a screen of goals.
+  bool DoSimpleSkipOfGoalsAnimationsSequence();
+
+  virtual bool ShouldShowBadgeOnGoalsButton() const;
+  virtual int32_t GetAmountShouldShowOnGoalsBadge() const;
+  void UpdateGoalsButtonBadgeIfNeeded();
+
   // --- The results: ZAVUIManager_Results.cpp ---
 
   // Empty: fill it in the same frame. The callback runs once it has come up.
@@ -345,6 +364,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // False when it was ignored.
   virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig);
   bool IsToastOfTypeInToastQueue(ToastType argType) const;
+  bool IsToastOfTypeQueuedOrShowing(ToastType argType) const;
   void DismissCurrentToast(bool forceEarlyDismissal);
   void DismissToastsOfType(ToastType toastTypeToDismiss);
   void DequeueNextToast();
@@ -505,8 +525,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                           int32_t argExtraCans, bool argShowRVForExtraCans) {
     argOnWaterPressed();
   }
-  // False without a screen of goals.
-  bool DoSimpleSkipOfGoalsAnimationsSequence() { return false; }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
 
   bool OnAndroidBackButtonPressed() override;

@@ -19,12 +19,21 @@ bool ZAVUIManager::IsToastOfTypeInToastQueue(ToastType argType) const {
   return toastManager && toastManager->IsToastOfTypeInToastQueue(argType);
 }
 
+bool ZAVUIManager::IsToastOfTypeQueuedOrShowing(ToastType argType) const {
+  if (!toastManager) return false;
+  const auto& current = toastManager->currentToastInfo();
+  return (current.config && current.type == argType) || IsToastOfTypeInToastQueue(argType);
+}
+
 void ZAVUIManager::DismissCurrentToast(bool forceEarlyDismissal) {
   if (toastManager) toastManager->DismissCurrentToast(forceEarlyDismissal);
 }
 
 void ZAVUIManager::DismissToastsOfType(ToastType toastTypeToDismiss) {
-  if (toastManager) toastManager->DismissToastsOfType(toastTypeToDismiss);
+  if (!toastManager) return;
+  toastManager->DismissToastsOfType(toastTypeToDismiss);
+  // Even one that a touch doesn't send away.
+  if (IsToastOfTypeQueuedOrShowing(toastTypeToDismiss)) DismissCurrentToast(true);
 }
 
 void ZAVUIManager::DequeueNextToast() {
@@ -32,7 +41,11 @@ void ZAVUIManager::DequeueNextToast() {
 }
 
 void ZAVUIManager::DequeueAllPendingToasts() {
-  if (toastManager) toastManager->DequeueAllPendingToasts();
+  if (!toastManager) return;
+  const bool hidesNewGoals = IsToastOfTypeInToastQueue(ToastType::NewGoals);
+  toastManager->DequeueAllPendingToasts();
+  // Nobody will tell of them any more, so the button does.
+  if (hidesNewGoals) UpdateGoalsButtonBadgeIfNeeded();
 }
 
 void ZAVUIManager::ShowDailyChallengeToast() {

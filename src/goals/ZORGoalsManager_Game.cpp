@@ -1,0 +1,313 @@
+#include <algorithm>
+#include <numeric>
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "engine/core/Numbers.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORConversionValueAnalytics.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORGoalProgressToastConfig.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+
+namespace {
+
+using GoalState = ZORGoal::GoalState;
+using ToastType = ZORToastManagerToastType;
+
+constexpr float TOAST_SECONDS = 4.0f;
+constexpr float NEW_GOALS_TOAST_DELAY = 0.1f;
+constexpr float NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS = 1.5f;
+
+const ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+bool IsInProgress(const ZORGoal* goal) {
+  return goal && goal->currentGoalState() == GoalState::InProgress;
+}
+
+bool IsAnyAwarded(const ZORGoalsManager::Goals& goals) {
+  return std::ranges::any_of(goals,
+                             [](const auto& goal) { return goal && goal->currentGoalState() == GoalState::Awarded; });
+}
+
+ZORDealDescription RequiredDeal(const ZORGoal& goal) {
+  return ZORDealDescription::GetCombinedDealDescription(goal.GetRequiredDealDescriptions());
+}
+
+const char* TrueOrFalse(bool is) {
+  return is ? "True" : "False";
+}
+
+}  // namespace
+
+// --- What happens in the game ---
+
+bool ZORGoalsManager::ShouldGoalsProcessCurrentGameState() {
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  return logic && logic->IsGameInProgress() && !logic->IsGameBeingReplayed();
+}
+
+void ZORGoalsManager::EvaluateGoals() {
+  if (!ShouldGoalsProcessCurrentGameState()) return;
+  ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessCurrentGameState(Logic(), true); });
+}
+
+void ZORGoalsManager::ProcessMove(bool hasBeenPerformed) {
+  if (!ShouldGoalsProcessCurrentGameState()) return;
+  for (const Goal& goal : currentGoals) {
+    if (goal && goal->onlyEvaluatePostMovePerformed() == hasBeenPerformed) {
+      goal->ProcessCurrentGameState(Logic(), false);
+    }
+  }
+}
+
+void ZORGoalsManager::MoveRecorded() {
+  ProcessMove(false);
+}
+
+void ZORGoalsManager::MovePerformed() {
+  ProcessMove(true);
+}
+
+// The steps of the last win are over by now.
+void ZORGoalsManager::GameDealt() {
+  isCurrDealFromGoals = std::exchange(wasDealStartedFromGoals, false);
+  SettleAwards();
+  ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessGameDealt(); });
+}
+
+void ZORGoalsManager::GameWon() {
+  ForEach(currentGoals, [](ZORGoal& goal) {
+    if (!goal.IsAwarded()) engine::CountUp(goal.numGamesCompletedWhileInProgress);
+    goal.ProcessGameWon(Logic());
+  });
+  AwardCompletedGoals();
+  isCurrDealFromGoals = false;
+}
+
+void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
+  ForEach(currentGoals,
+          [argIsReplayingSameDeal](ZORGoal& goal) { goal.ProcessGameLost(Logic(), argIsReplayingSameDeal); });
+  isCurrDealFromGoals = false;
+}
+
+void ZORGoalsManager::OnGoalStateChanged(ZORGoalBase& goal) {
+  const auto& changed = static_cast<ZORGoal&>(goal);
+  if (changed.currentGoalState() == GoalState::Achieved) ShowGoalsProgressToast(changed);
+}
+
+// --- A deal for a goal ---
+
+bool ZORGoalsManager::IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const {
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  const auto deal = Logic().currDealBase();
+  return IsInProgress(goal.get()) && deal && Logic().IsGameInProgress() &&
+         Logic().DealMatchesDescription(*deal, RequiredDeal(*goal));
+}
+
+bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const {
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  if (!IsInProgress(goal.get())) return false;
+  const ZORDealDescription deal = RequiredDeal(*goal);
+  return deal.dealType != ZORDealBaseType::Random && !deal.dealInfo.empty();
+}
+
+bool ZORGoalsManager::ShouldShowForfeitPromptForGoal() const {
+  return Logic().IsGameInProgress();
+}
+
+void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
+  const Goal goal = GetActiveGoalAtIndex(argIndex);
+  if (!goal) return;
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  logic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::Goal);
+  const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
+  if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
+  isCurrDealFromGoals = wasDealStartedFromGoals = true;
+  logic->DealGameForDealDescription(RequiredDeal(*goal));
+}
+
+// --- Awards ---
+
+// The fourth goal is paid after the others. It counts for nothing else.
+void ZORGoalsManager::AwardCompletedGoals() {
+  const bool wereAllAwarded = AreAllNormalGoalsAwarded();
+  const auto pay = [this](bool isPremium) {
+    ForEach(currentGoals, [this, isPremium](ZORGoal& goal) {
+      if (goal.isPremiumGoal == isPremium && goal.currentGoalState() == GoalState::Achieved) Award(goal);
+    });
+  };
+  pay(false);
+  pay(true);
+  if (wereAllAwarded || !AreAllNormalGoalsAwarded()) return;
+  AddExperience(_bonusExperience);
+  engine::CountUp(numTimesBonusEarned);
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::GOALS_BONUS_COMPLETED,
+      {{ZORAnalyticsKeys::GOALS_NUM_TIMES_BONUS_AWARDED, std::to_string(numTimesBonusEarned)}});
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::BonusCompleted, numTimesBonusEarned);
+}
+
+void ZORGoalsManager::Award(ZORGoal& goal) {
+  goal.currentGoalState(GoalState::Awarded);
+  AddExperience(goal.GetTotalXP());
+  engine::CountUp(numGoalsWon[goal.isPremiumGoal ? PREMIUM_GOAL_INDEX : static_cast<size_t>(goal.difficulty())]);
+  LogGoalAnalyticEvent(
+      ZORAnalyticsKeys::GOALS_COMPLETED, goal,
+      {{ZORAnalyticsKeys::PARAMETER_FTUE_GOAL, TrueOrFalse(goal.isStarterGoal)},
+       {ZORAnalyticsKeys::PARAMETER_GOALS_TOTAL_GAMES, std::to_string(goal.numGamesCompletedWhileInProgress)}});
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::GoalCompleted,
+                                        std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0));
+}
+
+void ZORGoalsManager::AddExperience(int32_t experience) {
+  totalXPEarnedFromGoals += experience;
+  const auto progression = Available<ZORProgressionManager>();
+  if (!progression) return;
+  _goalsProgressionDeltas.push_back(progression->AddExpToPlayer(static_cast<uint32_t>(experience), true, true));
+}
+
+bool ZORGoalsManager::IsAnyCurrentGoalAwarded() const {
+  return IsAnyAwarded(currentGoals);
+}
+
+bool ZORGoalsManager::IsAnyOldGoalAwarded() const {
+  return IsAnyAwarded(oldGoals);
+}
+
+bool ZORGoalsManager::AreAllNormalGoalsAwarded() const {
+  return std::ranges::count_if(currentGoals, [](const Goal& goal) {
+           return goal && !goal->isPremiumGoal && goal->IsAwarded();
+         }) == NON_PREMIUM_GOAL_SLOTS;
+}
+
+void ZORGoalsManager::DropProgressionDelta() {
+  if (_goalsProgressionDeltas.empty()) return;
+  _goalsProgressionDeltas.pop_front();
+  if (const auto progression = Available<ZORProgressionManager>()) progression->DequeueProgressionDeltaQueue();
+}
+
+void ZORGoalsManager::SettleAwards() {
+  while (!_goalsProgressionDeltas.empty()) DropProgressionDelta();
+  for (const Goals* goals : {&oldGoals, &currentGoals}) {
+    ForEach(*goals, [](ZORGoal& goal) {
+      if (goal.IsAwarded()) goal.currentGoalState(GoalState::AwardedAndSeen);
+    });
+  }
+}
+
+// --- Texts and notices ---
+
+std::string ZORGoalsManager::GetCompleteAGameDescriptionFormat() const {
+  return ZORLocalization::Get(LocKey::ZOR::GOAL_COMPLETE_GAME_REQUIREMENT);
+}
+
+void ZORGoalsManager::OnGoalsTutorialWasShown() {
+  _hasEverShownGoalsTutorial = true;
+  ZAVUIManager::instance()->UpdateGoalsButtonBadgeIfNeeded();
+}
+
+void ZORGoalsManager::SetGoalAnimationsEnabled(bool argEnabled) {
+  _goalAnimationsEnabled = argEnabled;
+  if (argEnabled) return;
+  if (newGoalsToastTimer) std::exchange(newGoalsToastTimer, nullptr)->Stop();
+  const auto ui = ZAVUIManager::instance();
+  if (!ui) return;
+  ui->DismissToastsOfType(ToastType::NewGoals);
+  ui->DismissToastsOfType(ToastType::GoalProgress);
+  ui->UpdateGoalsButtonBadgeIfNeeded();
+}
+
+bool ZORGoalsManager::isNewGoalsToastQueued() const {
+  const auto ui = ZAVUIManager::instance();
+  return newGoalsToastTimer || (ui && ui->IsToastOfTypeQueuedOrShowing(ToastType::NewGoals));
+}
+
+void ZORGoalsManager::AttemptShowNewGoalsToast() {
+  if (!_goalAnimationsEnabled || goalsRefreshedFromNewGoalsButton) return;
+  const auto app = ZORGameManagerBase::instance();
+  const float delay = app->isFreshInstall() ? NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS : NEW_GOALS_TOAST_DELAY;
+  newGoalsToastTimer = ZORTimerManager::instance()->StartCountdownTimer(delay, {this, [this] { ShowNewGoalsToast(); }});
+}
+
+void ZORGoalsManager::ShowNewGoalsToast() {
+  newGoalsToastTimer = nullptr;
+  const auto ui = ZAVUIManager::instance();
+  if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
+  const auto toast =
+      engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
+                                   engine::Callback<>(ui,
+                                                      [ui] {
+                                                        ui->ShowGoalsUI(nullptr, false);
+                                                        ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
+                                                                                      ZORAnalyticsKeys::GOAL_TOAST_TAP);
+                                                      }),
+                                   engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded), true);
+  toast->canBeDismissedEarly = false;
+  ui->EnqueueToast(ToastType::NewGoals, toast);
+}
+
+// Goals that only the end of a deal decides are told of then.
+void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
+  const auto ui = ZAVUIManager::instance();
+  if (!ui || !_goalAnimationsEnabled || goal.onlyEvaluateOnGameOver() || Logic().IsPlayingMultiplayerMatch()) return;
+  const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);
+  if (place == currentGoals.end()) return;
+  const auto toast = engine::Make<ZORGoalProgressToastConfig>(ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST),
+                                                              static_cast<int32_t>(place - currentGoals.begin()) + 1,
+                                                              *place, TOAST_SECONDS, engine::Callback<>(this, [] {
+                                                                if (const auto hooks = ZORCoreAudioHooks::instance())
+                                                                  hooks->goalProgressToast.Play();
+                                                              }));
+  toast->canBeDismissedEarly = false;
+  ui->EnqueueToast(ToastType::GoalProgress, toast);
+}
+
+// --- Analytics ---
+
+void ZORGoalsManager::LogGoalAnalyticEvent(const std::string& argEvent, const ZORGoal& argGoal,
+                                           ZOREventParameters argParameters) const {
+  argParameters["Goal ID"] = std::to_string(argGoal.goalID());
+  argParameters["Difficulty"] = engine::NameOf(argGoal.difficulty());
+  argParameters[ZORAnalyticsKeys::GOAL_EASED_TYPE] = argGoal.isEased ? "eased" : "uneased";
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, argEvent, argParameters);
+}
+
+void ZORGoalsManager::AddGoalsParameters(ZOREventParameters& argParameters) const {
+  using Keys = ZORAnalyticsKeys;
+  const int32_t numWon = std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0);
+  const std::pair<const char*, int32_t> numbers[] = {{Keys::GOALS_NUM_COMPLETED_EASY, numGoalsWon[0]},
+                                                     {Keys::GOALS_NUM_COMPLETED_MEDIUM, numGoalsWon[1]},
+                                                     {Keys::GOALS_NUM_COMPLETED_HARD, numGoalsWon[2]},
+                                                     {"progression_goalscompletedpremium", numGoalsWon[3]},
+                                                     {Keys::GOALS_NUM_SKIPPED, GetTotalSkipped()},
+                                                     {Keys::GOALS_NUM_COMPLETED_TOTAL, numWon},
+                                                     {Keys::GOALS_TOTAL_XP_EARNED_FROM_GOALS, totalXPEarnedFromGoals},
+                                                     {Keys::GOALS_NUM_TIMES_BONUS_AWARDED, numTimesBonusEarned}};
+  for (const auto& [key, number] : numbers) argParameters[key] = std::to_string(number);
+  argParameters[Keys::GOALS_ANIMATION_ENABLED] = TrueOrFalse(_goalAnimationsEnabled);
+  argParameters[Keys::GOALS_NOTIFICATIONS_ENABLED] = TrueOrFalse(_goalNotificationsEnabled);
+}
+
+void ZORGoalsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  const int32_t amount = ZAVUIManager::instance()->GetAmountShouldShowOnGoalsBadge();
+  argParameters["parameter_badge_num_showed_toolbar"] = amount >= 10 ? "9+" : std::to_string(amount);
+}
+
+}  // namespace ZOR

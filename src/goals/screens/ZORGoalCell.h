@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class CanvasGroup;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORTweenerBase;
+
+// Something that is open or done, with a look for each: a card of the goals screen, its place in the strip above them,
+// their likes in the tutorial. Done fades in over the open look, and its check mark pulses once.
+class ZORGoalCell final : public engine::Component {
+ public:
+  bool isDone() const { return _isDone; }
+  // At once. Nothing when it is so already, or on its way there.
+  void SetDone(bool isDone);
+  void FadeTo(bool isDone, float seconds);
+  // The first callback runs when the check mark is largest, the second when all is still.
+  void AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
+  // As if it had arrived. Nobody is called.
+  void StopAnimation();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDisable() override { StopAnimation(); }
+
+ private:
+  void Show();
+  void Pulse(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
+
+  engine::Ref<engine::RectTransform> open;
+  engine::Ref<engine::CanvasGroup> done;
+  engine::Ref<engine::RectTransform> checkmark;
+
+  bool _isDone = false;
+  std::shared_ptr<ZORTweenerBase> fade;
+  std::shared_ptr<ZORTweenerBase> pulse;
+};
+
+}  // namespace ZOR

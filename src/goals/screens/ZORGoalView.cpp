@@ -1,0 +1,165 @@
+#include "goals/screens/ZORGoalView.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/LayoutElement.h"
+#include "goals/ZORGoal.h"
+#include "goals/screens/ZORGoalCell.h"
+#include "goals/statistics/ZORGoalStatInt.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORLayoutElementTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORHorizontalFill.h"
+
+namespace ZOR {
+
+namespace {
+
+constexpr float FADE_SECONDS = 0.33f;
+constexpr glm::vec3 FLAT{1.0f, 0.0f, 1.0f};
+
+void End(std::shared_ptr<ZORTweenerBase>& tween) {
+  if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
+}
+
+// Dark suits don't show on the star goal's cloth.
+std::string WithGoldSuits(std::string text) {
+  for (size_t at = 0; (at = text.find("<sprite name=", at)) != std::string::npos; ++at) {
+    const size_t end = text.find('>', at), color = text.find(" color=", at);
+    if (color < end) text.erase(color, end - color);
+    text.insert(at + 7, "=\"FontSuitsGold\"");
+  }
+  return text;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORGoalView)
+
+void ZORGoalView::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields("buttonSkip", buttonSkip);
+  fields("buttonPlay", buttonPlay);
+  fields.Needs("cell", cell);
+  fields.Needs("textDescription", descriptions[0]);
+  fields.Needs("textDescriptionComplete", descriptions[1]);
+  fields.Needs("textReward", rewards[0]);
+  fields.Needs("textRewardComplete", rewards[1]);
+  fields.Needs("progress", progress);
+  fields.Needs("textProgress", textProgress);
+  fields.Needs("sliderProgress", sliderProgress);
+  fields.Needs("coinIcon", coinIcon);
+  fields.Needs("disableOverlay", disableOverlay);
+  fields.Needs("flipRoot", flipRoot);
+  fields("size", size);
+  fields("height", height);
+  fields("heightWhenDone", heightWhenDone);
+  fields("flipAnimationTime", flipAnimationTime);
+  fields("goalIndex", goalIndex);
+}
+
+// --- What it says ---
+
+void ZORGoalView::Show(const ZORGoalCard& card) {
+  object()->SetActive(card.goal != nullptr);
+  if (!card.goal) return;
+  ShowGoal(*card.goal);
+  if (cell->isDone() != card.isDone) Fold(card.isDone, false);
+  cell->SetDone(card.isDone);
+  if (isEnabled == card.isEnabled) return;
+  isEnabled = card.isEnabled;
+  End(overlayFade);
+  overlayFade = engine::Make<ZORCanvasGroupAlphaTweener>(isEnabled ? 1.0f : 0.0f, isEnabled ? 0.0f : 1.0f,
+                                                         disableOverlay, ZORTweenTiming{.duration = FADE_SECONDS});
+  overlayFade->Start();
+}
+
+void ZORGoalView::ShowGoal(const ZORGoal& goal) {
+  const std::string description = goal.GetGoalDisplayDescription(false);
+  descriptions[0]->text(goal.isPremiumGoal ? WithGoldSuits(description) : description);
+  descriptions[1]->text(description);
+  for (const auto& label : rewards) label->text(LocalizationExtensions::ToDelimitedString(goal.GetTotalXP()));
+  progress->object()->SetActive(goal.showProgressBar());
+  const int32_t current = goal.GetProgressCurValue(false), maximum = goal.GetProgressMaxValue();
+  const auto counted = goal.GetGoalStatOfType<ZORGoalStatInt>();
+  textProgress->text(counted && counted->onlyShowProgressionText()
+                         ? std::to_string(current)
+                         : ZORLocalization::Get(LocKey::ZOR::PROGRESS_LABEL_FORMAT, current, maximum));
+  sliderProgress->FillAmount(
+      maximum > 0 ? std::clamp(static_cast<float>(current) / static_cast<float>(maximum), 0.0f, 1.0f) : 0.0f);
+}
+
+void ZORGoalView::OverrideGoalDescText(const std::string& text) {
+  for (const auto& label : descriptions) label->text(text);
+}
+
+void ZORGoalView::SetButtonsInteractable(bool interactable) {
+  for (const auto& button : {buttonSkip, buttonPlay}) {
+    if (button) button->interactable(interactable);
+  }
+}
+
+void ZORGoalView::SetSkipButtonVisible(bool visible) {
+  if (buttonSkip) buttonSkip->object()->SetActive(visible);
+}
+
+// --- Movement ---
+
+void ZORGoalView::Fold(bool isDone, bool animate) {
+  End(fold);
+  if (!size) return;
+  const float to = isDone ? heightWhenDone : height;
+  if (!animate) return size->preferredHeight(to);
+  fold = engine::Make<ZORLayoutElementTweener>(
+      size->preferredHeight(), to, size, ZORLayoutElementTweenerProperty::PreferredHeight,
+      ZORTweenTiming{.duration = FADE_SECONDS, .easing = ZORTweenerBaseTweenEasing::IOSEaseInOut});
+  fold->Start();
+}
+
+void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted) {
+  End(flip);
+  const float half = flipAnimationTime / 2.0f;
+  const auto open = [this, card, half, onCompleted] {
+    Show(card);
+    flip = engine::Make<ZORScaleTweener>(FLAT, glm::vec3(1.0f), flipRoot, false,
+                                         ZORTweenTiming{.duration = half, .onComplete = onCompleted});
+    flip->Start();
+  };
+  flip = engine::Make<ZORScaleTweener>(glm::vec3(1.0f), FLAT, flipRoot, false,
+                                       ZORTweenTiming{.duration = half, .onComplete = {this, open}});
+  flip->Start();
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
+}
+
+void ZORGoalView::AnimateGoalCompletion(const engine::Callback<>& onCompleted) {
+  Fold(true, true);
+  const auto chime = [this] {
+    const auto hooks = ZORCoreAudioHooks::instance();
+    const auto index = static_cast<size_t>(goalIndex);
+    if (hooks && !_isMuted && index < hooks->goalAwarded.size()) hooks->goalAwarded[index].Play();
+  };
+  cell->AnimateCompletion({this, chime}, onCompleted);
+}
+
+void ZORGoalView::FadeBack(float seconds) {
+  Fold(false, true);
+  cell->FadeTo(false, seconds);
+}
+
+void ZORGoalView::StopAnimations() {
+  End(flip);
+  End(fold);
+  cell->StopAnimation();
+  flipRoot->localScale(glm::vec3(1.0f));
+}
+
+}  // namespace ZOR

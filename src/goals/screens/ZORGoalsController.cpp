@@ -1,0 +1,204 @@
+#include "goals/screens/ZORGoalsController.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Numbers.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalCell.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+#include "winning/ZORWinningSequenceQueue.h"
+
+namespace ZOR {
+
+using Controller = ZORGoalsController;
+
+namespace {
+
+using enum LocKey::ZOR;
+
+const ZORPrompt SWAP_EXPLANATION{.title = GOAL_SKIP_TITLE,
+                                 .text = GOAL_SKIP_MESSAGE_UNLIMITED,
+                                 .image = "Message Box Images/img_messagebox_skip",
+                                 .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
+                                 .button2 = {YES, ZORMessageBoxButtonColor::Blue}};
+const ZORPrompt SWAP_WARNING{.title = GOAL_SKIP_IN_PROGRESS_TITLE,
+                             .text = GOAL_SKIP_IN_PROGRESS_MESSAGE,
+                             .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                             .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
+                             .button2 = {GOAL_SKIP_IN_PROGRESS_CONFIRM_BUTTON, ZORMessageBoxButtonColor::Blue}};
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORGoalsController)
+
+Controller::ZORGoalsController() : sequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
+
+ZORGoalsManager& Controller::Goals() {
+  return *ZORGoalsManager::instance();
+}
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ShowGoals(Goals().hasOldGoals());
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonDone, {this, &Controller::Leave});
+  WireButton(&Elements::infoButton, {this, [] { ZAVUIManager::instance()->ShowGoalsTutorialPopup(nullptr); }});
+  WireButton(&Elements::buttonNewGoals, {this, [] {
+                                           if (const auto hooks = ZORCoreAudioHooks::instance())
+                                             hooks->uiButtonRV.Play();
+                                           Goals().RefreshGoalsFromNewGoalsButton();
+                                         }});
+  ForEachLayout([this](Elements& layout) {
+    for (size_t i = 0; i < layout.goalViews.size(); ++i) {
+      const auto slot = static_cast<int32_t>(i);
+      layout.goalViews[i]->buttonPlay->onClick += {this, [this, slot] { HandlePlayButtonClicked(slot); }};
+      layout.goalViews[i]->buttonSkip->onClick += {this, [this, slot] { HandleSkipButtonClicked(slot); }};
+    }
+  });
+}
+
+// --- What it shows ---
+
+void Controller::ShowGoals(bool showsOldGoals) {
+  cards.resize(static_cast<size_t>(Goals().numGoalSlots()));
+  for (size_t i = 0; i < cards.size(); ++i) {
+    const auto slot = static_cast<int32_t>(i);
+    const Goal goal = showsOldGoals ? Goals().GetOldGoalAtIndex(slot) : Goals().GetActiveGoalAtIndex(slot);
+    cards[i] = {goal, goal && goal->currentGoalState() == ZORGoal::GoalState::AwardedAndSeen};
+  }
+  isBonusAchieved = IsBonusAchieved();
+}
+
+bool Controller::IsBonusAchieved() const {
+  return std::ranges::count_if(cards, [](const ZORGoalCard& card) {
+           return card.isDone && card.goal && !card.goal->isPremiumGoal;
+         }) >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS;
+}
+
+void Controller::ShowState(Elements& layout) {
+  for (size_t i = 0; i < layout.goalViews.size(); ++i) {
+    const ZORGoalCard card = i < cards.size() ? cards[i] : ZORGoalCard{};
+    layout.goalViews[i]->Show(card);
+    layout.goalViews[i]->SetSkipButtonVisible(areSkipButtonsVisible);
+    if (i < layout.goalCells.size()) layout.goalCells[i]->SetDone(card.isDone);
+  }
+  layout.bonusCell->SetDone(isBonusAchieved);
+  for (const auto& label : layout.bonusAmountTexts) label->text(std::to_string(Goals().bonusExperience()));
+  layout.textCountdownTimer->text(timeLeft);
+  if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(Goals().ShouldShowNewGoalsButton());
+  layout.SetAllButtonsInteractable(areButtonsInteractable);
+}
+
+void Controller::SetButtonsInteractable(bool interactable) {
+  Set(areButtonsInteractable, interactable);
+}
+
+void Controller::UpdateTimeLeftLabel() {
+  const int32_t seconds = std::max(0, engine::TruncateToInt(Goals().GetSecondsToRefresh()));
+  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
+  timeLeft.clear();
+  ZORLocalization::AppendTimeStringHours(seconds, timeLeft);
+  currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
+}
+
+void Controller::DoUpdate(ZORTimeVals timeVals) {
+  UpdateTimeLeftLabel();
+  sequencesQueue->DoUpdate(timeVals);
+  if (timeToFailsafe < 0.0f) return;
+  timeToFailsafe -= timeVals.deltaGameTime();
+  if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
+}
+
+// The award that plays arrives, and the next one goes on in the new layout.
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  const auto step = sequencesQueue->currWinningSequence();
+  if (!step || !step->canBeSkipped()) return;
+  currentlyDisplayedElement()->StopAnimations();
+  step->CancelSequence(true, true);
+}
+
+// --- Leaving ---
+
+void Controller::Leave() {
+  if (!areButtonsInteractable) return;
+  areButtonsInteractable = false;
+  DismissView();
+  std::exchange(delOnDoneButtonPressed, nullptr)();
+}
+
+bool Controller::HandleBackButtonPressed() {
+  Leave();
+  return true;
+}
+
+void Controller::ViewWillBeDismissed() {
+  Goals().onNewGoalsReady -= {this, &Controller::OnNewGoalsReady};
+  sequencesQueue->CancelAllSequences(false);
+  SetButtonsInteractable(false);
+  ZAVUIManager::instance()->UpdateGoalsButtonBadgeIfNeeded();
+}
+
+void Controller::CloseWithoutAwards() {
+  sequencesQueue->CancelAllSequences(false);
+  Goals().SettleAwards();
+  ZAVUIManager::instance()->HideProgressionUI();
+  areButtonsInteractable = true;
+  Leave();
+}
+
+// --- Playing for a goal ---
+
+void Controller::HandlePlayButtonClicked(int32_t slot) {
+  if (!Goals().ShouldShowForfeitPromptForGoal()) return DealGoalGame(slot);
+  const bool isForSameGoal =
+      Goals().IsSpecificDealRequiredForGoalAtIndex(slot) && Goals().IsCurrentGameValidForGoalAtIndex(slot);
+  ZAVUIManager::instance()->ShowDealForfeitPopup({this, [this, slot] { DealGoalGame(slot); }}, isForSameGoal);
+}
+
+// Nobody who waits for the player to be done is told: the results would come over the new deal.
+void Controller::DealGoalGame(int32_t slot) {
+  if (!areButtonsInteractable) return;
+  areButtonsInteractable = false;
+  DismissView();
+  onCloseToDealGoalGame();
+  ZAVUIManager::instance()->DismissWinAnimationCollectionPopup();
+  if (const Goal goal = Goals().GetActiveGoalAtIndex(slot)) {
+    Goals().LogGoalAnalyticEvent(ZORAnalyticsKeys::GOALS_SCREEN_START, *goal);
+  }
+  Goals().DealGameForGoalAtIndex(slot);
+}
+
+// --- Swapping a goal ---
+
+void Controller::HandleSkipButtonClicked(int32_t slot) {
+  const Goal goal = Goals().GetActiveGoalAtIndex(slot);
+  if (!goal) return;
+  const engine::Callback<> swap(this, [this, slot] { SkipGoal(slot); });
+  if (!Goals().hasEverSkippedGoal()) {
+    ZAVUIManager::instance()->ShowPrompt(SWAP_EXPLANATION, nullptr, swap);
+  } else if (goal->HasActiveProgress()) {
+    ZAVUIManager::instance()->ShowPrompt(SWAP_WARNING, nullptr, swap);
+  } else {
+    swap();
+  }
+}
+
+void Controller::SkipGoal(int32_t slot) {
+  const auto layout = currentlyDisplayedElement();
+  if (layout->IsScrolling()) return;
+  Goals().SkipGoalAtIndex(slot);
+  layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
+}
+
+}  // namespace ZOR

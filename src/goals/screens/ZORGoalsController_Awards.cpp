@@ -1,0 +1,255 @@
+#include <algorithm>
+
+#include "engine/scene/RectTransform.h"
+#include "foundation/ZORTimerManager.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalCell.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+#include "winning/ZORLevelUpSequence.h"
+#include "winning/ZORSequenceableAction.h"
+#include "winning/ZORWinningSequenceQueue.h"
+
+namespace ZOR {
+
+using Controller = ZORGoalsController;
+
+namespace {
+
+using GoalState = ZORGoal::GoalState;
+
+constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD = 15.0f;
+constexpr float FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT = 6.0f;
+constexpr float SECONDS_BETWEEN_FLIPS = 0.5f;
+constexpr float SECONDS_BEFORE_BONUS_FLIES = 1.25f;
+
+bool IsBarVisible() {
+  const auto bar = ZAVUIManager::instance()->progressionBarController;
+  return bar && bar->visible();
+}
+
+}  // namespace
+
+// The work gets what it has to call when it is done.
+template <class Work>
+void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, bool canBeSkipped) {
+  sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(
+      engine::Callback<engine::Callback<>>(this, std::move(work)), std::move(cleanUp), canBeSkipped, canBeSkipped)});
+}
+
+// --- Opening ---
+
+void Controller::ViewWillBeShown() {
+  const auto ui = ZAVUIManager::instance();
+  ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
+  ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
+  if (ui->IsTapToSkipWinAnimEnabled()) ui->DismissWinAnimationCollectionPopup();
+  sequencesQueue->CancelAllSequences(false);
+
+  const bool awardsOld = shouldAwardGoalsIfNeeded && Goals().IsAnyOldGoalAwarded();
+  const bool awardsCurrent = shouldAwardGoalsIfNeeded && Goals().IsAnyCurrentGoalAwarded();
+  if (awardsOld) AddAwards(true);
+  if (Goals().hasOldGoals()) AddFlip();
+  if (awardsCurrent) AddAwards(false);
+  if (!awardsOld && !awardsCurrent) AddIntroduction();
+  areSkipButtonsVisible = !awardsOld && !awardsCurrent;
+  timeToFailsafe =
+      areSkipButtonsVisible ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD;
+  Goals().onNewGoalsReady += {this, &Controller::OnNewGoalsReady};
+  SetButtonsInteractable(false);
+}
+
+void Controller::ViewWasShown() {
+  sequencesQueue->BeginSequences({this, &Controller::OnSequencesComplete});
+}
+
+void Controller::OnSequencesComplete() {
+  timeToFailsafe = -1.0f;
+  SetButtonsInteractable(true);
+  const auto ui = ZAVUIManager::instance();
+  if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(false, false, 0.0f);
+}
+
+// A new player learns what goals are; others are led to the first one that they can still reach.
+void Controller::AddIntroduction() {
+  AddStep([this](const engine::Callback<>& onDone) {
+    if (!Goals().hasEverShownGoalsTutorial()) return ZAVUIManager::instance()->ShowGoalsTutorialPopup(onDone);
+    for (const GoalState state : {GoalState::InProgress, GoalState::Achieved}) {
+      const auto found = std::ranges::find_if(
+          cards, [state](const ZORGoalCard& card) { return card.goal && card.goal->currentGoalState() == state; });
+      if (found == cards.end()) continue;
+      const auto slot = static_cast<int32_t>(found - cards.begin());
+      if (slot > 0) currentlyDisplayedElement()->ScrollToGoalAtIndex(slot, nullptr);
+      break;
+    }
+    onDone();
+  });
+}
+
+// --- Awards ---
+
+void Controller::AddAwards(bool isAwardingOldGoals) {
+  const auto ui = ZAVUIManager::instance();
+  std::vector<Goal> goals;
+  for (int32_t slot = 0; slot < Goals().numGoalSlots(); ++slot) {
+    goals.push_back(isAwardingOldGoals ? Goals().GetOldGoalAtIndex(slot) : Goals().GetActiveGoalAtIndex(slot));
+  }
+  const auto isAwarded = [](const Goal& goal) { return goal && goal->currentGoalState() == GoalState::Awarded; };
+
+  AddStep(
+      [this, ui, goals, isAwarded](const engine::Callback<>& onDone) {
+        for (size_t i = 0; i < cards.size(); ++i) cards[i].isEnabled = isAwarded(goals[i]);
+        StateChanged();
+        ui->ShowProgressionUI(false, onDone);
+      },
+      nullptr, false);
+  int32_t numNormalAwarded = 0, numNormalDone = 0;
+  for (size_t i = 0; i < goals.size(); ++i) {
+    if (isAwarded(goals[i])) AddAward(static_cast<int32_t>(i), goals[i]);
+    if (!goals[i] || goals[i]->isPremiumGoal) continue;
+    numNormalAwarded += isAwarded(goals[i]);
+    numNormalDone += goals[i]->IsAwarded();
+  }
+  if (numNormalAwarded > 0 && numNormalDone >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS) AddBonus();
+
+  AddStep([ui](const engine::Callback<>& onDone) {
+    if (!IsBarVisible()) return onDone();
+    ui->HideProgressionUI(onDone);
+  });
+  const auto& deltas = Goals().goalsProgressionDeltas();
+  if (!deltas.empty() && deltas.front().startingLevel < deltas.back().endingLevel) {
+    sequencesQueue->Enqueue({ZORLevelUpSequence::Create(deltas.back().endingLevel, deltas.front().startingLevel)});
+  }
+  AddStep(
+      [this](const engine::Callback<>& onDone) {
+        for (ZORGoalCard& card : cards) card.isEnabled = true;
+        StateChanged();
+        onDone();
+      },
+      nullptr, false);
+}
+
+void Controller::AddAward(int32_t slot, const Goal& goal) {
+  const auto index = static_cast<size_t>(slot);
+  AddStep([this, slot](const engine::Callback<>& onDone) {
+    currentlyDisplayedElement()->ScrollToGoalAtIndex(slot, onDone);
+  });
+  AddStep(
+      [this, index](const engine::Callback<>& onDone) {
+        const auto layout = currentlyDisplayedElement();
+        if (index < layout->goalCells.size()) layout->goalCells[index]->AnimateCompletion(nullptr, nullptr);
+        layout->goalViews[index]->AnimateGoalCompletion(onDone);
+      },
+      {this, [this, index, goal](bool) {
+         if (cards[index].goal == goal) cards[index].isDone = true;
+         StateChanged();
+       }});
+  AddStep(
+      [this, index](const engine::Callback<>& onDone) {
+        FlyExperience(currentlyDisplayedElement()->goalViews[index]->coinIconTransform(), onDone);
+      },
+      {this, [this, index, goal](bool isInterrupted) {
+         if (isInterrupted) ZAVUIManager::instance()->CancelProgressionAnimations(false, true);
+         Goals().DropProgressionDelta();
+         goal->currentGoalState(GoalState::AwardedAndSeen);
+         if (Goals().IsAnyGoalAwarded()) cards[index].isEnabled = false;
+         StateChanged();
+       }});
+}
+
+void Controller::AddBonus() {
+  AddStep(
+      [this](const engine::Callback<>& onDone) {
+        for (ZORGoalCard& card : cards) card.isEnabled = false;
+        StateChanged();
+        currentlyDisplayedElement()->AnimateBonusAchieved();
+        timers.emplace_back(ZORTimerManager::instance()->StartCountdownTimer(
+            SECONDS_BEFORE_BONUS_FLIES,
+            {this, [this, onDone] { FlyExperience(currentlyDisplayedElement()->bonusCoinIconTransform, onDone); }}));
+      },
+      {this, [this](bool isInterrupted) {
+         for (const auto& timer : std::exchange(timers, {})) {
+           if (timer) timer->Stop();
+         }
+         if (isInterrupted) ZAVUIManager::instance()->CancelProgressionAnimations(false, true);
+         Goals().DropProgressionDelta();
+         Set(isBonusAchieved, true);
+       }});
+}
+
+// Where nothing can fly, nobody waits.
+void Controller::FlyExperience(const engine::Ref<engine::Transform>& from, const engine::Callback<>& onCompleted) {
+  const auto ui = ZAVUIManager::instance();
+  const auto& deltas = Goals().goalsProgressionDeltas();
+  if (deltas.empty() || !IsBarVisible()) return onCompleted();
+  ui->CancelProgressionAnimations(false, false);
+  ui->StartProgressionAnimation({from}, deltas.front().expAdded, onCompleted);
+}
+
+// A tap ends all that can be ended, up to what waits for the player.
+bool Controller::SkipAwards() {
+  const auto step = sequencesQueue->currWinningSequence();
+  if (!step || !step->canBeSkipped()) return false;
+  currentlyDisplayedElement()->StopAnimations();
+  sequencesQueue->SkipSequence();
+  return true;
+}
+
+// --- New goals ---
+
+void Controller::AddFlip() {
+  AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); }, {this, [this](bool isInterrupted) {
+                                                                                    if (isInterrupted) EndFlip();
+                                                                                  }});
+}
+
+void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
+  const auto ui = ZAVUIManager::instance();
+  Goals().ClearOldGoals();
+  ui->UpdateGoalsButtonBadgeIfNeeded();
+  ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
+  const auto last = static_cast<int32_t>(cards.size()) - 1;
+  for (int32_t slot = 0; slot <= last; ++slot) {
+    const engine::Callback<> onFlipped = slot == last ? onCompleted : engine::Callback<>();
+    timers.emplace_back(ZORTimerManager::instance()->StartCountdownTimer(
+        SECONDS_BETWEEN_FLIPS * static_cast<float>(slot),
+        {this, [this, slot, onFlipped] {
+           currentlyDisplayedElement()->ScrollToGoalAtIndex(
+               slot, {this, [this, slot, onFlipped] { FlipCard(slot, onFlipped); }});
+         }}));
+  }
+}
+
+void Controller::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
+  const Goal goal = Goals().GetActiveGoalAtIndex(slot);
+  const auto layout = currentlyDisplayedElement();
+  const auto index = static_cast<size_t>(slot);
+  cards[index] = {goal, goal && goal->currentGoalState() == GoalState::AwardedAndSeen};
+  isBonusAchieved = IsBonusAchieved();
+  if (index < layout->goalCells.size()) layout->goalCells[index]->FadeTo(cards[index].isDone, 1.083f);
+  layout->bonusCell->FadeTo(isBonusAchieved, 1.083f);
+  layout->goalViews[index]->Flip(cards[index], onCompleted);
+}
+
+// The rest at once.
+void Controller::EndFlip() {
+  for (const auto& timer : std::exchange(timers, {})) {
+    if (timer) timer->Stop();
+  }
+  ShowGoals(false);
+  Goals().ClearOldGoals();
+  StateChanged();
+}
+
+// At midnight, or because the player asked for them.
+void Controller::OnNewGoalsReady() {
+  AddFlip();
+  if (sequencesQueue->IsSequencePlaying()) return;
+  SetButtonsInteractable(false);
+  sequencesQueue->BeginSequences({this, &Controller::OnSequencesComplete});
+}
+
+}  // namespace ZOR

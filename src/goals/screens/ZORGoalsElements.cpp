@@ -1,0 +1,121 @@
+#include "goals/screens/ZORGoalsElements.h"
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/ScrollRectExtensions.h"
+#include "goals/screens/ZORGoalCell.h"
+#include "goals/screens/ZORGoalView.h"
+#include "tween/ZAVUIGraphicColorTweener.h"
+#include "tween/ZORAnchoredPositionTweener.h"
+#include "tween/ZORGenericTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+
+namespace ZOR {
+
+namespace {
+
+using enum ZORTweenerBaseTweenEasing;
+
+constexpr float SCROLL_SECONDS = 0.25f;
+constexpr float SECONDS_BETWEEN_PULSES = 0.16f;
+constexpr float BONUS_TURNS_AFTER = 0.66f;
+constexpr float BONUS_GLOWS_AFTER = 0.916f;
+constexpr float BONUS_FADE_SECONDS = 1.083f;
+constexpr glm::vec3 GLOW_SIZE{4.0f, 4.0f, 1.0f};
+constexpr engine::Color CLEAR{1.0f, 1.0f, 1.0f, 0.0f};
+
+void End(std::shared_ptr<ZORTweenerBase>& tween) {
+  if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORGoalsElements)
+
+void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("textCountdownTimer", textCountdownTimer);
+  fields.Needs("goalCells", goalCells);
+  fields.Needs("bonusCell", bonusCell);
+  fields("bonusAmountTexts", bonusAmountTexts);
+  fields.Needs("bonusCoinIconTransform", bonusCoinIconTransform);
+  fields.Needs("goalViews", goalViews);
+  fields.Needs("buttonDone", buttonDone);
+  fields("infoButton", infoButton);
+  fields("buttonNewGoals", buttonNewGoals);
+  fields.Needs("goalScrollRect", goalScrollRect);
+  fields("glows", glows);
+}
+
+void ZORGoalsElements::SetAllButtonsInteractable(bool interactable) {
+  for (const auto& button : {buttonDone, infoButton, buttonNewGoals}) {
+    if (button) button->interactable(interactable);
+  }
+  for (const auto& view : goalViews) view->SetButtonsInteractable(interactable);
+  goalScrollRect->vertical(interactable);
+}
+
+void ZORGoalsElements::ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted) {
+  End(scrollTweener);
+  const auto content = goalScrollRect->content();
+  const glm::vec2 from = content->anchoredPosition();
+  const glm::vec2 to = ScrollRectExtensions::AutoPositionToItem(
+      *goalScrollRect, *goalViews.at(static_cast<size_t>(index))->rectTransform(),
+      {.aim = ScrollRectExtensions::Aim::Center});
+  if (glm::vec2 way = to - from; way.x * way.x + way.y * way.y < 1.0f) return onCompleted();
+  content->anchoredPosition(from);
+  scrollTweener = engine::Make<ZORAnchoredPositionTweener>(
+      from, to, content,
+      ZORTweenTiming{.duration = SCROLL_SECONDS, .easing = IOSEaseInOut, .onComplete = {this, [this, onCompleted] {
+                                                                                          scrollTweener = nullptr;
+                                                                                          onCompleted();
+                                                                                        }}});
+  scrollTweener->Start();
+}
+
+void ZORGoalsElements::AnimateBonusAchieved() {
+  StopAnimations();
+  float delay = 0.0f;
+  for (size_t i = 0; i < goalCells.size(); ++i, delay += SECONDS_BETWEEN_PULSES) {
+    AnimateGlowFX(i, 0.5f, delay);
+    Play(engine::Make<ZORScaleTweener>(glm::vec3(1.0f), glm::vec3(1.25f, 1.25f, 1.0f), goalCells[i]->transform(), false,
+                                       ZORTweenTiming{.duration = SECONDS_BETWEEN_PULSES * 2.0f,
+                                                      .delay = delay + 0.083f,
+                                                      .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
+  }
+  if (!glows.empty()) AnimateGlowFX(glows.size() - 1, 0.66f, BONUS_GLOWS_AFTER);
+  Play(engine::Make<ZORGenericTweener>(
+      BONUS_TURNS_AFTER, engine::Callback<>(this, [this] { bonusCell->FadeTo(true, BONUS_FADE_SECONDS); })));
+  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalBonus.Play();
+}
+
+void ZORGoalsElements::AnimateGlowFX(size_t index, float seconds, float delay) {
+  if (index >= glows.size()) return;
+  const auto glow = glows[index];
+  glow->color(CLEAR);
+  Play(engine::Make<ZORScaleTweener>(glm::vec3(0.0f), GLOW_SIZE, glow->transform(), false,
+                                     ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
+  Play(engine::Make<ZAVUIGraphicColorTweener>(
+      engine::Color::White, CLEAR, glow, ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
+}
+
+void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {
+  tween->Start();
+  bonusTweeners.push_back(std::move(tween));
+}
+
+void ZORGoalsElements::StopAnimations() {
+  End(scrollTweener);
+  for (auto& tween : std::exchange(bonusTweeners, {})) End(tween);
+  for (const auto& view : goalViews) view->StopAnimations();
+  for (const auto& cell : goalCells) cell->StopAnimation();
+  bonusCell->StopAnimation();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,84 @@
+#include "goals/screens/ZORGoalsTutorialController.h"
+
+#include "engine/scene/Fields.h"
+#include "foundation/ZORTimerManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalCell.h"
+#include "goals/screens/ZORGoalView.h"
+
+namespace ZOR {
+
+namespace {
+
+using Elements = ZORGoalsTutorialElements;
+
+constexpr float RESET_DELAY_TIME = 1.5f;
+constexpr float RESTART_DELAY_TIME = 1.0f;
+constexpr float FADE_SECONDS = 0.33f;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORGoalsTutorialElements)
+ENGINE_COMPONENT(ZORGoalsTutorialController)
+ENGINE_COMPONENT(ZORAchievementsTutorialController)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORPaginatedPopupElements::Fields(fields);
+  fields.Needs("goalView", goalView);
+  fields.Needs("goalCell", goalCell);
+}
+
+void Elements::StartAnimation() {
+  StopAnimation();
+  goalView->isMuted(true);
+  goalCell->AnimateCompletion(nullptr, nullptr);
+  goalView->AnimateGoalCompletion({this, [this] { After(RESET_DELAY_TIME, &Elements::AnimateReset); }});
+}
+
+void Elements::AnimateReset() {
+  goalCell->FadeTo(false, FADE_SECONDS);
+  goalView->FadeBack(FADE_SECONDS);
+  After(FADE_SECONDS + RESTART_DELAY_TIME, &Elements::StartAnimation);
+}
+
+void Elements::StopAnimation() {
+  if (timer) timer->Stop();
+  goalCell->SetDone(false);
+  goalView->FadeBack(0.0f);
+  goalView->StopAnimations();
+}
+
+void Elements::OnDisable() {
+  ZORPaginatedPopupElements::OnDisable();
+  if (timer) timer->Stop();
+}
+
+void Elements::After(float seconds, void (Elements::*step)()) {
+  timer = ZORTimerManager::instance()->StartCountdownTimer(seconds, {this, [this, step] { (this->*step)(); }});
+}
+
+void ZORGoalsTutorialController::SetGoalDescText(const std::string& text) {
+  ForEachLayout<Elements>([&text](Elements& layout) { layout.goalView->OverrideGoalDescText(text); });
+}
+
+void ZORGoalsTutorialController::StartAnimation() {
+  if (const auto layout = currentlyDisplayedElement().As<Elements>()) layout->StartAnimation();
+}
+
+void ZORGoalsTutorialController::ViewWasShown() {
+  ZORPaginatedPopupController::ViewWasShown();
+  ZORGoalsManager::instance()->OnGoalsTutorialWasShown();
+  StartAnimation();
+}
+
+void ZORGoalsTutorialController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORPaginatedPopupController::HandleScreenSizeChanged(currentLayout);
+  StartAnimation();
+}
+
+void ZORAchievementsTutorialController::ViewWasShown() {
+  ZORPaginatedPopupController::ViewWasShown();
+  ZORGoalsManager::instance()->OnGoalsAchievementsTutorialWasShown();
+}
+
+}  // namespace ZOR

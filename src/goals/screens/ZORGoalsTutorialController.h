@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string>
+
+#include "ui/framework/popups/ZORPaginatedPopupController.h"
+
+namespace ZOR {
+
+class ZORGoalCell;
+class ZORGoalView;
+class ZORTimerBase;
+
+// The pages that tell what goals are, with a goal that is reached again and again.
+class ZORGoalsTutorialElements final : public ZORPaginatedPopupElements {
+ public:
+  engine::Ref<ZORGoalView> goalView;
+  engine::Ref<ZORGoalCell> goalCell;  // its place in the strip
+
+  void StartAnimation();
+  void StopAnimation();
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDisable() override;
+
+ private:
+  void After(float seconds, void (ZORGoalsTutorialElements::*step)());
+  void AnimateReset();
+
+  engine::Ref<ZORTimerBase> timer;
+};
+
+class ZORGoalsTutorialController final : public ZORPaginatedPopupController {
+ public:
+  void SetGoalDescText(const std::string& text);
+
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWasShown() override;
+
+ private:
+  void StartAnimation();
+};
+
+class ZORAchievementsTutorialController final : public ZORPaginatedPopupController {
+ public:
+  void ViewWasShown() override;
+};
+
+}  // namespace ZOR

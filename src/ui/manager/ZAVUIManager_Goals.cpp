@@ -1,0 +1,101 @@
+#include "app/ZORGameManagerBase.h"
+#include "foundation/ZORAvailable.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsTutorialController.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+
+namespace {
+
+void LogPopup(const char* name) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::POPUP_SHOWN,
+                                {{"parameter_popup_name", name}});
+}
+
+// Its close button dismisses it, and then leads on.
+void ShowTutorial(const engine::Ref<ZAVUIManager>& ui, const engine::Ref<ZORPaginatedPopupController>& tutorial,
+                  const char* name, const engine::Callback<>& onDone) {
+  if (!tutorial) return onDone();
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  tutorial->SetOnCloseButtonPressed({tutorial, [ui, tutorial, onDone] {
+                                       if (ui->DismissView(tutorial)) onDone();
+                                     }});
+  LogPopup(name);
+  ui->ShowView(tutorial);
+}
+
+}  // namespace
+
+// --- Screens ---
+
+void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAwardGoals) {
+  const auto goals = Available<ZORGoalsManager>();
+  if (!goals || IsShowingUI<ZORGoalsController>()) return argOnDone();
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  goals->EvaluateGoals();
+  DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // here they are
+  LogPopup("goals_popup");
+  goalController = InstantiateMultiLayoutUI<ZORGoalsController>(
+      goals->isPremiumGoalEnabled() ? prefabDefs().fourSlotGoalsMainMenuPath : prefabDefs().goalsMainMenuPath);
+  if (!goalController) return argOnDone();
+  goalController->delOnDoneButtonPressed = std::move(argOnDone);
+  goalController->shouldAwardGoalsIfNeeded = argShouldAwardGoals;
+  ShowView(goalController);
+}
+
+void ZAVUIManager::ShowGoalsTutorialPopup(engine::Callback<> argOnDone) {
+  const auto tutorial = InstantiateMultiLayoutUI<ZORGoalsTutorialController>(prefabDefs().goalsTutorialPopupPath);
+  if (tutorial) tutorial->SetGoalDescText(ZORLocalization::Get(LocKey::ZOR::GOAL_INFO_POPUP_EXAMPLE));
+  ShowTutorial(this, tutorial, "daily_goals_info_panel", argOnDone);
+}
+
+void ZAVUIManager::ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone) {
+  const auto tutorial =
+      InstantiateMultiLayoutUI<ZORAchievementsTutorialController>(prefabDefs().goalsAchievementsTutorialPopupPath);
+  ShowTutorial(this, tutorial, "achievement_info_panel", argOnDone);
+}
+
+void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {
+  using enum LocKey::ZOR;
+  const ZORPrompt prompt{.title = DEAL_IN_PROGRESS_TITLE,
+                         .text = argShowGoalsRedeal ? GOAL_DEAL_IN_PROGRESS_MESSAGE : DEAL_IN_PROGRESS_MESSAGE,
+                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                         .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
+                         .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
+  ShowPrompt(prompt, nullptr, std::move(argDealAction));
+}
+
+bool ZAVUIManager::DoSimpleSkipOfGoalsAnimationsSequence() {
+  if (!goalController) return false;
+  goalController->CloseWithoutAwards();
+  return true;
+}
+
+// --- The badge of their button ---
+
+int32_t ZAVUIManager::GetAmountShouldShowOnGoalsBadge() const {
+  const auto goals = Available<ZORGoalsManager>();
+  return goals && (goals->hasOldGoals() || !goals->hasEverShownGoalsTutorial()) ? 1 : 0;
+}
+
+bool ZAVUIManager::ShouldShowBadgeOnGoalsButton() const {
+  const auto goals = Available<ZORGoalsManager>();
+  return goals && goals->goalAnimationsEnabled() && GetAmountShouldShowOnGoalsBadge() > 0;
+}
+
+// A notice that is still to come takes its place.
+void ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded() {
+  const auto goals = Available<ZORGoalsManager>();
+  if (goals && toolBar) BadgeGoalsButton(ShouldShowBadgeOnGoalsButton() && !goals->isNewGoalsToastQueued());
+}
+
+}  // namespace ZOR

@@ -1,0 +1,248 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "goals/statistics/ZORGoalStatBase.h"
+#include "harness/ScreenGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+namespace {
+
+using State = ZORGoal::GoalState;
+using ToastType = ZORToastManagerToastType;
+
+ZORGoalsManager& Goals() {
+  return *ZORGoalsManager::instance();
+}
+engine::Ref<QuarrowUIManager> UI() {
+  return QuarrowUIManager::gameInstance();
+}
+std::vector<int32_t> Ids() {
+  std::vector<int32_t> ids;
+  for (int32_t slot = 0; slot < 4; ++slot) ids.push_back(Goals().GetActiveGoalAtIndex(slot)->goalID());
+  return ids;
+}
+void Reach(int32_t slot) {
+  Goals().GetActiveGoalAtIndex(slot)->currentGoalState(State::Achieved);
+}
+int32_t StateOf(int32_t slot) {
+  return static_cast<int32_t>(Goals().GetActiveGoalAtIndex(slot)->currentGoalState());
+}
+
+// A player who knows what goals are.
+class DailyGoalsTest : public testing::Test {
+ protected:
+  DailyGoalsTest() { Goals().OnGoalsTutorialWasShown(); }
+
+  AlmostWonGame game;
+  const engine::Ref<ZORProgressionManager> progression = ZORProgressionManager::instance();
+};
+
+// Each is paid once, the bonus with the third one, and the fourth counts for nothing else.
+TEST_F(DailyGoalsTest, AreWonOncePaidOnce) {
+  const auto win = [&] {
+    const uint32_t before = progression->GetTotalPlayerExp();
+    Goals().GameWon();
+    return progression->GetTotalPlayerExp() - before;
+  };
+  Reach(1);
+  EXPECT_EQ(win(), 70u);
+  EXPECT_EQ(win(), 0u);
+  Reach(3);
+  EXPECT_EQ(win(), 100u);
+  Reach(0);
+  Reach(2);
+  EXPECT_EQ(win(), 40u + 100u + 300u);
+  EXPECT_EQ(win(), 0u);
+  EXPECT_EQ(Goals().goalsProgressionDeltas().size(), 5u);
+  Goals().SettleAwards();
+  EXPECT_FALSE(progression->PeekProgressionDeltaQueue());
+  for (int32_t slot = 0; slot < 4; ++slot) EXPECT_EQ(StateOf(slot), static_cast<int32_t>(State::AwardedAndSeen));
+}
+
+// The set changes at midnight, and at once when the clock was set back.
+TEST_F(DailyGoalsTest, ChangeWithTheDay) {
+  const auto first = Ids();
+  const auto goal = Goals().GetActiveGoalAtIndex(0);
+  game.Run(1.0);
+  EXPECT_EQ(Ids(), first);
+  engine::Clock::Hold({2025, 6, 5, 1});
+  game.Run(11.0);
+  EXPECT_NE(Ids(), first);
+  EXPECT_EQ(Goals().GetOldGoalAtIndex(0), goal);
+  const auto second = Ids();
+  engine::Clock::Hold({2025, 6, 3, 1});
+  game.Run(11.0);
+  EXPECT_NE(Ids(), second);
+}
+
+// Who swaps often gets easier ones, and none of the last three again.
+TEST_F(DailyGoalsTest, GiveWay) {
+  for (int day = 0; day < 3; ++day) Goals().RefreshGoalsIfNeeded(true);
+  std::vector<int32_t> difficulties, ids{Goals().GetActiveGoalAtIndex(2)->goalID()};
+  for (int i = 0; i < 5; ++i) {
+    Goals().SkipGoalAtIndex(2);
+    const auto goal = Goals().GetActiveGoalAtIndex(2);
+    difficulties.push_back(static_cast<int32_t>(goal->difficulty()));
+    EXPECT_TRUE(goal->isEased);
+    for (size_t back = 1; back <= std::min<size_t>(3, ids.size()); ++back) {
+      EXPECT_NE(goal->goalID(), ids[ids.size() - back]);
+    }
+    ids.push_back(goal->goalID());
+  }
+  EXPECT_EQ(difficulties, (std::vector<int32_t>{1, 1, 1, 0, 0}));
+}
+
+TEST_F(DailyGoalsTest, ComeBackAfterARestart) {
+  Goals().SkipGoalAtIndex(1);
+  Reach(3);
+  const auto ids = Ids();
+  const std::string text = Goals().GetActiveGoalAtIndex(3)->GetGoalDisplayDescription(false);
+  ZORDictionaryStorage store;
+  Goals().SaveMyData(store);
+  Goals().RefreshGoalsIfNeeded(true);
+  for (int i = 0; i < 2; ++i) Goals().LoadMyData(store);
+  EXPECT_EQ(Ids(), ids);
+  EXPECT_EQ(StateOf(3), static_cast<int32_t>(State::Achieved));
+  EXPECT_TRUE(Goals().GetActiveGoalAtIndex(3)->isPremiumGoal);
+  EXPECT_EQ(Goals().GetActiveGoalAtIndex(3)->GetGoalDisplayDescription(false), text);
+  EXPECT_FALSE(Goals().hasOldGoals());
+}
+
+// Whoever begins the day by dealing has no time for a notice.
+TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
+  game.Run(8.0);
+  Goals().RefreshGoalsIfNeeded(true);
+  EXPECT_TRUE(Goals().isNewGoalsToastQueued());
+  UI()->ShowPlayMenu();
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsToastOfTypeInToastQueue(ToastType::NewGoals); }));
+  UI()->DismissAllViewsImmediately();
+  game.logic()->DealNewRandomGame();
+  game.Run(0.3);
+  EXPECT_FALSE(Goals().isNewGoalsToastQueued());
+  EXPECT_TRUE(UI()->ShouldShowBadgeOnGoalsButton());
+}
+
+// At eight in the evening, on five of the next days.
+TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
+  EXPECT_TRUE(Goals().GetLocalNotificationsToSchedule().empty());
+  Goals().SetGoalNotificationsEnabled(true);
+  game.Run(0.5);
+  ASSERT_TRUE(Goals().goalNotificationsEnabled());
+  std::vector<engine::DateTime> dates;
+  for (const ZORNotification& reminder : Goals().GetLocalNotificationsToSchedule()) {
+    EXPECT_FALSE(reminder.body.empty());
+    dates.push_back(reminder.fireDate);
+  }
+  EXPECT_EQ(dates, (std::vector<engine::DateTime>{
+                       {2025, 6, 5, 20}, {2025, 6, 6, 20}, {2025, 6, 7, 20}, {2025, 6, 11, 20}, {2025, 7, 4, 20}}));
+}
+
+// --- The celebration of a win ---
+
+class GoalAwardsTest : public DailyGoalsTest {
+ protected:
+  engine::Ref<ZORGoalsController> Screen() const { return UI()->GetShowingUI<ZORGoalsController>(); }
+  // Past the celebration of the cards.
+  void WinToGoals() {
+    game.Win();
+    EXPECT_TRUE(game.RunUntil([this] { return static_cast<bool>(Screen()); }, 20.0));
+  }
+  bool AreAllSeen() const {
+    return !Goals().IsAnyGoalAwarded() && Goals().goalsProgressionDeltas().empty() &&
+           !progression->PeekProgressionDeltaQueue();
+  }
+};
+
+TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
+  for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
+  WinToGoals();
+  EXPECT_FALSE(AreAllSeen());
+  EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen(); }, 25.0));
+  game.Run(2.0);
+  game.SavePicture("goals awarded");
+  game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+TEST_F(GoalAwardsTest, ATapEndsThem) {
+  for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
+  WinToGoals();
+  game.Run(1.5);
+  game.Tap(glm::vec2(engine::Screen::size()) * glm::vec2(0.5f, 0.25f));
+  game.Run(1.0);
+  EXPECT_TRUE(AreAllSeen());
+  game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// Each turn ends what plays; the rest goes on in the new layout.
+TEST_F(GoalAwardsTest, GoOnWhenTheDeviceIsTurned) {
+  for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
+  WinToGoals();
+  for (int turn = 0; turn < 10 && !AreAllSeen(); ++turn) {
+    game.Run(0.8);
+    game.Resize(turn % 2 == 0 ? engine::Screen::Device{.width = 1920, .height = 1080}
+                              : engine::Screen::Device{.width = 1080, .height = 1920});
+  }
+  EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen(); }, 20.0));
+  game.Run(1.5);
+  game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+TEST_F(GoalAwardsTest, AWinAcrossMidnightIsPaidAndThenNewGoalsCome) {
+  Reach(0);
+  const auto goal = Goals().GetActiveGoalAtIndex(0);
+  game.Win();
+  Goals().RefreshGoalsIfNeeded(true);
+  EXPECT_TRUE(game.RunUntil([this] { return static_cast<bool>(Screen()); }, 20.0));
+  EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen() && !Goals().hasOldGoals(); }, 20.0));
+  EXPECT_EQ(goal->currentGoalState(), State::AwardedAndSeen);
+}
+
+// Nothing of them is left for the next win.
+TEST_F(GoalAwardsTest, AreSettledWithoutAnimations) {
+  Goals().SetGoalAnimationsEnabled(false);
+  Reach(0);
+  game.WinToResults();
+  EXPECT_TRUE(AreAllSeen());
+}
+
+// --- The screen ---
+
+TEST_F(DailyGoalsTest, LookRightEverywhere) {
+  Goals().GetActiveGoalAtIndex(0)->currentGoalState(State::AwardedAndSeen);
+  OnEveryScreen([this](const engine::Screen::Device& shape, const std::string& language) {
+    ZORLocalization::SetLanguage(language, false);
+    game.Resize(shape);
+    const auto check = [&](const std::string& what) {
+      game.Run(1.0);
+      const std::string name = engine::Format("{0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      if (std::getenv("PICTURES")) game.SavePicture(name);
+    };
+    UI()->ShowGoalsUI(nullptr, false);
+    check("goals");
+    UI()->DismissAllViewsImmediately();
+    UI()->ShowGoalsTutorialPopup(nullptr);
+    check("goals explained");
+    UI()->DismissAllViewsImmediately();
+  });
+}
+
+}  // namespace
+}  // namespace ZOR
