@@ -95,7 +95,6 @@ class DailyLeaderboards : public testing::Test {
     answer.insert(answer.rfind("</deal>"),
                   "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
     server.Answer("/deal", {.body = answer});
-    const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
     address->values.push_back({.productionValue = server.url("")});
     command->values.push_back({.productionValue = "deal"});
     challenges->baseURL = address;
@@ -110,6 +109,8 @@ class DailyLeaderboards : public testing::Test {
   }
 
   HttpServer server;
+  const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();
+  const std::shared_ptr<ZORPlatformStrings> command = engine::Make<ZORPlatformStrings>();
   std::string answer = ServerDeals::Answer(12);
   AlmostWonGame game;
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
