@@ -167,7 +167,8 @@ void Controller::ViewWillBeDismissed() {
 
 void Controller::CancelAnimationTweeners() {
   if (freezeTimer) freezeTimer->Stop();
-  if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence();
+  // At its end, or the number of freezes would keep the size of its pulse.
+  if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence(false, false, true);
   if (flyingFreeze) flyingFreeze->Destroy();
 }
 

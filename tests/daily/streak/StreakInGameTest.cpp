@@ -16,7 +16,9 @@
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
@@ -87,6 +89,15 @@ TEST(StreakInGameTest, TheFirstWinOfADayIsCelebratedOnce) {
   EXPECT_FALSE(game.Panel());
   EXPECT_EQ(Streak()->GetCurrentStreak(), 1);
   EXPECT_TRUE(Streak()->HasSeenDailyStreakAnimationsToday());
+}
+
+TEST(StreakInGameTest, AWinInHardModeCountsToo) {
+  FirstWinGame game;
+  Restore(4);
+  game.logic()->currDeal()->hardModeEnabled(true);
+  game.WinToPanel();
+  EXPECT_TRUE(game.RunToResults());
+  EXPECT_EQ(Streak()->GetCurrentStreak(), 5);
 }
 
 // The freeze flies to the bar, and what it is gets explained; the queue goes on whichever way that is closed.
@@ -209,6 +220,18 @@ TEST(StreakInGameTest, RemindersFollowTheStreak) {
   }
 }
 
+// The saved turn may be that of a reminder which an update has taken out.
+TEST(StreakInGameTest, FewerRemindersSilenceNoEvening) {
+  FirstWinGame game;
+  Restore(5);
+  ZORDictionaryStorage saved;
+  Streak()->SaveMyData(saved);
+  saved.SetInt("nextGenericDailyStreakNotificationIndex", 99);
+  saved.SetDateTime("lastGenericDailyStreakNotificationDate", {});
+  Streak()->LoadMyData(saved);
+  EXPECT_EQ(Streak()->GetLocalNotificationsToSchedule().front().fireDate, ZORDateTime::Today().AddHours(19));
+}
+
 // At some streaks, never on two days in a row, and not where reminders come already.
 TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
   using enum engine::NotificationPermission;
@@ -282,14 +305,16 @@ TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
   EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
 }
 
+// Bridged by the only freeze.
+void MissADay() {
+  Restore(3);
+  Clock::Wait(24 * 3600.0);
+  Streak()->DoFirstUpdate();
+  EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
+}
+
 // At any moment, also while the freeze flies: the player comes on, once.
 TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
-  const auto restoreAndMiss = [] {
-    Restore(3);
-    Clock::Wait(24 * 3600.0);
-    Streak()->DoFirstUpdate();
-    EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
-  };
   struct Case {
     double when;
     std::function<void(FirstWinGame&)> happens;
@@ -304,7 +329,7 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   for (const Case& one : CASES) {
     SCOPED_TRACE(one.when);
     FirstWinGame game;
-    restoreAndMiss();
+    MissADay();
     int numEnds = 0;
     EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup({UI(), [&numEnds] { ++numEnds; }}));
     EXPECT_FALSE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
@@ -323,6 +348,21 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   }
 }
 
+TEST(StreakInGameTest, ADeviceThatIsTurnedAndTurnedBackShowsNoHalfPulse) {
+  FirstWinGame game;
+  MissADay();
+  EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
+  const auto size = [] {
+    return UI()->dailyStreakHubController->currentlyDisplayedElement()->freezesUsed->transform()->localScale().x;
+  };
+  ASSERT_TRUE(game.RunUntil([&] { return size() > 1.1f; }));
+  game.Resize(LYING);
+  game.Run(1.0);
+  game.Resize({});
+  game.Run(1.0);
+  EXPECT_EQ(size(), 1.0f);
+}
+
 // Three days running, then one away.
 class SavedStreakTest : public FreshGame {};
 
@@ -330,9 +370,9 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
   {
     FirstWinGame game;
     Restore(2);
-    game.WinToPanel();
     game.logic()->UpdateTutorialDealToExitTutorial();
-    engine::Frame::Pause(true);  // killed between win and reward
+    game.Win();
+    EXPECT_FALSE(game.Panel()) << "killed between win and reward, without a pause that saves";
   }
   const auto open = [](Game& game) {
     game.Open("scenes/Main");
