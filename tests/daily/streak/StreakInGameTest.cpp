@@ -15,13 +15,16 @@
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -159,6 +162,25 @@ TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
   game.Tap("Button1");
   EXPECT_TRUE(game.RunToResults());
   game.SavePicture("results with streak, lying");
+}
+
+TEST(StreakInGameTest, NoScreenCutsTheFlameOfTheResults) {
+  const engine::Screen::Device SHAPES[] = {
+      {.width = 720, .height = 1280, .dpi = 320},
+      {.width = 2400, .height = 1080, .dpi = 420},
+      {.width = 2048, .height = 1536, .dpi = 264},
+  };
+  for (const engine::Screen::Device& shape : SHAPES) {
+    AlmostWonGame game(ZORDealBaseType::Random, shape);
+    game.WinToResults();
+    const auto flame = Game::Find("BoardsButton")->transform()->parent()->Find("Streak/Flame");
+    ASSERT_TRUE(flame);
+    const auto camera = flame->object()->GetComponentInParent<engine::Canvas>()->rootCanvas()->worldCamera();
+    const auto screen = engine::Rect::FromCorners(glm::vec2(0.0f), engine::Screen::size());
+    for (const glm::vec3 corner : flame->object()->rectTransform()->GetWorldCorners()) {
+      EXPECT_TRUE(screen.Contains(glm::vec2(camera->WorldToScreenPoint(corner)))) << shape.width;
+    }
+  }
 }
 
 // From the play menu, and back to it.
