@@ -3,6 +3,7 @@
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/scene/SceneObject.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -56,6 +57,8 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
 
 TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   AlmostWonChallenge game(today);
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(
+      false);  // so many wins reach some, which comes before the results
   DateTime day = today;
   for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
     SCOPED_TRACE(moment);

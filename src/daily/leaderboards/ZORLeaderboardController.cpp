@@ -111,6 +111,10 @@ void ZORLeaderboardController::SetOnSMHTWButtonPressed(engine::Callback<> argCB)
   Set(onSMHTWButtonPressed, std::move(argCB));
 }
 
+void ZORLeaderboardController::ShowSMHTWButton(bool argShowButton) {
+  Set(canShowSolution, argShowButton);
+}
+
 void ZORLeaderboardController::ShowState(Elements& layout) {
   const auto ofDay = _currentDeal && _currentDeal->type() == ZORDealBaseType::Daily;
   layout.headerLabel->text(texts.header);
@@ -190,6 +194,7 @@ void ZORLeaderboardController::ShowLocalLeaderboard() {
 
 // The names of the others may have letters that the game's fonts lack, so the phone draws them.
 void ZORLeaderboardController::ShowWinningDealLeaderboard() {
+  if (!IsDealOfShownDay()) return StateChanged();
   std::vector<std::string> names = ZORGameManagerBase::instance()->GetPlayerAliases();
   for (std::string& name : BoardOf(*_currentDeal, selectedLeaderboardIndex).GetAllUserAliases()) {
     names.push_back(std::move(name));
@@ -209,7 +214,8 @@ void ZORLeaderboardController::ShowWinningDealLeaderboard() {
 
 void ZORLeaderboardController::FillWithNames(std::shared_ptr<ZORNativeTextAtlas> names,
                                              std::shared_ptr<ZORDealBase> deal, int32_t index) {
-  if (deal != _currentDeal || index != selectedLeaderboardIndex) return;  // the player has gone on meanwhile
+  // The player may have gone on meanwhile.
+  if (deal != _currentDeal || index != selectedLeaderboardIndex || !IsDealOfShownDay()) return;
   const auto app = ZORGameManagerBase::instance();
   const auto result = ResultOf(deal);
   aliasAtlas = std::move(names);
@@ -228,6 +234,10 @@ void ZORLeaderboardController::HideEntryViews(bool argShowEmptyMessage) {
 }
 
 // --- Other days ---
+
+bool ZORLeaderboardController::IsDealOfShownDay() const {
+  return _currentDeal->date() == shownDay;
+}
 
 bool ZORLeaderboardController::CanShowDay(int32_t step) const {
   return ZORDailyChallengesManager::CanViewLeaderboardForChallenge(shownDay.AddDays(step), ServerTime());
@@ -255,9 +265,11 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
   shownDay = date;
   texts.subHeader = ui->GetLeaderboardSubHeaderForDailyChallengeDate(date);
   const auto inPlay = DealInPlay();
-  canShowSolution = inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date;
+  const bool isInPlay =
+      inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date && inPlay->CanViewLeaderboard();
+  canShowSolution = isInPlay && !GameLogic()->HasGameBeenWon();  // else it would be played under the results
   HideEntryViews(false);
-  if (canShowSolution) return PopulateWithWinningDeal(inPlay);
+  if (isInPlay) return PopulateWithWinningDeal(inPlay);
 
   loadingOperationId = ui->StartLoading(nullptr, LOADING_SHOW_DELAY);
   const engine::Callback<std::shared_ptr<ZORDealBase>> onReceived(

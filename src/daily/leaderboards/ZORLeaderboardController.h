@@ -33,8 +33,10 @@ class ZORLeaderboardController final : public ZORMultiLayoutScreen<ZORLeaderboar
   void PopulateWithLocalLeaderboard(int32_t argLeaderboardType);
   // The player may have gone on to another day.
   const std::shared_ptr<ZORDealBase>& currentDeal() const { return _currentDeal; }
-  // Shows the button that plays the solution. Without an action there is none.
+  // The button that plays the solution. Without an action there is none.
   void SetOnSMHTWButtonPressed(engine::Callback<> argCB);
+  // At first. On other days it shows for the deal in play.
+  void ShowSMHTWButton(bool argShowButton);
 
   static void SaveMyData(ZAVIStorageWriter& argWriter);
   static void LoadMyData(ZAVIStorageReader& argReader);
@@ -65,6 +67,8 @@ class ZORLeaderboardController final : public ZORMultiLayoutScreen<ZORLeaderboar
 
   void ShowLeaderboardOfDay(int32_t step);
   bool CanShowDay(int32_t step) const;
+  // False while the deal of another day is on its way, and when it couldn't be fetched.
+  bool IsDealOfShownDay() const;
   void RefreshWithDailyChallengeForDate(engine::DateTime date);
   void OnChallengeReceived(std::shared_ptr<ZORDealBase> deal);
   void CancelPendingRequest();

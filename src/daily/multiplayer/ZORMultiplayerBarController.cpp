@@ -52,7 +52,7 @@ void Elements::UpdateScores(const ZORMultiplayerScore& left, const ZORMultiplaye
 void Elements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
   const glm::vec3 from = bar->transform()->localPosition();
   const glm::vec3 to(from.x, static_cast<float>(y), from.z);
-  if (from == to) return;
+  // Also on its place: an earlier movement may just take it away.
   ZORPositionTweener::GetPooledTween(from, to, bar->transform(), false, {.duration = leadChangeAnimationDuration})
       ->Start();
 }

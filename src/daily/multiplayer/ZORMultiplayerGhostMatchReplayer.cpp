@@ -14,10 +14,12 @@
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
+#include "goals/progression/ZORGameWonExpResult.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
+#include "winning/ZORVictoryExperienceAnimationSequence.h"
 #include "winning/ZORWinningAnimationBase.h"
 #include "winning/ZORWinningAnimations.h"
 
@@ -177,8 +179,13 @@ void ZORMultiplayerGhostMatchReplayer::EnqueueQuickVictorySequence(Sequences& st
   const auto result = gameLogic->gameWonResultBase();
   const auto deal = gameLogic->currDealBase();
   if (!result || !deal || !ZAVUIManager::instance()->ShouldUseQuickVictoryAnimation()) return;
-  steps.push_back(gameLogic->ConfigureVictorySequenceInstance(
-      gameLogic->GetQuickVictoryHeader(*deal, *result), gameLogic->GetQuickVictorySubHeader(*deal, *result), false));
+  // Places and records of the player's own games are of no interest here.
+  const auto& experience = result->expResult;
+  const std::string header = experience && experience->HasExtraBonus()
+                                 ? ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience)
+                                 : std::string();
+  steps.push_back(
+      gameLogic->ConfigureVictorySequenceInstance(header, gameLogic->GetQuickVictorySubHeader(*deal, *result), false));
 }
 
 void ZORMultiplayerGhostMatchReplayer::EnqueueWinningAnimationSequence(Sequences& steps) {

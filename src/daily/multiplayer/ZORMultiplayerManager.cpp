@@ -110,6 +110,7 @@ void ZORMultiplayerManager::OnMultiplayerPrerequisitesMet() {
   _handlingMultiplayerPrerequisites = false;
   const auto ui = ZAVUIManager::instance();
   if (ZORUtil::IsInternetAvailable()) {
+    if (loadingScreenRequestID != 0) ui->StopLoading(loadingScreenRequestID);  // players can't end it themselves
     loadingScreenRequestID = ui->StartLoading(nullptr, 0.25f, /*cancellable=*/false, /*isAdPlacement=*/true);
     DoRequestMultiplayerMatch();
     return;

@@ -167,7 +167,8 @@ void Controller::ViewWillBeDismissed() {
 
 void Controller::CancelAnimationTweeners() {
   if (freezeTimer) freezeTimer->Stop();
-  if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence();
+  // At its end, or the number of freezes would keep the size of its pulse.
+  if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence(false, false, true);
   if (flyingFreeze) flyingFreeze->Destroy();
 }
 
@@ -224,6 +225,8 @@ void Controller::OnFreezeLanded() {
   const auto view = currentlyDisplayedElement();
   view->dailyStreakCalendar->MarkYesterdayFrozenDay();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakFreezeUsedLands);
+  // Once today is won there is nothing left to save.
+  if (ZORDailyStreakManager::instance()->IsActivityLogged(today)) return;
   const auto caption = view->textDayStreak;
   const auto pulse =
       ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * CAPTION_PULSE_SCALE, caption->transform(), false,

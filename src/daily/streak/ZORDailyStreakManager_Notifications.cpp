@@ -54,7 +54,8 @@ std::vector<ZORNotification> ZORDailyStreakManager::GetLocalNotificationsToSched
       .isAlmostPerfectWeek = _days.IsAlmostPerfectWeek(today),
       .streakFreezesAvailable = freezes,
       .daysSinceStreakOrFreeze = _days.GetDaysSinceLastWinOrFreeze(today),
-      .genericNotificationIndex = index < 0 ? numGeneric - 1 : index,
+      // An update may have left fewer of them.
+      .genericNotificationIndex = index < 0 ? numGeneric - 1 : index % std::max(numGeneric, 1),
   };
 
   std::vector<ZORNotification> notifications;

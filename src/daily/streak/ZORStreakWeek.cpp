@@ -3,7 +3,7 @@
 namespace ZOR {
 
 std::array<StreakDayState, 7> GetStreakWeek(const ZORStreakDays& days, engine::DateTime today, StreakWeekOf week,
-                                            StreakWeekGap gap, bool hasEarnedFreezeToday,
+                                            StreakWeekGap gap, bool hasEarnedFreeze,
                                             const std::function<bool(int32_t streak)>& earnsFreeze) {
   using enum StreakDayState;
   std::array<StreakDayState, 7> states{};
@@ -19,7 +19,7 @@ std::array<StreakDayState, 7> GetStreakWeek(const ZORStreakDays& days, engine::D
       state = Completed;
     } else if (i < todayIndex) {
       state = days.IsFrozen(day) && !isOpen ? Frozen : Empty;
-    } else if ((i == todayIndex && hasEarnedFreezeToday) || earnsFreeze(streak)) {
+    } else if ((i == todayIndex && hasEarnedFreeze && days.IsWon(day)) || earnsFreeze(streak)) {
       state = Reward;
     }
     if (i >= todayIndex) ++streak;

@@ -18,9 +18,9 @@ enum class StreakWeekGap : uint8_t { None, Today, Yesterday };
 enum class StreakWeekOf : uint8_t { Today, Yesterday };
 
 // From Sunday to Saturday. Days to come show a gift where their streak will earn a freeze; today's does, too, while it
-// is left open and the win has earned one.
+// is left open and the win has earned one. An award that yesterday's panel didn't come to show is no gift of today.
 std::array<StreakDayState, 7> GetStreakWeek(const ZORStreakDays& days, engine::DateTime today, StreakWeekOf week,
-                                            StreakWeekGap gap, bool hasEarnedFreezeToday,
+                                            StreakWeekGap gap, bool hasEarnedFreeze,
                                             const std::function<bool(int32_t streak)>& earnsFreeze);
 
 }  // namespace ZOR

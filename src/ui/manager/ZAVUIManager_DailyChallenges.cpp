@@ -48,7 +48,8 @@ bool HasLeaderboards() {
 
 void ShowLeaderboardOf(DateTime day) {
   const auto ui = ZAVUIManager::instance();
-  if (Challenges::instance()->IsChallengeInProgress(day)) {
+  // One that came with the game has no boards, but the server's deal of the same day does.
+  if (Challenges::instance()->IsChallengeInProgress(day) && Logic()->currDealBase()->CanViewLeaderboard()) {
     ui->ShowLeaderboardForWinningDeal(Logic()->currDealBase(), true);
     return;
   }

@@ -45,7 +45,8 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
                                                 .yourBestHeaders = GetYourBestHeaders()});
   if (!screen) return nullptr;
   screen->PopulateWithWinningDeal(std::move(argDeal));
-  if (argShowSMHTW) screen->SetOnSMHTWButtonPressed({this, [this, screen] { OnSMHTWButtonPressed(screen); }});
+  screen->SetOnSMHTWButtonPressed({this, [this, screen] { OnSMHTWButtonPressed(screen); }});
+  screen->ShowSMHTWButton(argShowSMHTW);
   ShowLeaderboard(screen);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::LEADERBOARD,
                                 {{"parameter_leaderboard", "winning"}});

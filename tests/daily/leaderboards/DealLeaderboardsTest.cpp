@@ -2,6 +2,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/leaderboards/ZORLeaderboardController.h"
 #include "engine/core/Format.h"
+#include "engine/device/Input.h"
 #include "engine/device/Reports.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Label.h"
@@ -11,6 +12,8 @@
 #include "harness/StillApp.h"
 #include "harness/TableGame.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZORToggle.h"
+#include "ui/framework/widgets/ZORToggleGroup.h"
 
 namespace ZOR {
 namespace {
@@ -85,29 +88,40 @@ TEST(DealLeaderboards, LookRightEverywhere) {
   });
 }
 
-// Two days of a test server: the arrows lead there and back, and to a message where there are no more.
-TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
-  HttpServer server;
-  std::string answer = ServerDeals::Answer(12);
-  answer.insert(answer.rfind("</deal>"),
-                "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
-  server.Answer("/deal", {.body = answer});
-  AlmostWonGame game;
-  const auto address = engine::Make<ZORPlatformStrings>(), command = engine::Make<ZORPlatformStrings>();
-  address->values.push_back({.productionValue = server.url("")});
-  command->values.push_back({.productionValue = "deal"});
-  const auto challenges = ZORDailyChallengesManager::instance();
-  challenges->baseURL = address;
-  challenges->winningDealsRequestURL = command;
-  const auto ui = QuarrowUIManager::gameInstance();
-  const auto wait = [&game] {
+// The table, and a test server with the challenges of all days.
+class DailyLeaderboards : public testing::Test {
+ protected:
+  DailyLeaderboards() {
+    answer.insert(answer.rfind("</deal>"),
+                  "<scores><i><alias>Ann</alias><score>900</score><time>75</time><moves>40</moves></i></scores>");
+    server.Answer("/deal", {.body = answer});
+    address->values.push_back({.productionValue = server.url("")});
+    command->values.push_back({.productionValue = "deal"});
+    challenges->baseURL = address;
+    challenges->winningDealsRequestURL = command;
+  }
+  void Wait() {
     EXPECT_TRUE(engine::Http::Settle());
     game.Run(1.0);
-  };
+  }
+  std::shared_ptr<QuarrowDeal> DealOf(engine::DateTime day) const {
+    return QuarrowDeal::CreateWinningDeal(ZORWinDealParser::ParseXml(answer), ZORDealBaseType::Daily, day);
+  }
 
-  const auto open = [ui](std::shared_ptr<ZORDealBase> deal) { ui->ShowLeaderboardForWinningDeal(deal, true); };
+  HttpServer server;
+  const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();
+  const std::shared_ptr<ZORPlatformStrings> command = engine::Make<ZORPlatformStrings>();
+  std::string answer = ServerDeals::Answer(12);
+  AlmostWonGame game;
+  const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
+  const engine::Ref<QuarrowUIManager> ui = QuarrowUIManager::gameInstance();
+};
+
+// The arrows lead to the days before and after, and to a message where there are no more.
+TEST_F(DailyLeaderboards, PlayersGoOnToOtherDays) {
+  const auto open = [this](std::shared_ptr<ZORDealBase> deal) { ui->ShowLeaderboardForWinningDeal(deal, true); };
   challenges->GetChallengeForDay({2025, 6, 4}, engine::Callback<std::shared_ptr<ZORDealBase>>(open));
-  wait();
+  Wait();
   const auto screen = ui->GetShowingUI<ZORLeaderboardController>();
   ASSERT_TRUE(screen);
   game.SavePicture("boards-of-day");
@@ -115,35 +129,111 @@ TEST(DealLeaderboards, PlayersGoOnToOtherDays) {
   EXPECT_EQ(TextOf("Value"), "900");
 
   game.Tap("PreviousDay");
-  wait();
+  Wait();
   EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 6, 3));
   EXPECT_NE(TextOf("SubHeader").find("6/3/25"), std::string::npos) << TextOf("SubHeader");
   EXPECT_EQ(TextOf("Value"), "900");
   EXPECT_FALSE(Game::Find("Solution")) << "only the deal in play is solved";
 
   // As far back as it goes.
-  screen->PopulateWithWinningDeal(QuarrowDeal::CreateWinningDeal(ZORWinDealParser::ParseXml(answer),
-                                                                 ZORDealBaseType::Daily, engine::DateTime(2025, 5, 1)));
+  screen->PopulateWithWinningDeal(DealOf({2025, 5, 1}));
   game.Tap("PreviousDay");
-  wait();
+  Wait();
   const auto message = ui->GetShowingUI<ZORMessageBoxController>();
   ASSERT_TRUE(message);
   game.SavePicture("boards-first-day");
   ui->DismissView(message);
-  wait();
+  Wait();
   EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 1));
   game.Tap("NextDay");
-  wait();
+  Wait();
   EXPECT_EQ(screen->currentDeal()->date(), engine::DateTime(2025, 5, 2));
 
   // Closed while the server still thinks: nothing waits for its answer any more.
   server.Answer("/deal", {.body = answer, .delay = 0.3});
   game.Tap("PreviousDay");
   ui->DismissView(screen);
-  wait();
+  Wait();
   EXPECT_FALSE(screen);
   EXPECT_FALSE(ui->IsViewDisplayed());
   EXPECT_EQ(engine::Reports::Sent("TreasureData", "LeaderboardClosed").size(), 1u);
+}
+
+TEST_F(DailyLeaderboards, EndWithTheLastDayThatCanBePlayed) {
+  const engine::DateTime last(2025, 6, 11);
+  const auto screen = ui->ShowLeaderboardForWinningDeal(DealOf(last.AddDays(-1)), false);
+  game.Run(1.0);
+  game.Tap("NextDay");
+  Wait();
+  EXPECT_EQ(screen->currentDeal()->date(), last);
+  game.Tap("NextDay");
+  game.Run(1.0);
+  ASSERT_TRUE(ui->GetShowingUI<ZORMessageBoxController>());
+  game.SavePicture("boards-last-day");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(ui->GetShowingUI<ZORMessageBoxController>());
+  EXPECT_EQ(screen->currentDeal()->date(), last);
+  EXPECT_EQ(TextOf("Value"), "900");
+}
+
+// Neither while the other day is on its way nor when it can't be fetched.
+TEST_F(DailyLeaderboards, NeverShowOneDayUnderTheDateOfAnother) {
+  const auto screen = ui->ShowLeaderboardForWinningDeal(DealOf({2025, 6, 4}), false);
+  game.Run(1.0);
+  ASSERT_EQ(TextOf("Value"), "900");
+  const auto tapTab = [&](int32_t index) {
+    game.Tap(screen->currentlyDisplayedElement()->leaderboardToggle->GetToggleAtIndex(index)->object());
+    game.Run(0.2);
+  };
+  server.Answer("/deal", {.status = 500, .delay = 0.3});
+  game.Tap("PreviousDay");
+  tapTab(0);
+  tapTab(1);
+  EXPECT_EQ(TextOf("Value"), "none");
+  Wait();
+  const auto message = ui->GetShowingUI<ZORMessageBoxController>();
+  ASSERT_TRUE(message);
+  ui->DismissView(message);
+  game.Run(1.0);
+  tapTab(0);
+  tapTab(1);
+  EXPECT_EQ(TextOf("Value"), "none");
+
+  game.Tap("NextDay");
+  Wait();
+  EXPECT_EQ(TextOf("Value"), "none") << "that one isn't there any more either";
+  server.Answer("/deal", {.body = answer});
+}
+
+// From the boards of another day to those of the deal in play, and to its solution.
+TEST_F(DailyLeaderboards, ShowHowTheDealInPlayIsWon) {
+  const auto deal = DealOf({2025, 6, 4});
+  deal->solution.clear();
+  deal->FindSolutionIfNeeded();
+  game.logic()->DealGame(deal, false);
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  game.Run(1.0);
+  ui->DismissAllViewsImmediately();
+
+  const auto screen = ui->ShowLeaderboardForWinningDeal(DealOf({2025, 6, 3}), false);
+  game.Run(1.0);
+  EXPECT_FALSE(Game::Find("Solution"));
+  game.Tap("NextDay");
+  game.Run(1.0);
+  ASSERT_EQ(screen->currentDeal(), deal);
+  ASSERT_TRUE(Game::Find("Solution"));
+  game.SavePicture("boards-solution");
+  const glm::vec2 button = Game::PlaceOf(Game::Find("Solution"));
+  game.Tap(button);
+  game.Tap(button);
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->IsGameBeingReplayed(); }));
+  EXPECT_FALSE(ui->GetShowingUI<ZORLeaderboardController>());
+  game.Run(1.0);
+  game.Tap("Triple");
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(ui->GetShowingUI<ZORMessageBoxController>()); }, 90.0));
+  game.Run(0.5);
+  EXPECT_TRUE(Game::Find("Button2")) << "it was not won";
 }
 
 }  // namespace

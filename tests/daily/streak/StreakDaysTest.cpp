@@ -86,6 +86,7 @@ TEST(StreakDaysTest, TheWeekShowsWhatWasAndWhatComes) {
       {"WFWW", WEDNESDAY, Of::Today, Gap::Today, true, "WFWG--G"},
       {"W", WEDNESDAY, Of::Today, Gap::Today, false, "-----G-"},
       {"W-------", WEDNESDAY, Of::Today, Gap::None, false, "-----G-"},
+      {"W-", WEDNESDAY, Of::Today, Gap::None, true, "--W-G--"},  // yesterday's, which was never shown
       {"WWF-", WEDNESDAY, Of::Yesterday, Gap::Yesterday, false, "WW-G--G"},
       {"WWF-", WEDNESDAY, Of::Yesterday, Gap::None, false, "WWFG--G"},
       {"WWF-", SUNDAY, Of::Yesterday, Gap::Yesterday, false, "----WW-"},

@@ -15,11 +15,16 @@
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -89,6 +94,15 @@ TEST(StreakInGameTest, TheFirstWinOfADayIsCelebratedOnce) {
   EXPECT_TRUE(Streak()->HasSeenDailyStreakAnimationsToday());
 }
 
+TEST(StreakInGameTest, AWinInHardModeCountsToo) {
+  FirstWinGame game;
+  Restore(4);
+  game.logic()->currDeal()->hardModeEnabled(true);
+  game.WinToPanel();
+  EXPECT_TRUE(game.RunToResults());
+  EXPECT_EQ(Streak()->GetCurrentStreak(), 5);
+}
+
 // The freeze flies to the bar, and what it is gets explained; the queue goes on whichever way that is closed.
 TEST(StreakInGameTest, AGiftOpensAndItsFreezeIsExplained) {
   FirstWinGame game;
@@ -150,6 +164,25 @@ TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
   game.SavePicture("results with streak, lying");
 }
 
+TEST(StreakInGameTest, NoScreenCutsTheFlameOfTheResults) {
+  const engine::Screen::Device SHAPES[] = {
+      {.width = 720, .height = 1280, .dpi = 320},
+      {.width = 2400, .height = 1080, .dpi = 420},
+      {.width = 2048, .height = 1536, .dpi = 264},
+  };
+  for (const engine::Screen::Device& shape : SHAPES) {
+    AlmostWonGame game(ZORDealBaseType::Random, shape);
+    game.WinToResults();
+    const auto flame = Game::Find("BoardsButton")->transform()->parent()->Find("Streak/Flame");
+    ASSERT_TRUE(flame);
+    const auto camera = flame->object()->GetComponentInParent<engine::Canvas>()->rootCanvas()->worldCamera();
+    const auto screen = engine::Rect::FromCorners(glm::vec2(0.0f), engine::Screen::size());
+    for (const glm::vec3 corner : flame->object()->rectTransform()->GetWorldCorners()) {
+      EXPECT_TRUE(screen.Contains(glm::vec2(camera->WorldToScreenPoint(corner)))) << shape.width;
+    }
+  }
+}
+
 // From the play menu, and back to it.
 TEST(StreakInGameTest, TheFlameInTheBarOpensTheStreaksScreen) {
   FirstWinGame game;
@@ -207,6 +240,18 @@ TEST(StreakInGameTest, RemindersFollowTheStreak) {
           std::filesystem::copy_options::overwrite_existing);
     }
   }
+}
+
+// The saved turn may be that of a reminder which an update has taken out.
+TEST(StreakInGameTest, FewerRemindersSilenceNoEvening) {
+  FirstWinGame game;
+  Restore(5);
+  ZORDictionaryStorage saved;
+  Streak()->SaveMyData(saved);
+  saved.SetInt("nextGenericDailyStreakNotificationIndex", 99);
+  saved.SetDateTime("lastGenericDailyStreakNotificationDate", {});
+  Streak()->LoadMyData(saved);
+  EXPECT_EQ(Streak()->GetLocalNotificationsToSchedule().front().fireDate, ZORDateTime::Today().AddHours(19));
 }
 
 // At some streaks, never on two days in a row, and not where reminders come already.
@@ -282,14 +327,16 @@ TEST(StreakInGameTest, TheGameStaysOpenForTwoNights) {
   EXPECT_FALSE(Streak()->ShouldShowStreakHubStartup()) << "the player was there";
 }
 
+// Bridged by the only freeze.
+void MissADay() {
+  Restore(3);
+  Clock::Wait(24 * 3600.0);
+  Streak()->DoFirstUpdate();
+  EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
+}
+
 // At any moment, also while the freeze flies: the player comes on, once.
 TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
-  const auto restoreAndMiss = [] {
-    Restore(3);
-    Clock::Wait(24 * 3600.0);
-    Streak()->DoFirstUpdate();
-    EXPECT_TRUE(Streak()->ShouldShowStreakHubStartup());
-  };
   struct Case {
     double when;
     std::function<void(FirstWinGame&)> happens;
@@ -304,7 +351,7 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   for (const Case& one : CASES) {
     SCOPED_TRACE(one.when);
     FirstWinGame game;
-    restoreAndMiss();
+    MissADay();
     int numEnds = 0;
     EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup({UI(), [&numEnds] { ++numEnds; }}));
     EXPECT_FALSE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
@@ -323,6 +370,21 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   }
 }
 
+TEST(StreakInGameTest, ADeviceThatIsTurnedAndTurnedBackShowsNoHalfPulse) {
+  FirstWinGame game;
+  MissADay();
+  EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
+  const auto size = [] {
+    return UI()->dailyStreakHubController->currentlyDisplayedElement()->freezesUsed->transform()->localScale().x;
+  };
+  ASSERT_TRUE(game.RunUntil([&] { return size() > 1.1f; }));
+  game.Resize(LYING);
+  game.Run(1.0);
+  game.Resize({});
+  game.Run(1.0);
+  EXPECT_EQ(size(), 1.0f);
+}
+
 // Three days running, then one away.
 class SavedStreakTest : public FreshGame {};
 
@@ -330,9 +392,9 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
   {
     FirstWinGame game;
     Restore(2);
-    game.WinToPanel();
     game.logic()->UpdateTutorialDealToExitTutorial();
-    engine::Frame::Pause(true);  // killed between win and reward
+    game.Win();
+    EXPECT_FALSE(game.Panel()) << "killed between win and reward, without a pause that saves";
   }
   const auto open = [](Game& game) {
     game.Open("scenes/Main");
