@@ -2,7 +2,10 @@
 
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/RawImage.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -52,6 +55,19 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     EXPECT_TRUE(ui()->IsHUDSetToShow());
     Show(game, "crown" + std::to_string(screen.width) + "-after");
   }
+}
+
+TEST_F(CrownStepTest, TheMonthsPictureIsLoadedOnlyWhileItShows) {
+  AlmostWonChallenge game(today);
+  WinToCrown(game);
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }));
+  const auto calendar = Game::Find("WonCalendar")->GetComponent<ZORDailyChallengesEndGameCalendarController>();
+  const auto image = calendar->currentlyDisplayedElement()->themedElements->GetComponent<engine::RawImage>();
+  const std::weak_ptr<engine::Texture> picture = image->texture();
+  EXPECT_FALSE(picture.expired());
+  ExpectResults(game);
+  game.Resize(LYING);
+  EXPECT_TRUE(picture.expired());
 }
 
 TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
