@@ -6,6 +6,7 @@
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/RawImage.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -28,6 +29,12 @@ class CrownStepTest : public FreshGame {
     ASSERT_TRUE(game.RunUntil(IsShowing));
   }
   static void ExpectResults(AlmostWonChallenge& game) {
+    const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
+    EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() || isGoalMet(); }));
+    if (isGoalMet()) {  // several wins also meet a goal of the day, whose screen comes first
+      game.Run(3.0);
+      game.Tap("Close");
+    }
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());
   }
