@@ -2,7 +2,11 @@
 
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/RawImage.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -25,6 +29,12 @@ class CrownStepTest : public FreshGame {
     ASSERT_TRUE(game.RunUntil(IsShowing));
   }
   static void ExpectResults(AlmostWonChallenge& game) {
+    const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
+    EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() || isGoalMet(); }));
+    if (isGoalMet()) {  // several wins also meet a goal of the day, whose screen comes first
+      game.Run(3.0);
+      game.Tap("Close");
+    }
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());
   }
@@ -52,6 +62,19 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     EXPECT_TRUE(ui()->IsHUDSetToShow());
     Show(game, "crown" + std::to_string(screen.width) + "-after");
   }
+}
+
+TEST_F(CrownStepTest, TheMonthsPictureIsLoadedOnlyWhileItShows) {
+  AlmostWonChallenge game(today);
+  WinToCrown(game);
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }));
+  const auto calendar = Game::Find("WonCalendar")->GetComponent<ZORDailyChallengesEndGameCalendarController>();
+  const auto image = calendar->currentlyDisplayedElement()->themedElements->GetComponent<engine::RawImage>();
+  const std::weak_ptr<engine::Texture> picture = image->texture();
+  EXPECT_FALSE(picture.expired());
+  ExpectResults(game);
+  game.Resize(LYING);
+  EXPECT_TRUE(picture.expired());
 }
 
 TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
