@@ -252,17 +252,17 @@ LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext)
   if (isOfDay && !DateTime::Parse(value, "MM-dd-yyyy", day)) {
     ZORLogger::LogErrorFormat("Failed to parse date \"{0}\" from Daily Challenge deep link", value);
   }
-  selectedCalendarDate = day;
   const auto ui = ZAVUIManager::instance();
   const auto topmost = ui->GetTopmostUI();
   if (const auto calendar = topmost.As<ZORDailyChallengesController>()) {
-    if (const auto chosen = TakeDayFromLink()) calendar->SelectDay(*chosen);
+    if (CanPlayChallenge(day, CurrentTime())) calendar->SelectDay(day);
     return LinkStatus::Cancel;
   }
   if (topmost && !topmost.As<ZORPlayMenuController>()) return LinkStatus::Wait;
   const LinkStatus status = ui->CanDeepLinkToView();
   if (status != LinkStatus::Handle) return status;
   ui->DismissPlayMenu();
+  selectedCalendarDate = day;
   ui->ShowDailyChallengesUI(pendingLink.linkType() == LinkType::DeepLink ? "DCDeepLink" : "");
   return LinkStatus::Handle;
 }

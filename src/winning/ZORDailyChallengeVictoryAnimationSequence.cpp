@@ -93,6 +93,7 @@ void Step::CancelSequence(bool argPerformCallback, bool argImmediate) {
 void Step::HideVictoryUI() {
   if (!victoryUI) return;
   victoryUI->calendarController->object()->SetActive(false);
+  victoryUI->calendarController->ForgetWonDay();
   victoryUI->object()->SetActive(false);
 }
 

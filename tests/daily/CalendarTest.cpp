@@ -11,6 +11,7 @@
 #include "engine/device/Phone.h"
 #include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "harness/HttpServer.h"
 #include "harness/Memory.h"
@@ -48,6 +49,13 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   for (int32_t day = 1; day <= 3; ++day) challenges->SetDataForDay({2025, 6, day}, won[day - 1], 0, 60, 40);
   Open();
   game.SavePicture("calendar");
+  const auto colorOfState = [this](int32_t day) {
+    calendar->SelectDay({2025, 6, day});
+    return calendar->currentlyDisplayedElement()->solvedStateLabel->color();
+  };
+  EXPECT_EQ(colorOfState(2), colorOfState(3));
+  EXPECT_NE(colorOfState(2), colorOfState(1)) << "on time is worth more than late";
+  calendar->SelectDay(today);
   EXPECT_EQ(calendar->selectedDay(), today);
   EXPECT_TRUE(Day(4).IsCurrentDay());
   EXPECT_TRUE(Day(11).IsFutureWindowDay());
@@ -129,6 +137,16 @@ TEST_F(CalendarTest, ALinkToADayOpensItThere) {
   Link::instance()->OnDeepLinkReceived("quarrow://open?dailychallenge=05-20-2025");
   game.Run(0.5);
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 20));
+}
+
+// A link has to wait while cards are dealt. Until then it has no say in what the player opens.
+TEST_F(CalendarTest, ALinkThatWaitsLeavesTheCalendarAlone) {
+  game.logic()->DealDailyChallenge(today);
+  ASSERT_EQ(game.logic()->gameState(), ZORGameLogic::State::Dealing);
+  ZORLinkManager::instance()->OnDeepLinkReceived("quarrow://open?dailychallenge=06-02-2025");
+  ASSERT_TRUE(game.RunUntil([this] { return game.logic()->gameState() == ZORGameLogic::State::Normal; }));
+  Open();
+  EXPECT_EQ(calendar->selectedDay(), today);
 }
 
 // More past months can be played while a campaign runs, by the server's time.

@@ -2,8 +2,11 @@
 
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/SceneObject.h"
-#include "goals/ZORGoalsManager.h"
+#include "engine/ui/RawImage.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -26,6 +29,12 @@ class CrownStepTest : public FreshGame {
     ASSERT_TRUE(game.RunUntil(IsShowing));
   }
   static void ExpectResults(AlmostWonChallenge& game) {
+    const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
+    EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() || isGoalMet(); }));
+    if (isGoalMet()) {  // several wins also meet a goal of the day, whose screen comes first
+      game.Run(3.0);
+      game.Tap("Close");
+    }
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());
   }
@@ -55,10 +64,21 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
   }
 }
 
+TEST_F(CrownStepTest, TheMonthsPictureIsLoadedOnlyWhileItShows) {
+  AlmostWonChallenge game(today);
+  WinToCrown(game);
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }));
+  const auto calendar = Game::Find("WonCalendar")->GetComponent<ZORDailyChallengesEndGameCalendarController>();
+  const auto image = calendar->currentlyDisplayedElement()->themedElements->GetComponent<engine::RawImage>();
+  const std::weak_ptr<engine::Texture> picture = image->texture();
+  EXPECT_FALSE(picture.expired());
+  ExpectResults(game);
+  game.Resize(LYING);
+  EXPECT_TRUE(picture.expired());
+}
+
 TEST_F(CrownStepTest, ATapOrATurnAtAnyMomentLeadsToTheResults) {
   AlmostWonChallenge game(today);
-  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(
-      false);  // so many wins reach some, which comes before the results
   DateTime day = today;
   for (const double moment : {0.1, 0.9, 1.3, 1.7, 2.1, 2.9, 3.3, 4.0, 5.2}) {
     SCOPED_TRACE(moment);

@@ -73,6 +73,8 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("todayMark", todayMark);
   fields("todayLabel", todayLabel);
   fields("solvedStateLabel", solvedStateLabel);
+  fields("solvedLabelColor", solvedLabelColor);
+  fields("solvedOnTimeLabelColor", solvedOnTimeLabelColor);
   fields("changeMonthDragThreshold", changeMonthDragThreshold);
 }
 
@@ -223,6 +225,7 @@ void Controller::ShowState(Elements& layout) {
   layout.todayLabel->text(
       ZORLocalization::Get(day == now.date() ? Key::DAILY_CHALLENGES_TODAY : Key::DAILY_CHALLENGES_FUTURE));
   layout.solvedStateLabel->text(ZORLocalization::Get(GetStateText(status)));
+  layout.solvedStateLabel->color(IsCompletedOnTime(status) ? layout.solvedOnTimeLabelColor : layout.solvedLabelColor);
   layout.playButton->label->text(ZORLocalization::Get(isRedeal ? Key::REDEAL : Key::PLAY));
 }
 

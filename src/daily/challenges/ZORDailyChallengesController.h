@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/core/DateTime.h"
+#include "engine/core/Geometry.h"
 #include "engine/ui/PointerEvent.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
 
@@ -37,6 +38,8 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, publi
   engine::Ref<engine::SceneObject> todayMark;  // with the label below
   engine::Ref<engine::Label> todayLabel;
   engine::Ref<engine::Label> solvedStateLabel;
+  engine::Color solvedLabelColor = engine::Color::White;
+  engine::Color solvedOnTimeLabelColor = engine::Color::White;
 
   engine::Callback<int32_t> onSwiped;  // by how many months
 

@@ -32,6 +32,11 @@ void Controller::SetWonDay(engine::DateTime day) {
   Set(wonDay, day.date());
 }
 
+void Controller::ForgetWonDay() {
+  wonDay = {};
+  ForEachLayout([](Elements& layout) { layout.themedElements->UnloadCurrentTheme(); });
+}
+
 engine::Ref<ZORDailyChallengeDayIcon> Controller::dayIcon() const {
   return currentlyDisplayedElement()->calendar->GetDayIconForDate(wonDay);
 }

@@ -30,6 +30,8 @@ class ZORDailyChallengesEndGameCalendarController final
     : public ZORMultiLayoutUI<ZORDailyChallengesEndGameCalendarElements> {
  public:
   void SetWonDay(engine::DateTime day);
+  // It is hidden until the next win, and holds no pictures meanwhile.
+  void ForgetWonDay();
   void AddCrownToDay() { Set(hasDayItsCrown, true); }
   void AddCrownToMeter() { Set(hasMeterItsCrown, true); }
   // Where the crown belongs, and the meter, as they show now.

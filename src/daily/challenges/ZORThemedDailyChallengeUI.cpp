@@ -39,6 +39,12 @@ void ZORThemedDailyChallengeUI::SetTheme(int32_t month) {
   CropToCover(*image);
 }
 
+void ZORThemedDailyChallengeUI::UnloadCurrentTheme() {
+  shownMonth = 0;
+  GetComponent<engine::RawImage>()->texture(nullptr);
+  picture = {};
+}
+
 void ZORThemedDailyChallengeUI::OnRectChanged() {
   if (const auto image = GetComponent<engine::RawImage>()) CropToCover(*image);
 }

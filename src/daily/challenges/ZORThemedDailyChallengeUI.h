@@ -33,6 +33,7 @@ class ZORDailyChallengeThemeList final : public engine::Definition {
 class ZORThemedDailyChallengeUI final : public engine::Component {
  public:
   void SetTheme(int32_t month);
+  void UnloadCurrentTheme();
 
  protected:
   void OnRectChanged() override;

@@ -135,7 +135,8 @@ void Controller::ShowNextFreeze(Elements& layout) const {
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   // What was under way is over: the other layout shows how it ended. A start brings changes that turn nothing.
-  if (freezeTimer && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
+  const bool hasBegun = freezeTimer || freezeSequenceController;  // the timer is gone once the freeze flies
+  if (hasBegun && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
     CancelAnimationTweeners();
     isFreezeToBeShown = false;
   }

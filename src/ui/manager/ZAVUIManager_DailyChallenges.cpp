@@ -83,6 +83,7 @@ void ZAVUIManager::ShowDailyChallengesUI(const std::string& argAnalyticsEntryPoi
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, argAnalyticsEntryPoint](DateTime, bool) {
          if (StopLoading(loading)) OpenDailyChallengesMenu(argAnalyticsEntryPoint);
+         Challenges::instance()->TakeDayFromLink();  // it was for this opening, even if the player didn't wait
        }});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
 }

@@ -206,6 +206,29 @@ TEST_F(DailyLeaderboards, NeverShowOneDayUnderTheDateOfAnother) {
   server.Answer("/deal", {.body = answer});
 }
 
+// The deal in play came with the game, as the server was away.
+TEST_F(DailyLeaderboards, AreThoseOfTheServerWhenTheDealInPlayHasNone) {
+  server.Answer("/deal", {.status = 500});
+  std::shared_ptr<ZORDealBase> deal;
+  challenges->GetChallengeForDay({2025, 6, 4},
+                                 engine::Callback<std::shared_ptr<ZORDealBase>>(
+                                     [&deal](std::shared_ptr<ZORDealBase> received) { deal = received; }));
+  Wait();
+  ASSERT_TRUE(deal);
+  game.logic()->DealGame(deal, false);
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  game.Run(1.0);
+  ui->DismissAllViewsImmediately();
+
+  server.Answer("/deal", {.body = answer});
+  ui->ShowLeaderboardForWinningDeal(DealOf({2025, 6, 3}), false);
+  game.Run(1.0);
+  game.Tap("NextDay");
+  Wait();
+  EXPECT_EQ(TextOf("Value"), "900");
+  EXPECT_FALSE(Game::Find("Solution"));
+}
+
 // From the boards of another day to those of the deal in play, and to its solution.
 TEST_F(DailyLeaderboards, ShowHowTheDealInPlayIsWon) {
   const auto deal = DealOf({2025, 6, 4});

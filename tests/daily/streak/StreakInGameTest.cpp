@@ -370,32 +370,37 @@ TEST(StreakInGameTest, TheGreetingEndsWhateverHappens) {
   }
 }
 
-TEST(StreakInGameTest, ADeviceThatIsTurnedAndTurnedBackShowsNoHalfPulse) {
+// The other layout shows how it ended, and nothing of it goes on.
+TEST(StreakInGameTest, ADeviceThatIsTurnedEndsTheFlightOfTheFreeze) {
   FirstWinGame game;
   MissADay();
   EXPECT_TRUE(UI()->AttemptShowDailyStreakHubStartup(nullptr));
-  const auto size = [] {
-    return UI()->dailyStreakHubController->currentlyDisplayedElement()->freezesUsed->transform()->localScale().x;
-  };
-  ASSERT_TRUE(game.RunUntil([&] { return size() > 1.1f; }));
+  const auto view = [] { return UI()->dailyStreakHubController->currentlyDisplayedElement(); };
+  const auto sizeOfCount = [&] { return view()->freezesUsed->transform()->localScale().x; };
+  ASSERT_TRUE(game.RunUntil([&] { return sizeOfCount() > 1.1f; }));
   game.Resize(LYING);
-  game.Run(1.0);
+  EXPECT_FALSE(game.RunUntil([&] { return view()->textDayStreak->transform()->localScale().x > 1.01f; }, 1.5));
   game.Resize({});
-  game.Run(1.0);
-  EXPECT_EQ(size(), 1.0f);
+  game.Run(0.5);
+  EXPECT_EQ(sizeOfCount(), 1.0f);
 }
 
 // Three days running, then one away.
 class SavedStreakTest : public FreshGame {};
 
 TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
+  const std::string killed = root + "killed";
   {
     FirstWinGame game;
     Restore(2);
     game.logic()->UpdateTutorialDealToExitTutorial();
     game.Win();
-    EXPECT_FALSE(game.Panel()) << "killed between win and reward, without a pause that saves";
+    EXPECT_FALSE(game.Panel());
+    // Killed between win and reward: what counts are the files of this moment, since a game that ends saves.
+    std::filesystem::copy(root, killed, std::filesystem::copy_options::recursive);
   }
+  std::filesystem::remove_all(root);
+  std::filesystem::rename(killed, root);
   const auto open = [](Game& game) {
     game.Open("scenes/Main");
     EXPECT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
