@@ -33,11 +33,6 @@ ZORAppRater::ZORAppRater() {
   const auto app = ZORGameManagerBase::instance();
   _messageBoxConfig.mainText =
       ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_MESSAGE, app ? app->GetAppTitle() : std::string("Game"));
-  if (ZORAdManager::instance()) ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORAppRater::OnAdParamsReady});
-}
-
-void ZORAppRater::OnAdParamsReady() {
-  isGoogleReviewsEnabledByAdParams = !ZORAdManager::GetAdParamBool("DisableGPReviewSDK", false);
 }
 
 void ZORAppRater::SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
@@ -95,7 +90,8 @@ bool ZORAppRater::Show() {
 // --- The store's sheet ---
 
 bool ZORAppRater::IsGoogleReviewsSupported() const {
-  return isGoogleReviewsEnabledByAdParams && ZORUtil::GetAndroidSDKVersionInt() >= ANDROID_GOOGLE_REVIEW_VERSION;
+  return !ZORAdManager::GetAdParamBool("DisableGPReviewSDK", false) &&
+         ZORUtil::GetAndroidSDKVersionInt() >= ANDROID_GOOGLE_REVIEW_VERSION;
 }
 
 void ZORAppRater::PreloadGooglePlayReviewIfNeeded() {
@@ -145,27 +141,21 @@ void ZORAppRater::ShowMessageBox() {
                                  .image = "Message Box Images/Img_Popup_Icon_ThumbsUp_",
                                  .button1 = {LocKey::ZOR::LATER},
                                  .button2 = {LocKey::ZOR::RATE_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
-  const auto ui = ZAVUIManager::instance();
-  const auto box = ui->CreatePrompt(kPrompt);
-  const auto answer = [this, box](bool wantsToRate) {
-    return engine::Callback<>(this, [this, box, wantsToRate] {
-      dontShowAgain = !wantsToRate && box->IsChecked();
-      OnAnswered(wantsToRate);
-    });
-  };
-  box->SetMainText(_messageBoxConfig.mainText)
+  messageBox =
+      ZAVUIManager::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
+  messageBox->SetMainText(_messageBoxConfig.mainText)
       .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false)
-      .SetButton1(ZORLocalization::Get(LocKey::ZOR::LATER), answer(false), ZORMessageBoxButtonColor::Blue)
-      .SetButton2(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_YES_BUTTON), answer(true),
-                  ZORMessageBoxButtonColor::Green)
-      .SetCancelAction(answer(false));
-  ui->ShowMessageBox(box);
+      .SetCancelAction({this, &ZORAppRater::OnLater});
 }
 
-void ZORAppRater::OnAnswered(bool wantsToRate) {
-  Log(wantsToRate ? "Rated" : dontShowAgain ? "NoRate" : "Remind");
-  if (!wantsToRate) return;
+void ZORAppRater::OnLater() {
+  dontShowAgain = messageBox->IsChecked();
+  Log(dontShowAgain ? "NoRate" : "Remind");
+}
+
+void ZORAppRater::OnRate() {
   rated = true;
+  Log("Rated");
   ZORGameManagerBase::instance()->LaunchAppStorePage();
 }
 

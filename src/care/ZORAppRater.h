@@ -8,10 +8,13 @@
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
+#include "engine/core/Ref.h"
 #include "engine/device/StoreReview.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
+
+class ZORMessageBoxController;
 
 // What its message box says.
 struct ZORAppRaterMessageBoxConfig {
@@ -39,7 +42,6 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
  private:
   static constexpr int32_t ANDROID_GOOGLE_REVIEW_VERSION = 21;
 
-  void OnAdParamsReady();
   void CheckForNewCycle(engine::DateTime now);
   bool ShouldShowNow(engine::DateTime now) const;
   bool IsGoogleReviewsSupported() const;
@@ -47,13 +49,13 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   void OnReviewReady(engine::StoreReviewError result);
   void ShowReview();
   void ShowMessageBox();
-  void OnAnswered(bool wantsToRate);
+  void OnLater();
+  void OnRate();
 
   ZORAppRaterMessageBoxConfig _messageBoxConfig;
   int32_t daysBetweenPrompts = 0;
   int32_t daysBetweenCycles = 0;
   std::vector<int32_t> promptDaysList;
-  bool isGoogleReviewsEnabledByAdParams = true;
 
   engine::DateTime startDateTime;
   int32_t numPromptsShown = 0;
@@ -65,6 +67,7 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   bool isLoadingReview = false;
   bool isWaitingToShow = false;
   std::optional<engine::StoreReviewError> loadedReview;
+  engine::Ref<ZORMessageBoxController> messageBox;
 };
 
 }  // namespace ZOR

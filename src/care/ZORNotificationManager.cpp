@@ -8,6 +8,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -186,7 +187,7 @@ bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionP
                                  .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green},
                                  .popupName = std::string(REMINDER_POPUP_NAME)};
   const auto box =
-      ZAVUIManager::instance()->CreatePrompt(kPrompt, nullptr, {this, &Manager::OnNotificationPopupEnabledPressed});
+      ZAVUIManager::instance()->CreatePrompt(kPrompt, nullptr, {this, [this] { EnableFromPrompt(kPrompt.popupName); }});
   const auto either = [](const std::string& text, const std::string& otherwise) {
     return text.empty() ? otherwise : text;
   };
@@ -199,22 +200,22 @@ bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionP
   return true;
 }
 
-// The phone asks only once. After that its settings are the one place to allow them.
-void Manager::OnNotificationPopupEnabledPressed() {
+void Manager::EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone) {
   if (localNotificationsDenied() ||
       (localNotificationsEnabled() && !AreChannelNotificationsEnabled(NOTIFICATION_CHANNEL_ID_COME_BACK))) {
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "GoToOSSettings");
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NOTIFICATIONS_GO_TO_OS_SETTINGS);
     ZORUtil::OpenAppNotificationsPage();
-    return;
+    return argOnDone(false);
   }
-  ZORAnalyticsManager::FirePopupClickedEvent(REMINDER_POPUP_NAME, "Enable");
-  RegisterForLocalNotifications({this, &Manager::OnPermissionAnswered});
-}
-
-void Manager::OnPermissionAnswered(bool isAllowed) {
-  if (isAllowed) RefreshLocalNotifications();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, isAllowed ? "ClickedAllowOSNotificationPrompt"
-                                                                          : "ClickedDontAllowOSNotificationPrompt");
+  ZORAnalyticsManager::FirePopupClickedEvent(argPopupName, "Enable");
+  RegisterForLocalNotifications({this, [this, argOnDone](bool isAllowed) {
+                                   if (isAllowed) RefreshLocalNotifications();
+                                   ZORAnalyticsManager::LogEvent(
+                                       AnalyticsServices::FlurryAndTD,
+                                       isAllowed ? ZORAnalyticsKeys::CLICKED_ALLOW_OS_NOTIFICATION_PROMPT
+                                                 : ZORAnalyticsKeys::CLICKED_DENY_OS_NOTIFICATION_PROMPT);
+                                   argOnDone(isAllowed);
+                                 }});
 }
 
 }  // namespace ZOR

@@ -82,6 +82,9 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   // Leaves one for later, under a key that another part of the game asks for in good time.
   void SetPendingNotificationPermissionPrompt(std::string_view argKey, PermissionPrompt argPrompt);
   virtual bool AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey);
+  // For a prompt of any kind, whose name analytics know: the player has said yes. The phone asks only once, so later
+  // its settings open. The callback runs when the prompt has done its work, and hears whether notifications are on now.
+  void EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone = nullptr);
 
   // The icons' names in the app package. A desktop shows the game's own.
   virtual std::string DefaultSmallIconName() const { return "ic_notification"; }
@@ -103,8 +106,6 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   void ClearAndRefresh();
   std::vector<ZORNotification> ComeBackNotifications() const;
   void ScheduleLocalNotification(const ZORNotification& notification);
-  void OnNotificationPopupEnabledPressed();
-  void OnPermissionAnswered(bool isAllowed);
 
   // Set in the scene.
   bool _showOSNotificationPromptAtFirstLaunch = false;

@@ -5,7 +5,6 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "daily/streak/ZORDailyStreakPromptController.h"
 #include "engine/scene/Fields.h"
-#include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -26,10 +25,6 @@ constexpr const char* CHANNEL = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_
 std::string PopupName(int32_t streak, bool isGeneric) {
   return isGeneric ? "GenericNotificationReminder"
                    : engine::Format("{0}{1}Days", ZORAnalyticsKeys::BASE_STREAK_POPUP, streak);
-}
-
-void Log(const char* event) {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
 }
 
 }  // namespace
@@ -87,26 +82,12 @@ void ZORDailyStreakManager::ShowNotificationPopup(int32_t streak, const std::str
 }
 
 void ZORDailyStreakManager::OnNotificationPopupEnabledPressed(int32_t argStreak, bool argIsGeneric, Prompt argPrompt) {
-  const auto notifications = ZORNotificationManager::instance();
-  const auto dismiss = [argPrompt] { ZAVUIManager::instance()->DismissView(argPrompt); };
-  const bool isChannelOff =
-      notifications->localNotificationsEnabled() && !notifications->AreChannelNotificationsEnabled(CHANNEL);
-  // The phone asks only once; after that the player has to go to its settings.
-  if (notifications->localNotificationsDenied() || isChannelOff) {
-    Log("GoToOSSettings");
-    ZORUtil::OpenAppNotificationsPage();
-    return dismiss();
-  }
-  ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Enable");
-  notifications->RegisterForLocalNotifications({notifications, [notifications, dismiss](bool isOn) {
-                                                  if (isOn) {
-                                                    Hooks::Play(&Hooks::dailyStreakNotificationEnablePressed);
-                                                    notifications->RefreshLocalNotifications();
-                                                  }
-                                                  Log(isOn ? "ClickedAllowOSNotificationPrompt"
-                                                           : "ClickedDontAllowOSNotificationPrompt");
-                                                  dismiss();
-                                                }});
+  ZORNotificationManager::instance()->EnableFromPrompt(PopupName(argStreak, argIsGeneric),
+                                                       {this, [argPrompt](bool isOn) {
+                                                          if (isOn)
+                                                            Hooks::Play(&Hooks::dailyStreakNotificationEnablePressed);
+                                                          ZAVUIManager::instance()->DismissView(argPrompt);
+                                                        }});
 }
 
 void ZORDailyStreakManager::OnNotificationPopupClosedPressed(int32_t argStreak, bool argIsGeneric, Prompt argPrompt) {

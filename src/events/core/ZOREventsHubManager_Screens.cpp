@@ -16,6 +16,9 @@ void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Wo
 
 }  // namespace
 
+// The hub stands in no scene of the game yet: its screen, its button and the badges' room are still to be made, and
+// until then there is nothing to show.
+
 void ZOREventsHubManager::HandleEventsHubEventsUpdated() {
   UpdatePlayfieldButton();
 }
