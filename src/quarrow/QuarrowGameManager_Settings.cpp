@@ -1,5 +1,6 @@
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
+#include "care/ZOREmailCustomerServiceProvider.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -26,7 +27,7 @@ constexpr const char* LIKE_US_ADDRESS =
 
 // Null without the feature that the row belongs to.
 template <class Feature>
-QuarrowMenuRows::Row If(const engine::Ref<Feature>& feature, QuarrowMenuRows::Row row) {
+QuarrowMenuRows::Row If(const Feature& feature, QuarrowMenuRows::Row row) {
   return feature ? std::move(row) : nullptr;
 }
 
@@ -42,6 +43,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT, {this, &Game::ShowKestrineWebpage});
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
+
+  const auto mail = ZOREmailCustomerServiceProvider::instance();
+  const auto support = Link("Support", LocKey::ZOR::SUPPORT, {this, &Game::ShowSupportFromSettings});
+  support->onLongPressed += {this, &Game::ShowCustomerSupportEmail};
 
   const auto customize = [this](ZORCustomizationType type) {
     return engine::Callback<>(this, [type] {
@@ -98,6 +103,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
 
       Section("Information", LocKey::ZOR::INFORMATION, &Settings::informationHeaderCollapsed),
       Link("HowToPlay", LocKey::ZOR::HOW_TO_PLAY, {this, &Game::ShowHowToPlayFromSettings}),
+      If(mail && mail->HasAddress(), support),
       Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings}),
       Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
       copyright,
@@ -156,6 +162,15 @@ void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
 void QuarrowGameManager::ShowHowToPlayFromSettings() {
   QuarrowUIManager::gameInstance()->ShowTutorialView(0, false);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::HOW_TO_PLAY_SHOWN_FROM_SETTINGS);
+}
+
+void QuarrowGameManager::ShowSupportFromSettings() {
+  helpshiftProvider ? ShowHelpshiftFromSettings() : ShowCustomerSupportEmail();
+}
+
+void QuarrowGameManager::ShowCustomerSupportEmail() {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SUPPORT_CLICK, {{"Type", "EMail"}});
+  if (const auto mail = ZOREmailCustomerServiceProvider::instance()) mail->ContactUs();
 }
 
 void QuarrowGameManager::ShowMoreGamesPageFromSettings() {
