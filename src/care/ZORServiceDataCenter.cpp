@@ -92,9 +92,11 @@ Type OfBuild(const char* field) {
   return engine::JavaClass("android.os.Build").Get<Type>(field);
 }
 
+// Who allows no tracking has one of zeros, which names nobody.
 std::string AdvertisingId() {
   const auto analytics = ZORAnalyticsManager::instance();
-  return analytics && !analytics->advertisingID().empty() ? analytics->advertisingID() : "No IDFA";
+  const std::string id = analytics ? analytics->advertisingID() : "";
+  return id.find_first_not_of("0-") == std::string::npos ? "No IDFA" : id;
 }
 
 const char* SoundOption() {
@@ -205,6 +207,12 @@ const std::vector<Entry>& AllEntries() {
 }
 
 }  // namespace
+
+std::string ZORServiceData::entryData() const {
+  std::string text;
+  if (dataCollection) engine::Guard(title, [&] { text = dataCollection().ToText(); });
+  return text;
+}
 
 void ZORServiceDataCenter::PopulateServiceData() {
   for (const Entry& entry : AllEntries()) {

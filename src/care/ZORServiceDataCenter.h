@@ -24,7 +24,8 @@ struct ZORServiceData {
   bool IsFor(DeliveryLocation way) const {
     return (static_cast<int32_t>(deliveryLocation) & static_cast<int32_t>(way)) != 0;
   }
-  std::string entryData() const { return dataCollection ? dataCollection().ToText() : std::string(); }
+  // Empty when it can't be found out: support needs the rest of the report all the more then.
+  std::string entryData() const;
 };
 
 // Tells customer support what it would otherwise have to ask: the device, the settings, what the player last did. Which

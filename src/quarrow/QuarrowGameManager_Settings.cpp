@@ -1,11 +1,13 @@
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
+#include "care/ZORHelpshiftProvider.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORHintManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
@@ -22,8 +24,11 @@
 namespace ZOR {
 namespace {
 
-constexpr const char* LIKE_US_ADDRESS =
-    "https://social.kestrine.example/?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+constexpr const char* LIKE_US_CAMPAIGN = "?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+
+bool HasAddress(const char* settingsFile) {
+  return !ZORPlatformStrings::ValueOf(settingsFile).empty();
+}
 
 // Null without the feature that the row belongs to.
 template <class Feature>
@@ -104,8 +109,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Section("Information", LocKey::ZOR::INFORMATION, &Settings::informationHeaderCollapsed),
       Link("HowToPlay", LocKey::ZOR::HOW_TO_PLAY, {this, &Game::ShowHowToPlayFromSettings}),
       If(mail && mail->HasAddress(), support),
-      Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings}),
-      Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
+      If(HasAddress("MoreGamesAddress"),
+         Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings})),
+      If(HasAddress("LikeUsAddress"), Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK,
+                                           {this, &Game::ShowLikeUsOnFacebookPageFromSettings})),
       copyright,
   };
   std::erase(rows, nullptr);
@@ -165,7 +172,7 @@ void QuarrowGameManager::ShowHowToPlayFromSettings() {
 }
 
 void QuarrowGameManager::ShowSupportFromSettings() {
-  helpshiftProvider ? ShowHelpshiftFromSettings() : ShowCustomerSupportEmail();
+  ZORHelpshiftProvider::instance() ? ShowHelpshiftFromSettings() : ShowCustomerSupportEmail();
 }
 
 void QuarrowGameManager::ShowCustomerSupportEmail() {
@@ -179,7 +186,7 @@ void QuarrowGameManager::ShowMoreGamesPageFromSettings() {
 }
 
 void QuarrowGameManager::ShowLikeUsOnFacebookPageFromSettings() {
-  engine::Device::OpenLink(LIKE_US_ADDRESS);
+  engine::Device::OpenLink(ZORPlatformStrings::ValueOf("LikeUsAddress") + LIKE_US_CAMPAIGN);
 }
 
 }  // namespace ZOR

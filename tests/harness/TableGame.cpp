@@ -20,8 +20,11 @@ namespace ZOR {
 TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare)
     : Game("scenes/Main", screen, prepare) {
   // So that the settings have all rows.
-  engine::Assets::Load<ZORPlatformStrings>("settings/SupportAddress")->values[0].productionValue =
-      "help@kestrine.example";
+  for (const auto& [file, address] : {std::pair{"SupportAddress", "help@kestrine.example"},
+                                      {"MoreGamesAddress", "https://store.kestrine.example/games"},
+                                      {"LikeUsAddress", "https://social.kestrine.example/"}}) {
+    engine::Assets::Load<ZORPlatformStrings>(std::string("settings/") + file)->values[0].productionValue = address;
+  }
   EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   Deal(deal, type);
 }
