@@ -5,7 +5,6 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
-#include "harness/SetField.h"
 #include "harness/StillApp.h"
 
 namespace ZOR {
@@ -14,8 +13,6 @@ namespace {
 using engine::DateTime;
 using engine::DayOfWeek;
 using Event = ZOREventManagerBase::Event;
-
-constexpr int kWeeks = 53;
 
 // A hub with two kinds of events: from Sunday for two days, and from Tuesday for three.
 class EventManagerTest : public FreshGame {
@@ -26,28 +23,10 @@ class EventManagerTest : public FreshGame {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
     Add<StillApp>();
-    definitions.clear();
-    ZOREventDefinitionCollectionSO::Definitions all;
-    for (int id = 1; id <= kWeeks; id++) {
-      definitions.push_back(engine::Make<TestEventDefinition>(id));
-      all.push_back(definitions.back().get());
-    }
-    list = engine::Make<ZOREventDefinitionCollectionSO>(std::move(all));
-
-    const auto root = engine::SceneObject::Create("Events");
-    root->SetActive(false);
-    const auto make = [&]<class Manager>(Manager*, const char* day, const char* duration) {
-      const engine::Ref<Manager> manager =
-          engine::SceneObject::Create("Kind", root->transform())->AddComponent<Manager>();
-      SetField(*manager, "eventDefinitionCollection", list.get());
-      SetField(*manager, "schedule.eventRefreshDayOfWeek", day);
-      SetField(*manager, "schedule.eventDurationInDays", duration);
-      return manager;
-    };
-    sundays = make(static_cast<TestEventsManager<1>*>(nullptr), "Sunday", "2");
-    tuesdays = make(static_cast<TestEventsManager<2>*>(nullptr), "Tuesday", "3");
-    hub = root->AddComponent<ZOREventsHubManager>();
-    root->SetActive(true);
+    events = std::make_unique<TestHub>(false);
+    hub = events->hub;
+    sundays = events->sundays;
+    tuesdays = events->tuesdays;
   }
   void At(DateTime time) {
     now = time;
@@ -63,8 +42,7 @@ class EventManagerTest : public FreshGame {
   }
 
   DateTime now{2026, 1, 1};  // local
-  std::vector<std::shared_ptr<TestEventDefinition>> definitions;
-  std::shared_ptr<ZOREventDefinitionCollectionSO> list;
+  std::unique_ptr<TestHub> events;
   engine::Ref<ZOREventsHubManager> hub;
   engine::Ref<TestEventsManager<1>> sundays;
   engine::Ref<TestEventsManager<2>> tuesdays;

@@ -1,0 +1,109 @@
+#include "events/core/TestEvents.h"
+
+#include <gtest/gtest.h>
+
+#include "cards/ZORDealBase.h"
+#include "engine/assets/DefinitionType.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/SetField.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr int kWeeks = 53;
+constexpr const char* ALMOST_WON =
+    "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
+
+}  // namespace
+
+ENGINE_DEFINITION(TestMovesStat)
+
+// --- Definitions ---
+
+LocString TestEventDefinition::GetEventName() const {
+  using enum LocKey::ZOR;
+  constexpr LocKey::ZOR NAMES[] = {EVENT_LOCATION_NEUSCHWANSTEIN_CASTLE_TITLE, EVENT_LOCATION_MTFUJI_TITLE,
+                                   EVENT_LOCATION_EIFFEL_TOWER_TITLE};
+  return NAMES[(static_cast<size_t>(definitionId()) + kind) % 3];
+}
+
+ZOREventHubWidgetThemeDefinition TestEventDefinition::GetEventHubTheme() const {
+  constexpr uint32_t COLORS[][3] = {
+      {0xA5CDF8, 0x6FA9EF, 0x3F82DA}, {0xEBD0A8, 0xD6AE7E, 0xB98D5C}, {0xF7A9A2, 0xE9727A, 0xC94458}};
+  const auto color = [](uint32_t hex) {
+    const auto part = [hex](int shift) { return static_cast<float>(hex >> shift & 0xFF) / 255.0f; };
+    return engine::Color{part(16), part(8), part(0), 1.0f};
+  };
+  const auto& [back, middle, front] = COLORS[kind];
+  return {color(back), color(middle), color(front)};
+}
+
+std::shared_ptr<engine::Sprite> TestEventDefinition::GetPicture(std::string_view) const {
+  constexpr const char* PICTURES[] = {"ui/awards/puzzle", "ui/awards/star", "ui/awards/trophygold"};
+  return engine::Assets::Load<engine::Sprite>(PICTURES[kind]);
+}
+
+// --- Deals ---
+
+TestDealEventsManager::TestDealEventsManager() : goal(engine::Make<ZORObjectiveGoal>()) {
+  goal->stats.push_back(engine::Make<TestMovesStat>());
+}
+
+TestMovesStat& TestDealEventsManager::stat() const {
+  return *currentDealObjective()->backingGoal()->GetGoalStatOfType<TestMovesStat>();
+}
+
+// One for each level.
+TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t firstDeal) const {
+  if (!hasObjectives || !activeEvent()) return nullptr;
+  return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0)
+      .Clone(ZORDealObjectiveBase::FindGoal([goal = goal](int32_t) { return engine::Ref<ZORObjectiveGoal>(goal); }));
+}
+
+TestHub::TestHub(bool isWholeGame) {
+  const auto root = engine::SceneObject::Create("Events");
+  root->SetActive(false);
+  if (isWholeGame) root->KeepOverSceneLoads();
+  auto make = [&, kind = size_t{0}]<class Manager>(engine::Ref<Manager>& manager, const char* day,
+                                                   const char* duration) mutable {
+    ZOREventDefinitionCollectionSO::Definitions year;
+    for (int id = 1; id <= kWeeks; id++) {
+      const auto definition = engine::Make<TestEventDefinition>(id, kind);
+      definitions.push_back(definition);
+      year.push_back(definition.get());
+    }
+    const auto list = engine::Make<ZOREventDefinitionCollectionSO>(std::move(year));
+    definitions.push_back(list);
+    ++kind;
+    manager = engine::SceneObject::Create("Kind", root->transform())->AddComponent<Manager>();
+    SetField(*manager, "eventDefinitionCollection", list.get());
+    SetField(*manager, "schedule.eventRefreshDayOfWeek", day);
+    SetField(*manager, "schedule.eventDurationInDays", duration);
+  };
+  make(sundays, "Sunday", "2");
+  make(tuesdays, "Tuesday", "3");
+  if (isWholeGame) make(deals, "Sunday", "5");
+  hub = root->AddComponent<ZOREventsHubManager>();
+  root->SetActive(true);
+}
+
+EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& prepare)
+    : AlmostWonGame(Type::Random, screen, [this, &prepare] {
+        if (prepare) prepare();
+        events = std::make_unique<TestHub>(true);
+      }) {}
+
+void EventGame::AlmostWin() {
+  Deal(ALMOST_WON, logic()->currDealBase()->type());
+}
+
+void EventGame::WinDeal() {
+  Win();
+  Run(1.0);
+  Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+  EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
+  Run(1.0);
+}
+
+}  // namespace ZOR
