@@ -13,6 +13,7 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
@@ -48,6 +49,13 @@ std::vector<Event> Collect(const std::vector<ZOREventsHubManager::Manager>& mana
 }
 
 }  // namespace
+
+ENGINE_COMPONENT(ZOREventsHubManager)
+
+void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonManagerBehaviour::Fields(fields);
+  fields.Needs("playfieldButtonToastTemplate", playfieldButtonToastTemplate);
+}
 
 // --- All kinds ---
 

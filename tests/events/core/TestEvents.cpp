@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "harness/SetField.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
@@ -85,6 +86,8 @@ TestHub::TestHub(bool isWholeGame) {
   make(tuesdays, "Tuesday", "3");
   if (isWholeGame) make(deals, "Sunday", "5");
   hub = root->AddComponent<ZOREventsHubManager>();
+  SetField(*hub, "playfieldButtonToastTemplate",
+           engine::Assets::LoadTemplate("screens/events/Bubble")->GetComponent<ZORToastController>());
   root->SetActive(true);
 }
 
