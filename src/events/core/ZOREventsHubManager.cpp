@@ -9,6 +9,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Format.h"
 #include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -54,6 +55,7 @@ ENGINE_COMPONENT(ZOREventsHubManager)
 
 void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
   ZORSingletonManagerBehaviour::Fields(fields);
+  fields.Needs("calendar", calendar);
   fields.Needs("playfieldButtonToastTemplate", playfieldButtonToastTemplate);
 }
 
@@ -62,6 +64,10 @@ void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
 void ZOREventsHubManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   _eventManagers = GetComponents<ZOREventManagerBase>(engine::Scope::Children);
+  for (const Manager& manager : _eventManagers) {
+    if (const ZOREventSchedule* schedule = calendar->GetSchedule(manager->EVENTS_TYPE_PREFIX()))
+      manager->SetSchedule(*schedule);
+  }
   ZORLinkManager::RegisterLinkHandler(
       this, LinkType::DeepLink, LINK_KEY,
       HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,

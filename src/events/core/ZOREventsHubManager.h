@@ -25,6 +25,7 @@ namespace ZOR {
 
 class ZAVIDealEventManager;
 class ZORDealBase;
+class ZOREventCalendar;
 class ZOREventInstance;
 class ZOREventManagerBase;
 class ZOREventsHubController;
@@ -148,6 +149,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void HandlePlayfieldButtonPressed();
 
   // Set in the scene.
+  engine::Ref<ZOREventCalendar> calendar;
   engine::Ref<ZORToastController> playfieldButtonToastTemplate;
 
   std::vector<Manager> _eventManagers;

@@ -10,8 +10,8 @@ namespace ZOR {
 
 class ZORThemedDailyChallengeUI;
 
-// Today's challenge on its button in the play menu: a leaf of the calendar before the month's picture, and whether it is
-// solved.
+// Today's challenge on its button in the play menu: a leaf of the calendar before the month's picture, and whether it
+// is solved.
 class ZORDailyChallengeTile final : public engine::Component {
  public:
   void Fields(engine::FieldVisitor& fields) override;
