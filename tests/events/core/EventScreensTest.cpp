@@ -10,7 +10,6 @@
 #include "harness/ScreenGame.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
-#include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
@@ -67,9 +66,7 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
       game.events->hub->ShowEventsPrompt(PromptOf(game));
       check("prompt");
       UI().ShowPlayMenu();
-      UI().miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // a text below the menu
       check("menu");
-      UI().miniShuffleButtonController->SetMiniShuffleButtonEnabled(true);
       for (const bool isRightHanded : {true, false}) {
         QuarrowGameManager::AsGM()->SetRightHandMode(isRightHanded);
         game.events->hub->UpdatePlayfieldButton();
