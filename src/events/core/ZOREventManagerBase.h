@@ -60,6 +60,9 @@ class ZOREventManagerBase : public engine::Component,
 
   // --- What a kind answers ---
 
+  // Begins each key that the kind saves, and names it in the calendar: "TravelEvents".
+  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
+
   virtual bool IsFeatureEnabled() const { return true; }
   // There is one that the player can play now.
   virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
@@ -83,6 +86,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
   }
+
+  // From the calendar; the hub knows it.
+  void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
   // What the player has won in the event that is on, and in those before it.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
@@ -118,8 +124,6 @@ class ZOREventManagerBase : public engine::Component,
  protected:
   void OnWake() override;
 
-  // Begins each key that the kind saves: "TravelEvents".
-  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
   const ZOREventSchedule& schedule() const { return _schedule; }
   engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
   virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
@@ -162,9 +166,9 @@ class ZOREventManagerBase : public engine::Component,
 
   // Set in the scene.
   engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;
-  ZOREventSchedule _schedule;
   engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;  // of rewards that are no badges
 
+  ZOREventSchedule _schedule;
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;

@@ -46,8 +46,9 @@ class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsMa
   std::string shown;
   int prompted = 0;
 
- protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
+
+ protected:
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
     return engine::Make<TestEvent>(definition);
   }
@@ -90,10 +91,11 @@ class TestDealEventsManager final
   }
   TestMovesStat& stat() const;
 
+  std::string EVENTS_TYPE_PREFIX() const override { return "TestDealEvents"; }
+
   bool hasObjectives = true;
 
  protected:
-  std::string EVENTS_TYPE_PREFIX() const override { return "TestDealEvents"; }
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
     return engine::Make<TestEvent>(definition);
   }
@@ -112,9 +114,11 @@ class TestDealEventsManager final
 };
 
 // An invented year of events, and a hub with two kinds that ordinary deals feed: from Sunday for two days, and from
-// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday.
+// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday. A season has
+// the six kinds that there will be once, in their own weekdays.
 struct TestHub {
-  explicit TestHub(bool isWholeGame);
+  enum class Kinds : uint8_t { Two, WholeGame, Season };
+  explicit TestHub(Kinds kinds);
 
   std::vector<std::shared_ptr<engine::Definition>> definitions;
   engine::Ref<ZOREventsHubManager> hub;
