@@ -65,8 +65,8 @@ void ZOREventsHubManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   _eventManagers = GetComponents<ZOREventManagerBase>(engine::Scope::Children);
   for (const Manager& manager : _eventManagers) {
-    if (const ZOREventSchedule* schedule = calendar->GetSchedule(manager->EVENTS_TYPE_PREFIX()))
-      manager->SetSchedule(*schedule);
+    const ZOREventSchedule* schedule = calendar ? calendar->GetSchedule(manager->EVENTS_TYPE_PREFIX()) : nullptr;
+    if (schedule) manager->SetSchedule(*schedule);
   }
   ZORLinkManager::RegisterLinkHandler(
       this, LinkType::DeepLink, LINK_KEY,

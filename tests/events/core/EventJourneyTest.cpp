@@ -27,6 +27,7 @@ class EventJourneyTest : public FreshGame {
   // Until a message comes up.
   static void GetStuck(EventGame& game) {
     const QuarrowGameLogic& logic = *game.logic();
+    game.ReadObjective();
     ASSERT_TRUE(game.RunUntil([&] { return logic.CanCardsBeTouchedRightNow(); }));
     while (!logic.IsOutOfMoves()) {
       const QuarrowUsefulMoves moves = GetUsefulMovesList(logic.GetBoard());
@@ -74,6 +75,49 @@ TEST_F(EventJourneyTest, FromTheHubThroughStuckDealsToABadgeThatStays) {
   EXPECT_EQ(CountBadges(), 1);
   Press(game, "Close");
   EXPECT_FALSE(game.events->hub->ShouldBadgeRewardCollection()) << "it has been looked at";
+}
+
+// The phone may end the game at any moment.
+TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
+  std::unique_ptr<TestHub> events;
+  const auto restart = [&] {
+    auto game = std::make_unique<Game>("scenes/Main", engine::Screen::Device{},
+                                       [&] { events = std::make_unique<TestHub>(TestHub::Kinds::WholeGame); });
+    EXPECT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    game->Run(1.0);
+    return game;
+  };
+  const auto deal = [] { return QuarrowGameManager::AsGM()->gameLogic->currDealBase(); };
+  {
+    EventGame game;
+    game.events->deals->DealNextEventGame();
+    game.Run(3.0);
+  }
+  {
+    const auto game = restart();  // in the deal
+    EXPECT_EQ(deal()->type(), ZORDealBaseType::TravelEvent);
+    EXPECT_EQ(events->deals->GetCurrentDealNumber(), 101);
+    EXPECT_TRUE(events->deals->IsPlayingEventDeal());
+    events->deals->ReplayOrEaseDealObjective();
+    game->Run(0.2);
+  }
+  {
+    const auto game = restart();  // while it is dealt once more
+    EXPECT_TRUE(events->deals->WillNextDealEase());
+    events->deals->ReplayOrEaseDealObjective();
+    game->Run(3.0);
+    EXPECT_EQ(deal()->gameId(), 201);
+  }
+  {
+    EventGame game;
+    game.events->deals->DealNextEventGame();
+    game.AlmostWin();
+    game.Win();
+  }
+  const auto game = restart();  // in the victory
+  EXPECT_EQ(events->deals->activeEvent()->GetEventProgress(), 1);
+  events->deals->DealNextEventGame();
+  EXPECT_EQ(deal()->gameId(), 102);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
@@ -7,6 +8,7 @@
 #include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
+#include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -79,6 +81,57 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
       }
     }
   }
+}
+
+TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
+  using Open = void (*)(const EventGame& game);
+  for (const Open open : {Open([](const EventGame& game) { game.events->hub->ShowEventsHub(); }),
+                          Open([](const EventGame& game) { game.events->hub->ShowEventsRewardCollection(); }),
+                          Open([](const EventGame& game) { game.events->hub->ShowEventsPrompt(PromptOf(game)); })}) {
+    EventGame game;
+    EndLockout(game);
+    const auto event = game.events->deals->activeEvent();
+    event->rewardsStatus()->SetCurrentRewardStatusValue(1);
+    open(game);
+    game.Run(1.0);
+    game.Resize({.width = 1920, .height = 1080});
+    game.Run(0.5);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    engine::Clock::Hold(event->GetEventEndTime().AddSeconds(2).ToUniversalTime());
+    game.Run(3.0);
+    EXPECT_FALSE(game.events->deals->activeEvent());
+    EXPECT_TRUE(UI().IsViewDisplayed()) << "nobody is thrown out";
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+  }
+}
+
+TEST(EventScreensTest, TheHubComesAgainWhileItIsLeaving) {
+  EventGame game;
+  game.events->hub->ShowEventsHub();
+  game.Run(1.0);
+  game.Tap("Close");
+  game.Step();
+  game.events->hub->ShowEventsHub();
+  game.Run(1.0);
+  EXPECT_TRUE(game.events->hub->IsEventsHubDisplayed());
+  EXPECT_TRUE(Game::Find("PlayFirst"));
+}
+
+TEST(EventScreensTest, AnIdleFrameWithEventsAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  EventGame game;
+  EndLockout(game);
+  game.events->deals->DealNextEventGame();
+  game.Run(4.0);
+  const auto twoFrames = [&game] {
+    game.Step();
+    game.Step();
+  };
+  ASSERT_TRUE(game.events->hub->GetPlayfieldButtonRectTransform());
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+  game.events->hub->ShowEventsHub();
+  game.Run(2.1);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 }
 
 }  // namespace

@@ -7,8 +7,10 @@
 #include "engine/scene/SceneObject.h"
 #include "events/core/ZOREventCalendar.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/ZORObjectiveHeaderDisplaySO.h"
 #include "harness/SetField.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
@@ -51,6 +53,8 @@ std::shared_ptr<engine::Sprite> TestEventDefinition::GetPicture(std::string_view
 
 TestDealEventsManager::TestDealEventsManager() : goal(engine::Make<ZORObjectiveGoal>()) {
   goal->stats.push_back(engine::Make<TestMovesStat>());
+  goal->displayFormatString = LocKey::ZOR::DEAL_OBJECTIVE_WIN_DEAL;
+  goal->objectiveHeaderDisplaySO = engine::Assets::Load<ZORObjectiveHeaderDisplayBaseSO>("screens/objective/ShowsText");
 }
 
 TestMovesStat& TestDealEventsManager::stat() const {
@@ -60,8 +64,7 @@ TestMovesStat& TestDealEventsManager::stat() const {
 // One for each level.
 TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t firstDeal) const {
   if (!hasObjectives || !activeEvent()) return nullptr;
-  return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0)
-      .Clone(ZORDealObjectiveBase::FindGoal([goal = goal](int32_t) { return engine::Ref<ZORObjectiveGoal>(goal); }));
+  return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0).Clone(GoalFinder());
 }
 
 TestHub::TestHub(Kinds kinds) {
@@ -111,6 +114,13 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
 void EventGame::AlmostWin() {
   BeginAt(10'500);  // far from a new level, which would hold it up
   Deal(ALMOST_WON, logic()->currDealBase()->type());
+  ReadObjective();
+}
+
+void EventGame::ReadObjective() {
+  const auto& header = QuarrowUIManager::gameInstance()->inGameHeader;
+  EXPECT_TRUE(RunUntil([&] { return !header->IsObjectiveHeaderAnimationPlaying(); }));
+  Run(0.2);
 }
 
 void EventGame::WinDeal() {

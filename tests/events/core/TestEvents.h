@@ -15,7 +15,7 @@ namespace ZOR {
 // Invented events, which need ten deals. Each kind has a year of them, with names and pictures that the game has.
 class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
-  TestEventDefinition(int32_t id, size_t kind) : kind(kind) { _definitionId = id; }
+  explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
 
   LocString GetEventName() const override;
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
@@ -104,6 +104,7 @@ class TestDealEventsManager final
   }
   Objective GetDealObjective() const override { return MakeObjective(101); }
   Objective GetAlternativeDealObjective() const override { return MakeObjective(201); }
+  engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t) const override { return goal; }
   const std::vector<int32_t>& GetBadgeLevels() const override { return badgeLevels; }
 
  private:
@@ -138,6 +139,8 @@ class EventGame : public TestHubOwner, public AlmostWonGame {
 
   // The deal in play becomes one that a tap on the 6D wins.
   void AlmostWin();
+  // It comes to the middle of the screen first.
+  void ReadObjective();
   // Until all that follows a win is over.
   void WinDeal();
 };
