@@ -67,11 +67,22 @@ void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
 // The callback comes first: when it deals the next deal at once, the cards stay.
 void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   _isRunning = false;
+  PutCardsRight();
   ZORWinningStep::CancelSequence(performCallback, true);
   SetAllCardsVisibility(false, false);
   if (!isDisplayingPreview()) ShowHUDAfterwards();
   ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
       {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
+}
+
+// Whatever a kind did to them.
+void ZORWinningAnimationBase::PutCardsRight() {
+  for (const engine::Ref<ZORCard>& card : cards) {
+    card->ResetRotation();
+    card->ResetScaleToNormal();
+    card->SetVertexColor(engine::Color::White);
+    card->object()->layer(deck->object()->layer());
+  }
 }
 
 void ZORWinningAnimationBase::ShowHUDAfterwards() {

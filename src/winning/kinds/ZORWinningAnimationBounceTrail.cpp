@@ -162,11 +162,8 @@ void ZORWinningAnimationBounceTrail::Cleanup(bool performCallback) {
   if (instantiatedCameraComp) instantiatedCameraComp->object()->Destroy();
   activeProjectiles.clear();
   waiting.clear();
-  for (const engine::Ref<ZORCard>& card : cards) card->object()->layer(deck->object()->layer());
   cards = deck->myCards();
   ReorderZValues(true);
-  ResetAllCardsRotation();
-  ResetAllCardsScaleToNormal();
   ZORWinningAnimationBase::Cleanup(performCallback);
 }
 

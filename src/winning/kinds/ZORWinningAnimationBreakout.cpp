@@ -83,7 +83,7 @@ void ZORWinningAnimationBreakout::BeginAnimation() {
 }
 
 void ZORWinningAnimationBreakout::DoPerformanceUpdate(float deltaTime, float) {
-  InFrameSteps(deltaTime, [this](float step) {
+  InFrameSteps(deltaTime * GetPace(), [this](float step) {
     UpdateBall(PerFrame(step));
     UpdatePlayer(PerFrame(step));
   });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/gtx/norm.hpp>
 
 #include "cards/ZORCard.h"
@@ -83,6 +84,8 @@ void ZORWinningAnimationCascade::CancelSequence(bool argPerformCallback, bool ar
     if (argImmediate) CompleteAnimation(argPerformCallback);
     return;
   }
+  // It is leaving already, and in time.
+  if (!argImmediate && endAnimationStarted && elapsedTime < totalDuration()) return;
   isRunning(false);
   const bool leavesNow = !endAnimationStarted;
   if (leavesNow) {
@@ -108,11 +111,6 @@ void ZORWinningAnimationCascade::CompleteAnimation(bool performCallback) {
 void ZORWinningAnimationCascade::Cleanup(bool performCallback) {
   TearDownFigure();
   CancelAllTweeners(false);
-  for (const auto& destination : cardDestinations) {
-    destination->card->ResetRotation();
-    destination->card->ResetScaleToNormal();
-    destination->card->object()->layer(deck->object()->layer());
-  }
   deck->ReorderCardsInHierarchy();
   if (cardCamera) cardCamera->Destroy();
   ZORWinningAnimationBase::Cleanup(performCallback);
@@ -162,8 +160,7 @@ void ZORWinningAnimationCascade::FitFigure() {
   const float room = std::min(playfieldRect.width, playfieldRect.height);
   const glm::vec3 center = hierarchyBounds.center, size = hierarchyBounds.size();
   if (animationIs3D) {
-    const float depth = size.z + std::abs(center.z), width = size.x + std::abs(center.x);
-    const float scale = room / std::max(std::hypot(depth, width), size.y + std::abs(center.y)) * FILL_3D;
+    const float scale = FILL_3D * room / std::max(GetTurningWidth(), size.y + std::abs(center.y));
     nodeHierarchy->localScale(glm::vec3(scale));
     hierarchyBounds.extents *= scale;
     return;
@@ -172,6 +169,17 @@ void ZORWinningAnimationCascade::FitFigure() {
   const float scale = (isPortrait ? FILL_PORTRAIT : FILL_LANDSCAPE) * room / std::max(size.x, size.y);
   nodeHierarchy->localScale({scale, scale, 1.0f});
   hierarchyBounds.extents *= glm::vec3(scale, scale, 1.0f);
+}
+
+// Of the circle that it needs to turn about its axis.
+float ZORWinningAnimationCascade::GetTurningWidth() const {
+  float radius = 0.0f;
+  for (const auto& destination : cardDestinations) {
+    const engine::Bounds card = BoundsOfCard(*destination);
+    const glm::vec3 far = glm::abs(card.center) + card.extents;
+    radius = std::max(radius, std::hypot(far.x, far.z));
+  }
+  return 2.0f * radius;
 }
 
 // The popup covers the table, so the cards come before it by a camera of their own.

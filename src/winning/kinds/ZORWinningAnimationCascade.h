@@ -71,6 +71,8 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
   // Of the performance, when a time limit cuts the show.
   float availablePerformanceDuration() const;
+  // For games, which then are played faster instead of ending early.
+  float GetPace() const { return performanceDuration / availablePerformanceDuration(); }
   // Puts some of the figure's objects below one of their own, which then moves them together.
   engine::Ref<engine::Transform> Gather(const std::string& name, glm::vec3 position,
                                         std::span<const std::shared_ptr<Destination>> destinations);
@@ -114,6 +116,7 @@ class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
   void BuildFigure();
   engine::Bounds BoundsOfCard(const Destination& cardDestination) const;
   void FitFigure();
+  float GetTurningWidth() const;
   void ShowCardsBesidePopup();
   Tween Track(const Tween& tween);
   void CompleteAnimation(bool performCallback);

@@ -23,6 +23,7 @@ ZORWinningAnimationHouseOfCards::ZORWinningAnimationHouseOfCards(engine::Ref<ZOR
   performanceDuration = duration - beginDuration;
   beginType = BeginType::DEAL;
   performanceType = PerformanceType::SPIN;
+  tilt = FORWARD_TILT;
 }
 
 void ZORWinningAnimationHouseOfCards::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
@@ -64,19 +65,13 @@ void ZORWinningAnimationHouseOfCards::BeginAnimation() {
     card->localEulerAngles({turn, 0.0f, turn});
   }
   ZORWinningAnimationModel3D::BeginAnimation();
-  nodeHierarchy->localRotation(engine::FromEuler(FORWARD_TILT));
+  containerObject->localRotation(engine::FromEuler(glm::vec3(0.0f)));
   ResetSpinSpeeds(OVERRIDE_SPIN_SPEED);
 }
 
 void ZORWinningAnimationHouseOfCards::DoPerformanceAnimation() {
   ZORWinningAnimationModel3D::DoPerformanceAnimation();
   performanceSpinSpeed = OVERRIDE_SPIN_SPEED;
-}
-
-// About its own axis, which stays tilted.
-void ZORWinningAnimationHouseOfCards::ApplySpinSpeed(ZORTimeVals timeVals) {
-  const float turn = -currentSpinSpeed * timeVals.deltaGameTime();
-  containerObject->localRotation(containerObject->localRotation() * engine::FromEuler({0.0f, turn, 0.0f}));
 }
 
 }  // namespace ZOR

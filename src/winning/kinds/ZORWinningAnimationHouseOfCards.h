@@ -16,7 +16,6 @@ class ZORWinningAnimationHouseOfCards final : public ZORWinningAnimationModel3D 
  protected:
   void BeginAnimation() override;
   void DoPerformanceAnimation() override;
-  void ApplySpinSpeed(ZORTimeVals timeVals) override;
 
  private:
   void MakeHouseOfCards();

@@ -127,10 +127,7 @@ void ZORWinningAnimationModel3D::Cleanup(bool performCallback) {
     cards.front()->cardComponents().renderer->sharedMaterial()->shader(shader);
   }
   ReturnCardsToDeck();
-  for (const auto& destination : cardDestinations) {
-    destination->card->SetVertexColor(engine::Color::White);
-    destination->card->transform()->localPosition(glm::vec3(0.0f));
-  }
+  for (const auto& destination : cardDestinations) destination->card->transform()->localPosition(glm::vec3(0.0f));
   if (cameraRootObject) cameraRootObject->Destroy();
   ZORWinningAnimationCascade::Cleanup(performCallback);
 }
@@ -140,9 +137,10 @@ void ZORWinningAnimationModel3D::DoUpdate(ZORTimeVals timeVals) {
   if (isRunning()) ApplySpinSpeed(timeVals);
 }
 
+// About its own axis, which may be tilted.
 void ZORWinningAnimationModel3D::ApplySpinSpeed(ZORTimeVals timeVals) {
   const float turn = -currentSpinSpeed * timeVals.deltaGameTime();
-  nodeHierarchy->localRotation(nodeHierarchy->localRotation() * engine::FromEuler({0.0f, turn, 0.0f}));
+  containerObject->localRotation(containerObject->localRotation() * engine::FromEuler({0.0f, turn, 0.0f}));
 }
 
 // --- How it comes ---
@@ -156,7 +154,8 @@ void ZORWinningAnimationModel3D::BeginAnimation() {
     const float side = std::min(playfieldRect.width, playfieldRect.height);
     nodeHierarchy->localScale(glm::vec3(side / MODEL_SIZE * MODEL_FILL));
   }
-  nodeHierarchy->localRotation(engine::FromEuler({0.0f, FIRST_TURN, 0.0f}));
+  nodeHierarchy->localRotation(engine::FromEuler(tilt));
+  containerObject->localRotation(engine::FromEuler({0.0f, FIRST_TURN, 0.0f}));
   for (const auto& destination : cardDestinations) destination->card->transform()->localScale(glm::vec3(0.0f));
   switch (beginType) {
     case BeginType::DEAL: {

@@ -73,8 +73,6 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   EndType endType;
 
  protected:
-  // Turns the sculpture by a frame.
-  virtual void ApplySpinSpeed(ZORTimeVals timeVals);
   void ResetSpinSpeeds(float speed) { currentSpinSpeed = beginSpinSpeed = performanceSpinSpeed = speed; }
 
   void PositionCardsForBeginning() override;
@@ -90,10 +88,14 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   float beginSpinSpeed = 0.0f;
   float performanceSpinSpeed = 0.0f;
   float cameraDistance = 0.0f;
+  // Of its axis, in degrees.
+  glm::vec3 tilt{0.0f};
 
  private:
   using Axis = float glm::vec3::*;
 
+  // Turns the sculpture by a frame.
+  void ApplySpinSpeed(ZORTimeVals timeVals);
   void SetUpCameras();
   void SetCardShader(const std::shared_ptr<engine::Shader>& shader);
   void BuildUp();

@@ -73,11 +73,6 @@ void ZORWinningAnimationPulse::CancelSequence(bool argPerformCallback, bool argI
 void ZORWinningAnimationPulse::Cleanup(bool performCallback) {
   EndMoves(fastForwardTweenersOnCancel);
   currentPulse = 0;
-  for (const engine::Ref<ZORCard>& card : cards) {
-    card->SetVertexColor(engine::Color::White);
-    card->ResetScaleToNormal();
-    card->ResetRotation();
-  }
   cards = deck->myCards();
   ZORWinningAnimationBase::Cleanup(performCallback);
 }

@@ -79,9 +79,4 @@ void ZORWinningAnimationSVGPath::DoPerformanceUpdate(float, float elapsedPerform
   }
 }
 
-void ZORWinningAnimationSVGPath::Cleanup(bool performCallback) {
-  for (const auto& destination : cardDestinations) destination->card->SetVertexColor(engine::Color::White);
-  ZORWinningAnimationCascade::Cleanup(performCallback);
-}
-
 }  // namespace ZOR

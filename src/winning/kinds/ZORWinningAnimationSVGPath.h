@@ -23,7 +23,6 @@ class ZORWinningAnimationSVGPath final : public ZORWinningAnimationCascade {
   void PositionCardsForBeginning() override;
   void DoPerformanceAnimation() override;
   void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) override;
-  void Cleanup(bool performCallback) override;
 
  private:
   const std::string text;

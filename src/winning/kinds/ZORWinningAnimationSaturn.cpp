@@ -16,6 +16,7 @@ constexpr float PI = std::numbers::pi_v<float>;
 constexpr float CELLS = 40.0f;  // round the equator, at an accuracy of 1
 constexpr size_t MAX_SPHERE_CARDS = 40;
 constexpr size_t MAX_RING_CARDS = 12;
+constexpr glm::vec3 TILT(-24.0f, 0.0f, 14.0f);  // or the ring would be a line
 
 }  // namespace
 
@@ -26,6 +27,7 @@ ZORWinningAnimationSaturn::ZORWinningAnimationSaturn(engine::Ref<ZORDeck> argDec
   performanceDuration = 5.5f;
   beginType = BeginType::DEAL;
   performanceType = PerformanceType::SPIN;
+  tilt = TILT;
 }
 
 void ZORWinningAnimationSaturn::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,

@@ -98,7 +98,7 @@ void ZORWinningAnimationSpaceInvaders::BeginAnimation() {
 }
 
 void ZORWinningAnimationSpaceInvaders::DoPerformanceUpdate(float deltaTime, float) {
-  InFrameSteps(deltaTime, [this](float step) {
+  InFrameSteps(deltaTime * GetPace(), [this](float step) {
     const float frames = PerFrame(step);
     MoveEnemies(frames);
     MovePlayer(frames);

@@ -135,9 +135,4 @@ float ZORWinningAnimationSpider::GetLegPercentage(size_t leg, float walked) {
   return SPIDER_LEG_RETRACT_MAX_PATH_LENGTH - SPIDER_LEG_RETRACT_DIFF_PATH_LENGTH * (isPulledIn ? part : 1.0f - part);
 }
 
-void ZORWinningAnimationSpider::CancelSequence(bool argPerformCallback, bool) {
-  for (const engine::Ref<ZORCard>& card : cards) card->ResetRotation();
-  Cleanup(argPerformCallback);
-}
-
 }  // namespace ZOR

@@ -22,7 +22,7 @@ class ZORWinningAnimationSpider final : public ZORWinningAnimationBase {
 
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
   void StartSequence(engine::Callback<> argOnComplete) override;
-  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override { Cleanup(argPerformCallback); }
   void DoUpdate(ZORTimeVals timeVals) override;
   float GetDuration() const override {
     return SPIDER_BODY_FORM_TIME + SPIDER_LEG_GROWTH_TIME + SPIDER_LEG_WALKING_TIME;
