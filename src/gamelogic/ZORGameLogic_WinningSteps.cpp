@@ -436,9 +436,10 @@ void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   }
 }
 
+// A deal that was under way lies there again. Cards on no pile are none of it.
 void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
   HandleScreenSizeChanged();
-  deck()->SetCardsVisiblity(IsGameInProgress());
+  for (const engine::Ref<ZORCard>& card : deck()->myCards()) card->SetVisibility(IsGameInProgress() && card->myStack());
 }
 
 void ZORGameLogic::AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks,

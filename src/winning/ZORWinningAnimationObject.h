@@ -18,6 +18,8 @@ class Texture;
 
 namespace ZOR {
 
+struct ZORWinningAnimationStage;
+
 enum class ZORWinningAnimationObjectAnimType : int32_t {
   HARD_CODED = 0,
   PATH_SHAPE = 1,
@@ -161,6 +163,8 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  std::string ReadText() const;
+  ZORWinningAnimationStage stage() const;
   std::shared_ptr<ZORWinningAnimationBase> GetHardCodedAnimation(engine::Ref<ZORDeck> deck, const Rects& rects) const;
 
   int32_t _weight = 10;
