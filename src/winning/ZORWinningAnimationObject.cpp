@@ -21,6 +21,7 @@
 #include "winning/kinds/ZORWinningAnimationParticles.h"
 #include "winning/kinds/ZORWinningAnimationPath.h"
 #include "winning/kinds/ZORWinningAnimationPulseKinds.h"
+#include "winning/kinds/ZORWinningAnimationRigged3DModel.h"
 #include "winning/kinds/ZORWinningAnimationSVG.h"
 #include "winning/kinds/ZORWinningAnimationSVGPath.h"
 #include "winning/kinds/ZORWinningAnimationSaturn.h"
@@ -53,6 +54,11 @@ ZORWinningAnimationStage ZORWinningAnimationObject::stage() const {
   return {templateToInstantiate.LoadFromResources<engine::SceneObject>(), cardLayerName, cardShader};
 }
 
+ZORWinningAnimationRigged3DModel::Model ZORWinningAnimationObject::riggedModel() const {
+  return {templateToInstantiate.LoadFromResources<engine::SceneObject>(), animationToPlay, loopAnimationForTime,
+          modelYRotation};
+}
+
 std::shared_ptr<ZORWinningAnimationBase> ZORWinningAnimationObject::GetWinningAnimation(const Foundations&,
                                                                                         engine::Ref<ZORDeck> deck,
                                                                                         const Rects& rects) const {
@@ -76,10 +82,16 @@ std::shared_ptr<ZORWinningAnimationBase> ZORWinningAnimationObject::GetWinningAn
                                                         ignoreAnimationDelay};
       return engine::Make<ZORWinningAnimationParticles>(effect, deck, rects);
     }
-    default:
-      ZORLogger::LogErrorFormat("Invalid AnimType ({0})", static_cast<int32_t>(animType));
-      return engine::Make<ZORWinningAnimationPathZ>(deck, rects);
+    case AnimType::RIGGED_3D_MODEL:
+      return engine::Make<ZORWinningAnimationRigged3DModel>(riggedModel(), deck, rects);
+    case AnimType::MULTIPLE_RIGGED_3D_MODELS:
+      if (!leftWinningAnimationObject || !rightWinningAnimationObject) break;
+      return engine::Make<ZORWinningAnimationMultipleRigged3DModels>(leftWinningAnimationObject->riggedModel(),
+                                                                     rightWinningAnimationObject->riggedModel(),
+                                                                     cameraSensorSize, deck, rects);
   }
+  ZORLogger::LogErrorFormat("Invalid AnimType ({0})", static_cast<int32_t>(animType));
+  return engine::Make<ZORWinningAnimationPathZ>(deck, rects);
 }
 
 std::shared_ptr<ZORWinningAnimationBase> ZORWinningAnimationObject::GetHardCodedAnimation(engine::Ref<ZORDeck> deck,

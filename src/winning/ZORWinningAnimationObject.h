@@ -9,6 +9,7 @@
 #include "foundation/ZORStringBackedAsset.h"
 #include "foundation/ZORWeightedList.h"
 #include "winning/ZORWinningAnimationBase.h"
+#include "winning/kinds/ZORWinningAnimationRigged3DModel.h"
 
 namespace engine {
 class AnimationClip;
@@ -165,6 +166,7 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
  private:
   std::string ReadText() const;
   ZORWinningAnimationStage stage() const;
+  ZORWinningAnimationRigged3DModel::Model riggedModel() const;
   std::shared_ptr<ZORWinningAnimationBase> GetHardCodedAnimation(engine::Ref<ZORDeck> deck, const Rects& rects) const;
 
   int32_t _weight = 10;

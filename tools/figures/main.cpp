@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "Models.h"
 #include "Path.h"
 #include "Sculptures.h"
 
@@ -150,6 +151,7 @@ int main(int argc, char** argv) {
     for (const pugi::xml_node& figure : figures.document_element().children("figure")) {
       Write(folder / "figures" / (std::string(figure.attribute("name").value()) + ".svg"), LayOut(figure));
     }
+    for (const auto& [name, text] : Models()) Write(folder / "meshes" / (name + ".xml"), text);
     for (const auto& [name, text] : Sculptures()) Write(folder / "sculptures" / (name + ".txt"), text);
   } catch (const std::exception& problem) {
     std::cerr << problem.what() << "\n";

@@ -1,5 +1,7 @@
 #include "winning/kinds/ZORWinningAnimationParticles.h"
 
+#include <algorithm>
+
 #include "cards/ZORDeck.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
@@ -35,10 +37,11 @@ void ZORWinningAnimationParticles::StartSequence(engine::Callback<> argOnComplet
   if (camera && showsBesideCollectionPopup) camera->depth(0.0f);
 }
 
-// Effects are made for a phone. They begin around the middle of what the cards would fill.
+// Effects are made for a phone. They begin in the middle of what the cards would fill.
 void ZORWinningAnimationParticles::FitToScreen() {
+  constexpr float PHONE_WIDTH = 1080.0f;
   const engine::Ref<engine::Transform> place = particleInstance->transform();
-  place->localScale(place->localScale() * PhonePixels(1.0f));
+  place->localScale(place->localScale() * (std::min(screenRect.width, screenRect.height) / PHONE_WIDTH));
   if (centerOnRectParameters()) place->position(glm::vec3(playfieldRect.center(), place->position().z));
 }
 
