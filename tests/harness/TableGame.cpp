@@ -14,6 +14,7 @@
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 
@@ -69,6 +70,7 @@ AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, co
     : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
                 prepare) {
   BeginAt(10'500);
+  Celebrate("Triangle");
   engine::Notifications::permission(engine::NotificationPermission::Allowed);
   const auto streak = ZORDailyStreakManager::instance();
   streak->LogDailyWinStreak(ZORDateTime::Now(), false, false);
@@ -79,6 +81,13 @@ void AlmostWonGame::BeginAt(uint32_t experience) {
   const auto progression = ZORProgressionManager::instance();
   progression->ResetPlayerAccountData();
   progression->AddExpToPlayer(experience, false, false);
+}
+
+void AlmostWonGame::Celebrate(std::string_view animation) {
+  logic()->winningAnimations->ClearCachedAnimation();
+  for (const auto& each : logic()->winningAnimations->weightedWinningAnimations()) {
+    each->weight(each->animationName() == animation ? 1 : 0);
+  }
 }
 
 void AlmostWonGame::Win() {

@@ -48,6 +48,8 @@ class AlmostWonGame : public TableGame {
   // What the player has earned before. At first it is so much that the win brings no new level, which would hold up the
   // results.
   void BeginAt(uint32_t experience);
+  // How the cards do so: round a triangle, unless the test says otherwise.
+  void Celebrate(std::string_view animation);
   // Until the celebration begins.
   void Win();
   // Past the celebration, as a player who taps, until the results have arrived.
