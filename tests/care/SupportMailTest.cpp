@@ -70,8 +70,9 @@ TEST_F(SupportMailTest, SaysWhatSupportHasToKnow) {
   ASSERT_EQ(link.substr(0, start.size()), start);
   EXPECT_EQ(link.find_first_of(" \n&", start.size()), std::string::npos);
   // These differ from game to game.
-  const std::string report = std::regex_replace(engine::PercentDecode(link.substr(start.size())),
-                                                std::regex("(User Segment|KSID|Winning Animation|System Time) : .*"), "$1 : (own)");
+  const std::string report =
+      std::regex_replace(engine::PercentDecode(link.substr(start.size())),
+                         std::regex("(User Segment|KSID|Winning Animation|System Time) : .*"), "$1 : (own)");
   EXPECT_EQ(report, R"(AB TEST 1 : (None)
 AB TEST 2 : (None)
 AB TEST 3 : (None)
