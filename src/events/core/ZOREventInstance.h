@@ -75,6 +75,9 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   // --- In the hub and on the events' button ---
 
   virtual std::shared_ptr<engine::Sprite> GetEventHubIcon() const { return _eventDefinition->eventHubIcon(); }
+  virtual std::shared_ptr<engine::Sprite> GetPlayfieldButtonIcon() const {
+    return _eventDefinition->playfieldButtonIcon();
+  }
   virtual bool ShouldShowProgressBarInEventsHub() const { return true; }
   // Instead of a bar: so many pictures in a row, each empty until it is won.
   virtual int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const { return 0; }
