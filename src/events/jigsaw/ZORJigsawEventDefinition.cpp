@@ -22,8 +22,14 @@ std::shared_ptr<engine::Sprite> ZORJigsawEventDefinition::GetPuzzleThumbnailAtIn
 }
 
 std::shared_ptr<engine::Sprite> ZORJigsawEventDefinition::GetPicture(std::string_view use) const {
-  if (use == "card" || _jigsawPuzzleAssets.empty()) return ZOREventDefinitionSO::GetPicture(use);
+  if (_jigsawPuzzleAssets.empty()) return nullptr;
   return use == "badge" ? _jigsawPuzzleAssets.front().puzzleThumbnail() : _jigsawPuzzleAssets.front().eventIcon();
+}
+
+ZOREventHubWidgetThemeDefinition ZORJigsawEventDefinition::GetEventHubTheme() const {
+  return {.backgroundColor = {0.647f, 0.804f, 0.973f},
+          .headerColor = {0.435f, 0.663f, 0.937f},
+          .footerColor = {0.247f, 0.510f, 0.855f}};
 }
 
 void ZORJigsawEventDefinition::Fields(engine::FieldVisitor& fields) {

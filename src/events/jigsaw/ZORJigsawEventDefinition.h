@@ -19,6 +19,7 @@ class ZORJigsawEventDefinition final : public ZOREventDefinitionSO {
   std::shared_ptr<engine::Texture> GetPuzzleImageAtIndex(int32_t argPuzzle) const;
   std::shared_ptr<engine::Sprite> GetPuzzleThumbnailAtIndex(int32_t argPuzzle) const;
 
+  ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
   // The piece with the hero's face stands for the event wherever the others have a motif.
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
 

@@ -299,7 +299,8 @@ std::shared_ptr<engine::Sprite> Instance::eventIcon() const {
 }
 
 std::shared_ptr<engine::Sprite> Instance::GetEventHubBarIcon(int32_t index) const {
-  return jigsawDefinition().GetPicture("bar");
+  const bool isFinished = index < jigsawRewardsStatus().GetCurrentRewardStatusValue();
+  return engine::Assets::Load<engine::Sprite>(isFinished ? "ui/jigsaw/bar" : "ui/jigsaw/baropen");
 }
 
 LocString Instance::GetEventCardButtonText() const {

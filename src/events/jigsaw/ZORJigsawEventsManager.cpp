@@ -14,7 +14,6 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
@@ -42,7 +41,6 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields.Needs("jigsawEventsData", _jigsawEventsData);
   fields.Needs("animationParameters", _animationParameters);
   fields("jigsawProgressView", _jigsawProgressView);
-  fields("puzzleToastTemplate", puzzleToastTemplate);
   fields.Needs("defaultPuzzleSize", defaultPuzzleSize);
   fields("defaultPiecesAwarded", defaultPiecesAwarded);
   fields("defaultAutoPlacementFeatureAvailable", defaultAutoPlacementFeatureAvailable);

@@ -20,7 +20,6 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;
 class ZORJigsawScreenController;
-class ZORToastController;
 
 // The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
 // own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
@@ -63,7 +62,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   // Reminds the player of pieces that wait, when a new deal is dealt.
   bool ShouldShowJigsawToast() const;
   void ShowPlayfieldButtonToast();
-  engine::Ref<ZORToastController> GetToastInstance();  // made when it is first needed
 
   // --- The board: ZORJigsawEventsManager_Board.cpp ---
 
@@ -84,6 +82,7 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   bool IsAutoPlacementOptionAvailable() const { return defaultAutoPlacementFeatureAvailable; }
   void SetAutoPlacementEnabled(bool argEnabled) { isAutoPlacementToggledOn = argEnabled; }
 
+  bool CanShowNewEventPrompt() const override;
   bool AttemptToShowStartupPrompt() override;
   void NewEventPromptPlayNowPressed() override;
   void NewEventPromptTryLaterPressed() override;
@@ -132,8 +131,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   std::vector<ZORJigsawEventInstance::PuzzleData> GetPuzzleDataForNextEvent(
       const ZOREventDefinitionSO& definition) const;
   void ConfigureActiveEvent();
-  void HandleToastButtonPressed();
-  bool AttemptToShowNewEventPrompt();
   void HandleAdParamsReady();
 
   // Set in the scene.
@@ -144,9 +141,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   int32_t defaultPiecesAwarded = 0;        // when an event begins, and for each win
   bool defaultAutoPlacementFeatureAvailable = false;
 
-  engine::Ref<ZORToastController> puzzleToastTemplate;
-
-  engine::Ref<ZORToastController> puzzleToastInstance;
   bool isAutoPlacementToggledOn = false;
   bool hasViewedActiveEventMenuInCloud = false;  // during a merge
   PieceLists piecesPendingNotification;

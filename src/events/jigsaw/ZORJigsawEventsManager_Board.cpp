@@ -1,5 +1,7 @@
 #include "app/ZORGameManagerBase.h"
+#include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "events/jigsaw/ZORJigsawEventProgressView.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
@@ -136,12 +138,37 @@ bool Manager::ShouldShowPuzzleBoxAnimation() const {
 
 // --- The prompt of a new event ---
 
-bool Manager::AttemptToShowStartupPrompt() {
-  return CanShowNewEventPrompt() && AttemptToShowNewEventPrompt();
+bool Manager::CanShowNewEventPrompt() const {
+  const auto event = activeEvent();
+  return ZOREventManagerBase::CanShowNewEventPrompt() && event && !event->HasEventBeenAttempted() &&
+         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup();
 }
 
-bool Manager::AttemptToShowNewEventPrompt() {
-  return false;
+bool Manager::AttemptToShowStartupPrompt() {
+  using Key = LocKey::ZOR;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub || !CanShowNewEventPrompt()) return false;
+  const auto& event = ZOREventManagerBase::activeEvent();
+  hub->ShowEventsPrompt({.title = event->eventDefinition()->GetEventName().Get(),
+                         .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
+                         .image = event->eventDefinition()->eventPromptIcon(),
+                         .event = event,
+                         .showTimer = true,
+                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
+                                  {this, &Manager::NewEventPromptPlayNowPressed},
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                         .close = {ZORLocalization::Get(Key::TRY_LATER),
+                                   {this, &Manager::NewEventPromptTryLaterPressed},
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                         .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
+                         .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                         .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
+                         .playDefaultSound = false});
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawNewEventPromptShown);
+  event->MarkEventStartedPopupSeen();
+  return true;
 }
 
 void Manager::NewEventPromptPlayNowPressed() {

@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
+#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawPieceEarnedController.h"
@@ -14,8 +15,6 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/toasts/ZORToastConfig.h"
-#include "ui/manager/toasts/ZORToastController.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -40,19 +39,6 @@ bool BringsPieces(ZORDealBaseType type) {
 bool AreEventsEnabled() {
   return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
 }
-
-constexpr float PUZZLE_TOAST_DURATION = 4.0f;
-
-// Shows only while there is still a puzzle to build.
-class JigsawToastConfig final : public ZORToastConfig {
- public:
-  using ZORToastConfig::ZORToastConfig;
-  bool IsStillValid() const override {
-    const auto manager = Available<Manager>();
-    return manager && manager->IsEventInProgress();
-  }
-  engine::Ref<ZORToastController> GetToastInstance() override { return Manager::instance()->GetToastInstance(); }
-};
 
 }  // namespace
 
@@ -176,25 +162,14 @@ bool Manager::ShouldShowJigsawToast() const {
 void Manager::ShowPlayfieldButtonToast() {
   if (!ShouldShowJigsawToast()) return;
   const auto ui = ZAVUIManager::instance();
-  ui->EnqueueToast(ZORToastManagerToastType::EventPlayfieldButton,
-                   engine::Make<JigsawToastConfig>(
-                       ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES), ToastImages::None,
-                       PUZZLE_TOAST_DURATION, engine::Callback<>(this, &Manager::HandleToastButtonPressed),
-                       engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack), false, engine::Callback<>([] {
-                         ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast);
-                       })));
-}
-
-void Manager::HandleToastButtonPressed() {
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
-}
-
-engine::Ref<ZORToastController> Manager::GetToastInstance() {
-  if (!puzzleToastInstance && puzzleToastTemplate) {
-    puzzleToastInstance = ZAVUIManager::instance()->InstantiateMultiLayoutUI(puzzleToastTemplate);
-    puzzleToastInstance->object()->SetActive(false);
-  }
-  return puzzleToastInstance;
+  ui->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<ZOREventPlayfieldButtonToastConfig>(
+          this, ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES),
+          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
+          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack), engine::Callback<>([] {
+            ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast);
+          })));
 }
 
 }  // namespace ZOR

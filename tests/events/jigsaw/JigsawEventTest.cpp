@@ -27,11 +27,7 @@ class JigsawEventTest : public FreshGame {
     engine::Clock::zone("UTC");
     engine::Clock::Hold(now);
     Add<StillApp>();
-    const auto root = engine::SceneObject::Create("Events");
-    root->SetActive(false);
-    engine::Instantiate(engine::Assets::LoadTemplate("events/jigsaw/Manager"), root->transform());
-    hub = root->AddComponent<ZOREventsHubManager>();
-    root->SetActive(true);
+    hub = engine::Instantiate(engine::Assets::LoadTemplate("events/Hub"))->GetComponent<ZOREventsHubManager>();
     manager = ZORJigsawEventsManager::instance();
   }
   Event Begin() {
@@ -150,8 +146,8 @@ TEST_F(JigsawEventTest, KeepsTheBoardAndDropsWhatDoesNotFitTogether) {
 TEST_F(JigsawEventTest, WhatWasWonCountsWhenTheEventEnds) {
   const Event event = Begin();
   event->AwardNewPieces(20);
-  At({2026, 3, 3, 11});
-  EXPECT_FALSE(manager->activeEvent());
+  At({2026, 3, 8, 11});
+  EXPECT_NE(manager->activeEvent(), event) << "the next one has begun";
   EXPECT_FALSE(manager->IsAwardedPuzzlePiecePending());
   const auto& archives = manager->eventArchiveCollection().GetEventArchives();
   ASSERT_EQ(archives.size(), 1u);

@@ -19,14 +19,6 @@ class JigsawGame : public AlmostWonGame {
  public:
   explicit JigsawGame(const engine::Screen::Device& screen = {})
       : AlmostWonGame(Type::Random, screen, [] { engine::Clock::Hold(engine::DateTime(2026, 3, 2, 12)); }) {
-    if (!ZOREventsHubManager::instance()) {
-      const auto events = engine::SceneObject::Create("Events");
-      events->SetActive(false);
-      engine::Instantiate(engine::Assets::LoadTemplate("events/jigsaw/Manager"), events->transform());
-      const auto hub = events->AddComponent<ZOREventsHubManager>();
-      events->SetActive(true);
-      hub->DoFirstUpdate();
-    }
   }
 
   static engine::Ref<ZORJigsawEventsManager> manager() { return ZORJigsawEventsManager::instance(); }
