@@ -113,6 +113,7 @@ void Controller::ShowPieces() {
                       const auto hub = Available<ZOREventsHubManager>();
                       const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
                       if (button && hub->ShouldShowPlayfieldButton()) button->SetButtonVisible(true);
+                      if (hub) hub->BringEventsPlayfieldButtonToFront();
                       Manager()->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
                       running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
                     }})));
@@ -231,6 +232,8 @@ void Controller::OnCollectedFinished() {
   currentlyDisplayedElement()->pieceEarnedText->text("");
   running.After(SECONDS_TO_LEAVE, {this, [this] {
                                      ZAVUIManager::instance()->SendBackgroundCameraToBack();
+                                     const auto hub = Available<ZOREventsHubManager>();
+                                     if (hub) hub->SendEventsPlayfieldButtonToBack();
                                      std::exchange(viewDismissCallback, nullptr)();
                                    }});
 }

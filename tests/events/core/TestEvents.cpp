@@ -4,6 +4,7 @@
 
 #include "cards/ZORDealBase.h"
 #include "engine/assets/DefinitionType.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
 #include "events/core/ZOREventCalendar.h"
 #include "goals/ZORGoalsManager.h"
@@ -67,10 +68,26 @@ TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t fi
   return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0).Clone(GoalFinder());
 }
 
+// The scene has a hub of its own, which a test with other kinds doesn't want.
+class TakesAwayOtherHubs : public engine::Component {
+ protected:
+  void OnFrame() override {
+    for (const auto& hub : engine::Scenes::FindComponents<ZOREventsHubManager>()) {
+      if (hub == ZOREventsHubManager::instance()) continue;
+      hub->object()->Destroy();
+      enabled(false);
+    }
+  }
+};
+ENGINE_COMPONENT(TakesAwayOtherHubs)
+
 TestHub::TestHub(Kinds kinds) {
   const auto root = engine::SceneObject::Create("Hub");
   root->SetActive(false);
-  if (kinds == Kinds::WholeGame) root->KeepOverSceneLoads();
+  if (kinds == Kinds::WholeGame) {
+    root->KeepOverSceneLoads();
+    root->AddComponent<TakesAwayOtherHubs>();
+  }
   std::vector<ZOREventCalendar::Kind> calendar;
   const auto make = [&]<class Manager>(engine::Ref<Manager>& manager, engine::DayOfWeek day, int32_t days) {
     ZOREventDefinitionCollectionSO::Definitions year;

@@ -46,6 +46,44 @@ TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
   EXPECT_EQ(game.event()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
 }
 
+TEST(JigsawBoardTest, TheResultsTellOfNewPiecesAndLeadToTheBoard) {
+  {
+    JigsawGame game({.width = 1280, .height = 720});
+    game.manager()->HandleEventPuzzleViewed();
+    game.WinToResults();
+    game.Run(1.0);
+    game.SavePicture("jigsaw_results_lying");
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+  }
+  JigsawGame game({.width = 1080, .height = 1920});
+  game.manager()->HandleEventPuzzleViewed();
+  game.WinToResults();
+  game.SavePicture("jigsaw_results");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  EXPECT_EQ(game.event()->GetNumPiecesNotPlaced(), 9);
+  game.Tap("Build");
+  game.Settle();
+  game.SavePicture("jigsaw_after_results");
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  EXPECT_EQ(game.event()->holdingAreaPieceCount(), 6);
+}
+
+TEST(JigsawBoardTest, PiecesOfAWinFlyToTheButtonOfEvents) {
+  JigsawGame game({.width = 1080, .height = 1920});
+  game.manager()->HandleEventPuzzleViewed();
+  game.event()->engagedWithEventStartedPrompt = true;
+  game.SavePicture("jigsaw_table");
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->pieceEarnedController); }, 60.0));
+  for (int i = 0; i < 6; i++) {
+    game.Run(i == 0 ? 0.4 : 0.6);
+    game.SavePicture("jigsaw_won" + std::to_string(i));
+  }
+  ASSERT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 20.0));
+  game.Run(2.0);
+  game.SavePicture("jigsaw_won_results");
+}
+
 TEST(JigsawBoardTest, FitsEveryScreenAndLanguage) {
   OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
     if (language != "EN" && shape.width != 720) return;
