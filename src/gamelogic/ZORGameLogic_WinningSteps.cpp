@@ -168,6 +168,7 @@ void ZORGameLogic::AddVictorySequences(WinningSequences& sequences, const std::s
   showingCollectionPopupFlag = IsCollectingWinningAnimations() &&
                                winningAnimations->HandleWinningAnimationPlayed(name) &&
                                ShouldShowWinningAnimationPopup();
+  animation->showsBesideCollectionPopup = showingCollectionPopupFlag;
   if (showingCollectionPopupFlag) {
     ConfigureVictorySequenceInstance(header, subheader, isAlternateColor, name, animation->timeLimit());
   }
@@ -422,6 +423,17 @@ void ZORGameLogic::CacheWinningAnimation() {
   const auto playfield = playfieldBase();
   winningAnimations->CacheWinningAnimation(playfield->GetWinningAnimationFoundationCardStacks(), playfield->deck(),
                                            GetWinningAnimationRects());
+}
+
+bool ZORGameLogic::CheckForAnimationCollectionPopupOnGameWon() {
+  if (!ShouldShowWinningAnimationPopup() || !winningAnimations ||
+      winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt ||
+      ZORGameManagerBase::instance()->baseSettings().skipWinningCardAnimations) {
+    return false;
+  }
+  winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt = true;
+  ZAVUIManager::instance()->ShowWinningAnimationCollectionNewFeaturePrompt();
+  return true;
 }
 
 // They wait just below the screen.

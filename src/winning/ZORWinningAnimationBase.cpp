@@ -52,6 +52,7 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
+  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // some were locked
   const auto ui = ZAVUIManager::instance();
   if (!isDisplayingPreview()) ui->ShowHUD(false);
   if (HasTimeLimit()) {

@@ -87,7 +87,7 @@ TEST(Look, AtWins) {
         game.Step(1 / fps);
         time += 1 / fps;
       }
-      game.SavePicture(engine::Format("look/{0}_{1}", name, i++));
+      game.SavePicture(engine::Format("{2}/{0}_{1}", name, i++, Env("OUT", "look")));
     }
     double start = time;
     while (dynamic_cast<ZORWinningAnimationBase*>(logic->winningSequencesQueue->currWinningSequence().get()) &&

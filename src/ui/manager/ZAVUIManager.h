@@ -38,6 +38,8 @@ class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
 class ZORJigsawPieceEarnedController;
 class ZORLeaderboardController;
+class ZORAnimationCollectionMenuController;
+class ZORAnimationCollectionPopupController;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
@@ -520,10 +522,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
                                   ZORGenieOptions options = {});
 
+  // --- The collection of winning animations: ZAVUIManager_Winning.cpp ---
+
+  // Missing when it is open already.
+  virtual engine::Ref<ZORAnimationCollectionMenuController> ShowAnimationCollectionMenu(
+      const ZORStringBackedAsset& argPrefabReference);
+  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName);
+  void DismissWinAnimationCollectionPopup();
+  void ShowWinningAnimationCollectionNewFeaturePrompt();
+
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
-  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
-  void DismissWinAnimationCollectionPopup() {}
   // Offers more pieces or cans before the puzzle or the garden opens.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
@@ -533,7 +542,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                           int32_t argExtraCans, bool argShowRVForExtraCans) {
     argOnWaterPressed();
   }
-  void ShowWinningAnimationCollectionNewFeaturePrompt() {}
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -617,6 +625,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORVictoryExperienceAnimation> experienceVictoryAnimation;
   engine::Ref<ZORDailyChallengeVictoryAnimation> dailyChallengeVictoryAnimation;
   bool _useQuickVictoryAnimation = false;
+  engine::Ref<ZORAnimationCollectionPopupController> animationCollectionPopup;
   float _quickVictoryCardAnimationDelay = 0.0f;
   // Largest and smallest letters of the words after a win.
   ZORIntTuple youWinStandardFontSize{200, 100};

@@ -90,7 +90,6 @@ void ZORWinningAnimationModel3D::StartSequence(engine::Callback<> argOnComplete)
   const int layer = engine::Layers::FromName(stage.cardLayerName);
   for (const auto& destination : cardDestinations) {
     if (layer >= 0) destination->card->object()->layer(layer);
-    destination->card->SetVertexColor(engine::Color::White);
     lowest = glm::min(lowest, destination->position);
     highest = glm::max(highest, destination->position);
   }

@@ -34,7 +34,6 @@ void ZORWinningAnimationPulse::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningAnimationBase::StartSequence(std::move(argOnComplete));
   isRunning(true);
   FlipAllCardsToFront();
-  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);
   PositionCardsForStartSequence();
   currentPulse = 0;
   untilNextPulse = 0.0f;

@@ -50,7 +50,6 @@ void ZORWinningAnimationSVGPath::PositionCardsForBeginning() {
   for (const auto& destination : cardDestinations) {
     const engine::Ref<engine::Transform> card = destination->card->transform();
     card->localPosition(glm::vec3(start, card->localPosition().z));
-    destination->card->SetVertexColor(engine::Color::White);
   }
 }
 
