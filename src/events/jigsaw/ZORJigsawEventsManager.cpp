@@ -114,7 +114,9 @@ void Manager::ConfigureActiveEvent() {
 // During the steps that follow a win the player stays with them: they lead on by themselves.
 void Manager::HandleEventExpired(const Event& event) {
   ClearPendingAwardedPiece();
-  static_cast<Instance&>(*event).PlaceAllPieces();
+  auto& ended = static_cast<Instance&>(*event);
+  if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
+  ended.PlaceAllPieces();
   const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
   if (logic && !logic->IsDoingWinningSequence() && jigsawController) {
     DismissPuzzleUI();

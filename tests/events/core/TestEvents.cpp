@@ -18,8 +18,6 @@ namespace ZOR {
 namespace {
 
 constexpr int kWeeks = 53;
-constexpr const char* ALMOST_WON =
-    "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
 }  // namespace
 
@@ -130,7 +128,7 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
 
 void EventGame::AlmostWin() {
   BeginAt(10'500);  // far from a new level, which would hold it up
-  Deal(ALMOST_WON, logic()->currDealBase()->type());
+  Deal(DEAL, logic()->currDealBase()->type());
   ReadObjective();
 }
 

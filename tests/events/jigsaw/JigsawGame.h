@@ -32,6 +32,18 @@ class JigsawGame : public AlmostWonGame {
     manager()->ShowPuzzleUI("Test");
     Settle();
   }
+  // Puts all that was won in its place, and takes the picture if that finishes it.
+  void Build() {
+    do {
+      PlaceAll();
+      if (event()->GetCurrentPuzzleData()->IsPuzzleCompleted()) break;
+      if (event()->holdingAreaPieceCount() == 0 && event()->GetTotalPendingAwardedPieces() > 0) Tap("Box");
+      Settle();
+    } while (event()->holdingAreaPieceCount() > 0);
+    if (!event()->GetCurrentPuzzleData()->IsPuzzleCompleted()) return;
+    Tap("PlayGold");
+    Settle();
+  }
   // Until touches count again and nothing flies any more.
   void Settle() {
     Run(0.5);
