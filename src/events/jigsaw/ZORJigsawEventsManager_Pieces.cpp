@@ -167,9 +167,8 @@ void Manager::ShowPlayfieldButtonToast() {
       engine::Make<ZOREventPlayfieldButtonToastConfig>(
           this, ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES),
           engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
-          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack), engine::Callback<>([] {
-            ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast);
-          })));
+          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack),
+          engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast); })));
 }
 
 }  // namespace ZOR

@@ -4,8 +4,8 @@
 
 #include "cards/ZORDealBase.h"
 #include "engine/assets/DefinitionType.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "events/core/ZOREventCalendar.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORObjectiveHeaderDisplaySO.h"

@@ -18,8 +18,7 @@ namespace ZOR {
 class JigsawGame : public AlmostWonGame {
  public:
   explicit JigsawGame(const engine::Screen::Device& screen = {})
-      : AlmostWonGame(Type::Random, screen, [] { engine::Clock::Hold(engine::DateTime(2026, 3, 2, 12)); }) {
-  }
+      : AlmostWonGame(Type::Random, screen, [] { engine::Clock::Hold(engine::DateTime(2026, 3, 2, 12)); }) {}
 
   static engine::Ref<ZORJigsawEventsManager> manager() { return ZORJigsawEventsManager::instance(); }
   static engine::Ref<ZORJigsawEventInstance> event() { return manager()->activeEvent(); }
