@@ -82,6 +82,7 @@ void Manager::HandleEventSelected() {
 // Back to the deal in play, or on to the next one.
 void Manager::OnDealPlayNow() {
   const auto logic = GameLogic();
+  logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
   DismissPuzzleUI();
   const auto event = activeEvent();
@@ -90,7 +91,6 @@ void Manager::OnDealPlayNow() {
     return;
   }
   if (logic->IsGameInProgress() && IsPlayingEventDeal()) return;
-  logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsPlayingEventDeal()) {
     logic->DealNextGame();
