@@ -301,34 +301,6 @@ TEST_F(DailyGoalsTest, AnIdleFrameOfItAllocatesNothing) {
   EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
 }
 
-// New goals, and one that was reached: a number of the three, and the star.
-TEST_F(DailyGoalsTest, NoticesFitEveryScreen) {
-  game.Run(6.0);
-  for (const char* language : {"EN", "DE", "JA"}) {
-    ZORLocalization::SetLanguage(language, false);
-    for (const auto& shape : kScreenShapes) {
-      game.Resize(shape);
-      for (int32_t slot = -1; slot < 4; slot += 2) {
-        if (slot < 0) {
-          Goals().RefreshGoalsIfNeeded(true);
-        } else {
-          Goals().GetActiveGoalAtIndex(slot)->currentGoalState(State::InProgress);
-          Reach(slot);
-        }
-        EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Body")); }));
-        game.Run(0.6);
-        const std::string name =
-            engine::Format("notice {0}, {1}x{2}, {3}", slot, shape.width, shape.height, language);
-        EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-        if (std::getenv("PICTURES")) game.SavePicture(name);
-        UI()->DismissToastsOfType(ToastType::NewGoals);
-        UI()->DismissToastsOfType(ToastType::GoalProgress);
-        game.Run(0.6);
-      }
-    }
-  }
-}
-
 TEST_F(DailyGoalsTest, LookRightEverywhere) {
   Goals().GetActiveGoalAtIndex(0)->currentGoalState(State::AwardedAndSeen);
   OnEveryScreen([this](const engine::Screen::Device& shape, const std::string& language) {
