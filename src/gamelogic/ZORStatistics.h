@@ -131,8 +131,8 @@ class ZORStatistics : public engine::Object,
   }
   virtual bool ShouldAvoidLocalLeaderboardMergeSync(ZAVIStorageReader& newDataFromCloud) const { return false; }
 
-  // For the phone's games service: whether a record has reached these achievements, or how far it is. Nothing while it was
-  // never recorded.
+  // For the phone's games service: whether a record has reached these achievements, or how far it is. Nothing while it
+  // was never recorded.
   void SetIntStatisticAchievementCompleted(std::string_view argStatisticKey,
                                            const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const;
   void SetIntStatisticAchievementProgress(std::string_view argStatisticKey,

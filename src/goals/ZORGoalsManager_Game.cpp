@@ -264,9 +264,9 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
   // A tap does nothing: it flies to the button that leads there.
-  const auto toast = engine::Make<ZORToastConfig>(
-      ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS, nullptr,
-      engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded));
+  const auto toast =
+      engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
+                                   nullptr, engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded));
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::NewGoals, toast);
 }

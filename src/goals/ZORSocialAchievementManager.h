@@ -11,8 +11,8 @@ namespace ZOR {
 
 class ZORSocialAchievement;
 
-// A social manager whose achievements are goals: it has copies of them to play with, tells them of the game, and reports
-// how far they are. A game derives its own, which knows what the games service calls them.
+// A social manager whose achievements are goals: it has copies of them to play with, tells them of the game, and
+// reports how far they are. A game derives its own, which knows what the games service calls them.
 class ZORSocialAchievementManager : public ZORSocialManager, public virtual ZAVICloudSaveable {
  public:
   // Missing when the social manager is none of these.

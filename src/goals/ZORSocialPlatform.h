@@ -47,8 +47,7 @@ class ZORSocialPlatform : public engine::Object {
 
   virtual void ReportScore(int64_t argScore, const std::string& argLeaderboardID) = 0;
   // The player's best of all time.
-  virtual void LoadPlayersScore(const std::string& argLeaderboardID,
-                                engine::Callback<bool, int64_t> argOnAnswered) = 0;
+  virtual void LoadPlayersScore(const std::string& argLeaderboardID, engine::Callback<bool, int64_t> argOnAnswered) = 0;
 
   virtual void ShowDefaultUI() { ShowAchievementsUI(); }
   virtual void ShowAchievementsUI() = 0;

@@ -74,7 +74,11 @@ class SocialTest : public testing::Test {
 
 // What was reached before signing in is told to the service then, and only what is further than what it knows.
 TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
-  store.SetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS", "a\x1f" "37.5\x1e" "b\x1f" "20\x1e");
+  store.SetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS",
+                  "a\x1f"
+                  "37.5\x1e"
+                  "b\x1f"
+                  "20\x1e");
   platform->known = {platform->CreateAchievement()};
   platform->known[0]->id = "b";
   platform->known[0]->percentCompleted = 50.0;
@@ -95,7 +99,11 @@ TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
 
   ZORDictionaryStorage saved;
   social->SaveMyData(saved);
-  EXPECT_EQ(saved.GetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS", ""), "a\x1f" "75\x1e" "b\x1f" "50\x1e");
+  EXPECT_EQ(saved.GetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS", ""),
+            "a\x1f"
+            "75\x1e"
+            "b\x1f"
+            "50\x1e");
 }
 
 // It hears of the game like the goals of the day. Another device that was further counts, too.

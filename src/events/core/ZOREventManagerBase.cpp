@@ -39,7 +39,6 @@ void ZOREventManagerBase::OnWake() {
 void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("eventDefinitionCollection", eventDefinitionCollection);
-  fields("schedule", _schedule);
   fields("rewardTemplate", rewardTemplate);
 }
 

@@ -47,6 +47,7 @@ class ZOREventManagerBase : public engine::Component,
   const Event& expiredEvent() const { return _expiredEvent; }  // the last one that was on
   ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
   ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
+  const ZOREventPopupSuppression& eventPopupSuppression() const { return _eventPopupSuppression; }
 
   engine::CallbackList<const Event&> onEventUpcoming;
   engine::CallbackList<const Event&> onEventStarted;
@@ -59,6 +60,9 @@ class ZOREventManagerBase : public engine::Component,
   int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(latestDateTimeEver); }
 
   // --- What a kind answers ---
+
+  // Begins each key that the kind saves, and names it in the calendar: "TravelEvents".
+  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
 
   virtual bool IsFeatureEnabled() const { return true; }
   // There is one that the player can play now.
@@ -83,6 +87,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
   }
+
+  // From the calendar; the hub knows it.
+  void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
   // What the player has won in the event that is on, and in those before it.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
@@ -118,8 +125,6 @@ class ZOREventManagerBase : public engine::Component,
  protected:
   void OnWake() override;
 
-  // Begins each key that the kind saves: "TravelEvents".
-  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
   const ZOREventSchedule& schedule() const { return _schedule; }
   engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
   virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
@@ -127,6 +132,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const {
     return engine::Make<ZOREventRewardsStatus>();
   }
+
+  // That of a week, not begun yet. Missing when the kind rests then.
+  Event MakeEvent(const ZOREventSchedule::Period& period) const;
 
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
@@ -157,14 +165,13 @@ class ZOREventManagerBase : public engine::Component,
   void CheckForExpiredEvents();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
-  Event MakeEvent(const ZOREventSchedule::Period& period) const;
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
 
   // Set in the scene.
   engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;
-  ZOREventSchedule _schedule;
   engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;  // of rewards that are no badges
 
+  ZOREventSchedule _schedule;
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;

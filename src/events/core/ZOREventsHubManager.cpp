@@ -9,10 +9,12 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Format.h"
 #include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
@@ -49,11 +51,23 @@ std::vector<Event> Collect(const std::vector<ZOREventsHubManager::Manager>& mana
 
 }  // namespace
 
+ENGINE_COMPONENT(ZOREventsHubManager)
+
+void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonManagerBehaviour::Fields(fields);
+  fields.Needs("calendar", calendar);
+  fields.Needs("playfieldButtonToastTemplate", playfieldButtonToastTemplate);
+}
+
 // --- All kinds ---
 
 void ZOREventsHubManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   _eventManagers = GetComponents<ZOREventManagerBase>(engine::Scope::Children);
+  for (const Manager& manager : _eventManagers) {
+    const ZOREventSchedule* schedule = calendar ? calendar->GetSchedule(manager->EVENTS_TYPE_PREFIX()) : nullptr;
+    if (schedule) manager->SetSchedule(*schedule);
+  }
   ZORLinkManager::RegisterLinkHandler(
       this, LinkType::DeepLink, LINK_KEY,
       HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,

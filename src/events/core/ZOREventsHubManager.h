@@ -25,10 +25,13 @@ namespace ZOR {
 
 class ZAVIDealEventManager;
 class ZORDealBase;
+class ZOREventCalendar;
 class ZOREventInstance;
 class ZOREventManagerBase;
 class ZOREventsHubController;
 class ZOREventsPlayfieldButtonController;
+class ZOREventsPlayfieldButtonElements;
+class ZORToastController;
 class ZORLayout;
 struct ZOREventsPrompt;
 enum class ZORDealBaseType : int32_t;
@@ -109,13 +112,19 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void UpdatePlayfieldButton();
   Event GetEventToShowOnPlayfieldButton() const;  // null when nothing is left to play
   bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const;
+  // The board places it beside its own one; see there.
+  void SetPlayfieldButtonHeight(float height);
   void BringEventsPlayfieldButtonToFront();
   void SendEventsPlayfieldButtonToBack();
+  engine::Ref<ZOREventsPlayfieldButtonElements> GetPlayfieldButtonElements() const;  // missing while it doesn't show
+  // The bubble beside it, for whichever event has something to say.
+  engine::Ref<ZORToastController> GetPlayfieldButtonToast();
   // Where rewards fly to. Missing while it doesn't show.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
   bool ShouldShowPlayfieldButton() const;
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
+  void HandlePlayfieldButtonPressed();
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -124,6 +133,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
   void ResetPlayerAccountData() override;
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   void OnWake() override;
@@ -137,13 +147,18 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void HandleEventsHubCloseButtonPressed(const engine::Callback<>& onClosed);
   void ResetBadgeNewlyEarnedIndicators();
   void CreateEventsPlayfieldButton();
-  void HandlePlayfieldButtonPressed();
+
+  // Set in the scene.
+  engine::Ref<ZOREventCalendar> calendar;
+  engine::Ref<ZORToastController> playfieldButtonToastTemplate;
 
   std::vector<Manager> _eventManagers;
   std::vector<Manager> runningManagers;                     // without those that couldn't start
   std::bitset<32> isFailing;                                // in each frame; logged once
   engine::Ref<ZOREventsHubController> eventsHubController;  // gone when its way out has ended
   engine::Ref<ZOREventsPlayfieldButtonController> _eventsPlayfieldButton;
+  engine::Ref<ZORToastController> playfieldButtonToast;
+  float playfieldButtonHeight = -1.0f;
   engine::DateTime suppressFeaturesDate;
   engine::DateTime eventSuppressFeatureInstallDate;
   bool useSuppressFeaturesDate = false;

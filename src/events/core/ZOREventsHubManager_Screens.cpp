@@ -21,6 +21,7 @@
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
@@ -152,9 +153,15 @@ void ZOREventsHubManager::CreateEventsPlayfieldButton() {
   if (!original) return;
   _eventsPlayfieldButton = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
   _eventsPlayfieldButton->onPressed = {this, &ZOREventsHubManager::HandlePlayfieldButtonPressed};
+  _eventsPlayfieldButton->SetHeightOnTable(playfieldButtonHeight);
   SendEventsPlayfieldButtonToBack();
   UpdatePlayfieldButton();
   ZORGameManagerBase::instance()->gameLogicBase()->onNewDeal += {this, &ZOREventsHubManager::UpdatePlayfieldButton};
+}
+
+void ZOREventsHubManager::SetPlayfieldButtonHeight(float height) {
+  playfieldButtonHeight = height;
+  if (_eventsPlayfieldButton) _eventsPlayfieldButton->SetHeightOnTable(height);
 }
 
 // Over all screens, while something flies there.
@@ -173,9 +180,21 @@ void ZOREventsHubManager::SendEventsPlayfieldButtonToBack() {
   _eventsPlayfieldButton->object()->SetLayerOfTree(canvas->object()->layer());
 }
 
-engine::Ref<engine::RectTransform> ZOREventsHubManager::GetPlayfieldButtonRectTransform() const {
+engine::Ref<ZOREventsPlayfieldButtonElements> ZOREventsHubManager::GetPlayfieldButtonElements() const {
   const bool isThere = _eventsPlayfieldButton && _eventsPlayfieldButton->IsButtonVisibleForCurrentLayout();
-  return isThere ? _eventsPlayfieldButton->currentlyDisplayedElement()->buttonRoot : nullptr;
+  return isThere ? _eventsPlayfieldButton->currentlyDisplayedElement() : nullptr;
+}
+
+engine::Ref<engine::RectTransform> ZOREventsHubManager::GetPlayfieldButtonRectTransform() const {
+  const auto button = GetPlayfieldButtonElements();
+  return button ? button->buttonRoot : nullptr;
+}
+
+engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
+  const auto ui = ZAVUIManager::instance();
+  if (!playfieldButtonToast && playfieldButtonToastTemplate)
+    playfieldButtonToast = ui->InstantiateMultiLayoutUI(playfieldButtonToastTemplate, ui->uiRoot);
+  return playfieldButtonToast;
 }
 
 // That of the deal in play, else the one that ends first.

@@ -51,6 +51,7 @@ bool Elements::MatchesToolbar() const {
 }
 
 float Elements::GetTargetHeight(bool isToolbarShowing) const {
+  if (heightOnTable >= 0.0f) return heightOnTable - ZAVUIManager::safeAreaBottomOffset();
   if (!isToolbarShowing || !MatchesToolbar()) return ZAVUIManager::instance()->GetMiniBottomBarHeight();
   return Toolbar().GetHeightForLayout(layoutType()) - ZAVUIManager::safeAreaBottomOffset();
 }
@@ -109,6 +110,14 @@ void Controller::SetButtonInteractable(bool interactable) {
 
 bool Controller::IsButtonVisibleForCurrentLayout() const {
   return currentlyDisplayedElement()->buttonRoot->object()->isActiveInTree();
+}
+
+void Controller::SetHeightOnTable(float height) {
+  ForEachLayout([height](Elements& layout) {
+    const bool isUpright = layout.layoutType().IsOrientationMatch(ZORLayoutOrientations::Portrait);
+    layout.heightOnTable = isUpright ? height : -1.0f;
+    layout.UpdateLayout();
+  });
 }
 
 void Controller::OnToolbarToggled(bool isToolbarShowing) {

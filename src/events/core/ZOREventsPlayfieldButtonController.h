@@ -32,6 +32,8 @@ class ZOREventsPlayfieldButtonElements final : public ZORMultiLayoutElementBase 
   engine::Ref<engine::Label> badgeText;
 
   const engine::Ref<engine::RectTransform>& currentButtonContainer() const { return _currentButtonContainer; }
+  // Where the board has its own button. Negative while it says nothing, as on lying screens.
+  float heightOnTable = -1.0f;
   // To the side of the hand that doesn't play, and to its height.
   void UpdateLayout();
   void AnimateToolbarToggled(bool isToolbarShowing);
@@ -63,6 +65,8 @@ class ZOREventsPlayfieldButtonController final : public ZORMultiLayoutUI<ZOREven
   void RefreshBadge() { StateChanged(); }
   bool IsButtonVisibleForCurrentLayout() const;
   void UpdateLayout() { ForEachLayout(&Elements::UpdateLayout); }
+  // Beside the board's own button, from the lower edge of the screen.
+  void SetHeightOnTable(float height);
 
   // Visible means: if the hub allows it.
   void SetButtonVisible(bool visible) override;

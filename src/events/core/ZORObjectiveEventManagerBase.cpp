@@ -254,19 +254,22 @@ void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
-// A victory goes on to its end. There is no map behind it any more, and the play menu opens.
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
+  if (!Logic().IsDoingWinningSequence()) LeaveExpiredEvent();  // else there is no map behind the victory any more
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+// Who is busy with something else isn't disturbed, and hears of the end at the next start.
+void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
   const auto app = ZORGameManagerBase::instance();
   const auto ui = ZAVUIManager::instance();
-  if (!Logic().IsDoingWinningSequence()) {
-    if (IsPlayingEventDeal()) app->ClearCurrDeal();
-    DismissSagaMap();
-    const bool wasShowingResults = HandleExpiredEventResultScreen();
-    if (ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
-    if (app->isInitialized()) AttemptToShowEventExpiredPrompt();
-    if (wasShowingResults) ui->ShowPlayMenu();
-  }
-  ZOREventManagerBase::HandleEventExpired(event);
+  const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
+  const bool wasInEvent = wasPlaying || IsEventViewDisplayed();
+  if (wasPlaying) app->ClearCurrDeal();
+  DismissSagaMap();
+  if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
+  if (!app->isInitialized() || ui->IsViewDisplayed()) return;
+  if (!AttemptToShowEventExpiredPrompt() && wasInEvent) ui->ShowPlayMenu();
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

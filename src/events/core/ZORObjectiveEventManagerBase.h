@@ -74,6 +74,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // So many levels bring the first badge, the second, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
 
+  // As its file has it; missing when the event doesn't know it.
+  virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   ZORDealObjectiveBase::FindGoal GoalFinder() const;
 
   void HandleEventStarted(const Event& event) override;
@@ -83,13 +85,13 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
-  engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   void InitializeUIForCurrentDealObjective();
   void UpdateHeaderProgress();
   bool ShouldEvaluateDealObjective() const;
   void EvaluateAfterMove(bool hasBeenPerformed);
   void EvaluateInFrame();
   void ResetDealObjectiveProgress();
+  void LeaveExpiredEvent();
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;

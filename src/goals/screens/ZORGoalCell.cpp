@@ -76,9 +76,9 @@ void ZORGoalCell::PulseAfter(float delay, const engine::Callback<>& onPulse, con
   End(pulse);
   pulse = engine::Make<ZORScaleTweener>(
       USUAL, LARGEST, checkmark, false,
-      ZORTweenTiming{.duration = PULSE_SECONDS,
-                     .delay = delay,
-                     .onComplete = {this, [this, onPulse, onCompleted] { PulseBack(onPulse, onCompleted); }}});
+      ZORTweenTiming{.duration = PULSE_SECONDS, .delay = delay, .onComplete = {this, [this, onPulse, onCompleted] {
+                                                                                 PulseBack(onPulse, onCompleted);
+                                                                               }}});
   pulse->Start();
 }
 

@@ -102,9 +102,9 @@ void ZORGoalsElements::AnimateGlowFX(size_t index, float seconds, float delay) {
 
 void ZORGoalsElements::Flash(const engine::Ref<engine::Graphic>& glow, float from, float to, float growth, float fade,
                              float delay, float fadeDelay) {
-  const auto grow = engine::Make<ZORScaleTweener>(
-      glm::vec3(from, from, 1.0f), glm::vec3(to, to, 1.0f), glow->transform(), false,
-      ZORTweenTiming{.duration = growth, .delay = delay, .easing = IOSEaseInOut});
+  const auto grow =
+      engine::Make<ZORScaleTweener>(glm::vec3(from, from, 1.0f), glm::vec3(to, to, 1.0f), glow->transform(), false,
+                                    ZORTweenTiming{.duration = growth, .delay = delay, .easing = IOSEaseInOut});
   grow->onTweenBegan += {this, [glow] {
                            glow->color(engine::Color::White);
                            glow->object()->SetActive(true);
@@ -112,9 +112,10 @@ void ZORGoalsElements::Flash(const engine::Ref<engine::Graphic>& glow, float fro
   Play(grow);
   Play(engine::Make<ZAVUIGraphicColorTweener>(
       engine::Color::White, CLEAR, glow,
-      ZORTweenTiming{.duration = fade, .delay = fadeDelay, .easing = IOSEaseInOut, .onComplete = {this, [glow] {
-                                                                                                    glow->object()->SetActive(false);
-                                                                                                  }}}));
+      ZORTweenTiming{.duration = fade,
+                     .delay = fadeDelay,
+                     .easing = IOSEaseInOut,
+                     .onComplete = {this, [glow] { glow->object()->SetActive(false); }}}));
 }
 
 void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {

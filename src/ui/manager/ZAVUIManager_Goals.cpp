@@ -54,6 +54,9 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   goalController->delOnDoneButtonPressed = std::move(argOnDone);
   goalController->shouldAwardGoalsIfNeeded = argShouldAwardGoals;
   ShowView(goalController);
+  if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
+    ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
+  }
 }
 
 void ZAVUIManager::ShowGoalsTutorialPopup(engine::Callback<> argOnDone) {

@@ -57,6 +57,7 @@ TEST(EventDealsTest, HearOfEachMoveAndAreLostWhenTheirGoalIs) {
   TestDealEventsManager& event = *game.events->deals;
   event.DealNextEventGame();
   game.Deal("AS 2S 3S 4S -- 6S 5S AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --", Type::TravelEvent);
+  game.ReadObjective();
   game.Tap(game.Card("5S")->object());
   game.Run(0.5);
   EXPECT_EQ(event.stat().moves, 1);

@@ -1,4 +1,4 @@
-#include <set>
+#include <algorithm>
 
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
@@ -19,11 +19,11 @@ class EventManagerTest : public FreshGame {
  protected:
   EventManagerTest() { Start(); }
 
-  void Start() {
+  void Start(TestHub::Kinds kinds = TestHub::Kinds::Two) {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
     Add<StillApp>();
-    events = std::make_unique<TestHub>(false);
+    events = std::make_unique<TestHub>(kinds);
     hub = events->hub;
     sundays = events->sundays;
     tuesdays = events->tuesdays;
@@ -49,22 +49,40 @@ class EventManagerTest : public FreshGame {
   ZORDictionaryStorage store;
 };
 
-TEST_F(EventManagerTest, TwentyYearsHaveAnEventInEachWeek) {
+// Hour by hour: of the kinds that live on ordinary deals one is on, there is always one with a map, no week is left
+// out, and no event takes the place of another in the archives.
+TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
+  Restart();
+  now = {2026, 1, 11, 11, 30};
+  Start(TestHub::Kinds::Season);
+  const auto& managers = hub->eventManagers();
+  const auto countOn = [&](size_t first) {
+    return std::count_if(managers.begin() + static_cast<std::ptrdiff_t>(first),
+                         managers.begin() + static_cast<std::ptrdiff_t>(first) + 3,
+                         [](const auto& manager) { return manager->activeEvent() != nullptr; });
+  };
+  std::vector<int> numStarted(managers.size());
+  for (size_t i = 0; i < managers.size(); i++) {
+    managers[i]->onEventStarted += {managers[i], [&, i](const Event& event) {
+                                      EXPECT_EQ(event->GetEventStartTime().hour(), 10);
+                                      ++numStarted[i];
+                                    }};
+  }
   hub->DoFirstUpdate();
-  int started = 0;
-  std::set<std::pair<int, int>> badges;
-  sundays->onEventStarted += {sundays, [&](const Event& event) {
-                                started++;
-                                EXPECT_EQ(event->GetEventStartTime().dayOfWeek(), DayOfWeek::Sunday);
-                                EXPECT_EQ(event->GetEventStartTime().hour(), 10);
-                                badges.insert({event->GetEventStartTime().year(), event->eventDefinitionId()});
-                              }};
-  for (DateTime time = now; time.year() < 2046; time = time.AddHours(1)) At(time);
-  const int weeks = static_cast<int>((DateTime(2046, 1, 1) - DateTime(2026, 1, 4)).totalDays() / 7) + 1;
-  EXPECT_EQ(started, weeks);
-  EXPECT_EQ(badges.size(), static_cast<size_t>(weeks)) << "no event is on twice in a year";
-  const int isOn = sundays->activeEvent() ? 1 : 0;
-  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), static_cast<size_t>(weeks - isOn));
+  int hoursWithout = 0;
+  for (DateTime time = now; time.year() < 2046; time = time.AddHours(1)) {
+    At(time);
+    if (countOn(0) != 1 || countOn(3) < 1) ++hoursWithout;
+  }
+  EXPECT_EQ(hoursWithout, 0);
+  for (size_t i = 0; i < managers.size(); i++) {
+    const auto& archives = managers[i]->eventArchiveCollection().GetEventArchives();
+    EXPECT_GE(numStarted[i], 20 * 52) << i;
+    EXPECT_EQ(archives.size() + (managers[i]->activeEvent() ? 1 : 0), static_cast<size_t>(numStarted[i])) << i;
+    for (size_t j = 1; j < archives.size(); j++) {
+      EXPECT_NEAR((archives[j]->startTime - archives[j - 1]->startTime).totalDays(), 7.0, 0.01);
+    }
+  }
 }
 
 TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {

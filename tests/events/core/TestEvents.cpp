@@ -5,15 +5,19 @@
 #include "cards/ZORDealBase.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "events/core/ZOREventCalendar.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORObjectiveHeaderDisplaySO.h"
 #include "harness/SetField.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
 
 constexpr int kWeeks = 53;
-constexpr const char* ALMOST_WON =
-    "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
 }  // namespace
 
@@ -35,19 +39,21 @@ ZOREventHubWidgetThemeDefinition TestEventDefinition::GetEventHubTheme() const {
     const auto part = [hex](int shift) { return static_cast<float>(hex >> shift & 0xFF) / 255.0f; };
     return engine::Color{part(16), part(8), part(0), 1.0f};
   };
-  const auto& [back, middle, front] = COLORS[kind];
+  const auto& [back, middle, front] = COLORS[kind % 3];
   return {color(back), color(middle), color(front)};
 }
 
 std::shared_ptr<engine::Sprite> TestEventDefinition::GetPicture(std::string_view) const {
   constexpr const char* PICTURES[] = {"ui/awards/puzzle", "ui/awards/star", "ui/awards/trophygold"};
-  return engine::Assets::Load<engine::Sprite>(PICTURES[kind]);
+  return engine::Assets::Load<engine::Sprite>(PICTURES[kind % 3]);
 }
 
 // --- Deals ---
 
 TestDealEventsManager::TestDealEventsManager() : goal(engine::Make<ZORObjectiveGoal>()) {
   goal->stats.push_back(engine::Make<TestMovesStat>());
+  goal->displayFormatString = LocKey::ZOR::DEAL_OBJECTIVE_WIN_DEAL;
+  goal->objectiveHeaderDisplaySO = engine::Assets::Load<ZORObjectiveHeaderDisplayBaseSO>("screens/objective/ShowsText");
 }
 
 TestMovesStat& TestDealEventsManager::stat() const {
@@ -57,48 +63,83 @@ TestMovesStat& TestDealEventsManager::stat() const {
 // One for each level.
 TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t firstDeal) const {
   if (!hasObjectives || !activeEvent()) return nullptr;
-  return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0)
-      .Clone(ZORDealObjectiveBase::FindGoal([goal = goal](int32_t) { return engine::Ref<ZORObjectiveGoal>(goal); }));
+  return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0).Clone(GoalFinder());
 }
 
-TestHub::TestHub(bool isWholeGame) {
-  const auto root = engine::SceneObject::Create("Events");
+// The scene has a hub of its own, which a test with other kinds doesn't want.
+class TakesAwayOtherHubs : public engine::Component {
+ protected:
+  void OnFrame() override {
+    for (const auto& hub : engine::Scenes::FindComponents<ZOREventsHubManager>()) {
+      if (hub == ZOREventsHubManager::instance()) continue;
+      hub->object()->Destroy();
+      enabled(false);
+    }
+  }
+};
+ENGINE_COMPONENT(TakesAwayOtherHubs)
+
+TestHub::TestHub(Kinds kinds) {
+  const auto root = engine::SceneObject::Create("Hub");
   root->SetActive(false);
-  if (isWholeGame) root->KeepOverSceneLoads();
-  auto make = [&, kind = size_t{0}]<class Manager>(engine::Ref<Manager>& manager, const char* day,
-                                                   const char* duration) mutable {
+  if (kinds == Kinds::WholeGame) {
+    root->KeepOverSceneLoads();
+    root->AddComponent<TakesAwayOtherHubs>();
+  }
+  std::vector<ZOREventCalendar::Kind> calendar;
+  const auto make = [&]<class Manager>(engine::Ref<Manager>& manager, engine::DayOfWeek day, int32_t days) {
     ZOREventDefinitionCollectionSO::Definitions year;
     for (int id = 1; id <= kWeeks; id++) {
-      const auto definition = engine::Make<TestEventDefinition>(id, kind);
+      const auto definition = engine::Make<TestEventDefinition>(id, calendar.size());
       definitions.push_back(definition);
       year.push_back(definition.get());
     }
-    const auto list = engine::Make<ZOREventDefinitionCollectionSO>(std::move(year));
-    definitions.push_back(list);
-    ++kind;
+    definitions.push_back(engine::Make<ZOREventDefinitionCollectionSO>(std::move(year)));
     manager = engine::SceneObject::Create("Kind", root->transform())->AddComponent<Manager>();
-    SetField(*manager, "eventDefinitionCollection", list.get());
-    SetField(*manager, "schedule.eventRefreshDayOfWeek", day);
-    SetField(*manager, "schedule.eventDurationInDays", duration);
+    SetField(*manager, "eventDefinitionCollection", definitions.back().get());
+    calendar.push_back({manager->EVENTS_TYPE_PREFIX(), {.eventRefreshDayOfWeek = day, .eventDurationInDays = days}});
   };
-  make(sundays, "Sunday", "2");
-  make(tuesdays, "Tuesday", "3");
-  if (isWholeGame) make(deals, "Sunday", "5");
+  make(sundays, engine::DayOfWeek::Sunday, 2);
+  make(tuesdays, engine::DayOfWeek::Tuesday, 3);
+  if (kinds == Kinds::WholeGame) make(deals, engine::DayOfWeek::Sunday, 5);
+  if (kinds == Kinds::Season) {
+    engine::Ref<TestEventsManager<3>> garden;
+    engine::Ref<TestEventsManager<4>> holidays;
+    engine::Ref<TestEventsManager<5>> travels;
+    engine::Ref<TestEventsManager<6>> souvenirs;
+    make(garden, engine::DayOfWeek::Friday, 2);
+    make(holidays, engine::DayOfWeek::Sunday, 7);
+    make(travels, engine::DayOfWeek::Tuesday, 3);
+    make(souvenirs, engine::DayOfWeek::Friday, 4);
+  }
   hub = root->AddComponent<ZOREventsHubManager>();
+  definitions.push_back(engine::Make<ZOREventCalendar>(std::move(calendar)));
+  SetField(*hub, "calendar", definitions.back().get());
+  SetField(*hub, "playfieldButtonToastTemplate",
+           engine::Assets::LoadTemplate("screens/events/Bubble")->GetComponent<ZORToastController>());
   root->SetActive(true);
 }
 
 EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& prepare)
     : AlmostWonGame(Type::Random, screen, [this, &prepare] {
         if (prepare) prepare();
-        events = std::make_unique<TestHub>(true);
+        events = std::make_unique<TestHub>(TestHub::Kinds::WholeGame);
       }) {}
 
 void EventGame::AlmostWin() {
-  Deal(ALMOST_WON, logic()->currDealBase()->type());
+  BeginAt(10'500);  // far from a new level, which would hold it up
+  Deal(DEAL, logic()->currDealBase()->type());
+  ReadObjective();
+}
+
+void EventGame::ReadObjective() {
+  const auto& header = QuarrowUIManager::gameInstance()->inGameHeader;
+  EXPECT_TRUE(RunUntil([&] { return !header->IsObjectiveHeaderAnimationPlaying(); }));
+  Run(0.2);
 }
 
 void EventGame::WinDeal() {
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
   Win();
   Run(1.0);
   Tap(glm::vec2(engine::Screen::size()) * 0.2f);

@@ -15,7 +15,7 @@ namespace ZOR {
 // Invented events, which need ten deals. Each kind has a year of them, with names and pictures that the game has.
 class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
-  TestEventDefinition(int32_t id, size_t kind) : kind(kind) { _definitionId = id; }
+  explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
 
   LocString GetEventName() const override;
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
@@ -46,8 +46,9 @@ class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsMa
   std::string shown;
   int prompted = 0;
 
- protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
+
+ protected:
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
     return engine::Make<TestEvent>(definition);
   }
@@ -90,10 +91,11 @@ class TestDealEventsManager final
   }
   TestMovesStat& stat() const;
 
+  std::string EVENTS_TYPE_PREFIX() const override { return "TestDealEvents"; }
+
   bool hasObjectives = true;
 
  protected:
-  std::string EVENTS_TYPE_PREFIX() const override { return "TestDealEvents"; }
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
     return engine::Make<TestEvent>(definition);
   }
@@ -102,6 +104,7 @@ class TestDealEventsManager final
   }
   Objective GetDealObjective() const override { return MakeObjective(101); }
   Objective GetAlternativeDealObjective() const override { return MakeObjective(201); }
+  engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t) const override { return goal; }
   const std::vector<int32_t>& GetBadgeLevels() const override { return badgeLevels; }
 
  private:
@@ -112,9 +115,11 @@ class TestDealEventsManager final
 };
 
 // An invented year of events, and a hub with two kinds that ordinary deals feed: from Sunday for two days, and from
-// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday.
+// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday. A season has
+// the six kinds that there will be once, in their own weekdays.
 struct TestHub {
-  explicit TestHub(bool isWholeGame);
+  enum class Kinds : uint8_t { Two, WholeGame, Season };
+  explicit TestHub(Kinds kinds);
 
   std::vector<std::shared_ptr<engine::Definition>> definitions;
   engine::Ref<ZOREventsHubManager> hub;
@@ -134,6 +139,8 @@ class EventGame : public TestHubOwner, public AlmostWonGame {
 
   // The deal in play becomes one that a tap on the 6D wins.
   void AlmostWin();
+  // It comes to the middle of the screen first.
+  void ReadObjective();
   // Until all that follows a win is over.
   void WinDeal();
 };
