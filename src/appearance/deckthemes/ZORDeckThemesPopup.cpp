@@ -1,0 +1,75 @@
+#include "appearance/deckthemes/ZORDeckThemesPopup.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "appearance/ZORDeckThemesManager.h"
+#include "appearance/deckthemes/ZORDeckThemesAudioHooks.h"
+#include "foundation/ZAVIStorageReader.h"
+#include "foundation/ZAVIStorageWriter.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Key = LocKey::ZOR;
+using ButtonColor = ZORMessageBoxButtonColor;
+
+constexpr const char* SHOWN_KEY = "Shown";
+
+void ShowBox(const engine::Ref<ZORMessageBoxController>& box, const char* popupName, const ZORAudioHook& sound) {
+  box->SetBlueTheme(true);
+  ZAVUIManager::instance()->ShowMessageBoxWithoutDefaultAudio(box);
+  ZORAnalyticsManager::FirePopupShownEvent(popupName);
+  sound.Play();
+}
+
+}  // namespace
+
+bool ZORDeckThemesPopup::TryShow(const engine::Callback<>& onDismissed) {
+  if (shown) return false;
+  shown = true;
+  Show(onDismissed);
+  return true;
+}
+
+void ZORDeckThemesPopup::SaveMyData(ZAVIStorageWriter& argWriter) {
+  argWriter.SetBool(SHOWN_KEY, shown);
+}
+
+void ZORDeckThemesPopup::LoadMyData(ZAVIStorageReader& argReader) {
+  shown = argReader.GetBool(SHOWN_KEY, false);
+}
+
+void ZORDeckThemesNewFeaturePopup::Show(const engine::Callback<>& onDismissed) const {
+  static const ZORPrompt kPrompt{.title = Key::DECK_THEMES_NEW_FEATURE_TITLE,
+                                 .text = Key::DECK_THEMES_NEW_FEATURE_BODY,
+                                 .image = "Message Box Images/img_messagebox_deckthemes",
+                                 .button1 = {Key::AWESOME, ButtonColor::Green, "Continue"},
+                                 .popupName = ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME};
+  const auto manager = ZORDeckThemesManager::instance();
+  const auto box = ZAVUIManager::instance()->CreatePrompt(
+      kPrompt, {manager, [manager] { manager->audioHooks().newFeatureAwesomeButton.Play(); }});
+  // The next screen comes when this one has gone.
+  box->SetOnDismissedCompleteAction(onDismissed);
+  ShowBox(box, ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME, manager->audioHooks().newFeaturePopupShown);
+}
+
+void ZORDeckThemesEndOfContentPopup::Show(const engine::Callback<>& onDismissed) const {
+  static const ZORPrompt kPrompt{.title = Key::CONGRATULATIONS,
+                                 .image = "Message Box Images/img_messagebox_endofcontent",
+                                 .button1 = {Key::CLOSE, ButtonColor::Blue, "Close"},
+                                 .popupName = ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END};
+  const auto manager = ZORDeckThemesManager::instance();
+  const auto box = ZAVUIManager::instance()->CreatePrompt(
+      kPrompt, {manager, [manager] { manager->audioHooks().endOfContentCloseButton.Play(); }});
+  box->SetMainText(
+      ZORLocalization::Get(Key::DECK_THEMES_ENDCONTENTPOPUP_BODY, ZORGameManagerBase::instance()->GetAppTitle()));
+  box->SetOnDismissedAction(onDismissed);
+  ShowBox(box, ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END, manager->audioHooks().endOfContentPopupShown);
+}
+
+}  // namespace ZOR
