@@ -30,9 +30,9 @@ struct ZORDeckThemeProgressAnimArgs;
 struct ZORDeckThemeResultsDisplayParams;
 
 // Card faces and backs that players earn by winning deals, a pair at a time. Games that want it put it into their scene
-// and their save, count wins that qualify with IncrementProgress, add AppendDeckThemeWinningSequences to the steps after
-// a win, and let ConfigureResultsScreen add to the results. Loaded, it takes all themes that aren't earned yet out of
-// the picker, whether it is switched on or off: so this game, whose looks are all free, has none.
+// and their save, count wins that qualify with IncrementProgress, add AppendDeckThemeWinningSequences to the steps
+// after a win, and let ConfigureResultsScreen add to the results. Loaded, it takes all themes that aren't earned yet
+// out of the picker, whether it is switched on or off: so this game, whose looks are all free, has none.
 class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
  public:
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }

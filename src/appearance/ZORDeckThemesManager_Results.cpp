@@ -107,7 +107,8 @@ void ZORDeckThemesManager::ConfigureResultsScreen(ZORResultsController& results)
        .tryDrainPendingUnlocks = {this, &ZORDeckThemesManager::HandleResultsInterruption},
        .onScreenWillBeDismissed = {this, &ZORDeckThemesManager::OnResultsScreenDismissed},
        .subscribeToProgressUpdates = {this, [this](const engine::Callback<>& work) { OnProgressUpdated += work; }},
-       .unsubscribeFromProgressUpdates = {this, [this](const engine::Callback<>& work) { OnProgressUpdated -= work; }}});
+       .unsubscribeFromProgressUpdates = {this,
+                                          [this](const engine::Callback<>& work) { OnProgressUpdated -= work; }}});
 }
 
 ZORDeckThemeResultsDisplayParams ZORDeckThemesManager::GenerateResultsScreenDisplayParams() {
@@ -156,12 +157,12 @@ void ZORDeckThemesManager::SetActionAfterResultsScreenDeckThemeFlow(engine::Call
 
 void ZORDeckThemesManager::RunResultsScreenDeckThemeFlow(engine::Ref<ZORDeckThemeProgressContainer> container) {
   activeProgressContainer = container;
-  const engine::Callback<> handOver{this, [this] {
-                                      SyncPendingProgressWithCurrent();
-                                      NotifyRegardingAllPendingUnlocks({this, [this] {
-                                        std::exchange(pendingActionAfterResultsScreenDeckThemeFlow, nullptr)();
-                                      }});
-                                    }};
+  const engine::Callback<> handOver{
+      this, [this] {
+        SyncPendingProgressWithCurrent();
+        NotifyRegardingAllPendingUnlocks(
+            {this, [this] { std::exchange(pendingActionAfterResultsScreenDeckThemeFlow, nullptr)(); }});
+      }};
   if (AnyPendingProgressToShow()) {
     container->StartProgressionSequence(GetProgressAnimArgs(), handOver);
   } else {

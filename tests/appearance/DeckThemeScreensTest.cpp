@@ -20,7 +20,8 @@ namespace {
 
 // What a game with deck themes has and this one hasn't.
 engine::Ref<ZORDeckThemesManager> AddThemes() {
-  SetField(*QuarrowUIManager::gameInstance(), "resultsUIPrefab", "screens/deckthemes/Results");
+  const auto results = engine::Assets::LoadTemplate("screens/deckthemes/Results")->GetComponent<ZORResultsController>();
+  SetField(*QuarrowUIManager::gameInstance(), "resultsUIPrefab", results);
   const auto manager =
       engine::Instantiate(engine::Assets::LoadTemplate("scenes/test/DeckThemes"))->GetComponent<ZORDeckThemesManager>();
   ZORDeckThemesManager::SetFeatureEnabled(true);
@@ -36,7 +37,7 @@ void CountWins(int wins) {
 TEST(DeckThemeScreensTest, FitEveryScreen) {
   OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
     ScreenGame game(shape, language);
-    const auto app = engine::SceneObject::Create("App")->AddComponent<StillApp>();
+    engine::SceneObject::Create("App")->AddComponent<StillApp>();
     const auto themes = AddThemes();
     const auto ui = game.ui();
     const auto choose = [&](const std::string& what) {

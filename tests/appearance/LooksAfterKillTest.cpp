@@ -16,8 +16,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* FRAME_VARIABLE = "FRAME_IN_WHICH_THE_GAME_IS_KILLED";
-constexpr const char* kDeal =
-    "AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D";
+constexpr const char* kDeal = "AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D";
 
 bool IsDark() {
   return QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled;
@@ -45,7 +44,7 @@ TEST_F(LooksAfterKillTest, GoesDarkAndIsKilled) {
 TEST_F(LooksAfterKillTest, AreAllDarkOrNoneIs) {
   namespace fs = std::filesystem;
   int32_t darkOnes = 0;
-  for (const int frame : {0, 29, 60}) {
+  for (const int frame : {0, 20, 60}) {
     const fs::path folder = testing::TempDir() + "killed" + std::to_string(getpid());
     fs::create_directories(folder);
     CrashingProcess killed([&] {

@@ -50,13 +50,13 @@ std::string ZORDeckThemeDefinitions::ValidateDefinitions(const ZORCustomizationO
   }
   for (int32_t id : faces) {
     if (options.GetCardFaceForId(id)) continue;
-    report += engine::Format(
-        "Card front ID {0} does not have a corresponding card face in the customization options.\n", id);
+    report +=
+        engine::Format("Card front ID {0} does not have a corresponding card face in the customization options.\n", id);
   }
   for (int32_t id : backs) {
     if (options.GetCardBackForId(id)) continue;
-    report += engine::Format(
-        "Card back ID {0} does not have a corresponding card back in the customization options.\n", id);
+    report +=
+        engine::Format("Card back ID {0} does not have a corresponding card back in the customization options.\n", id);
   }
   return report;
 }

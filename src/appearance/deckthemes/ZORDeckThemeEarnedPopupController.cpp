@@ -12,6 +12,7 @@ namespace ZOR {
 namespace {
 
 using Elements = ZORDeckThemeEarnedPopupElements;
+using Sounds = ZORDeckThemesAudioHooks;
 
 constexpr const char* POPUP_NAME = "CardThemeEarned";
 
@@ -34,7 +35,7 @@ void ZORDeckThemeEarnedPopupController::HandleApplyDeckThemePressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(POPUP_NAME, "Apply");
   const auto manager = ZORDeckThemesManager::instance();
-  manager->audioHooks().deckEarnedApplyButton.Play();
+  Sounds::Play(&Sounds::deckEarnedApplyButton);
   manager->CountThemeAppliedWhenEarned(themeID);
   manager->ApplyThemeMatchingID(themeID, {this, [this] { DismissView(); }});
 }
@@ -42,12 +43,12 @@ void ZORDeckThemeEarnedPopupController::HandleApplyDeckThemePressed() {
 void ZORDeckThemeEarnedPopupController::HandleNotNowPressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(POPUP_NAME, "NotNow");
-  ZORDeckThemesManager::instance()->audioHooks().deckEarnedNotNowButton.Play();
+  Sounds::Play(&Sounds::deckEarnedNotNowButton);
   DismissView();
 }
 
 void ZORDeckThemeEarnedPopupController::ViewWasShown() {
-  ZORDeckThemesManager::instance()->audioHooks().deckEarnedPopupShown.Play();
+  Sounds::Play(&Sounds::deckEarnedPopupShown);
   ZORAnalyticsManager::FirePopupShownEvent(POPUP_NAME);
 }
 

@@ -1,7 +1,6 @@
 #include "appearance/deckthemes/ZORDeckThemesPopup.h"
 
 #include "app/ZORGameManagerBase.h"
-#include "appearance/ZORDeckThemesManager.h"
 #include "appearance/deckthemes/ZORDeckThemesAudioHooks.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
@@ -20,11 +19,13 @@ using ButtonColor = ZORMessageBoxButtonColor;
 
 constexpr const char* SHOWN_KEY = "Shown";
 
-void ShowBox(const engine::Ref<ZORMessageBoxController>& box, const char* popupName, const ZORAudioHook& sound) {
+using Sounds = ZORDeckThemesAudioHooks;
+
+void ShowBox(const engine::Ref<ZORMessageBoxController>& box, const char* popupName, ZORAudioHook Sounds::*sound) {
   box->SetBlueTheme(true);
   ZAVUIManager::instance()->ShowMessageBoxWithoutDefaultAudio(box);
   ZORAnalyticsManager::FirePopupShownEvent(popupName);
-  sound.Play();
+  Sounds::Play(sound);
 }
 
 }  // namespace
@@ -50,12 +51,11 @@ void ZORDeckThemesNewFeaturePopup::Show(const engine::Callback<>& onDismissed) c
                                  .image = "Message Box Images/img_messagebox_deckthemes",
                                  .button1 = {Key::AWESOME, ButtonColor::Green, "Continue"},
                                  .popupName = ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME};
-  const auto manager = ZORDeckThemesManager::instance();
-  const auto box = ZAVUIManager::instance()->CreatePrompt(
-      kPrompt, {manager, [manager] { manager->audioHooks().newFeatureAwesomeButton.Play(); }});
+  const auto ui = ZAVUIManager::instance();
+  const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::newFeatureAwesomeButton); }});
   // The next screen comes when this one has gone.
   box->SetOnDismissedCompleteAction(onDismissed);
-  ShowBox(box, ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME, manager->audioHooks().newFeaturePopupShown);
+  ShowBox(box, ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME, &Sounds::newFeaturePopupShown);
 }
 
 void ZORDeckThemesEndOfContentPopup::Show(const engine::Callback<>& onDismissed) const {
@@ -63,13 +63,12 @@ void ZORDeckThemesEndOfContentPopup::Show(const engine::Callback<>& onDismissed)
                                  .image = "Message Box Images/img_messagebox_endofcontent",
                                  .button1 = {Key::CLOSE, ButtonColor::Blue, "Close"},
                                  .popupName = ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END};
-  const auto manager = ZORDeckThemesManager::instance();
-  const auto box = ZAVUIManager::instance()->CreatePrompt(
-      kPrompt, {manager, [manager] { manager->audioHooks().endOfContentCloseButton.Play(); }});
+  const auto ui = ZAVUIManager::instance();
+  const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::endOfContentCloseButton); }});
   box->SetMainText(
       ZORLocalization::Get(Key::DECK_THEMES_ENDCONTENTPOPUP_BODY, ZORGameManagerBase::instance()->GetAppTitle()));
   box->SetOnDismissedAction(onDismissed);
-  ShowBox(box, ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END, manager->audioHooks().endOfContentPopupShown);
+  ShowBox(box, ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END, &Sounds::endOfContentPopupShown);
 }
 
 }  // namespace ZOR

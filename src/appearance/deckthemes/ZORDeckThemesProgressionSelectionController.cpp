@@ -16,6 +16,7 @@ namespace ZOR {
 using Controller = ZORDeckThemesProgressionSelectionController;
 using Elements = ZORDeckThemesProgressionSelectionElements;
 using Keys = ZORAnalyticsKeys;
+using Sounds = ZORDeckThemesAudioHooks;
 
 ENGINE_COMPONENT(ZORDeckThemesProgressionSelectionController)
 ENGINE_COMPONENT(ZORDeckThemesProgressionSelectionElements)
@@ -62,7 +63,7 @@ void Controller::TellOfSelection() const {
 void Controller::HandleContainerSelected(size_t index) {
   if (isAnswered) return;
   const auto manager = ZORDeckThemesManager::instance();
-  manager->audioHooks().deckSelect.Play();
+  Sounds::Play(&Sounds::deckSelect);
   userTappedThemeRow = true;
   currentlySelectedOptionIndex = index;
   const auto& options = currentlyDisplayedElement()->optionContainers;
@@ -74,7 +75,7 @@ void Controller::HandleContainerSelected(size_t index) {
 void Controller::HandleContinueButtonPressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(analyticsPopupName, Keys::POPUP_OPTION_DECK_SELECTION_CONTINUE);
-  ZORDeckThemesManager::instance()->audioHooks().deckSelectionContinueButton.Play();
+  Sounds::Play(&Sounds::deckSelectionContinueButton);
   if (!userTappedThemeRow) TellOfSelection();
   Continue();
 }
@@ -82,7 +83,7 @@ void Controller::HandleContinueButtonPressed() {
 void Controller::HandleCloseButtonPressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(analyticsPopupName, Keys::POPUP_OPTION_DECK_SELECTION_CLOSE);
-  ZORDeckThemesManager::instance()->audioHooks().closeButton.Play();
+  Sounds::Play(&Sounds::closeButton);
   Continue();
 }
 
@@ -96,7 +97,7 @@ void Controller::Continue() {
 // --- Coming and going ---
 
 void Controller::ViewWasShown() {
-  ZORDeckThemesManager::instance()->audioHooks().deckSelectionPopupShown.Play();
+  Sounds::Play(&Sounds::deckSelectionPopupShown);
   ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName);
 }
 

@@ -97,7 +97,7 @@ void ZORAvatarCarousel::SlideCarouselToNextIndex(MoveDirection direction) {
 void ZORAvatarCarousel::OnCarouselClicked(const engine::PointerEvent& event) {
   const auto share = engine::ShareAt(*carousel->rectTransform(), engine::Axis::Horizontal, event);
   if (event.isDragging || !share) return;
-  const bool isLeft = *share < sideTouchAreaSizeRatio, isRight = *share > 1.0f - sideTouchAreaSizeRatio;
+  const bool isLeft = *share<sideTouchAreaSizeRatio, isRight = *share> 1.0f - sideTouchAreaSizeRatio;
   if (!isLeft && !isRight) return;
   SlideCarouselToNextIndex(isLeft ? MoveDirection::Left : MoveDirection::Right);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::carouselArrowTap);

@@ -42,6 +42,7 @@ void ZORAvatarSelectorController::Init(const ZORLayout& currentLayout, const ZOR
 
 void ZORAvatarSelectorController::ShowState(Elements& layout) {
   layout.footerText->text(footer);
+  if (avatars.empty()) return;
   if (*snappedIndex >= static_cast<int32_t>(avatars.size())) *snappedIndex = 0;
   layout.carousel->Load(avatars, *snappedIndex);
 }

@@ -23,6 +23,8 @@
 
 namespace ZOR {
 
+using Sounds = ZORDeckThemesAudioHooks;
+
 ENGINE_COMPONENT(ZORDeckThemeProgressContainer)
 
 void ZORDeckThemeProgressContainer::SetDeckTheme(int32_t themeID) {
@@ -46,8 +48,8 @@ void ZORDeckThemeProgressContainer::SetRemainingProgressText(int32_t games) {
     deckThemeProgressLabel->text(
         ZORLocalization::Get(Key::DECK_THEMES_RESULTS_PROGRESS, marked(std::to_string(games))));
   } else if (games == 1) {
-    deckThemeProgressLabel->text(engine::ReplaceAll(
-        ZORLocalization::Get(Key::DECK_THEMES_RESULTS_PROGRESS_SINGULAR), "1", marked("1")));
+    deckThemeProgressLabel->text(
+        engine::ReplaceAll(ZORLocalization::Get(Key::DECK_THEMES_RESULTS_PROGRESS_SINGULAR), "1", marked("1")));
   } else {
     deckThemeProgressLabel->text(marked(ZORLocalization::Get(Key::DECK_THEMES_RESULTS_PROGRESS_COMPLETE)));
   }
@@ -76,30 +78,28 @@ void ZORDeckThemeProgressContainer::StartProgressionSequence(const ZORDeckThemeP
 }
 
 void ZORDeckThemeProgressContainer::AddFill(const ZORDeckThemeProgressAnimArgs& args) {
-  const auto manager = ZORDeckThemesManager::instance();
-  const ZORDeckThemeAnimationParams& timing = manager->animParams();
+  const ZORDeckThemeAnimationParams& timing = ZORDeckThemesManager::instance()->animParams();
   const auto fill = engine::Make<ZORGenericTweener>(
-      ZORGenericTweener::PerformTweenFunction(
-          this,
-          [this, args](float factor) {
-            SetProgressBarFill(glm::mix(args.fromProgress, args.toProgress, glm::clamp(factor, 0.0f, 1.0f)));
-          }),
+      ZORGenericTweener::PerformTweenFunction(this,
+                                              [this, args](float factor) {
+                                                SetProgressBarFill(glm::mix(args.fromProgress, args.toProgress,
+                                                                            glm::clamp(factor, 0.0f, 1.0f)));
+                                              }),
       ZORTweenTiming{.duration = timing.progressFillDuration,
                      .delay = timing.progressFillDelay,
                      .animCurve = timing.progressFillCurve});
-  fill->onTweenBegan += {this, [this, manager] {
+  const auto sound = std::make_shared<std::shared_ptr<ZORAudioRequest>>();
+  fill->onTweenBegan += {this, [this, sound] {
                            deckThemeFillParticles->Play();
-                           const auto sound = manager->audioHooks().deckProgressLoop.Play(
-                               nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
-                           if (sound && currentSequence) currentSequence->AddAudioRequest(sound);
+                           *sound = Sounds::Play(&Sounds::deckProgressLoop, ZORAudioRequest::INFINITE_LOOP);
+                           if (*sound && currentSequence) currentSequence->AddAudioRequest(*sound);
                          }};
-  fill->onTweenCompleted += {this, [this, manager, isEarned = args.toGamesRemaining == 0] {
-                               const ZORDeckThemesAudioHooks& sounds = manager->audioHooks();
-                               ZORAudioManager::instance()->StopRequestsForAudioHook(sounds.deckProgressLoop);
-                               (isEarned ? sounds.deckProgressCapDeckEarned : sounds.deckProgressCapNoDeckEarned)
-                                   .Play();
-                               deckThemeFillParticles->Stop();
-                             }};
+  fill->onTweenCompleted +=
+      {this, [this, sound, isEarned = args.toGamesRemaining == 0] {
+         if (*sound) ZORAudioManager::instance()->StopRequest(*sound);
+         Sounds::Play(isEarned ? &Sounds::deckProgressCapDeckEarned : &Sounds::deckProgressCapNoDeckEarned);
+         deckThemeFillParticles->Stop();
+       }};
   currentSequence->AddTweener(fill);
 }
 
@@ -107,12 +107,9 @@ void ZORDeckThemeProgressContainer::AddChangeOfText(int32_t games) {
   const ZORDeckThemeAnimationParams& timing = ZORDeckThemesManager::instance()->animParams();
   const float half = timing.maskFadeDuration / 2.0f;
   const auto fade = [&](float from, float to, float delay, engine::Callback<> onComplete) {
-    currentSequence->AddTweener(engine::Make<ZORCanvasGroupAlphaTweener>(from, to, deckThemeProgressLabelGroup,
-                                                                         ZORTweenTiming{.duration = half,
-                                                                                        .delay = delay,
-                                                                                        .onComplete = onComplete,
-                                                                                        .animCurve =
-                                                                                            timing.maskFadeCurve}));
+    currentSequence->AddTweener(engine::Make<ZORCanvasGroupAlphaTweener>(
+        from, to, deckThemeProgressLabelGroup,
+        ZORTweenTiming{.duration = half, .delay = delay, .onComplete = onComplete, .animCurve = timing.maskFadeCurve}));
   };
   fade(1.0f, 0.0f, timing.progressTextDelay, {this, [this, games] { SetRemainingProgressText(games); }});
   fade(0.0f, 1.0f, timing.progressTextDelay + half, nullptr);

@@ -167,7 +167,7 @@ class ZORResultsElements : public ZORPresentedElement {
   std::vector<Object> embeddedContentHeaders;  // what a feature's own takes the place of
   std::vector<Object> embeddedContentStats;
 
-  Object cardProgressionCaptionContainer;  // with the panel behind captions and figures
+  Object cardProgressionCaptionContainer;                           // with the panel behind captions and figures
   std::vector<engine::Ref<engine::Label>> cardProgressionCaptions;  // by their state, without None
 
   CardProgressionCaptionState cardProgressionCaptionState = CardProgressionCaptionState::None;
