@@ -67,8 +67,7 @@ void TableGame::Resize(const engine::Screen::Device& screen) {
 }
 
 AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare)
-    : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
-                prepare) {
+    : TableGame(DEAL, screen, type, prepare) {
   BeginAt(10'500);
   Celebrate("Triangle");
   engine::Notifications::permission(engine::NotificationPermission::Allowed);

@@ -42,6 +42,9 @@ class TableGame : public Game {
 //   game.Tap("Next");
 class AlmostWonGame : public TableGame {
  public:
+  static constexpr const char* DEAL =
+      "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
+
   explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
                          const Preparation& prepare = nullptr);
 

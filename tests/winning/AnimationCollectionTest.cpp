@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
 #include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "winning/ZORAnimationCollectionMenuController.h"
@@ -34,6 +35,21 @@ class Collector : public TableGame {
     return count;
   }
 };
+
+TEST_F(AnimationCollection, IsReadableOnEveryScreen) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    SCOPED_TRACE(engine::Format("{0}x{1}", shape.width, shape.height));
+    Collector game(shape);
+    game.Open();
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.SavePicture(engine::Format("collection_{0}x{1}", shape.width, shape.height));
+    game.ui()->DismissAllViewsImmediately();
+    game.ui()->ShowWinAnimationCollectionPopup("Heart");
+    game.Run(0.8);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.SavePicture(engine::Format("collectionpop_{0}x{1}", shape.width, shape.height));
+  }
+}
 
 // Also in the middle of a deal, which lies there again afterwards.
 TEST_F(AnimationCollection, PlaysWhatThePlayerHasOnTheTable) {

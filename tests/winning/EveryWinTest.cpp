@@ -1,7 +1,9 @@
 #include <glm/geometric.hpp>
 
+#include "cards/ZORCardStack.h"
 #include "cards/ZORDeck.h"
 #include "engine/core/Random.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "harness/FreshGame.h"
@@ -124,6 +126,43 @@ TEST_F(EveryWin, EndsOnceAndLeavesNothing) {
     expectEnd(1);
     stage.Resize({});
   }
+}
+
+// The next deal may come at any time, and finds its cards as it needs them.
+TEST_F(EveryWin, MakesRoomForTheNextDeal) {
+  constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
+  AlmostWonGame game;
+  for (const char* name : {"Heart", "Trophy", "Trails", "Vortex", "Moth", "Wheels"}) {
+    SCOPED_TRACE(name);
+    game.Celebrate(name);
+    game.Win();
+    game.Run(2.5);
+    ASSERT_TRUE(game.logic()->IsDoingWinningSequence());
+    game.Deal(DEAL, ZORDealBaseType::Random);
+    int numVisible = 0;
+    for (const auto& card : game.playfield()->deck()->myCards()) numVisible += card->GetVisibility();
+    EXPECT_EQ(numVisible, 24);
+    const auto card = game.Card("6D");
+    const glm::vec3 place = card->myStack()->GetPositionForCard(card);
+    EXPECT_LT(glm::distance(glm::vec2(card->transform()->localPosition()), glm::vec2(place)), 0.5f);
+    EXPECT_EQ(card->transform()->parent(), game.playfield()->deck()->transform());
+  }
+}
+
+// Figures are as large as the window is when they are shown.
+TEST_F(EveryWin, FitsAWindowThatWasResizedAfterTheDeal) {
+  AlmostWonGame game(ZORDealBaseType::Random, {.width = 1080, .height = 1920});
+  game.Celebrate("Heart");
+  game.logic()->CacheWinningAnimation();
+  game.Resize({.width = 540, .height = 960, .dpi = 210});
+  game.Win();
+  game.Run(3.0);
+  engine::Bounds figure = game.Card("AS")->cardComponents().renderer->bounds();
+  for (const auto& card : game.playfield()->deck()->myCards()) {
+    figure.Encapsulate(card->cardComponents().renderer->bounds());
+  }
+  EXPECT_LT(figure.size().x, 800.0f);  // it may be about to turn or to throb
+  EXPECT_GT(figure.size().x, 250.0f);
 }
 
 }  // namespace

@@ -36,6 +36,7 @@ class ZORGameWonExpResult;
 class ZORGoalsController;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
+class ZORJigsawPieceEarnedController;
 class ZORLeaderboardController;
 class ZORAnimationCollectionMenuController;
 class ZORAnimationCollectionPopupController;
@@ -476,6 +477,13 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void OnDailyStreakNewFeaturePromptPlayClicked();
   // Explains the first freeze.
   void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
+
+  // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
+
+  engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;  // while it is open
+  // The callback has to dismiss it. Without an event it runs at once.
+  void ShowNewPieceEarnedPopup(engine::Callback<> argCallback);
+  void DismissPieceEarnedPopup();
 
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 

@@ -8,7 +8,6 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORDeck.h"
-#include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
@@ -71,11 +70,6 @@ void ZORWinningAnimationModel3D::Initialize(const Foundations& foundations, engi
   if (text.empty()) return;
   cardDestinations = ZORWinningAnimationModel3DParser::ParseModel(text, *deck);
   for (const auto& destination : cardDestinations) destination->scale *= MODEL_3D_CARD_HEIGHT / cardRect.height;
-}
-
-std::string ZORWinningAnimationModel3D::GetAdditionalDescription() const {
-  return engine::Format("(beginType={0},performType={1},endType={2})", engine::NameOf(beginType),
-                        engine::NameOf(performanceType), engine::NameOf(endType));
 }
 
 // --- The stage ---

@@ -66,7 +66,6 @@ class ZORWinningAnimationModel3D : public ZORWinningAnimationCascade {
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
   void StartSequence(engine::Callback<> argOnComplete) override;
   void DoUpdate(ZORTimeVals timeVals) override;
-  std::string GetAdditionalDescription() const override;
 
   BeginType beginType;
   PerformanceType performanceType;
