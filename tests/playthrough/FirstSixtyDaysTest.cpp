@@ -7,6 +7,7 @@
 #include "engine/core/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -44,12 +45,18 @@ class FirstSixtyDays : public FreshGame {
     for (double passed = 0.0; passed < seconds; passed += 0.1) game->Step(0.1);
   }
   void CloseTopmost() {
-    if (ui()->GetTopDisplayedView().As<ZORMessageBoxController>()) {
+    const auto view = ui()->GetTopDisplayedView();
+    if (view.As<ZORMessageBoxController>()) {
       boxes[Game::Find("Title")->GetComponent<engine::Label>()->text()]++;
       game->Tap("Button1");
     } else {
       game->PressKey(engine::Key::Escape);
     }
+    Pass(1.0);
+    if (ui()->GetTopDisplayedView() != view) return;
+    // It wants an answer.
+    const auto button = view.As<engine::Component>()->GetComponentInChildren<engine::Button>();
+    if (button) game->Tap(button->object());
     Pass(1.0);
   }
   void CloseAll() {
