@@ -47,9 +47,10 @@ class FirstSixtyDays : public FreshGame {
   void CloseTopmost() {
     const auto view = ui()->GetTopDisplayedView();
     if (view.As<ZORMessageBoxController>()) {
-      boxes[Game::Find("Title")->GetComponent<engine::Label>()->text()]++;
+      boxes.insert(Game::Find("Title")->GetComponent<engine::Label>()->text());
       game->Tap("Button1");
     } else {
+      boxes.insert(view.As<engine::Component>()->name());
       game->PressKey(engine::Key::Escape);
     }
     Pass(1.0);
@@ -89,7 +90,7 @@ class FirstSixtyDays : public FreshGame {
   }
 
   std::optional<Game> game;
-  std::map<std::string, int> boxes;  // by their titles
+  std::set<std::string> boxes;  // messages by their titles, other screens by their names
 };
 
 TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
@@ -103,14 +104,11 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
     if (HasFailure()) break;
   }
-  std::string all;
-  for (const auto& [title, times] : boxes) all += title + ": " + std::to_string(times) + "\n";
-  EXPECT_EQ(all, R"(A new look!: 1
-A streak freeze!: 1
-All set: 1
-Crowns left to win: 2
-Make it yours: 1
-)");
+  // No consent, terms, privacy, updates, stars or surveys.
+  EXPECT_EQ(boxes, std::set<std::string>({"A new look!", "A streak freeze!", "All set", "Crowns left to win",
+                                          "Make it yours", "DailyStreakEndGame(Clone)", "EventPrompt(Clone)",
+                                          "GenderPicker(Clone)", "Goals(Clone)", "HowToPlay(Clone)", "LevelUp(Clone)",
+                                          "PlayMenu(Clone)", "Results(Clone)"}));
 }
 
 }  // namespace
