@@ -30,7 +30,6 @@ class ZORPuzzleManager : public ZORSingletonBehaviour<ZORPuzzleManager> {
   virtual bool HasIncompletePuzzles() const = 0;
   // From a link of customer support. The owner checks the hash.
   virtual void AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash) = 0;
-  virtual void ShowPuzzleGallery(const std::string& argAnalyticEventName) = 0;
 };
 
 }  // namespace ZOR

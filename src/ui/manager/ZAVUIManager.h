@@ -48,6 +48,10 @@ class ZORProgressionController;
 class ZORQuickVictoryAnimation;
 class ZORQuickVictoryAnimationSequence;
 class ZORReplayController;
+class ZORResourceDefinition;
+class ZORRoyalGardenCansEarnedController;
+class ZORRoyalGardenResultsDisplay;
+class ZORTextBlockMenuController;
 class ZORResultsController;
 class ZORToastConfig;
 class ZORTimerBase;
@@ -475,6 +479,25 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Explains the first freeze.
   void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
 
+  // --- Puzzles, the garden and texts: ZAVUIManager_Collections.cpp ---
+
+  // Analytics hear of it when there is a name.
+  void ShowPuzzleGallery(const std::string& argAnalyticEventName);
+  // The neighbour of the one that shows, onwards or back; null at the end.
+  using PuzzlePage =
+      engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
+  void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
+                               engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
+  // The callback has to dismiss it.
+  void ShowCansEarnedPopup(engine::Callback<> argCallback, engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement);
+  void DismissCansEarnedPopup();
+  // Offers more cans before the garden opens.
+  void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
+                          int32_t argExtraCans, bool argShowRVForExtraCans);
+  engine::Ref<ZORTextBlockMenuController> ShowTextBlockMenu(const std::string& argTitle,
+                                                            const std::string& argDescription,
+                                                            const ZORStringBackedAsset& argPrefabReference);
+
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
   // Whether there is a screen to show them.
@@ -520,10 +543,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
     argOnBuildPressed();
-  }
-  void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
-                          int32_t argExtraCans, bool argShowRVForExtraCans) {
-    argOnWaterPressed();
   }
   void ShowWinningAnimationCollectionNewFeaturePrompt() {}
 
@@ -592,6 +611,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
   static std::vector<std::string> GetLocalLeaderboardNames();
   bool IsEnabledByAdParams() const;  // the banner beside the cards
+
+  engine::Ref<ZORRoyalGardenCansEarnedController> wateringCansEarnedController;  // while it is open
 
   // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;
