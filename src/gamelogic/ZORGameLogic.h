@@ -357,6 +357,9 @@ class ZORGameLogic : public engine::Component,
   // Whether players collect the winning animations that they have seen, and are told of new ones.
   virtual bool IsCollectingWinningAnimations() const { return false; }
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
+  // For a game that has such prompts after a win. Answers whether it told players of their collection, which happens
+  // once.
+  bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();
   virtual void ResetCardsAfterWinningAnimationPreview();
   // From a link that customer support gives: packs 1 to a number.

@@ -63,6 +63,7 @@ class EventDeal : public AlmostWonGame {
   engine::Ref<TestObjectiveEvents> events;
 
   EventDeal() : AlmostWonGame(Type::WeeklyEvent) {
+    ZOREventsHubManager::instance()->object()->Destroy();  // the scene's own
     const auto root = engine::SceneObject::Create("Events");
     root->SetActive(false);
     events = engine::SceneObject::Create("Kind", root->transform())->AddComponent<TestObjectiveEvents>();

@@ -47,6 +47,7 @@ class ZOREventManagerBase : public engine::Component,
   const Event& expiredEvent() const { return _expiredEvent; }  // the last one that was on
   ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
   ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
+  const ZOREventPopupSuppression& eventPopupSuppression() const { return _eventPopupSuppression; }
 
   engine::CallbackList<const Event&> onEventUpcoming;
   engine::CallbackList<const Event&> onEventStarted;
@@ -132,6 +133,9 @@ class ZOREventManagerBase : public engine::Component,
     return engine::Make<ZOREventRewardsStatus>();
   }
 
+  // That of a week, not begun yet. Missing when the kind rests then.
+  Event MakeEvent(const ZOREventSchedule::Period& period) const;
+
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
@@ -161,7 +165,6 @@ class ZOREventManagerBase : public engine::Component,
   void CheckForExpiredEvents();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
-  Event MakeEvent(const ZOREventSchedule::Period& period) const;
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
 
   // Set in the scene.

@@ -124,6 +124,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   bool ShouldShowPlayfieldButton() const;
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
+  void HandlePlayfieldButtonPressed();
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -146,7 +147,6 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void HandleEventsHubCloseButtonPressed(const engine::Callback<>& onClosed);
   void ResetBadgeNewlyEarnedIndicators();
   void CreateEventsPlayfieldButton();
-  void HandlePlayfieldButtonPressed();
 
   // Set in the scene.
   engine::Ref<ZOREventCalendar> calendar;

@@ -30,7 +30,8 @@ void ZOREventBadgeWidget::SetEvent(std::shared_ptr<engine::Texture> texture) {
   if (backgroundImage) backgroundImage->color(theme.backgroundColor);
   if (headerImage) headerImage->color(theme.headerColor);
   if (footerImage) footerImage->color(theme.footerColor);
-  if (eventNameText) eventNameText->text(event->eventDefinition()->GetEventName().Get());
+  eventName = event->eventDefinition()->GetEventName().Get();
+  if (eventNameText) eventNameText->text(eventName);
 }
 
 float ZOREventBadgeWidget::GetImageWidth() const {
@@ -38,6 +39,11 @@ float ZOREventBadgeWidget::GetImageWidth() const {
 }
 
 // The name stands beside it.
+void ZOREventBadgeWidget::OnEnable() {
+  engine::Component::OnEnable();
+  if (eventNameText) eventNameText->text(eventName);
+}
+
 void ZOREventBadgeWidget::OnDisable() {
   engine::Component::OnDisable();
   if (eventNameText) eventNameText->text("");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/scene/Component.h"
 
@@ -23,6 +24,7 @@ class ZOREventBadgeWidget final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  void OnEnable() override;
   void OnDisable() override;
 
  private:
@@ -32,6 +34,7 @@ class ZOREventBadgeWidget final : public engine::Component {
   engine::Ref<engine::Graphic> headerImage;
   engine::Ref<engine::Graphic> footerImage;
   engine::Ref<engine::Label> eventNameText;
+  std::string eventName;
 };
 
 }  // namespace ZOR

@@ -14,6 +14,7 @@ class KSESManager : public engine::Object {
   // Of the address from which the device reached the service; empty when it isn't known.
   static std::string GetCountryISOCode() { return {}; }
 
+  virtual std::string GetKSESSessionID() const = 0;
   virtual void Initialize(const std::string& applicationName, bool analyticsEnabled) = 0;
 };
 

@@ -36,7 +36,10 @@ class ZORGameWonExpResult;
 class ZORGoalsController;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
+class ZORJigsawPieceEarnedController;
 class ZORLeaderboardController;
+class ZORAnimationCollectionMenuController;
+class ZORAnimationCollectionPopupController;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
@@ -488,7 +491,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
-  // The callback has to dismiss it.
+  // The callback has to dismiss it. Without that screen it runs at once.
   void ShowCansEarnedPopup(engine::Callback<> argCallback, engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement);
   void DismissCansEarnedPopup();
   // Offers more cans before the garden opens.
@@ -497,6 +500,13 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORTextBlockMenuController> ShowTextBlockMenu(const std::string& argTitle,
                                                             const std::string& argDescription,
                                                             const ZORStringBackedAsset& argPrefabReference);
+
+  // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
+
+  engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;  // while it is open
+  // The callback has to dismiss it. Without an event it runs at once.
+  void ShowNewPieceEarnedPopup(engine::Callback<> argCallback);
+  void DismissPieceEarnedPopup();
 
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
@@ -535,16 +545,22 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
                                   ZORGenieOptions options = {});
 
-  // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
+  // --- The collection of winning animations: ZAVUIManager_Winning.cpp ---
 
-  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
-  void DismissWinAnimationCollectionPopup() {}
-  // Offers more pieces or cans before the puzzle or the garden opens.
+  // Missing when it is open already.
+  virtual engine::Ref<ZORAnimationCollectionMenuController> ShowAnimationCollectionMenu(
+      const ZORStringBackedAsset& argPrefabReference);
+  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName);
+  void DismissWinAnimationCollectionPopup();
+  void ShowWinningAnimationCollectionNewFeaturePrompt();
+
+  // --- A screen that comes with its feature: until then nothing shows, and who waits is called at once ---
+
+  // Offers more pieces before the puzzle opens.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
     argOnBuildPressed();
   }
-  void ShowWinningAnimationCollectionNewFeaturePrompt() {}
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -630,6 +646,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORVictoryExperienceAnimation> experienceVictoryAnimation;
   engine::Ref<ZORDailyChallengeVictoryAnimation> dailyChallengeVictoryAnimation;
   bool _useQuickVictoryAnimation = false;
+  engine::Ref<ZORAnimationCollectionPopupController> animationCollectionPopup;
   float _quickVictoryCardAnimationDelay = 0.0f;
   // Largest and smallest letters of the words after a win.
   ZORIntTuple youWinStandardFontSize{200, 100};

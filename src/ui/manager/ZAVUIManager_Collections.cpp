@@ -49,7 +49,7 @@ void ZAVUIManager::ShowCansEarnedPopup(engine::Callback<> argCallback,
                                        engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement) {
   wateringCansEarnedController =
       InstantiateMultiLayoutUI<ZORRoyalGardenCansEarnedController>(prefabDefs().royalGardenCansEarnedPath);
-  if (!wateringCansEarnedController) return;
+  if (!wateringCansEarnedController) return argCallback();
   ShowHUD(false);
   wateringCansEarnedController->Configure(std::move(argCallback), argScreenElement);
   ShowView(wateringCansEarnedController);

@@ -5,6 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "events/core/ZOREventCalendar.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORObjectiveHeaderDisplaySO.h"
@@ -17,8 +18,6 @@ namespace ZOR {
 namespace {
 
 constexpr int kWeeks = 53;
-constexpr const char* ALMOST_WON =
-    "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
 }  // namespace
 
@@ -67,10 +66,26 @@ TestDealEventsManager::Objective TestDealEventsManager::MakeObjective(int32_t fi
   return ZORDealObjectiveBase(firstDeal + activeEvent()->GetEventProgress(), 0).Clone(GoalFinder());
 }
 
+// The scene has a hub of its own, which a test with other kinds doesn't want.
+class TakesAwayOtherHubs : public engine::Component {
+ protected:
+  void OnFrame() override {
+    for (const auto& hub : engine::Scenes::FindComponents<ZOREventsHubManager>()) {
+      if (hub == ZOREventsHubManager::instance()) continue;
+      hub->object()->Destroy();
+      enabled(false);
+    }
+  }
+};
+ENGINE_COMPONENT(TakesAwayOtherHubs)
+
 TestHub::TestHub(Kinds kinds) {
   const auto root = engine::SceneObject::Create("Hub");
   root->SetActive(false);
-  if (kinds == Kinds::WholeGame) root->KeepOverSceneLoads();
+  if (kinds == Kinds::WholeGame) {
+    root->KeepOverSceneLoads();
+    root->AddComponent<TakesAwayOtherHubs>();
+  }
   std::vector<ZOREventCalendar::Kind> calendar;
   const auto make = [&]<class Manager>(engine::Ref<Manager>& manager, engine::DayOfWeek day, int32_t days) {
     ZOREventDefinitionCollectionSO::Definitions year;
@@ -113,7 +128,7 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
 
 void EventGame::AlmostWin() {
   BeginAt(10'500);  // far from a new level, which would hold it up
-  Deal(ALMOST_WON, logic()->currDealBase()->type());
+  Deal(DEAL, logic()->currDealBase()->type());
   ReadObjective();
 }
 
