@@ -26,11 +26,12 @@ namespace {
 // What players are told when they start the game again, on days and at hours that the test chooses.
 class StartPromptsTest : public FreshGame {
  protected:
-  // One who knows the game.
+  // One who knows the game, and wants no events.
   StartPromptsTest() {
     StartOn(engine::DateTime(2025, 4, 2, 12));
     logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});
     game->Run(3.0);
+    QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
   }
 
   // Answers the title of the message that shows, if any.
