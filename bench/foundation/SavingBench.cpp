@@ -118,8 +118,11 @@ void SaveYearsOfEvents(benchmark::State& state) {
       archive->eventDefinitionId = week % 52 + 1;
       archive->startTime = engine::DateTime(2026, 1, 4, 10).AddDays(week * 7);
       archive->endTime = archive->startTime.AddDays(2);
-      archive->eventProgress = week % 30;
-      archive->rewardsStatus->SetCurrentRewardStatusValue(week % 4);
+      if (week % 3 == 0) {  // the player doesn't play all of them
+        archive->eventProgress = week % 30;
+        archive->rewardsStatus->SetCurrentRewardStatusValue(week % 4);
+        archive->rewardsStatus->SetRewardEarnedDateTime(archive->startTime);
+      }
       kinds.back()->AddOrUpdateEventArchive(archive);
     }
   }

@@ -136,8 +136,8 @@ LeaderboardImages ZORGameLogic::ConfigureResultsCenterpiece(const ZORGameWonResu
           return false;
         }
         results.SetResultIcon(ZORResultIcons::PuzzlePiece);
-        results.SetupPuzzlePieceButton(
-            {puzzles, [puzzles] { puzzles->ShowPuzzleGallery(ZORAnalyticsKeys::PUZZLE_GALLERY_RESULTS); }});
+        results.SetupPuzzlePieceButton(engine::Callback<>(
+            [] { ZAVUIManager::instance()->ShowPuzzleGallery(ZORAnalyticsKeys::PUZZLE_GALLERY_RESULTS); }));
         return true;
       }},
   };

@@ -61,13 +61,14 @@ void ZOREventArchive::MergeFrom(const ZOREventArchive& cloud) {
   eventCompleted = eventCompleted || cloud.eventCompleted;
 }
 
+// Each save has those of all years, and most events pass unplayed: what is as at the beginning is left out.
 void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(EVENT_DEFINITION_KEY, eventDefinitionId);
   writer.SetDateTime(START_TIME_KEY, startTime);
   writer.SetDateTime(END_TIME_KEY, endTime);
-  writer.SetBool(EVENT_COMPLETED_KEY, eventCompleted);
+  if (eventCompleted) writer.SetBool(EVENT_COMPLETED_KEY, true);
   writer.SaveMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
-  writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
+  if (eventProgress != 0) writer.SetInt(EVENT_PROGRESS_KEY, eventProgress);
 }
 
 void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {

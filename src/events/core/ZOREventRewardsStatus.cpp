@@ -27,10 +27,11 @@ void ZOREventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   }
 }
 
+// Most have nothing to keep, and there are hundreds a year.
 void ZOREventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
-  writer.SetInt(statusKey, value);
-  writer.SetBool(NEWLY_EARNED_BADGE_KEY, newlyEarnedBadge);
-  writer.SetDateTime(BADGE_EARNED_DATE_KEY, earnedDate);
+  if (value != 0) writer.SetInt(statusKey, value);
+  if (newlyEarnedBadge) writer.SetBool(NEWLY_EARNED_BADGE_KEY, true);
+  if (earnedDate != engine::DateTime()) writer.SetDateTime(BADGE_EARNED_DATE_KEY, earnedDate);
 }
 
 void ZOREventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {

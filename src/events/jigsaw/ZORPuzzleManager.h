@@ -54,7 +54,6 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   bool AttemptToShowFirstPieceEarnedExplanationPopup();
   bool AttemptToShowEndOfContentPrompt();
   void OnAppResume() {}
-  void ShowPuzzleGallery(const std::string& argAnalyticEventName) {}
 
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;

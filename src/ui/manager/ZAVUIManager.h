@@ -52,6 +52,10 @@ class ZORProgressionController;
 class ZORQuickVictoryAnimation;
 class ZORQuickVictoryAnimationSequence;
 class ZORReplayController;
+class ZORResourceDefinition;
+class ZORRoyalGardenCansEarnedController;
+class ZORRoyalGardenResultsDisplay;
+class ZORTextBlockMenuController;
 class ZORResultsController;
 class ZORToastConfig;
 class ZORTimerBase;
@@ -479,6 +483,25 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Explains the first freeze.
   void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
 
+  // --- Puzzles, the garden and texts: ZAVUIManager_Collections.cpp ---
+
+  // Analytics hear of it when there is a name.
+  void ShowPuzzleGallery(const std::string& argAnalyticEventName);
+  // The neighbour of the one that shows, onwards or back; null at the end.
+  using PuzzlePage =
+      engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
+  void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
+                               engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
+  // The callback has to dismiss it. Without that screen it runs at once.
+  void ShowCansEarnedPopup(engine::Callback<> argCallback, engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement);
+  void DismissCansEarnedPopup();
+  // Offers more cans before the garden opens.
+  void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
+                          int32_t argExtraCans, bool argShowRVForExtraCans);
+  engine::Ref<ZORTextBlockMenuController> ShowTextBlockMenu(const std::string& argTitle,
+                                                            const std::string& argDescription,
+                                                            const ZORStringBackedAsset& argPrefabReference);
+
   // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
 
   engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;  // while it is open
@@ -535,16 +558,12 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissWinAnimationCollectionPopup();
   void ShowWinningAnimationCollectionNewFeaturePrompt();
 
-  // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
+  // --- A screen that comes with its feature: until then nothing shows, and who waits is called at once ---
 
-  // Offers more pieces or cans before the puzzle or the garden opens.
+  // Offers more pieces before the puzzle opens.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
     argOnBuildPressed();
-  }
-  void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
-                          int32_t argExtraCans, bool argShowRVForExtraCans) {
-    argOnWaterPressed();
   }
 
   bool OnAndroidBackButtonPressed() override;
@@ -612,6 +631,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
   static std::vector<std::string> GetLocalLeaderboardNames();
   bool IsEnabledByAdParams() const;  // the banner beside the cards
+
+  engine::Ref<ZORRoyalGardenCansEarnedController> wateringCansEarnedController;  // while it is open
 
   // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;

@@ -106,6 +106,19 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
 }
 
+TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
+  At({2026, 3, 1, 11});  // a Sunday, an hour after the beginning
+  hub->DoFirstUpdate();
+  const Event event = sundays->activeEvent();
+  ASSERT_TRUE(event);
+  for (const char* zone : {"America/New_York", "Asia/Tokyo", "Europe/Berlin"}) {
+    engine::Clock::zone(zone);
+    hub->DoUpdate({1.5f, 1.5f});
+    EXPECT_EQ(sundays->activeEvent(), event) << zone;
+  }
+  EXPECT_TRUE(sundays->eventArchiveCollection().GetEventArchives().empty());
+}
+
 TEST_F(EventManagerTest, KeepsWhatThePlayerReachedAndDropsWhatNobodyKnows) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
