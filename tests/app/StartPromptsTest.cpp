@@ -72,9 +72,8 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   EXPECT_EQ(StartOn(engine::DateTime(2025, 9, 30, 12)), "A new look!");
   Answer("Button2");
   game->Tap("Set");
-  game->Run(3.0);
+  EXPECT_TRUE(game->RunUntil([] { return logic()->currentCardBack()->name == "Teal"; }));
   EXPECT_EQ(logic()->currentBackground()->name, "Walnut");
-  EXPECT_EQ(logic()->currentCardBack()->name, "Teal");
 
   // Over the turn of the year it is one season.
   EXPECT_EQ(StartOn(engine::DateTime(2025, 12, 24, 12)), "A new look!");

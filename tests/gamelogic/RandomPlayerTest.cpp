@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 #include <iostream>
+#include <vector>
 
 #include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
@@ -295,7 +297,7 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
   const int32_t deals = Environment("DEALS", 10);
   engine::Random random(Environment("FIRST", 0));
   RandomPlayer player(Environment("FIRST", 0));
-  size_t settled = 0, latest = 0;
+  std::vector<size_t> inUse;
   for (int32_t next = SETTLED; player.numDealsPlayed() < deals;) {
     for (int32_t i = 0; i < 8; ++i) {
       for (int32_t actions = random.Next(0, 16); actions > 0; --actions) player.Act();
@@ -304,14 +306,19 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     player.Check();
     if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
     if (player.numDealsPlayed() < next) continue;
-    if (settled == 0) player.ShowLettersOfAllSizes();
+    if (inUse.empty()) player.ShowLettersOfAllSizes();
     player.GoBackToFirstLook();
-    latest = BytesInUse();
-    if (settled == 0) settled = latest;
-    std::cout << player.numDealsPlayed() << " deals: " << latest / 1024 << " kB" << std::endl;
+    inUse.push_back(BytesInUse());
+    std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + SETTLED;
   }
-  EXPECT_LE(latest, settled + settled / 20);
+  // Software drawing keeps buffers of up to 16 MB for a while. What is never given back raises the lowest readings,
+  // too.
+  const auto lowest = [&](size_t from, size_t to) {
+    return *std::min_element(inUse.begin() + from, inUse.begin() + to);
+  };
+  const size_t third = inUse.size() / 3;
+  if (third > 0) EXPECT_LE(lowest(inUse.size() - third, inUse.size()), lowest(0, third) * 1.02);
 }
 
 // --- Killed at any moment ---
