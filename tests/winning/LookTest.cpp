@@ -35,6 +35,8 @@ TEST(Look, AtWins) {
       all.push_back(dynamic_cast<ZORWinningAnimationObject*>(
           engine::Assets::Load<ZORWinningAnimationObject>("winning/" + name).get()));
   }
+  if (const auto looks = engine::Split(Env("LOOKS", ""), ","); looks.size() == 3)
+    game.Look(std::stoi(looks[0]), std::stoi(looks[1]), std::stoi(looks[2]));
   bool first = true;
   for (const auto& definition : all) {
     const std::string name = definition->animationName();

@@ -18,7 +18,9 @@ ENGINE_COMPONENT(ZORWinningAnimationBounceTrailCamera)
 
 void ZORWinningAnimationBounceTrailCamera::OnStart() {
   const glm::ivec2 size = engine::Screen::size();
-  accumulationBuffer = engine::RenderTarget::Create(size.x, size.y);
+  // It is shown pixel by pixel, so nothing need be mixed.
+  accumulationBuffer = engine::RenderTarget::Create(size.x, size.y, engine::RenderTarget::Depth::None,
+                                                    {.filter = engine::FilterMode::Point});
   engine::Graphics::Clear(*accumulationBuffer);
   lastTimeAccumulated = engine::Clock::time();
   if (const auto table = ZORGameManagerBase::instance()->gameCamera)

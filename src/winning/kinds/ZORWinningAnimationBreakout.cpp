@@ -13,26 +13,21 @@ namespace {
 
 constexpr size_t MAX_BRICKS = 20;
 constexpr size_t MAX_ROWS = 3;
-constexpr float SPACE_BETWEEN_BRICKS = 0.625f;  // of a card
-constexpr float BAT_REACH_Y = 0.75f;            // of a card's width
-constexpr float BAT_REACH_X = 0.75f;            // of its height
+constexpr float BAT_REACH_Y = 0.75f;  // of a card's width
+constexpr float BAT_REACH_X = 0.75f;  // of its height
 
 }  // namespace
 
 ZORWinningAnimationBreakout::ZORWinningAnimationBreakout(engine::Ref<ZORDeck> argDeck, const Rects& rects)
-    : ZORWinningAnimationCascade(argDeck, rects) {
-  autoAdjustCoordScale = false;
-  isLaidOutInPlace = true;
-  beginDuration = 1.0f;
-  performanceDuration = 5.5f;
-  endDuration = 0.5f;
-}
+    : ZORWinningAnimationGame(argDeck, rects, 5.5f, 0.5f) {}
 
 void ZORWinningAnimationBreakout::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                              const Rects& rects) {
-  ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
+  ZORWinningAnimationGame::Initialize(foundations, argDeck, rects);
   cardDestinations.clear();
-  SetUpEnemies();
+  const float top = playfieldRect.yMax() - cardRect.height / 4.0f;
+  AddWall(MAX_BRICKS, MAX_ROWS, top);
+  wallBottom = top - wallSize().y;
   const size_t numBricks = cardDestinations.size();
   SetUpGameCard(numBricks + 1, 1.0f);
   SetUpGameCard(numBricks + 2, BALL_SCALE);
@@ -44,24 +39,6 @@ void ZORWinningAnimationBreakout::Initialize(const Foundations& foundations, eng
   playerSpeed = direction * (chance + ballSpeedHorizontal);
   moveUp = true;
   ballDirections = {1.0f, -1.0f, 1.0f, 1.0f, -1.0f, 1.0f, -1.0f, 1.0f};
-}
-
-void ZORWinningAnimationBreakout::SetUpEnemies() {
-  const glm::vec2 space = SPACE_BETWEEN_BRICKS * cardRect.size();
-  enemyColCount = std::clamp<size_t>(static_cast<size_t>(playfieldRect.width / (2.0f * space.x)), 1, MAX_BRICKS);
-  enemyRowCount = std::clamp<size_t>(MAX_BRICKS / enemyColCount, 1, MAX_ROWS);
-  const float top = playfieldRect.yMax() - cardRect.height / 4.0f;
-  const float left = playfieldRect.center().x - space.x * static_cast<float>(enemyColCount - 1) / 2.0f;
-  wallBottom = top - space.y * static_cast<float>(enemyRowCount);
-  enemyCards.Begin(enemyColCount);
-  for (size_t row = 0; row < enemyRowCount; ++row) {
-    for (size_t column = 0; column < enemyColCount; ++column) {
-      const glm::vec2 place = glm::vec2(left, top) + space * glm::vec2(column, -static_cast<float>(row));
-      AddDestination(engine::Format("Row{0}Col{1}", row, column), cards[cardDestinations.size()],
-                     glm::vec3(place, 0.0f), ENEMY_SCALE);
-      enemyCards.Add(cardDestinations.back());
-    }
-  }
 }
 
 // Lying, in the middle of the lower edge.
@@ -79,7 +56,7 @@ void ZORWinningAnimationBreakout::BeginAnimation() {
   const std::span players = std::span(cardDestinations).last(2);
   playerParent = Gather("BreakoutPlayer", players[0]->position, players.first(1));
   ballParent = Gather("BreakoutBall", players[1]->position, players.last(1));
-  ZORWinningAnimationCascade::BeginAnimation();
+  ZORWinningAnimationGame::BeginAnimation();
 }
 
 void ZORWinningAnimationBreakout::DoPerformanceUpdate(float deltaTime, float) {
@@ -109,9 +86,9 @@ void ZORWinningAnimationBreakout::HitWall() {
   const glm::vec2 ball = ballParent->localPosition();
   const float height = ball.y - wallBottom;
   if (height <= 0.0f) return;
-  const auto rowFromBelow = static_cast<size_t>(height / (SPACE_BETWEEN_BRICKS * cardRect.height));
-  if (rowFromBelow >= enemyRowCount) return;
-  if (!enemyCards.Hit(enemyRowCount - 1 - rowFromBelow, ball.x, cardRect.width)) return;
+  const auto rowFromBelow = static_cast<size_t>(height / (wallSpace().y));
+  if (rowFromBelow >= targetRows) return;
+  if (!targets.Hit(targetRows - 1 - rowFromBelow, ball.x, cardRect.width)) return;
   moveUp = false;
   if (!ballDirections.empty()) {
     ballSpeedHorizontal *= ballDirections.back();
@@ -139,8 +116,8 @@ void ZORWinningAnimationBreakout::ResetBall() {
 }
 
 ZORWinningAnimationBreakout::Tween ZORWinningAnimationBreakout::MoveCardToEndPosition(Destination& cardDestination) {
-  const size_t index = cardDestination.index, numBricks = enemyCards.cards().size();
-  glm::vec2 way((index / enemyColCount % 2 == 0 ? 2.0f : -2.0f) * playfieldRect.width, 0.0f);
+  const size_t index = cardDestination.index, numBricks = targets.cards().size();
+  glm::vec2 way((index / targetColumns % 2 == 0 ? 2.0f : -2.0f) * playfieldRect.width, 0.0f);
   if (index == numBricks) way = {playfieldRect.width + 2.0f * cardRect.width, 0.0f};
   if (index > numBricks) way = {0.0f, playfieldRect.height + 2.0f * cardRect.height};
   return MoveCardBy(cardDestination, way, endDuration);

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "winning/kinds/CardTargets.h"
-#include "winning/kinds/ZORWinningAnimationCascade.h"
+#include "winning/kinds/ZORWinningAnimationGame.h"
 
 namespace ZOR {
 
 // A bat keeps a ball in play that takes a wall apart.
-class ZORWinningAnimationBreakout final : public ZORWinningAnimationCascade {
+class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
  public:
   static constexpr float BALL_SCALE = 0.5f;
-  static constexpr float ENEMY_SCALE = 0.5f;
 
   ZORWinningAnimationBreakout(engine::Ref<ZORDeck> argDeck, const Rects& rects);
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
@@ -20,7 +18,6 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationCascade {
   Tween MoveCardToEndPosition(Destination& cardDestination) override;
 
  private:
-  void SetUpEnemies();
   void SetUpGameCard(size_t card, float scale);
   void UpdateBall(float frames);
   void HitWall();
@@ -28,9 +25,6 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationCascade {
   void ResetBall();
   float Chance(float pixels) const;
 
-  CardTargets enemyCards;
-  size_t enemyRowCount = 0;
-  size_t enemyColCount = 0;
   float wallBottom = 0.0f;
   engine::Ref<engine::Transform> ballParent;
   engine::Ref<engine::Transform> playerParent;

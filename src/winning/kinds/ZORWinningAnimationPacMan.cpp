@@ -9,32 +9,18 @@
 namespace ZOR {
 
 ZORWinningAnimationPacMan::ZORWinningAnimationPacMan(engine::Ref<ZORDeck> argDeck, const Rects& rects)
-    : ZORWinningAnimationCascade(argDeck, rects) {
-  autoAdjustCoordScale = false;
-  isLaidOutInPlace = true;
-  beginDuration = 1.0f;
-  performanceDuration = 5.1f;
-  endDuration = 0.1f;
+    : ZORWinningAnimationGame(argDeck, rects, 5.1f, 0.1f) {
   beginCardDuration = 0.3f;
   beginInBetweenCardDelay = 0.01f;
 }
 
 void ZORWinningAnimationPacMan::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                            const Rects& rects) {
-  ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
+  ZORWinningAnimationGame::Initialize(foundations, argDeck, rects);
   cardDestinations.clear();
-  dotCards.Begin(COL_COUNT);
   const glm::vec2 space = playfieldRect.size() / glm::vec2(COL_COUNT + 1, ROW_COUNT + 1);
   const float top = playfieldRect.yMax() - cardRect.height / 2.0f;
-  for (int32_t row = 0; row < ROW_COUNT; ++row) {
-    for (int32_t column = 0; column < COL_COUNT; ++column) {
-      const glm::vec2 place(playfieldRect.center().x + space.x * static_cast<float>(column - COL_COUNT / 2),
-                            top - space.y * static_cast<float>(row));
-      AddDestination(engine::Format("Row{0}Col{1}", row, column), cards[cardDestinations.size()],
-                     glm::vec3(place, 0.0f), DOT_SCALE);
-      dotCards.Add(cardDestinations.back());
-    }
-  }
+  AddTargets(ROW_COUNT, COL_COUNT, {playfieldRect.x + space.x, top}, space);
   pacmanRow = ROW_COUNT - 1;
   pacmanPos = {playfieldRect.x, top - space.y * static_cast<float>(pacmanRow), 0.0f};
   for (const char* name : {"PacmanJaw", "PacmanFace"}) {
@@ -46,7 +32,7 @@ void ZORWinningAnimationPacMan::BeginAnimation() {
   pacmanParent = Gather("Pacman", pacmanPos, std::span(cardDestinations).subspan(DOT_COUNT));
   pacmanMovingRight = true;
   Chew(0.0f);
-  ZORWinningAnimationCascade::BeginAnimation();
+  ZORWinningAnimationGame::BeginAnimation();
   // All rows, also when there is less time for them.
   pacmanSpeed = playfieldRect.width;
   if (IsCutShort()) pacmanSpeed *= std::max(1.0f, ROW_COUNT / availablePerformanceDuration());
@@ -56,7 +42,7 @@ void ZORWinningAnimationPacMan::DoPerformanceUpdate(float deltaTime, float) {
   InFrameSteps(deltaTime, [this](float step) {
     Run(step);
     Chew(step);
-    if (pacmanRow >= 0) dotCards.Hit(static_cast<size_t>(pacmanRow), pacmanPos.x, cardRect.width / 2.0f);
+    if (pacmanRow >= 0) targets.Hit(static_cast<size_t>(pacmanRow), pacmanPos.x, cardRect.width / 2.0f);
   });
 }
 
@@ -68,7 +54,7 @@ void ZORWinningAnimationPacMan::Run(float seconds) {
     pacmanPos.y += playfieldRect.height / (ROW_COUNT + 1);
     --pacmanRow;
     pacmanParent->localRotation(engine::FromEuler({0.0f, 0.0f, pacmanMovingRight ? 0.0f : 180.0f}));
-    if (dotCards.HaveAllVanished()) pacmanParent->localScale(glm::vec3(0.0f));
+    if (targets.HaveAllVanished()) pacmanParent->localScale(glm::vec3(0.0f));
   }
   pacmanParent->localPosition(pacmanPos);
 }

@@ -1,16 +1,14 @@
 #pragma once
 
-#include "winning/kinds/CardTargets.h"
-#include "winning/kinds/ZORWinningAnimationCascade.h"
+#include "winning/kinds/ZORWinningAnimationGame.h"
 
 namespace ZOR {
 
 // Two cards are a mouth that runs through rows of smaller ones and eats them.
-class ZORWinningAnimationPacMan final : public ZORWinningAnimationCascade {
+class ZORWinningAnimationPacMan final : public ZORWinningAnimationGame {
  public:
   static constexpr int32_t ROW_COUNT = 5;
   static constexpr int32_t COL_COUNT = 5;
-  static constexpr float DOT_SCALE = 0.5f;
   static constexpr float PACMAN_SCALE = 0.8f;
   static constexpr float MOUTH_SPEED = 7.0f;  // degrees a frame
   static constexpr float MOUTH_OPEN_ANGLE = 30.0f;
@@ -29,7 +27,6 @@ class ZORWinningAnimationPacMan final : public ZORWinningAnimationCascade {
   void Run(float seconds);
   void Chew(float seconds);
 
-  CardTargets dotCards;
   engine::Ref<engine::Transform> pacmanParent;
   glm::vec3 pacmanPos{0.0f};
   int32_t pacmanRow = 0;

@@ -26,9 +26,10 @@ constexpr float SPIRAL_TURN = 30.0f;    // radians in a whole performance
 constexpr float TRAVEL_SPEED = 400.0f;  // pixels of a phone a second
 constexpr float HALF_TILTS = 4.0f;
 constexpr float TILT_DEGREES = 10.0f;
-constexpr float REASSEMBLE_PART = 0.8f;  // of the performance
-constexpr float END_DISTANCE = 1.4f;     // playfields
-constexpr float END_MARGIN = 0.05f;      // seconds
+constexpr float REASSEMBLE_PART = 0.8f;        // of the performance
+constexpr float SHORT_REASSEMBLE_PART = 0.5f;  // or nobody would see what it was
+constexpr float END_DISTANCE = 1.4f;           // playfields
+constexpr float END_MARGIN = 0.05f;            // seconds
 constexpr float RAIN_DELAY = 0.4f;
 
 bool FlipACoin() {
@@ -138,7 +139,8 @@ void ZORWinningAnimationSVG::DoPerformanceAnimation() {
   switch (performanceType) {
     case PerformanceType::REASSEMBLE:
       for (const auto& destination : cardDestinations) {
-        AnimateCardToDestination(*destination, available * REASSEMBLE_PART, 0.0f);
+        AnimateCardToDestination(*destination, available * (IsCutShort() ? SHORT_REASSEMBLE_PART : REASSEMBLE_PART),
+                                 0.0f);
       }
       return;
     case PerformanceType::THROB:

@@ -16,7 +16,6 @@ constexpr size_t MAX_ENEMIES = 30;
 constexpr size_t MAX_ENEMY_ROWS = 4;
 constexpr size_t MAX_BULLETS = 50;
 constexpr float MAX_PERFORMANCE = 5.0f;
-constexpr float SPACE_BETWEEN_ENEMIES = 0.625f;  // of a card
 // Pixels of a phone a frame.
 constexpr float ENEMY_Y_SPEED = 0.1f;
 constexpr float ENEMY_X_SPEED_DELTA = 0.001f;
@@ -24,18 +23,14 @@ constexpr float ENEMY_X_SPEED_DELTA = 0.001f;
 }  // namespace
 
 ZORWinningAnimationSpaceInvaders::ZORWinningAnimationSpaceInvaders(engine::Ref<ZORDeck> argDeck, const Rects& rects)
-    : ZORWinningAnimationCascade(argDeck, rects) {
-  autoAdjustCoordScale = false;
-  isLaidOutInPlace = true;
-  beginDuration = 1.0f;
-  endDuration = 0.5f;
+    : ZORWinningAnimationGame(argDeck, rects, MAX_PERFORMANCE, 0.5f) {
   beginCardDuration = 0.3f;
   beginInBetweenCardDelay = 0.01f;
 }
 
 void ZORWinningAnimationSpaceInvaders::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
                                                   const Rects& rects) {
-  ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
+  ZORWinningAnimationGame::Initialize(foundations, argDeck, rects);
   cardDestinations.clear();
   SetUpEnemies();
   SetUpPlayer();
@@ -43,26 +38,12 @@ void ZORWinningAnimationSpaceInvaders::Initialize(const Foundations& foundations
 }
 
 void ZORWinningAnimationSpaceInvaders::SetUpEnemies() {
-  const glm::vec2 space = SPACE_BETWEEN_ENEMIES * cardRect.size();
-  enemyColCount = std::max<size_t>(static_cast<size_t>(playfieldRect.width / (2.0f * space.x)), 1);
-  enemyRowCount = std::clamp<size_t>(MAX_ENEMIES / enemyColCount, 1, MAX_ENEMY_ROWS);
-  enemyColCount = std::min(enemyColCount, MAX_ENEMIES);
-  const glm::vec2 size = space * glm::vec2(enemyColCount, enemyRowCount);
   const float top = playfieldRect.yMax() - 0.25f * cardRect.height - 0.1f * playfieldRect.height;
-  const float left = playfieldRect.center().x - (size.x - space.x) / 2.0f;
-  enemyReach = (playfieldRect.width - size.x) / 2.0f;
-  enemyContainerCenter = {playfieldRect.center().x, top - size.y / 2.0f, 0.0f};
+  AddWall(MAX_ENEMIES, MAX_ENEMY_ROWS, top);
+  enemyReach = (playfieldRect.width - wallSize().x) / 2.0f;
+  enemyContainerCenter = {playfieldRect.center().x, top - wallSize().y / 2.0f, 0.0f};
   enemyXSpeed = playfieldRect.width / 180.0f;
   enemyMovingRight = true;
-  enemyCards.Begin(enemyColCount);
-  for (size_t row = 0; row < enemyRowCount; ++row) {
-    for (size_t column = 0; column < enemyColCount; ++column) {
-      const glm::vec2 place = glm::vec2(left, top) + space * glm::vec2(column, -static_cast<float>(row));
-      AddDestination(engine::Format("Row{0}Col{1}", row, column), cards[cardDestinations.size()],
-                     glm::vec3(place, 0.0f), ENEMY_SCALE);
-      enemyCards.Add(cardDestinations.back());
-    }
-  }
 }
 
 // The body lies on the wings, and these on the bullets.
@@ -93,8 +74,8 @@ void ZORWinningAnimationSpaceInvaders::ChoosePlayerDestination() {
 }
 
 void ZORWinningAnimationSpaceInvaders::BeginAnimation() {
-  enemyContainer = Gather("enemyContainer", enemyContainerCenter, enemyCards.cards());
-  ZORWinningAnimationCascade::BeginAnimation();
+  enemyContainer = Gather("enemyContainer", enemyContainerCenter, targets.cards());
+  ZORWinningAnimationGame::BeginAnimation();
 }
 
 void ZORWinningAnimationSpaceInvaders::DoPerformanceUpdate(float deltaTime, float) {
@@ -129,9 +110,8 @@ void ZORWinningAnimationSpaceInvaders::MovePlayer(float frames) {
 }
 
 void ZORWinningAnimationSpaceInvaders::MoveBullets(float frames) {
-  const float space = SPACE_BETWEEN_ENEMIES * cardRect.height;
-  const float bottom =
-      enemyContainerCenter.y - space * static_cast<float>(enemyRowCount) / 2.0f + cardRect.height / 2.0f;
+  const float space = wallSpace().y;
+  const float bottom = enemyContainerCenter.y - space * static_cast<float>(targetRows) / 2.0f + cardRect.height / 2.0f;
   for (size_t i = 0; i < bullets.size(); ++i) {
     engine::Transform& bullet = *bullets[i]->destination;
     if (i >= numFired) {
@@ -144,8 +124,7 @@ void ZORWinningAnimationSpaceInvaders::MoveBullets(float frames) {
     const float height = place.y + BULLET_SCALE * cardRect.height - bottom;
     if (height <= 0.0f) continue;
     const auto rowFromBelow = static_cast<size_t>(height / space);
-    if (rowFromBelow >= enemyRowCount ||
-        enemyCards.Hit(enemyRowCount - 1 - rowFromBelow, place.x, 0.6f * cardRect.width)) {
+    if (rowFromBelow >= targetRows || targets.Hit(targetRows - 1 - rowFromBelow, place.x, 0.6f * cardRect.width)) {
       CardTargets::Vanish(bullets[i]);
     }
   }
@@ -153,14 +132,14 @@ void ZORWinningAnimationSpaceInvaders::MoveBullets(float frames) {
 
 ZORWinningAnimationSpaceInvaders::Tween ZORWinningAnimationSpaceInvaders::MoveCardToEndPosition(
     Destination& cardDestination) {
-  const size_t index = cardDestination.index, firstBullet = enemyCards.cards().size();
+  const size_t index = cardDestination.index, firstBullet = targets.cards().size();
   const bool isPlayer = index >= firstBullet + bullets.size();
   if (isPlayer || (index >= firstBullet && index < firstBullet + numFired)) {
     return MoveCardBy(cardDestination, {0.0f, screenRect.height + 2.0f * cardRect.height}, endDuration);
   }
   if (index >= firstBullet) cardDestination.card->transform()->localScale(glm::vec3(0.0f));
   const float way = 2.0f * screenRect.width;
-  return MoveCardBy(cardDestination, {index / enemyColCount % 2 == 0 ? way : -way, 0.0f}, endDuration);
+  return MoveCardBy(cardDestination, {index / targetColumns % 2 == 0 ? way : -way, 0.0f}, endDuration);
 }
 
 }  // namespace ZOR

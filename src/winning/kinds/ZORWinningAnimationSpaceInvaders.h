@@ -1,14 +1,12 @@
 #pragma once
 
-#include "winning/kinds/CardTargets.h"
-#include "winning/kinds/ZORWinningAnimationCascade.h"
+#include "winning/kinds/ZORWinningAnimationGame.h"
 
 namespace ZOR {
 
 // A ship at the lower edge shoots at a formation that marches from side to side and sinks.
-class ZORWinningAnimationSpaceInvaders final : public ZORWinningAnimationCascade {
+class ZORWinningAnimationSpaceInvaders final : public ZORWinningAnimationGame {
  public:
-  static constexpr float ENEMY_SCALE = 0.5f;
   static constexpr float PLAYER_SCALE = 0.8f;
   static constexpr float BULLET_SCALE = 0.1f;
   static constexpr float PLAYER_SHOOT_TIME_OFFSET = 0.25f;
@@ -29,11 +27,8 @@ class ZORWinningAnimationSpaceInvaders final : public ZORWinningAnimationCascade
   void MoveBullets(float frames);
   void ChoosePlayerDestination();
 
-  CardTargets enemyCards;
   engine::Ref<engine::Transform> enemyContainer;
   glm::vec3 enemyContainerCenter{0.0f};
-  size_t enemyRowCount = 0;
-  size_t enemyColCount = 0;
   float enemyReach = 0.0f;   // how far the formation marches to either side
   float enemyXSpeed = 0.0f;  // all speeds by frames
   bool enemyMovingRight = true;
