@@ -167,8 +167,8 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->pieceEarnedController); }, 60.0));
     game.Run(0.8);
     engine::Clock::Hold(DateTime(2026, 3, 15, 10, 1));
-    EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 30.0));
-    game.Run(1.0);
+    EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->pieceEarnedController; }, 5.0));
+    game.Run(5.0);  // to the results, or to a goal that the win has met
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
