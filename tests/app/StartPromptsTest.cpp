@@ -11,6 +11,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/StillApp.h"
@@ -26,9 +27,10 @@ namespace {
 // What players are told when they start the game again, on days and at hours that the test chooses.
 class StartPromptsTest : public FreshGame {
  protected:
-  // One who knows the game.
+  // One who knows the game, and wants no messages of events: these come first.
   StartPromptsTest() {
     StartOn(engine::DateTime(2025, 4, 2, 12));
+    ZORJigsawEventsManager::instance()->HandleEventPromptsCheckBoxToggle(true);
     logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});
     game->Run(3.0);
   }
