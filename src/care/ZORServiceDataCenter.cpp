@@ -19,6 +19,12 @@
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
 #include "engine/render/Screen.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
@@ -109,6 +115,33 @@ std::string DescribeTest(size_t index) {
   return tests ? tests->GetDescriptionOfABTest(index) : kUnknown;
 }
 
+// --- Events ---
+
+bool HasEvents() {
+  return ZOREventsHubManager::IsFeatureAvailable();
+}
+bool HasJigsaw() {
+  return HasEvents() && ZORJigsawEventsManager::IsFeatureAvailable();
+}
+
+template <class Manager>
+const char* OnOffOfEvents() {
+  return OnOff(Manager::IsFeatureAvailable());
+}
+
+std::string JigsawEvent() {
+  const auto event = ZORJigsawEventsManager::instance()->activeEvent();
+  if (!event || !event->eventDefinition()) return kUnknown;
+  return engine::Format("{0}, ID:{1}", event->eventDefinition()->GetEventName().GetEnglish(),
+                        event->eventDefinitionId());
+}
+
+std::string JigsawProgress() {
+  const auto event = ZORJigsawEventsManager::instance()->activeEvent();
+  if (!event) return kUnknown;
+  return engine::Format("{0}/{1}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent());
+}
+
 struct Entry {
   const char* title;
   DeliveryLocation to;
@@ -174,6 +207,20 @@ const std::vector<Entry>& AllEntries() {
       {"App Version Full", kBoth, [] { return ZORUtil::versionFull(); }},
       {"App Identifier", kMail, [] { return Facts().packageName; }},
       {"Environment", kBoth, [] { return ZORGameManagerBase::ENV; }},
+
+      // Its events. Those that can be played say more.
+      {"Holiday Events Enabled", kBoth, [] { return OnOffOfEvents<ZORHolidayEventsManager>(); }, HasEvents},
+      {"Travel Events Enabled", kBoth, [] { return OnOffOfEvents<ZORTravelEventsManager>(); }, HasEvents},
+      {"Brain Training Events Enabled", kBoth, [] { return OnOffOfEvents<ZORBrainTrainingEventsManager>(); },
+       HasEvents},
+      {"Jigsaw Events Enabled", kBoth, [] { return OnOffOfEvents<ZORJigsawEventsManager>(); }, HasEvents},
+      {"Jigsaw Event", kBoth, [] { return JigsawEvent(); }, HasJigsaw},
+      {"Jigsaw Event Progress", kBoth, [] { return JigsawProgress(); }, HasJigsaw},
+      {"Jigsaw Events Num Badges", kBoth, [] { return ZORJigsawEventsManager::instance()->GetNumRewardsEarned(); },
+       HasJigsaw},
+      {"Jigsaw Events Num Puzzles Completed", kBoth,
+       [] { return ZORJigsawEventsManager::instance()->GetNumPuzzlesCompleted(); }, HasJigsaw},
+
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
       {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},
 

@@ -15,12 +15,15 @@ ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<Z
 void ZORWinningAnimationPreview::PrepareTable() {
   const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
   logic->PrepareCardsForWinningAnimationPreview();
+  logic->playfieldBase()->tableausFolder()->SetActive(false);
   ZAVUIManager::instance()->ShowHUD(false);
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
 }
 
 void ZORWinningAnimationPreview::RestoreTable() {
-  ZORGameManagerBase::instance()->gameLogicBase()->ResetCardsAfterWinningAnimationPreview();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  logic->playfieldBase()->tableausFolder()->SetActive(true);
+  logic->ResetCardsAfterWinningAnimationPreview();
   ZAVUIManager::instance()->ShowHUD(true);
 }
 

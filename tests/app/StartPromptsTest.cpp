@@ -11,7 +11,6 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/StillApp.h"
@@ -27,12 +26,12 @@ namespace {
 // What players are told when they start the game again, on days and at hours that the test chooses.
 class StartPromptsTest : public FreshGame {
  protected:
-  // One who knows the game, and wants no messages of events: these come first.
+  // One who knows the game, and wants no events.
   StartPromptsTest() {
     StartOn(engine::DateTime(2025, 4, 2, 12));
-    ZORJigsawEventsManager::instance()->HandleEventPromptsCheckBoxToggle(true);
     logic()->DealGameForDealDescription({ZORDealBaseType::Random, ""});
     game->Run(3.0);
+    QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
   }
 
   // Answers the title of the message that shows, if any.

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -12,7 +13,10 @@
 #include "engine/device/Phone.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORDateTime.h"
+#include "goals/ZORGoalsManager.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
@@ -116,41 +120,130 @@ TEST_F(NotificationsTest, ThePromptAsksThePhoneOnceAndLeadsToItsSettingsAfterTha
   EXPECT_FALSE(manager->AttemptToShowGenericNotificationPermissionPrompt({}));
 }
 
-// The desktop's two programs are played by scripts that write down how they were called.
-TEST_F(NotificationsTest, TheDesktopShowsThemWhileTheGameIsClosed) {
-  const std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / "desktop";
-  const std::filesystem::path calls = folder / "calls";
-  std::filesystem::remove_all(folder);
-  std::filesystem::create_directories(folder);
-  for (const char* program : {"systemctl", "systemd-run"}) {
-    std::ofstream(folder / program) << "#!/bin/sh\nprintf '%s|' \"$@\" >> '" << calls.string() << "'\necho >> '"
-                                    << calls.string() << "'\n";
-    std::filesystem::permissions(folder / program, std::filesystem::perms::owner_all);
+// The desktop's two programs, played by scripts that write down how they were called. Without a session they fail.
+class Desktop {
+ public:
+  enum class Session { Open, None };
+  explicit Desktop(Session session = Session::Open) {
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    for (const char* program : {"systemctl", "systemd-run"}) {
+      std::ofstream(folder / program) << "#!/bin/sh\nprintf '%s|' \"$@\" >> '" << calls.string() << "'\necho >> '"
+                                      << calls.string() << "'\nexit " << (session == Session::Open ? 0 : 1) << "\n";
+      std::filesystem::permissions(folder / program, std::filesystem::perms::owner_all);
+    }
+    setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
   }
-  const std::string path = std::getenv("PATH");
-  setenv("PATH", (folder.string() + ":" + path).c_str(), 1);
-  const auto lines = [&] {
+  ~Desktop() { setenv("PATH", path.c_str(), 1); }
+
+  std::vector<std::string> Calls() const {
     std::ifstream file(calls);
     std::vector<std::string> all;
     for (std::string line; std::getline(file, line);) all.push_back(line);
     return all;
-  };
+  }
+  // The timers that are set now.
+  std::vector<std::string> Timers() const {
+    std::vector<std::string> timers;
+    for (const std::string& line : Calls()) {
+      if (line.find("|stop|") != std::string::npos) {
+        timers.clear();
+      } else {
+        timers.push_back(line);
+      }
+    }
+    return timers;
+  }
+  // They are set on another thread.
+  bool WaitFor(const std::function<bool()>& condition) const {
+    for (int tries = 0; tries < 200 && !condition(); tries++) usleep(20'000);
+    return condition();
+  }
 
+ private:
+  const std::filesystem::path folder =
+      std::filesystem::path(testing::TempDir()) / ("desktop" + std::to_string(getpid()));
+  const std::filesystem::path calls = folder / "calls";
+  const std::string path = std::getenv("PATH");
+};
+
+TEST_F(NotificationsTest, TheDesktopShowsThemWhileTheGameIsClosed) {
+  const Desktop desktop;
   reminder->time = engine::DateTime(2031, 3, 30, 20, 0, 0, 0, engine::DateTime::Kind::Local);
   Start(NotificationPermission::NotRequested, [] { engine::Device::facts().showsNotifications = true; });
   manager->RefreshLocalNotifications();
   game->Run(0.1);
-  const auto isSet = [&] { return lines().size() >= 2 && lines().back().find("Three goals") != std::string::npos; };
-  for (int tries = 0; tries < 200 && !isSet(); tries++) usleep(20'000);
-  ASSERT_TRUE(isSet());
-  const std::string last = lines().back();
+  ASSERT_TRUE(desktop.WaitFor([&] {
+    const auto timers = desktop.Timers();
+    return !timers.empty() && timers.back().find("Three goals") != std::string::npos;
+  }));
+  const std::string last = desktop.Timers().back();
   EXPECT_NE(last.find("--on-calendar=" + reminder->time.ToUniversalTime().ToText("yyyy-MM-dd HH:mm:ss") + " UTC|"),
             std::string::npos)
       << last;
   EXPECT_NE(last.find("|New $$today|"), std::string::npos) << last;
-  for (const std::string& line : lines())
+  for (const std::string& line : desktop.Calls()) {
     EXPECT_EQ(line.find("reminder-7"), std::string::npos) << "can't be switched off";
-  setenv("PATH", path.c_str(), 1);
+  }
+}
+
+// --- A player of the desktop who asked for them ---
+
+class GoalRemindersTest : public FreshGame {
+ protected:
+  void StartOn(engine::DateTime local, const char* zone) {
+    if (game) QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    game.reset();
+    game.emplace("scenes/Main", engine::Screen::Device{}, [&] {
+      engine::Device::facts().showsNotifications = true;
+      engine::Clock::zone(zone);
+      engine::Clock::Hold(local.WithKind(engine::DateTimeKind::Local).ToUniversalTime());
+    });
+    ASSERT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    game->Run(1.0);
+  }
+  // When the first one comes, in UTC. Empty when there is none.
+  std::string First(const Desktop& desktop) {
+    game->Run(0.1);
+    usleep(300'000);
+    const auto timers = desktop.Timers();
+    constexpr std::string_view kTime = "--on-calendar=";
+    return timers.empty() ? "" : timers.front().substr(timers.front().find(kTime) + kTime.size(), 19);
+  }
+  static engine::Ref<ZORGoalsManager> goals() { return ZORGoalsManager::instance(); }
+
+  std::optional<Game> game;
+};
+
+TEST_F(GoalRemindersTest, ComeAtEightInTheEveningWhereverThePlayerIs) {
+  const Desktop desktop;
+  StartOn(engine::DateTime(2031, 3, 29, 15), "Europe/Berlin");
+  EXPECT_EQ(First(desktop), "") << "nobody asked for them";
+  goals()->SetGoalNotificationsEnabled(true);
+  EXPECT_EQ(First(desktop), "2031-03-30 18:00:00") << "summer time begins in that night";
+
+  StartOn(engine::DateTime(2031, 3, 31, 9), "Europe/Berlin");
+  EXPECT_TRUE(goals()->goalNotificationsEnabled());
+  EXPECT_EQ(First(desktop), "2031-04-01 18:00:00");
+  StartOn(engine::DateTime(2031, 4, 2, 9), "Asia/Tokyo");
+  EXPECT_EQ(First(desktop), "2031-04-03 11:00:00");
+  StartOn(engine::DateTime(2031, 3, 20, 9), "Asia/Tokyo");
+  EXPECT_EQ(First(desktop), "2031-03-21 11:00:00") << "the clock was set back";
+
+  goals()->SetGoalNotificationsEnabled(false);
+  EXPECT_EQ(First(desktop), "");
+  StartOn(engine::DateTime(2031, 3, 22, 9), "Asia/Tokyo");
+  EXPECT_EQ(First(desktop), "");
+}
+
+TEST_F(GoalRemindersTest, StayOnWhereNoDesktopShowsThem) {
+  const Desktop desktop(Desktop::Session::None);
+  StartOn(engine::DateTime(2031, 3, 29, 15), "Europe/Berlin");
+  goals()->SetGoalNotificationsEnabled(true);
+  First(desktop);
+  EXPECT_LE(desktop.Timers().size(), 1u) << "one is tried";
+  StartOn(engine::DateTime(2031, 3, 30, 15), "Europe/Berlin");
+  EXPECT_TRUE(goals()->goalNotificationsEnabled());
 }
 
 }  // namespace

@@ -86,6 +86,7 @@ App Identifier : com.kestrine.quarrow
 App Version Full : 1.0.0
 Auto Hints : True
 Background : 0
+Brain Training Events Enabled : Off
 Brand : Kestrine
 Card Back : 0
 Card Face : 7
@@ -110,9 +111,15 @@ Games Played : 0
 Goal Animations : On
 Goal Notifications : Off
 Hard Mode : False
+Holiday Events Enabled : Off
 IDFA : No IDFA
 Install Date : 06/04/2025
 Is Migrated Native User : False
+Jigsaw Event : Fairy-Tale Castle, ID:22
+Jigsaw Event Progress : 0/9
+Jigsaw Events Enabled : On
+Jigsaw Events Num Badges : 0
+Jigsaw Events Num Puzzles Completed : 0
 KSES Session ID : N/A
 KSID : (own)
 Language : English
@@ -131,6 +138,7 @@ Screen Size (inches) : 6.27
 Sounds : On
 Store : Google
 System Time : (own)
+Travel Events Enabled : Off
 Treasure Data Session : 
 Treasure Data UUID : 
 )");

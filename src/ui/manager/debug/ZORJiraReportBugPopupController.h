@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class InputField;
+class Label;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVTMPButton;
+
+class ZORJiraReportBugPopupElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::InputField> userNameInputField;
+  engine::Ref<engine::InputField> titleInputField;
+  engine::Ref<engine::InputField> descriptionInputField;
+  engine::Ref<ZAVTMPButton> submitButton;
+  engine::Ref<ZAVTMPButton> cancelButton;
+  engine::Ref<engine::Label> selectJiraProjectKeyText;
+  engine::Ref<engine::Label> selectJiraIssueParentText;
+
+  void Init();
+  // Answers whether there is enough to send, and says what is missing.
+  bool Check();
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void ShowErrorText(const std::string& text);
+
+  engine::Ref<engine::Label> errorText;
+};
+
+// A form in which those who test the game write down a fault. It only gathers: whoever opens it reads the fields when
+// it is gone, and sends them.
+class ZORJiraReportBugPopupController final : public ZORMultiLayoutScreen<ZORJiraReportBugPopupElements> {
+ public:
+  void SetUserName(const std::string& name);
+  void SetJiraProjectKey(const std::string& key);
+  void SetJiraIssueParent(const std::string& issue);
+  // Hears whether it was cancelled.
+  void SetOnDismissedAction(engine::Callback<bool> action) { onDismissedAction = std::move(action); }
+
+  std::string GetUserName() const;
+  std::string GetTitle() const;
+  std::string GetDescription() const;
+  const std::string& GetJiraBoardName() const { return jiraProjectKey; }
+  const std::string& GetJiraParentIssue() const { return jiraIssueParent; }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWasDismissed() override;
+
+ protected:
+  void ShowState(ZORJiraReportBugPopupElements& layout) override;
+
+ private:
+  void Submit();
+  void Cancel();
+
+  std::string jiraProjectKey;
+  std::string jiraIssueParent;
+  engine::Callback<bool> onDismissedAction;
+  bool isCanceled = false;
+};
+
+}  // namespace ZOR

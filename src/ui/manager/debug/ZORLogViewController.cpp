@@ -1,0 +1,137 @@
+#include "ui/manager/debug/ZORLogViewController.h"
+
+#include <algorithm>
+
+#include "engine/core/Encoding.h"
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORLogViewElements)
+ENGINE_COMPONENT(ZORLogViewController)
+
+namespace {
+
+using Elements = ZORLogViewElements;
+
+constexpr size_t kLongestStatement = 100;
+constexpr size_t kRoomForItsKind = 95;
+constexpr size_t kLongestMail = 32760;
+
+// Events of the pipeline are long. Their beginning and their kind are enough.
+std::string ShortForMail(const std::string& statement) {
+  if (!statement.starts_with("Treasure Data event") || statement.size() <= kLongestStatement) return statement;
+  constexpr std::string_view kKind = "td_session_event";
+  const std::string start = statement.substr(0, kLongestStatement);
+  if (start.find(kKind) == std::string::npos) {
+    for (const std::string& part : engine::Split(statement, "(")) {
+      if (part.find(kKind) == std::string::npos) continue;
+      const size_t room = part.size() < kRoomForItsKind ? kRoomForItsKind - part.size() : 0;
+      return start.substr(0, room) + "... (" + part + "...";
+    }
+  }
+  return start + "...";
+}
+
+}  // namespace
+
+// --- Entries ---
+
+void Elements::Init() {
+  logViewTemplate->object()->SetActive(false);
+}
+
+void Elements::AddEntry(const std::string& message) {
+  engine::Ref<engine::Label> entry;
+  if (!createdViews.empty() && !createdViews.front()->object()->isActive()) {
+    entry = createdViews.front();
+    createdViews.pop_front();
+  } else {
+    entry = engine::Instantiate(logViewTemplate, logViewLayout);
+  }
+  createdViews.push_back(entry);
+  entry->transform()->SetAsLastSibling();
+  entry->text(message);
+  entry->object()->SetActive(true);
+}
+
+void Elements::RemoveOldestEntry() {
+  const auto oldest = std::find_if(createdViews.begin(), createdViews.end(),
+                                   [](const auto& entry) { return entry->object()->isActive(); });
+  if (oldest != createdViews.end()) (*oldest)->object()->SetActive(false);
+}
+
+void Elements::Clear() {
+  for (const auto& entry : createdViews) entry->object()->SetActive(false);
+  logViewScroll->normalizedPosition({0.0f, 0.0f});
+}
+
+void Elements::SearchEntries(const std::string& text) {
+  searchInputField->text(text);
+  for (const auto& entry : createdViews) {
+    entry->object()->SetActive(engine::ToLower(entry->text()).find(engine::ToLower(text)) != std::string::npos);
+  }
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("doneButton", doneButton);
+  fields("clearButton", clearButton);
+  fields("emailButton", emailButton);
+  fields("searchButton", searchButton);
+  fields("searchInputField", searchInputField);
+  fields("logViewTemplate", logViewTemplate);
+  fields("logViewLayout", logViewLayout);
+  fields("logViewScroll", logViewScroll);
+}
+
+// --- The screen ---
+
+void ZORLogViewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  ForEachLayout(&Elements::Init);
+  WireButton(&Elements::doneButton, {this, &ZORLogViewController::Leave});
+  WireButton(&Elements::clearButton, {this, &ZORLogViewController::Clear});
+  WireButton(&Elements::emailButton, {this, &ZORLogViewController::OnEmailButtonPressed});
+  WireButton(&Elements::searchButton, {this, &ZORLogViewController::OnSearchButtonPressed});
+}
+
+void ZORLogViewController::PushLogMessage(const std::string& message, const std::string& richMessage) {
+  logStatements.push_front(message);
+  ForEachLayout([&](Elements& layout) { layout.AddEntry(richMessage.empty() ? message : richMessage); });
+}
+
+void ZORLogViewController::PopLogMessage() {
+  if (logStatements.empty()) return;
+  logStatements.pop_back();
+  ForEachLayout(&Elements::RemoveOldestEntry);
+}
+
+void ZORLogViewController::Clear() {
+  logStatements.clear();
+  ForEachLayout(&Elements::Clear);
+}
+
+void ZORLogViewController::InputSearch(const std::string& text) {
+  ForEachLayout([&text](Elements& layout) { layout.SearchEntries(text); });
+}
+
+void ZORLogViewController::OnSearchButtonPressed() {
+  const std::string text = currentlyDisplayedElement()->searchInputField->text();
+  InputSearch(text);
+}
+
+void ZORLogViewController::OnEmailButtonPressed() {
+  std::string body = "(Sorted by newest first):\n\n";
+  for (const std::string& statement : logStatements) body += ShortForMail(statement) + "\n\n";
+  engine::Device::OpenLink("mailto:?subject=&body=" + engine::PercentEncode(body.substr(0, kLongestMail)));
+}
+
+}  // namespace ZOR
