@@ -148,7 +148,7 @@ void Controller::UpdateTimerText() {
 void Controller::ShowState(Elements& layout) {
   layout.buttonRoot->object()->SetActive(isVisible);
   layout.playfieldButton->interactable(isInteractable);
-  if (!eventToShow) return;
+  if (!eventToShow || !isVisible) return;  // its picture takes a while
   layout.iconWidget->SetIcon(eventToShow->GetPlayfieldButtonIcon());
   layout.iconWidget->SetTimerText(timeLeft);
   layout.iconWidget->SetTimerTextVisible(!eventToShow->IsEventExpired());

@@ -82,7 +82,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   bool IsAutoPlacementOptionAvailable() const { return defaultAutoPlacementFeatureAvailable; }
   void SetAutoPlacementEnabled(bool argEnabled) { isAutoPlacementToggledOn = argEnabled; }
 
-  bool CanShowNewEventPrompt() const override;
   bool AttemptToShowStartupPrompt() override;
   void NewEventPromptPlayNowPressed() override;
   void NewEventPromptTryLaterPressed() override;

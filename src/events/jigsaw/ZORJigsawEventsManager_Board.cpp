@@ -138,12 +138,6 @@ bool Manager::ShouldShowPuzzleBoxAnimation() const {
 
 // --- The prompt of a new event ---
 
-bool Manager::CanShowNewEventPrompt() const {
-  const auto event = activeEvent();
-  return ZOREventManagerBase::CanShowNewEventPrompt() && event && !event->HasEventBeenAttempted() &&
-         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup();
-}
-
 bool Manager::AttemptToShowStartupPrompt() {
   using Key = LocKey::ZOR;
   const auto hub = Available<ZOREventsHubManager>();

@@ -1,8 +1,14 @@
 #include "events/jigsaw/ZORJigsawPuzzleAssets.h"
 
+#include <filesystem>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Fields.h"
+#include "engine/storage/Files.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -35,14 +41,35 @@ std::shared_ptr<engine::Sprite> ZORJigsawPuzzleAssets::puzzleThumbnail() const {
 
 std::shared_ptr<engine::Sprite> ZORJigsawPuzzleAssets::eventIcon() const {
   if (_eventIcon) return _eventIcon;
-  const glm::vec2 size = iconUVRect.size() / FACE_SHARE;
-  const glm::vec2 corner = iconUVRect.center() - size * 0.5f;
-  const bool wasLoaded = puzzleImageResource.isLoaded();
-  if (const auto icon = RenderPuzzlePiecePreviewImage({corner.x, corner.y, size.x, size.y}, EMBLEM_OUTLINE)) {
-    _eventIcon = engine::Sprite::Create(icon);
+  auto icon = LoadEventIcon();
+  if (!icon) {
+    const glm::vec2 size = iconUVRect.size() / FACE_SHARE;
+    const glm::vec2 corner = iconUVRect.center() - size * 0.5f;
+    const bool wasLoaded = puzzleImageResource.isLoaded();
+    icon = RenderPuzzlePiecePreviewImage({corner.x, corner.y, size.x, size.y}, EMBLEM_OUTLINE);
+    if (!wasLoaded) UnloadPuzzleImage();
+    if (!icon) return nullptr;
+    engine::Guard("keeping the icon of a jigsaw", [&] { engine::ReplaceFile(IconFile(), icon->EncodeToPng()); });
   }
-  if (!wasLoaded) UnloadPuzzleImage();
-  return _eventIcon;
+  return _eventIcon = engine::Sprite::Create(icon);
+}
+
+std::string ZORJigsawPuzzleAssets::IconFile() const {
+  return engine::Folders::Cache() + "/" + engine::ReplaceAll(bundle, "/", "-") + "-" + picture + ".png";
+}
+
+// Each start shows the icon, and would take a fifth longer if it had to be drawn from the large picture. One that was
+// drawn from an older picture doesn't count.
+std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::LoadEventIcon() const {
+  namespace fs = std::filesystem;
+  std::error_code error;
+  const fs::file_time_type made = fs::last_write_time(IconFile(), error);
+  if (error) return nullptr;
+  const std::string folder = ZORAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(bundle);
+  const fs::file_time_type drawn =
+      fs::last_write_time(engine::Assets::FullPath(folder + "/" + picture + ".jpg"), error);
+  if (!error && drawn > made) return nullptr;
+  return engine::Texture::FromFile(IconFile(), {.mipMaps = true});
 }
 
 std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,

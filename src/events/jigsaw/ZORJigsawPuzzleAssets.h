@@ -18,7 +18,7 @@ class ZORJigsawPuzzleAssets {
   // The full picture, or the thumbnail where there is none.
   std::shared_ptr<engine::Texture> puzzleImage() const;
   std::shared_ptr<engine::Sprite> puzzleThumbnail() const;
-  // Drawn once.
+  // Drawn once, and then kept among the files.
   std::shared_ptr<engine::Sprite> eventIcon() const;
   // A new picture each time. The rectangle is a part of the puzzle's picture.
   std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
@@ -29,6 +29,9 @@ class ZORJigsawPuzzleAssets {
   void Fields(engine::FieldVisitor& fields);
 
  private:
+  std::string IconFile() const;
+  std::shared_ptr<engine::Texture> LoadEventIcon() const;
+
   std::string bundle;                               // of a place in a season
   std::string picture;                              // how it is looked at
   engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // round the hero's face

@@ -49,6 +49,7 @@ TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
 TEST(JigsawBoardTest, TheResultsTellOfNewPiecesAndLeadToTheBoard) {
   {
     JigsawGame game({.width = 1280, .height = 720});
+    ZORLocalization::SetLanguage("DE", false);
     game.manager()->HandleEventPuzzleViewed();
     game.WinToResults();
     game.Run(1.0);

@@ -1,9 +1,11 @@
 #include "engine/scene/Scenes.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "events/jigsaw/JigsawGame.h"
 #include "events/jigsaw/ZORJigsawRewardCollectionPuzzleReward.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 namespace {
@@ -22,6 +24,39 @@ class JigsawJourneyTest : public FreshGame {
     game.Run(1.0);
   }
 };
+
+TEST_F(JigsawJourneyTest, ThePromptAndTheHubLeadToTheBoard) {
+  JigsawGame game(UPRIGHT);
+  const auto hub = ZOREventsHubManager::instance();
+  hub->RemoveEventLockoutForNewUsers();
+  EXPECT_TRUE(hub->AttemptToShowStartupPrompt());
+  game.Run(1.0);
+  game.SavePicture("jigsaw_prompt");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  const auto prompt = engine::Scenes::FindComponent<ZOREventsPromptController>();
+  game.Tap(prompt->currentlyDisplayedElement()->playButton->object());
+  game.Run(1.5);
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  game.Tap(glm::vec2(360, 200));  // past the introduction
+  game.Settle();
+  game.Tap("Home");
+  game.Settle();
+  EXPECT_TRUE(hub->IsEventsHubDisplayed());
+  EXPECT_FALSE(hub->AttemptToShowStartupPrompt()) << "once for each event";
+  game.SavePicture("jigsaw_hub");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap("PlayFirst");
+  game.Settle();
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  game.Tap("Home");
+  game.Settle();
+  game.Tap("Close");
+  game.Run(1.0);
+  game.SavePicture("jigsaw_button");
+  game.ui()->ShowPlayMenu();
+  game.Run(1.0);
+  game.SavePicture("jigsaw_menu");
+}
 
 TEST_F(JigsawJourneyTest, FromAWinToThreePicturesAmongTheRewards) {
   {
@@ -132,8 +167,8 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->pieceEarnedController); }, 60.0));
     game.Run(0.8);
     engine::Clock::Hold(DateTime(2026, 3, 15, 10, 1));
-    EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 30.0));
-    game.Run(1.0);
+    EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->pieceEarnedController; }, 5.0));
+    game.Run(5.0);  // to the results, or to a goal that the win has met
     EXPECT_TRUE(game.ui()->IsInputEnabled());
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
