@@ -7,7 +7,6 @@
 #include "foundation/ZORUtil.h"
 #include "services/ads/AdControl.h"
 #include "services/ads/ZORAdManager.h"
-#include "services/ads/ZORAdParamsProvider.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -203,10 +202,11 @@ void ZORAdManager::TryShowAdNotAvailableMessage(const engine::Callback<>& onNoAd
 // --- What the library loads ---
 
 void ZORAdManager::ActivateRewardedAds() {
-  if (!adController) return;
-  for (const std::string& tier :
-       ZORAdParamsProvider::AdParamArrayWrapperStringToArray(adController->getRewardTierNames())) {
-    if (!tier.empty()) ActivateRewardedAdTier(tier);
+  engine::Json answer;
+  if (!adController || !engine::Json::Parse(adController->getRewardTierNames(), answer)) return;
+  for (const engine::Json& tier : answer["arraydata"].items()) {
+    if (tier.kind() != engine::Json::Kind::Text) return;
+    if (!tier.AsText().empty()) ActivateRewardedAdTier(tier.AsText());
   }
 }
 

@@ -109,7 +109,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void FireGamesWonEvent();
   void FireDailyChallengeOptInEvent();
   void FireDailyChallengeCrownCompletedEvent(int32_t jeweledCrownsEarned);
-  const std::unique_ptr<ZORConversionValueAnalytics>& conversionAnalytics() const { return _conversionAnalytics; }
+  const std::shared_ptr<ZORConversionValueAnalytics>& conversionAnalytics() const { return _conversionAnalytics; }
 
   // --- For the app root ---
 
@@ -173,7 +173,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   bool _appsFlyerKSIDEventSent = false;
   engine::CallbackList<> onAppsFlyerConversionDataReceived;
 
-  std::unique_ptr<ZORConversionValueAnalytics> _conversionAnalytics;
+  std::shared_ptr<ZORConversionValueAnalytics> _conversionAnalytics;
   std::set<std::string, std::less<>> milestonesSent;  // under their saved keys
   std::string EHMIEventFlags;                         // a digit for each event, 1 for those that are wanted
   int32_t eventSequenceNumber = 0;

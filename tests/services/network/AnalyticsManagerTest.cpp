@@ -9,6 +9,7 @@
 #include "foundation/ZORTimeSpan.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/ReportedEvent.h"
 #include "services/network/ZORAppsFlyerManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
@@ -44,11 +45,7 @@ class AnalyticsManagerTest : public FreshGame {
     const engine::Json content = Content(service, event);
     return content.isNull() ? "" : content.ToText();
   }
-  // What an event of the pipeline says itself, before the part that all have.
-  static std::string Own(const char* event) {
-    const std::string text = Latest("TreasureData", event);
-    return text.substr(0, text.find(",\"kses_session_event"));
-  }
+  static std::string Own(const char* event) { return OwnPartOf(Content("TreasureData", event)); }
 
   Game game;
 };
@@ -73,7 +70,7 @@ TEST_F(AnalyticsManagerTest, SendsEachEventWhereItBelongs) {
   Start("Spam, Eggs");
 
   ZORAnalyticsManager::LogEvent(Services::FlurryAndTD, "X", {{"a", "1"}, {"parameter_b", "2"}});
-  EXPECT_EQ(Own("X"), R"({"parameter_a":"1","parameter_b":"2","td_session_event":"X")");
+  EXPECT_EQ(Own("X"), R"({"parameter_a":"1","parameter_b":"2","td_session_event":"X"})");
   EXPECT_EQ(Latest("Firebase", "X") + Latest("AppsFlyer", "X"), "");
   EXPECT_EQ(Reports::Sent("Crashlytics").back().content.AsText(), "[Analytics] X");
 
@@ -89,11 +86,11 @@ TEST_F(AnalyticsManagerTest, SendsEachEventWhereItBelongs) {
   EXPECT_EQ(Latest("Firebase", "Two_words"), R"({"n":12})");
   ZORAnalyticsManager::LogEventWithTypedParameters(Services::FirebaseAndTD, "Flag", {{"f", true}});
   EXPECT_EQ(Latest("Firebase", "Flag"), "") << "that service takes none";
-  EXPECT_EQ(Own("Flag"), R"({"parameter_f":true,"td_session_event":"Flag")");
+  EXPECT_EQ(Own("Flag"), R"({"parameter_f":true,"td_session_event":"Flag"})");
 
   ZORAnalyticsManager::FirePopupClickedEvent("Sale", "No", {{"popup_name", "ignored"}, {"size", "2"}});
   EXPECT_EQ(Own("PopupClicked"), R"({"parameter_popup_name":"Sale","parameter_popup_option":"No","parameter_size":"2",)"
-                                 R"("td_session_event":"PopupClicked")");
+                                 R"("td_session_event":"PopupClicked"})");
 }
 
 TEST_F(AnalyticsManagerTest, EveryEventSaysWhoPlays) {
@@ -106,7 +103,8 @@ TEST_F(AnalyticsManagerTest, EveryEventSaysWhoPlays) {
   EXPECT_EQ(event["DataSource_Name"].AsText(), "BOTH_TD_KSES_ON");
   EXPECT_EQ(event["device_width"].AsWhole(), engine::Screen::width());
   EXPECT_EQ(event["setting_sounds"].AsText(), "On");
-  EXPECT_EQ(event["limit_ad_tracking"], engine::Json(true)) << "the service knows it the other way round";
+  EXPECT_EQ(event["limit_ad_tracking"].AsFlag(true), !ZORAnalyticsManager::instance()->advertisingTrackingLimited())
+      << "the service knows it the other way round";
   EXPECT_FALSE(event.Has("parameter_af_status")) << "not known yet";
   for (const auto& [key, value] : event.members()) EXPECT_FALSE(value.isNull()) << key;
 }
