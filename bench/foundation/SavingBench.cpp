@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "events/core/ZOREventArchive.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameWonResult.h"
@@ -102,6 +103,37 @@ void SaveBestGames(benchmark::State& state) {
   engine::Scenes::CloseAll();
 }
 BENCHMARK(SaveBestGames)->Unit(benchmark::kMillisecond);
+
+// Ten years of events: six kinds with one a week. None for a new player.
+void SaveYearsOfEvents(benchmark::State& state) {
+  const Folder folder;
+  ZORPlayerPrefs prefs(engine::Folders::Data());
+  std::vector<std::unique_ptr<ZOREventArchiveCollection>> kinds;
+  for (int kind = 0; kind < 6; ++kind) {
+    kinds.push_back(std::make_unique<ZOREventArchiveCollection>(
+        "Kind" + std::to_string(kind) + "Events",
+        ZOREventArchiveCollection::CreateStatus([] { return engine::Make<ZOREventRewardsStatus>(); })));
+    for (int week = 0; week < state.range(0) * 52; ++week) {
+      const auto archive = engine::Make<ZOREventArchive>(engine::Make<ZOREventRewardsStatus>());
+      archive->eventDefinitionId = week % 52 + 1;
+      archive->startTime = engine::DateTime(2026, 1, 4, 10).AddDays(week * 7);
+      archive->endTime = archive->startTime.AddDays(2);
+      archive->eventProgress = week % 30;
+      archive->rewardsStatus->SetCurrentRewardStatusValue(week % 4);
+      kinds.back()->AddOrUpdateEventArchive(archive);
+    }
+  }
+  int32_t wins = 0;
+  for (auto _ : state) {
+    ++wins;
+    prefs.Rewrite([&](ZAVIStorageWriter& writer) {
+      for (int32_t i = 0; i < 1000; ++i) writer.SetInt("Statistics.Game_" + std::to_string(i), i + wins % 3);
+      for (const auto& kind : kinds) kind->SaveMyData(writer);
+    });
+    prefs.SavePrefs();
+  }
+}
+BENCHMARK(SaveYearsOfEvents)->Arg(0)->Arg(10)->Iterations(100)->Unit(benchmark::kMillisecond);
 
 void ReadBare(benchmark::State& state) {
   const Folder folder;

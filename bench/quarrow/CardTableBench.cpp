@@ -5,6 +5,7 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORDeck.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/BareProgram.h"
 #include "engine/render/Camera.h"
@@ -21,6 +22,8 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowPlayfield.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "winning/ZORWinningAnimationObject.h"
+#include "winning/ZORWinningAnimationPreview.h"
 
 namespace {
 
@@ -51,46 +54,102 @@ std::vector<Rect> VisibleRectangles() {
   return rectangles;
 }
 
-// The game itself, with a card that moves over its table, beside the barest program that shows as many rectangles of
-// the same sizes. Frame by frame in turn, so that whatever else the machine does slows both.
-void CardTable(benchmark::State& state) {
+// The game with a deal on its table. Missing when it did not start.
+Ref<ZOR::QuarrowGameLogic> OpenTable() {
   PerGameBase::ResetAll();
   Folders::MoveTo("/tmp/quarrow-table");
-  if (!Scenes::Load("scenes/Main")) return state.SkipWithError("the game did not start");
-  const auto app = ZOR::QuarrowGameManager::AsGM();
+  if (!Scenes::Load("scenes/Main")) return nullptr;
   const auto run = [](int frames) {
     for (int i = 0; i < frames; ++i) Frame::Run(1.0 / 60.0);
   };
   run(60);
-  const auto logic = app->gameLogic;
+  const auto logic = ZOR::QuarrowGameManager::AsGM()->gameLogic;
   logic->UpdateTutorialDealToExitTutorial();
   logic->DealNewRandomGame();
   run(300);
   ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // the rules
   run(300);
-  if (!logic->IsGameInProgress()) return state.SkipWithError("nothing is dealt");
   glFinish();
+  return logic->IsGameInProgress() ? logic : nullptr;
+}
 
+void CloseTable() {
+  Scenes::CloseAll();
+  PerGameBase::ResetAll();
+}
+
+// A whole frame in seconds, with a card that moves.
+double TimeFrame(const Ref<ZOR::ZORDeck>& deck) {
+  const auto start = std::chrono::steady_clock::now();
+  const auto card = deck->myCards().front()->transform();
+  card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
+  Frame::Run(1.0 / 60.0);
+  glFinish();
+  const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+  return passed.count();
+}
+
+// The game itself beside the barest program that shows as many rectangles of the same sizes. Frame by frame in turn, so
+// that whatever else the machine does slows both.
+void CardTable(benchmark::State& state) {
+  const auto logic = OpenTable();
+  if (!logic) return state.SkipWithError("nothing is dealt");
   BareProgram bare(Screen::size());
   const std::vector<Rect> rectangles = VisibleRectangles();
-  const auto card = logic->playfield()->deck()->myCards().front()->transform();
   std::vector<double> ours, bares;
   for (auto _ : state) {
-    const auto start = std::chrono::steady_clock::now();
-    card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
-    Frame::Run(1.0 / 60.0);
-    glFinish();
-    const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-    state.SetIterationTime(passed.count());
-    ours.push_back(passed.count());
+    ours.push_back(TimeFrame(logic->playfield()->deck()));
+    state.SetIterationTime(ours.back());
     bares.push_back(bare.Draw(rectangles));
   }
   state.counters["bare_us"] = MedianOf(bares) * 1e6;
   state.counters["rectangles"] = static_cast<double>(rectangles.size());
   state.counters["times_bare"] = MedianOf(ours) / MedianOf(bares);
-  Scenes::CloseAll();
-  PerGameBase::ResetAll();
+  CloseTable();
 }
 BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
+
+// What the cards do after a win, beside the frames of the table just before it: at most 1.5 times their length. The
+// start of it fits into a frame.
+void Celebration(benchmark::State& state, const char* definition) {
+  const auto logic = OpenTable();
+  if (!logic) return state.SkipWithError("nothing is dealt");
+  const auto deck = logic->playfield()->deck();
+  std::vector<double> table, celebration;
+  for (int i = 0; i < 100; ++i) table.push_back(TimeFrame(deck));
+
+  const auto preview = Make<ZOR::ZORWinningAnimationPreview>();
+  ZOR::ZORWinningAnimationPreview::PrepareTable();
+  const auto start = std::chrono::steady_clock::now();
+  preview->Start(*Assets::Load<ZOR::ZORWinningAnimationObject>(definition), 0.0f, nullptr);
+  const std::chrono::duration<double> starting = std::chrono::steady_clock::now() - start;
+  const auto step = [&] {
+    const double seconds = TimeFrame(deck);
+    preview->DoUpdate({1.0f / 60.0f, 1.0f / 60.0f});
+    return seconds;
+  };
+  for (int i = 0; i < 130; ++i) step();  // until all cards are there
+  for (auto _ : state) {
+    celebration.push_back(step());
+    state.SetIterationTime(celebration.back());
+  }
+  preview->Stop();
+  state.counters["table_us"] = MedianOf(table) * 1e6;
+  state.counters["times_table"] = MedianOf(celebration) / MedianOf(table);
+  state.counters["start_us"] = starting.count() * 1e6;
+  CloseTable();
+}
+BENCHMARK_CAPTURE(Celebration, Figure, "winning/Heart")
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(200);
+BENCHMARK_CAPTURE(Celebration, Sculpture, "winning/Trophy")
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(200);
+BENCHMARK_CAPTURE(Celebration, Trails, "winning/Trails")
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(200);
 
 }  // namespace

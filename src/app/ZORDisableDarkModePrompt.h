@@ -1,15 +1,23 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "engine/core/Object.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
 
-// Offers to leave dark mode by day.
-class ZORDisableDarkModePrompt : public engine::Object, public virtual ZAVISaveable {
+// Tells those who play in dark mode by day, once, how to leave it.
+class ZORDisableDarkModePrompt final : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual bool AttemptShowDisableDarkModeMessageBox(bool argIsDarkModeAvailable, bool argHasShownDarkModePrompt,
-                                                    bool argIsDarkModeEnabled) = 0;
+  bool AttemptShowDisableDarkModeMessageBox(bool argIsDarkModeAvailable, bool argHasShownDarkModePrompt,
+                                            bool argIsDarkModeEnabled);
+  void ShowDisableDarkModeMessageBox(engine::Callback<> onDismissed = nullptr);
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  bool hasShownDisableDarkModePrompt = false;
 };
 
 }  // namespace ZOR

@@ -5,10 +5,14 @@
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
 #include "app/ZORAndroidInstallReferrer.h"
+#include "app/ZORDarkModePrompt.h"
+#include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORLinkManager.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORThemeEventSpecifications.h"
+#include "app/ZORThemeEvents.h"
 #include "app/ZORUserSettings.h"
+#include "app/ZORUserTrackingPopup.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/atlas/ZORTexturePacker.h"
@@ -81,6 +85,10 @@ void ZORGameManagerBase::OnWake() {
       engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>([] { return ZORSurveyData::FromAdParams(); }));
   dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
   dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
+  darkModePrompt = engine::Make<ZORDarkModePrompt>();
+  disableDarkModePrompt = engine::Make<ZORDisableDarkModePrompt>();
+  userTrackingPopup = engine::Make<ZORUserTrackingPopup>();
+  themeEventPrompts = engine::Make<ZORThemeEvents>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,
                                       HandlingContext::DoFirstUpdateFinished | HandlingContext::LinkReceived,
                                       LinkUsageLimit::OncePerSession);

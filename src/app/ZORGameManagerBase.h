@@ -44,7 +44,6 @@ class ZORDarkModePrompt;
 class ZORDictionaryStorage;
 class ZORDisableDarkModePrompt;
 class ZORGameLogic;
-class ZORHelpshiftProvider;
 class ZORInternalBannerAdDefinition;
 class ZORNickname;
 class ZORPlatformSchemeStrings;
@@ -240,6 +239,8 @@ class ZORGameManagerBase : public engine::Component,
   virtual bool PlayerHasValidAlias() const;
 
   virtual void UpdateSettingsMenu();
+  // Answers whether customer support has written.
+  void IsCustomerServiceResponseWaiting(engine::Callback<bool> argOnAnswered);
   void LaunchAppStorePage();
   void ShowMoreGamesStorePage();
   void ShowMoreGamesPopup();
@@ -330,8 +331,6 @@ class ZORGameManagerBase : public engine::Component,
   virtual void OnAllAnalyticsInitialized();
   virtual void UpdateCrashReporterKeyValues();
   void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
-  // Answers whether customer support has written.
-  void IsCustomerServiceResponseWaiting(engine::Callback<bool> argOnAnswered);
 
   // What was restored before the owners were ready.
   virtual void AttemptPendingRestore();
@@ -378,7 +377,6 @@ class ZORGameManagerBase : public engine::Component,
   std::shared_ptr<ZORUserTrackingPopup> userTrackingPopup;
   std::shared_ptr<ZORThemeEvents> themeEventPrompts;
   std::shared_ptr<ZORVisualCustomizationUnlockableRewards> visualCustomizationUnlockableRewards;
-  std::shared_ptr<ZORHelpshiftProvider> helpshiftProvider;
   std::shared_ptr<ZORFrameRateLimiter> frameRateLimiter;
 
   bool canShowPlayMenuOnStartUpWhenNoDealInProgress = false;

@@ -18,6 +18,7 @@
 #include "engine/scene/Messages.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -36,7 +37,6 @@ namespace {
 constexpr float FRAME_RATE_LIMITER_RESET_AMOUNT_ON_SCROLL = 0.1f;
 constexpr int32_t MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
-constexpr const char* MORE_GAMES_ADDRESS = "https://store.kestrine.example/search?publisher=Kestrine";
 constexpr const char* KESTRINE_ADDRESS = "https://www.kestrine.example/";
 constexpr const char* PRIVACY_POLICY_ADDRESS = "https://legal.kestrine.example/privacy.html";
 constexpr const char* TERMS_OF_SERVICE_ADDRESS = "https://legal.kestrine.example/terms-of-service.html";
@@ -167,13 +167,14 @@ void ZORGameManagerBase::UpdateSettingsMenu() {
 
 void ZORGameManagerBase::ShowHelpshiftFromSettings() {
   const auto ui = ZAVUIManager::instance();
+  const auto chat = ZORHelpshiftProvider::instance();
   if (!ZORHelpshiftProvider::DeviceMeetsOSRequirements()) {
     if (const auto mail = ZOREmailCustomerServiceProvider::instance()) mail->ContactUs();
   } else if (ZORUtil::IsDontKeepActivitiesEnabled()) {
     ui->ShowDisableDontKeepActivitiesPrompt();
-  } else if (helpshiftProvider) {
+  } else if (chat) {
     IsCustomerServiceResponseWaiting(
-        {this, [this](bool isWaiting) { isWaiting ? helpshiftProvider->ContactUs() : helpshiftProvider->ShowFaqs(); }});
+        {chat, [chat](bool isWaiting) { isWaiting ? chat->ContactUs() : chat->ShowFaqs(); }});
     for (const auto& menu : {ui->settingsMenu, ui->simpleSettingsMenu}) {
       if (!menu) continue;
       for (const auto& entry : menu->GetAllListViewEntriesForID("Support")) entry->RemoveBadgeFromButton();
@@ -197,7 +198,7 @@ void ZORGameManagerBase::LaunchAppStorePage() {
 }
 
 void ZORGameManagerBase::ShowMoreGamesStorePage() {
-  engine::Device::OpenLink(MORE_GAMES_ADDRESS);
+  engine::Device::OpenLink(ZORPlatformStrings::ValueOf("MoreGamesAddress"));
 }
 
 void ZORGameManagerBase::ShowMoreGamesPopup() {

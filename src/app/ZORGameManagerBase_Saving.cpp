@@ -28,11 +28,6 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/Files.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -147,12 +142,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORGoalsManager", Saves<ZORGoalsManager>},
       {"ZORWeeklyEventsManager", Saves<ZORWeeklyEventsManager>},
       {"ZOREventsHubManager", Saves<ZOREventsHubManager>},
-      {"ZORHolidayEventsManager", Saves<ZORHolidayEventsManager>},
-      {"ZORJigsawEventsManager", Saves<ZORJigsawEventsManager>},
-      {"ZORTravelEventsManager", Saves<ZORTravelEventsManager>},
-      {"ZORTravelSouvenirEventsManager", Saves<ZORTravelSouvenirEventsManager>},
       {"ZORDailyStreakManager", Saves<ZORDailyStreakManager>},
-      {"ZORBrainTrainingEventsManager", Saves<ZORBrainTrainingEventsManager>},
       {"ZORDailyChallengeMonthExpirationNotification", SavesOwn<&App::dailyChallengeMonthExpirationNotification>},
       {"ZORLocalLeaderboardsManager", Saves<ZORLocalLeaderboardsManager>},
       {"ZORTermsOfServiceUpdatePrompt", SavesOwn<&App::termsOfServicePrompt>},
@@ -241,11 +231,6 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
       {"ZORGoalsManager", Loads<ZORGoalsManager>},
       {"ZORWeeklyEventsManager", Loads<ZORWeeklyEventsManager>},
       {"ZOREventsHubManager", Loads<ZOREventsHubManager>},
-      {"ZORHolidayEventsManager", Loads<ZORHolidayEventsManager>},
-      {"ZORJigsawEventsManager", Loads<ZORJigsawEventsManager>},
-      {"ZORTravelEventsManager", Loads<ZORTravelEventsManager>},
-      {"ZORTravelSouvenirEventsManager", Loads<ZORTravelSouvenirEventsManager>},
-      {"ZORBrainTrainingEventsManager", Loads<ZORBrainTrainingEventsManager>},
       {"ZORDailyChallengeMonthExpirationNotification", LoadsOwn<&App::dailyChallengeMonthExpirationNotification>},
       {"ZORLocalLeaderboardsManager", Loads<ZORLocalLeaderboardsManager>},
       {"ZORAuthenticationManager", Loads<ZORAuthenticationManager>},
@@ -360,10 +345,6 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
       {"ZORDailyChallengesManager", ResetsAccount<ZORDailyChallengesManager>},
       {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>},
       {"ZOREventsHubManager", ResetsAccount<ZOREventsHubManager>},
-      {"ZORHolidayEventsManager", ResetsAccount<ZORHolidayEventsManager>},
-      {"ZORJigsawEventsManager", ResetsAccount<ZORJigsawEventsManager>},
-      {"ZORTravelEventsManager", ResetsAccount<ZORTravelEventsManager>},
-      {"ZORTravelSouvenirEventsManager", ResetsAccount<ZORTravelSouvenirEventsManager>},
   };
   ZORSafeOrder().Run(ORDER, *this);
 

@@ -197,8 +197,9 @@ bool ZORGameManagerBase::AttemptToShowSurvey() {
 }
 
 void ZORGameManagerBase::IsCustomerServiceResponseWaiting(engine::Callback<bool> argOnAnswered) {
-  if (!helpshiftProvider || !ZORHelpshiftProvider::DeviceMeetsOSRequirements()) return argOnAnswered(false);
-  helpshiftProvider->GetUnreadMessagesCount({this, [argOnAnswered](int32_t count) { argOnAnswered(count > 0); }});
+  const auto chat = ZORHelpshiftProvider::instance();
+  if (!chat || !ZORHelpshiftProvider::DeviceMeetsOSRequirements()) return argOnAnswered(false);
+  chat->GetUnreadMessagesCount({this, [argOnAnswered](int32_t count) { argOnAnswered(count > 0); }});
 }
 
 }  // namespace ZOR

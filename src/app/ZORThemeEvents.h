@@ -1,23 +1,63 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZAVISaveable.h"
+#include "foundation/ZOREventPeriod.h"
 
 namespace ZOR {
 
+class ZORMessageBoxController;
 class ZORThemeEventSpecifications;
+struct ZORThemeEventSpecification;
 
-// Offers the look of a season.
-class ZORThemeEvents : public engine::Object,
-                       public virtual ZAVISaveable,
-                       public virtual ZAVICloudSaveable,
-                       public virtual ZAVICloudSaveableAccountResettable {
+// Offers the look of a season, once in each. Who would rather not see it now is told a day later where looks are
+// changed, and who wants no such offers can say so.
+class ZORThemeEvents final : public engine::Object,
+                             public virtual ZAVISaveable,
+                             public virtual ZAVICloudSaveable,
+                             public virtual ZAVICloudSaveableAccountResettable {
  public:
-  virtual void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs) = 0;
-  virtual bool inGameNotificationsEnabled() const = 0;
-  virtual bool AttemptToShowThemeEventMessageBox() = 0;
+  // Before anything is loaded. Seasons without a name of their own are a mistake, and leave none at all.
+  void themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> specs);
+  // The player's choice.
+  bool inGameNotificationsEnabled() const { return _inGameNotificationsEnabled; }
+
+  // At a start of the game. Answers whether something shows.
+  bool AttemptToShowThemeEventMessageBox();
+  void ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod& period, engine::Callback<> onClosed = nullptr);
+
+  // A shorter season inside a longer one takes its place. Missing when there is none.
+  const ZOREventPeriod* GetThemeEventForDate(engine::DateTime date) const;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
+  void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override { SaveMyData(writer); }
+  void ResetPlayerAccountData() override;
+
+ private:
+  using Specification = ZORThemeEventSpecification;
+
+  const Specification* SpecificationOf(const ZOREventPeriod& period) const;
+  static bool IsThemeCurrentlySet(const Specification& theme);
+  void OnLater(const std::string& season, const engine::Callback<>& onClosed);
+  void MessageboxPreviewThemeFromSpec(const Specification& theme);
+
+  bool ShouldShowCustomizationReminder() const;
+  void ShowCustomizationReminderMessagebox();
+
+  engine::Ref<ZORThemeEventSpecifications> _themeEventSpecs;
+  std::vector<ZOREventPeriod> eventPeriods;  // one for each specification, or none at all
+  engine::DateTime reminderScheduledTime;    // none at the beginning of time
+  bool _inGameNotificationsEnabled = true;
+  engine::Ref<ZORMessageBoxController> messageBox;
 };
 
 }  // namespace ZOR

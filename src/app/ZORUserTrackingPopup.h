@@ -6,10 +6,17 @@
 
 namespace ZOR {
 
-// The permission to track, on the phones that ask for it.
-class ZORUserTrackingPopup : public engine::Object, public virtual ZAVISaveable {
+// The permission to track players across apps. Phones of this kind don't ask for it, so it never shows here.
+class ZORUserTrackingPopup final : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual bool AttemptToShow(engine::Callback<> argOnDismissed, bool argShowPrePopup) = 0;
+  // Whoever hears that nothing shows goes on at once, without the callback.
+  bool AttemptToShow(engine::Callback<> argOnDismissed, bool argShowPrePopup) { return false; }
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  bool hasShownPopup = false;
 };
 
 }  // namespace ZOR

@@ -1,19 +1,71 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <string>
 
+#include "care/ZORServiceDataCenter.h"
 #include "engine/core/Callback.h"
-#include "engine/core/Object.h"
+#include "engine/core/Json.h"
+#include "foundation/ZORSingletonBehaviour.h"
 
 namespace ZOR {
 
-// The chat with customer support.
-class ZORHelpshiftProvider : public engine::Object {
+class ZORDealBase;
+class ZORHelpshiftConfig;
+
+// Customer support by chat, where the phone has its library: help articles, a conversation, and replies that come later
+// and are noticed between deals. The game looks for it by instance(); without it, support is a mail.
+class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> {
  public:
-  static bool DeviceMeetsOSRequirements() { return false; }
-  virtual void GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered) = 0;
-  virtual void ShowFaqs() = 0;
-  virtual void ContactUs() = 0;
+  static constexpr int32_t HELPSHIFT_MIN_ANDROID_SDK_VERSION = 24;
+
+  static bool DeviceMeetsOSRequirements();
+
+  void ShowFaqs();
+  void ShowFaqSection(const std::string& argSectionId);
+  void ShowFaqPage(const std::string& argPublishId);
+  void ContactUs();
+  // Each listener hears one answer, the next.
+  void GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered = nullptr);
+
+  // The phone's side calls these by name, too.
+  void didReceiveUnreadMessagesCount(const std::string& argCount);
+  void didReceiveInAppNotificationCount(const std::string& argCount);
+  void helpshiftSessionBegan(const std::string&) { ViewedResponse(); }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnStart() override;
+  void OnEnable() override;
+  void OnDisable() override;
+
+  // There are new replies; the player has seen them.
+  virtual void ReceivedCustomerServiceResponseNotification(int32_t argMessageCount) = 0;
+  virtual void ViewedResponse() = 0;
+
+  virtual engine::Json GetConfigurationValues() const;
+  // With a report of now.
+  virtual engine::Json GetCustomMetaData() const;
+
+  std::unique_ptr<ZORServiceDataCenter> serviceDataCenter;
+
+ private:
+  void ShowArticles(const std::string& screen, const std::string& id);
+  void OnNewDeal(std::shared_ptr<ZORDealBase> deal, bool isReplay) { GetUnreadMessagesCount(); }
+  void HandleHelpshiftEvent(const std::string& argEventName, const engine::Json& argEventData);
+  void HandleOnMainThread(const std::string& event, const engine::Json& data);
+  void HandleUnreadMessageCount(const engine::Json& data);
+  void DidReceiveUnreadMessagesCount(int32_t argCount);
+  void AskForNotificationsAfterConversation();
+  void ShowAndroidNotificationPrompt();
+  void ShowOpenOSNotificationPagePrompt();
+
+  engine::Ref<ZORHelpshiftConfig> config;  // set in the scene
+  int32_t currentMessageCount = 0;
+  bool hasStartedConversation = false;
+  engine::CallbackList<int32_t> onNotificationCountFetched;
 };
 
 }  // namespace ZOR

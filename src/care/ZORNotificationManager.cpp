@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "care/ZORSmartNotificationScheduler.h"
+#include "care/notifications/ZORNotificationReceivedHistoryArchive.h"
+#include "care/notifications/ZORSmartNotificationSystemConfiguration.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -24,6 +27,7 @@ using Notifications = std::vector<ZORNotification>;
 
 constexpr std::string_view REMINDER_POPUP_NAME = "GenericNotificationReminder";
 constexpr int32_t COME_BACK_HOUR = 19;
+constexpr std::string_view KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX = "NoteReceived_";
 
 // Of those that come at the same moment, any one stays.
 void PurgeSameDateTimeNotifications(Notifications& notifications) {
@@ -40,6 +44,12 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("showOSNotificationPromptAtFirstLaunch", _showOSNotificationPromptAtFirstLaunch);
   fields("optInRefreshNotificationsOnPause", optInRefreshNotificationsOnPause);
+  fields("smartNotificationConfiguration", smartNotificationConfiguration);
+}
+
+void Manager::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  _smartNotificationsScheduler = MakeSmartNotificationScheduler(smartNotificationConfiguration);
 }
 
 void Manager::DoFirstUpdate() {
@@ -52,10 +62,12 @@ void Manager::OnAdParamsReady() {
 }
 
 void Manager::OnAppPause() {
+  if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppPause();
   if (optInRefreshNotificationsOnPause) ClearAndRefresh();
 }
 
 void Manager::OnAppResume() {
+  if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppResume();
   ClearAndRefresh();
 }
 
@@ -79,20 +91,26 @@ void Manager::UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvide
 
 Notifications Manager::RefreshLocalNotifications() {
   CancelAllLocalNotifications();
-  if (isStopped || !localNotificationsEnabled()) return {};
+  const Notifications scheduled = isStopped || !localNotificationsEnabled() ? Notifications() : ScheduleAll();
+  if (notificationReceivedArchive) notificationReceivedArchive->OnDidScheduleLocalNotifications(scheduled);
+  return scheduled;
+}
 
+Notifications Manager::ScheduleAll() {
+  const auto append = [](Notifications& all, Notifications more) {
+    std::move(more.begin(), more.end(), std::back_inserter(all));
+  };
   Notifications wanted;
   for (const auto& provider : notificationProviders) {
-    if (!provider) continue;
-    Notifications own = provider->GetLocalNotificationsToSchedule();
-    std::move(own.begin(), own.end(), std::back_inserter(wanted));
+    if (provider) append(wanted, provider->GetLocalNotificationsToSchedule());
   }
-  if (usesSameDateTimeNotificationPurging()) PurgeSameDateTimeNotifications(wanted);
-  Notifications comeBack = ComeBackNotifications();
-  std::move(comeBack.begin(), comeBack.end(), std::back_inserter(wanted));
-
-  for (const ZORNotification& notification : wanted) ScheduleLocalNotification(notification);
-  return wanted;
+  const bool isSmart = ZORSmartNotificationScheduler::Static_IsCapabilityEnabled();
+  if (!isSmart && usesSameDateTimeNotificationPurging()) PurgeSameDateTimeNotifications(wanted);
+  Notifications own = isSmart ? Notifications() : std::exchange(wanted, {});
+  append(own, ComeBackNotifications());
+  for (const ZORNotification& notification : own) ScheduleLocalNotification(notification);
+  if (isSmart) append(own, _smartNotificationsScheduler->ScheduleNotificationsFromAvailable(std::move(wanted)));
+  return own;
 }
 
 void Manager::ScheduleLocalNotification(const ZORNotification& notification) {
@@ -116,6 +134,26 @@ void Manager::StopUntilNextStart() {
   isStopped = true;
   CancelAllLocalNotifications();
   ClearAllLocalNotifications();
+}
+
+void Manager::AddOnStartParameters(ZOREventParameters& argParameters) {
+  if (notificationReceivedArchive) notificationReceivedArchive->AddOnStartParameters(argParameters);
+  if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppResume();
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  if (notificationReceivedArchive) {
+    writer.SaveMyDataWithPrefix(*notificationReceivedArchive, KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX);
+  }
+  if (_smartNotificationsScheduler) _smartNotificationsScheduler->SaveMyData(writer);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  if (useNotificationReceivedTracking()) {
+    notificationReceivedArchive = std::make_shared<ZORNotificationReceivedHistoryArchive>();
+    reader.LoadMyDataWithPrefix(*notificationReceivedArchive, KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX);
+  }
+  if (_smartNotificationsScheduler) _smartNotificationsScheduler->LoadMyData(reader);
 }
 
 // --- For those who stay away ---

@@ -14,6 +14,10 @@
 
 namespace ZOR {
 
+class ZORNotificationReceivedHistoryArchive;
+class ZORSmartNotificationScheduler;
+class ZORSmartNotificationSystemConfiguration;
+
 // Reminders that the phone shows while the game is closed. Features say what they want to remind of
 // (ZAVINotificationProvider); a refresh takes everything off the device and sets it anew, so nobody has to take back
 // what is no longer true. Whoever changes what it wants asks for one.
@@ -43,6 +47,8 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   void OnAppPause();
   void OnAppResume();
   void OnAppQuit() { OnAppPause(); }
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
 
   void RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider);
   void UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider);
@@ -86,6 +92,13 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   // its settings open. The callback runs when the prompt has done its work, and hears whether notifications are on now.
   void EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone = nullptr);
 
+  // Spreads what the features want over the days. Missing where each comes at its own time.
+  const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {
+    return _smartNotificationsScheduler;
+  }
+  // For the report of a start: what the player should have seen since the last one.
+  void AddOnStartParameters(ZOREventParameters& argParameters);
+
   // The icons' names in the app package. A desktop shows the game's own.
   virtual std::string DefaultSmallIconName() const { return "ic_notification"; }
   virtual std::string DefaultIconName() const { return ""; }
@@ -97,6 +110,13 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   virtual bool ShouldScheduleComeBackNotifications() const { return true; }
   // Keeps one of those that would come at the same moment.
   virtual bool usesSameDateTimeNotificationPurging() const { return false; }
+  virtual bool useNotificationReceivedTracking() const { return false; }
+  virtual std::shared_ptr<ZORSmartNotificationScheduler> MakeSmartNotificationScheduler(
+      engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration) {
+    return nullptr;
+  }
+  void OnWake() override;
+  void ScheduleLocalNotification(const ZORNotification& notification);
 
   std::shared_ptr<ZORLocalNotificationServiceBase> localNotificationService =
       engine::Make<ZORLocalNotificationServiceBase>();
@@ -105,16 +125,19 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   void OnAdParamsReady();
   void ClearAndRefresh();
   std::vector<ZORNotification> ComeBackNotifications() const;
-  void ScheduleLocalNotification(const ZORNotification& notification);
+  std::vector<ZORNotification> ScheduleAll();
 
   // Set in the scene.
   bool _showOSNotificationPromptAtFirstLaunch = false;
   bool optInRefreshNotificationsOnPause = false;
+  engine::Ref<ZORSmartNotificationSystemConfiguration> smartNotificationConfiguration;
 
   std::vector<engine::Ref<ZAVINotificationProvider>> notificationProviders;
   std::map<std::string, PermissionPrompt, std::less<>> pendingNotificationPrompts;
   bool adParamsReady = false;
   bool isStopped = false;
+  std::shared_ptr<ZORSmartNotificationScheduler> _smartNotificationsScheduler;
+  std::shared_ptr<ZORNotificationReceivedHistoryArchive> notificationReceivedArchive;
 };
 
 }  // namespace ZOR

@@ -1,29 +1,77 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <optional>
+#include <vector>
 
+#include "care/notifications/ZORNotification.h"
+#include "care/notifications/ZORSmartNotificationHistoryArchive.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
+#include "foundation/ZAVISaveable.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-enum class PriorityBoostType : int32_t { OpenNotification = 0, Engagement = 1, PlayTime = 2 };
+class ZORSmartNotificationSystemConfiguration;
+struct ZORSmartNotificationItem;
+struct ZORSmartNotificationTimeslotDefinition;
 
-// What notifications are about.
-enum class ZORSmartNotificationTag : int32_t { None = 0, Goals = 1, Comeback = 2, Streak = 3, GameInProgress = 4 };
-
-// Learns at which times of the day the player likes to be reminded, and of what.
-class ZORSmartNotificationScheduler : public engine::Object {
+// Spreads notifications over the coming days: a few a day, the most interesting first, at times at which the player
+// likes to play, and never two of a kind on one day. The notification manager has one only in games that want it; this
+// one sends each at its own time.
+class ZORSmartNotificationScheduler : public engine::Object, public virtual ZAVISaveable {
  public:
-  static bool Static_IsCapabilityEnabled() { return false; }
-  static engine::Ref<ZORSmartNotificationScheduler> instance() { return nullptr; }
-  virtual void IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime) = 0;
-  // The player has used what such notifications are about.
-  virtual void IncrementHistoryForTag(ZORSmartNotificationTag argTag) = 0;
-  // Of the notification that was tapped.
-  virtual void IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo) = 0;
+  using Notifications = std::vector<ZORNotification>;
+
+  // The action puts a notification on the device, with its final time.
+  ZORSmartNotificationScheduler(engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration,
+                                engine::Callback<const ZORNotification&> argScheduleToDevice);
+
+  // Missing in this game; whoever tells it something asks for the capability first.
+  static engine::Ref<ZORSmartNotificationScheduler> instance();
+  static bool Static_IsCapabilityEnabled();
+  virtual bool isSmartNotificationCapabilityEnabled() const { return true; }
+
+  // Answers what was scheduled.
+  virtual Notifications ScheduleNotificationsFromAvailable(Notifications available);
+
+  // --- What the player does ---
+
+  // Has used what such notifications are about.
+  void IncrementHistoryForTag(ZORSmartNotificationTag argTag);
+  // Has tapped one.
+  void IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo);
+  void IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime);
+  void OnAppResume();
+  void OnAppPause();
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  using Item = ZORSmartNotificationItem;
+  using Timeslot = ZORSmartNotificationTimeslotDefinition;
+  struct Day;
+
+  const Item* ItemOf(const ZORNotification& notification) const;
+  bool IsRestrictionFree(const ZORNotification& notification) const;
+  // Those of unknown tags come last, and are never chosen.
+  float GetPriorityOfItem(const Item* item) const;
+  void ScheduleNotificationsForDay(Day day, Notifications& available, Notifications& scheduled);
+  Notifications::iterator SelectNextNotification(const Day& day, Notifications& available) const;
+  const Timeslot* SelectTimeslot(const Day& day) const;
+  const Timeslot* RollForNextTime(const Day& day) const;
+  float GetPriorityOfTimeslot(const Timeslot& slot, const Day& day) const;
+  void IncrementHistoryForPlaytime(engine::DateTime start, engine::DateTime end);
+
+  engine::Ref<ZORSmartNotificationSystemConfiguration> configuration;
+  engine::Callback<const ZORNotification&> scheduleToDeviceAction;
+  ZORSmartNotificationHistoryArchive archive;
+  std::optional<engine::DateTime> playtimeStart;
 };
 
 }  // namespace ZOR

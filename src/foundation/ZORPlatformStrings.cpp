@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets/Assets.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORUtil.h"
@@ -67,6 +68,11 @@ std::string ZORPlatformStrings::platformValue() const {
   const ZOREnvironmentStrings* entry = FirstOrLast(
       values, [](const ZOREnvironmentStrings& one) { return one.platform == ZORUtil::GetCompiledPlatform(); });
   return entry ? entry->productionValue : "";
+}
+
+std::string ZORPlatformStrings::ValueOf(const std::string& settingsFile) {
+  const auto file = engine::Assets::Load<ZORPlatformStrings>("settings/" + settingsFile);
+  return file ? file->platformValue() : "";
 }
 
 void ZORPlatformStrings::Fields(engine::FieldVisitor& fields) {

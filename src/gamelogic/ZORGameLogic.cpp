@@ -5,16 +5,16 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "cards/ZORDealBase.h"
 #include "cards/ZORDealReplayer.h"
 #include "cards/ZORDeck.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/render/Material.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORMiniGameManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
@@ -97,14 +97,15 @@ std::string ZORGameLogic::FormatSuitToTMPLabel(ZORCardSuit argSuit) const {
   return ZORCard::FormatSuitToTMPLabel(argSuit);
 }
 
+engine::Ref<ZAVIDealEventManager> ZORGameLogic::GetEventWithDealsOfType(ZORDealBaseType type) const {
+  if (type == ZORDealBaseType::WeeklyEvent) return Available<ZORWeeklyEventsManager>();
+  const auto hub = Available<ZOREventsHubManager>();
+  return hub ? hub->GetDealEventManager(type) : nullptr;
+}
+
 engine::Ref<ZAVIDealEventManager> ZORGameLogic::GetEventOfCurrentDeal() const {
-  const engine::Ref<ZAVIDealEventManager> events[] = {
-      Available<ZORHolidayEventsManager>(), Available<ZORTravelEventsManager>(),
-      Available<ZORTravelSouvenirEventsManager>(), Available<ZORWeeklyEventsManager>()};
-  for (const auto& event : events) {
-    if (event && event->IsPlayingEventDeal()) return event;
-  }
-  return nullptr;
+  const auto deal = currDealBase();
+  return deal ? GetEventWithDealsOfType(deal->type()) : nullptr;
 }
 
 // --- Start ---

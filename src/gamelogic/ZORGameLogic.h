@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "cards/ZORDealBaseType.h"
 #include "cards/ZORLooks.h"
 #include "daily/ZORDailyChallengeResults.h"
 #include "engine/core/Callback.h"
@@ -127,6 +128,8 @@ class ZORGameLogic : public engine::Component,
   // Of the deal that was won last; none while another one is played.
   const std::shared_ptr<ZORGameWonResult>& gameWonResultBase() const { return _gameWonResultBase; }
 
+  // The event whose own deals have that type.
+  engine::Ref<ZAVIDealEventManager> GetEventWithDealsOfType(ZORDealBaseType type) const;
   // The event that asks for something in the deal in play; missing for most deals.
   engine::Ref<ZAVIDealEventManager> GetEventOfCurrentDeal() const;
 
@@ -286,10 +289,12 @@ class ZORGameLogic : public engine::Component,
   // A game whose events have deals of their own deals them here.
   virtual void DealGameForSpecialEvent() {}
   virtual void DealClassicGameForSpecialEvent() {}
-  virtual void DealHolidayEventGame();
-  virtual void DealTravelEventGame();
-  virtual void DealTravelSouvenirEventGame();
-  virtual void DealWeeklyEventGame();
+  virtual void DealHolidayEventGame() { DealEventGame(ZORDealBaseType::HolidayEvent); }
+  virtual void DealTravelEventGame() { DealEventGame(ZORDealBaseType::TravelEvent); }
+  virtual void DealTravelSouvenirEventGame() { DealEventGame(ZORDealBaseType::TravelSouvenirEvent); }
+  virtual void DealWeeklyEventGame() { DealEventGame(ZORDealBaseType::WeeklyEvent); }
+  // The next deal of the event whose deals have that type. Without one the hub opens.
+  void DealEventGame(ZORDealBaseType type);
 
   virtual void RequestMultiplayerMatch();
   virtual void OnMultiplayerMatchEnded();  // one of them
@@ -352,6 +357,9 @@ class ZORGameLogic : public engine::Component,
   // Whether players collect the winning animations that they have seen, and are told of new ones.
   virtual bool IsCollectingWinningAnimations() const { return false; }
   virtual bool ShouldShowWinningAnimationPopup() const { return false; }
+  // For a game that has such prompts after a win. Answers whether it told players of their collection, which happens
+  // once.
+  bool CheckForAnimationCollectionPopupOnGameWon();
   virtual void PrepareCardsForWinningAnimationPreview();
   virtual void ResetCardsAfterWinningAnimationPreview();
   // From a link that customer support gives: packs 1 to a number.
@@ -402,6 +410,9 @@ class ZORGameLogic : public engine::Component,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  // One of the game's numbered deals, as a deal of an event. Null for a number that it hasn't.
+  virtual std::shared_ptr<ZORDealBase> CreateEventDeal(ZORDealBaseType type, int32_t number) const { return nullptr; }
+
   // What a game adds to the steps above. An override runs the framework's own version first, where there is one.
 
   // --- Frames, the clock, the screen ---

@@ -6,10 +6,8 @@
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "daily/multiplayer/ZORMultiplayerManager.h"
 #include "engine/core/Text.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "events/travel/ZORTravelSouvenirEventsManager.h"
-#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -30,21 +28,6 @@ uint32_t StartLoadingDeal(bool cancellable = true) {
   return ZAVUIManager::instance()->StartLoading(nullptr, LOADING_SHOW_DELAY, cancellable, true);
 }
 
-template <class Events>
-bool HasEventToPlay() {
-  const auto events = Available<Events>();
-  return events && events->HasEventToPlay();
-}
-
-template <class Events>
-void PrepareForObjectiveIntro() {
-  const auto events = Available<Events>();
-  const auto header = ZAVUIManager::instance()->inGameHeader;
-  if (events && events->ShouldPrepareForObjectiveIntroAnimation() && header) {
-    header->PrepareForObjectiveIntroAnimation();
-  }
-}
-
 void DealChallenge(ZORGameLogic& logic, const std::shared_ptr<ZORDealBase>& deal) {
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   const bool isReplay = archives->GetNumTimesDealAttempted(deal->date(), false) > 0;
@@ -63,6 +46,8 @@ void ZORGameLogic::DealGameForDealDescriptions(const std::vector<ZORDealDescript
 void ZORGameLogic::DealGameForDealDescription(const ZORDealDescription& dealDescription) {
   using enum ZORDealBaseType;
   int32_t gameId = 0;
+  const auto event = GetEventWithDealsOfType(dealDescription.dealType);
+  const bool hasEventToPlay = event && event->HasEventToPlay();
   switch (dealDescription.dealType) {
     case Random:
       return DealNewRandomGame();
@@ -76,13 +61,13 @@ void ZORGameLogic::DealGameForDealDescription(const ZORDealDescription& dealDesc
     case SpecialEvent:
       return DealGameForSpecialEvent();
     case WeeklyEvent:
-      return HasEventToPlay<ZORWeeklyEventsManager>() ? DealWeeklyEventGame() : DealNextGame();
+      return hasEventToPlay ? DealWeeklyEventGame() : DealNextGame();
     case HolidayEvent:
-      return HasEventToPlay<ZORHolidayEventsManager>() ? DealHolidayEventGame() : DealNextGame();
+      return hasEventToPlay ? DealHolidayEventGame() : DealNextGame();
     case TravelEvent:
-      return HasEventToPlay<ZORTravelEventsManager>() ? DealTravelEventGame() : DealNextGame();
+      return hasEventToPlay ? DealTravelEventGame() : DealNextGame();
     case TravelSouvenirEvent:
-      return HasEventToPlay<ZORTravelSouvenirEventsManager>() ? DealTravelSouvenirEventGame() : DealNextGame();
+      return hasEventToPlay ? DealTravelSouvenirEventGame() : DealNextGame();
     default:
       return DealNextGame();
   }
@@ -256,20 +241,19 @@ std::shared_ptr<ZORMultiplayerGhostMatch> ZORGameLogic::GetGhostMatchFromCurrent
 
 // --- Events ---
 
-void ZORGameLogic::DealHolidayEventGame() {
-  PrepareForObjectiveIntro<ZORHolidayEventsManager>();
-}
-
-void ZORGameLogic::DealTravelEventGame() {
-  PrepareForObjectiveIntro<ZORTravelEventsManager>();
-}
-
-void ZORGameLogic::DealTravelSouvenirEventGame() {
-  PrepareForObjectiveIntro<ZORTravelSouvenirEventsManager>();
-}
-
-void ZORGameLogic::DealWeeklyEventGame() {
-  PrepareForObjectiveIntro<ZORWeeklyEventsManager>();
+void ZORGameLogic::DealEventGame(ZORDealBaseType type) {
+  const auto event = GetEventWithDealsOfType(type);
+  const auto hub = Available<ZOREventsHubManager>();
+  if (event) event->AssignNextDealObjective();
+  const auto deal = event ? CreateEventDeal(type, event->GetCurrentDealNumber()) : nullptr;
+  if (!deal) {
+    if (hub) hub->ShowEventsHub();
+    return;
+  }
+  const auto header = ZAVUIManager::instance()->inGameHeader;
+  if (header && event->ShouldPrepareForObjectiveIntroAnimation()) header->PrepareForObjectiveIntroAnimation();
+  DealGame(deal, false);
+  event->OnEventGameDealt();
 }
 
 }  // namespace ZOR

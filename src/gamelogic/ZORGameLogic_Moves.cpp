@@ -3,6 +3,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "engine/core/Numbers.h"
+#include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -26,6 +27,7 @@ void ZORGameLogic::HandleMoveMade(const ZORMoveData& argMoveMade, OnMoveAttempte
   RecordMoveMade(argMoveMade, countAsMove);
   PerformMoveMade(argMoveMade, std::move(argOnMoveCB));
   if (const auto goals = Available<ZORGoalsManager>()) goals->MovePerformed();
+  if (const auto event = GetEventOfCurrentDeal()) event->OnMovePerformed();
   AttemptToShowAutoCompletePopUp();
 }
 
@@ -46,6 +48,7 @@ void ZORGameLogic::RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMo
   state.totalMovesDataStack.push_back(argMoveMade);
   if (multiplayerReplayer) multiplayerReplayer->HandlePlayerMove(argMoveMade);
   if (const auto goals = Available<ZORGoalsManager>()) goals->MoveRecorded();
+  if (const auto event = GetEventOfCurrentDeal()) event->OnMoveRecorded();
 }
 
 void ZORGameLogic::RecordMoveMadeAnalytics(const ZORMoveData&, bool countAsMove) {

@@ -64,12 +64,11 @@ void ShowGarden(const char* entryPoint) {
 
 void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result) {
   const bool isEventDeal = currDealBase()->IsEventDeal();
-  if (!isEventDeal) {
-    ShowResults(*result);
-  } else if (const auto event = GetEventOfCurrentDeal()) {
-    event->ShowSagaMap(true);
+  if (isEventDeal) {
+    const auto event = GetEventOfCurrentDeal();
+    if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
   } else {
-    return OnResultsScreenSkipped(true);
+    ShowResults(*result);
   }
   ZORGameManagerBase::instance()->SavePreferences({});
   ZAVUIManager::instance()->ShowHUD(!isEventDeal);

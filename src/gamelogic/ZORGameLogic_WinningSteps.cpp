@@ -168,6 +168,7 @@ void ZORGameLogic::AddVictorySequences(WinningSequences& sequences, const std::s
   showingCollectionPopupFlag = IsCollectingWinningAnimations() &&
                                winningAnimations->HandleWinningAnimationPlayed(name) &&
                                ShouldShowWinningAnimationPopup();
+  animation->showsBesideCollectionPopup = showingCollectionPopupFlag;
   if (showingCollectionPopupFlag) {
     ConfigureVictorySequenceInstance(header, subheader, isAlternateColor, name, animation->timeLimit());
   }
@@ -424,6 +425,17 @@ void ZORGameLogic::CacheWinningAnimation() {
                                            GetWinningAnimationRects());
 }
 
+bool ZORGameLogic::CheckForAnimationCollectionPopupOnGameWon() {
+  if (!ShouldShowWinningAnimationPopup() || !winningAnimations ||
+      winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt ||
+      ZORGameManagerBase::instance()->baseSettings().skipWinningCardAnimations) {
+    return false;
+  }
+  winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt = true;
+  ZAVUIManager::instance()->ShowWinningAnimationCollectionNewFeaturePrompt();
+  return true;
+}
+
 // They wait just below the screen.
 void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   const ZORWinningAnimationRects rects = GetWinningAnimationRects();
@@ -436,9 +448,10 @@ void ZORGameLogic::PrepareCardsForWinningAnimationPreview() {
   }
 }
 
+// A deal that was under way lies there again. Cards on no pile are none of it.
 void ZORGameLogic::ResetCardsAfterWinningAnimationPreview() {
   HandleScreenSizeChanged();
-  deck()->SetCardsVisiblity(IsGameInProgress());
+  for (const engine::Ref<ZORCard>& card : deck()->myCards()) card->SetVisibility(IsGameInProgress() && card->myStack());
 }
 
 void ZORGameLogic::AttemptWinningAnimPackRestoreFromUrl(const std::string& argRestorePacks,

@@ -1,6 +1,7 @@
 #include "goals/ZORObjectiveHeaderElements.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -89,6 +90,12 @@ void ZORObjectiveHeaderElements::Fields(engine::FieldVisitor& fields) {
 }
 
 void ZORObjectiveHeaderElements::OnWake() {
+  ResetObjectiveContainerState();
+}
+
+// A layout for another shape of screen is told of the objective before it wakes.
+void ZORObjectiveHeaderElements::GetReady() {
+  if (std::exchange(isReady, true)) return;
   restingPosition = objectiveContainer->anchoredPosition();
   bannerRestingPosition = objectiveCompleteContainer->anchoredPosition();
   objectiveHeaders =
@@ -99,7 +106,6 @@ void ZORObjectiveHeaderElements::OnWake() {
     for (const auto& display : *displays) Show(display, false);
   }
   Show(challengeLevelHeaderText, false);
-  ResetObjectiveContainerState();
 }
 
 // --- What it shows ---
@@ -127,6 +133,7 @@ void ZORObjectiveHeaderElements::ConfigureObjectiveDisplay(std::shared_ptr<ZOROb
 }
 
 void ZORObjectiveHeaderElements::ChooseDisplay(const ZORObjectiveGoal& goal, ObjectiveHeaderType type) {
+  GetReady();
   Show(activeObjectiveHeader, false);
   activeObjectiveHeader = nullptr;
   if (!goal.objectiveHeaderDisplaySO) {
@@ -204,6 +211,7 @@ float ZORObjectiveHeaderElements::GetObjectiveHeaderBannerSpacerHeight() const {
 // --- Places ---
 
 void ZORObjectiveHeaderElements::ResetObjectiveContainerState() {
+  GetReady();
   objectiveContainer->anchoredPosition(restingPosition);
   for (const auto& part : {objectiveContainer, objectiveHeaderBarContainer, objectiveChallengeHeaderBarContainer}) {
     part->localScale(glm::vec3(1.0f));

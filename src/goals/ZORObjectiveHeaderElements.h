@@ -75,6 +75,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   using Timing = ZORObjectiveHeaderTiming;
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
+  void GetReady();
   static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
   void ChooseDisplay(const ZORObjectiveGoal& goal, ObjectiveHeaderType type);
   bool IsChallenge() const;
@@ -110,6 +111,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   float challengeHeaderTopSpacing = 0.0f;
   float challengeHeaderBannerSpacing = 0.0f;
 
+  bool isReady = false;
   Displays objectiveHeaders;
   Displays objectiveChallengeHeaders;
   engine::Ref<ZORObjectiveHeaderDisplay> activeObjectiveHeader;

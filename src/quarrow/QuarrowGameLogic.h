@@ -170,6 +170,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  std::shared_ptr<ZORDealBase> CreateEventDeal(ZORDealBaseType type, int32_t number) const override;
   void OnInitialCardConfigure(bool argWereCardsConfigured) override;
 
   void RecordMoveMade(const ZORMoveData& argMoveMade, bool countAsMove = true) override;

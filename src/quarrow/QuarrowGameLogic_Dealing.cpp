@@ -173,10 +173,20 @@ void QuarrowGameLogic::FinishDealingNumberedGame(int32_t gameId, std::shared_ptr
   onFinished(true);
 }
 
+// Always of normal mode: nobody reaches an objective that was measured there with the Aces at random.
+std::shared_ptr<ZORDealBase> QuarrowGameLogic::CreateEventDeal(ZORDealBaseType type, int32_t number) const {
+  if (!Numbered::IsValidGameNumber(number)) return nullptr;
+  const auto deal = QuarrowDeal::CreateDealWithIndex(number - 1, type, false);
+  deal->gameId(number);
+  return deal;
+}
+
 // --- Preparing a deal ---
 
 void QuarrowGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
-  if (argIsReplay || !needsToSeeHardModeFollowupPopup) {
+  // An event's deal is what the player asked for, in either mode.
+  const bool isEventDeal = argDeal && argDeal->IsEventDeal();
+  if (argIsReplay || isEventDeal || !needsToSeeHardModeFollowupPopup) {
     QuarrowUIManager::gameInstance()->SetToolbarShowing(true);
     ZORGameLogic::DealGame(argDeal, argIsReplay);
     return;

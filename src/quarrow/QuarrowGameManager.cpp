@@ -14,7 +14,6 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -122,7 +121,6 @@ void QuarrowGameManager::DoFirstUpdate() {
        }},
       {"ZORGoalsManager", Starts<ZORGoalsManager>},
       {"QuarrowNumberedDealsManager", Starts<QuarrowNumberedDealsManager>},
-      {"ZORJigsawEventsManager", Starts<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
       {"ZOREventsHubManager", Starts<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Starts<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>},
@@ -173,7 +171,6 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
-      {"ZORJigsawEventsManager", Updates<ZORJigsawEventsManager>, ZORJigsawEventsManager::IsFeatureAvailable},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };

@@ -85,6 +85,9 @@ class QuarrowGameManager : public ZORGameManagerBase {
  private:
   void SetEventsEnabled(bool argEnabled);
   void ShowHowToPlayFromSettings();
+  // By chat, or by mail where there is none.
+  void ShowSupportFromSettings();
+  void ShowCustomerSupportEmail();
   void ShowMoreGamesPageFromSettings();
   void ShowLikeUsOnFacebookPageFromSettings();
 

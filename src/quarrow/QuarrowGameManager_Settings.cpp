@@ -1,10 +1,13 @@
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
+#include "care/ZOREmailCustomerServiceProvider.h"
+#include "care/ZORHelpshiftProvider.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORHintManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
@@ -21,12 +24,15 @@
 namespace ZOR {
 namespace {
 
-constexpr const char* LIKE_US_ADDRESS =
-    "https://social.kestrine.example/?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+constexpr const char* LIKE_US_CAMPAIGN = "?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
+
+bool HasAddress(const char* settingsFile) {
+  return !ZORPlatformStrings::ValueOf(settingsFile).empty();
+}
 
 // Null without the feature that the row belongs to.
 template <class Feature>
-QuarrowMenuRows::Row If(const engine::Ref<Feature>& feature, QuarrowMenuRows::Row row) {
+QuarrowMenuRows::Row If(const Feature& feature, QuarrowMenuRows::Row row) {
   return feature ? std::move(row) : nullptr;
 }
 
@@ -42,6 +48,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
   const auto copyright = Link("Copyright", LocKey::ZOR::COPYRIGHT, {this, &Game::ShowKestrineWebpage});
   copyright->nameLocStringArgs = {ZORDateTime::Now().year()};
   copyright->description = GetVersionDescriptionLabel();
+
+  const auto mail = ZOREmailCustomerServiceProvider::instance();
+  const auto support = Link("Support", LocKey::ZOR::SUPPORT, {this, &Game::ShowSupportFromSettings});
+  support->onLongPressed += {this, &Game::ShowCustomerSupportEmail};
 
   const auto customize = [this](ZORCustomizationType type) {
     return engine::Callback<>(this, [type] {
@@ -98,8 +108,11 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
 
       Section("Information", LocKey::ZOR::INFORMATION, &Settings::informationHeaderCollapsed),
       Link("HowToPlay", LocKey::ZOR::HOW_TO_PLAY, {this, &Game::ShowHowToPlayFromSettings}),
-      Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings}),
-      Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
+      If(mail && mail->HasAddress(), support),
+      If(HasAddress("MoreGamesAddress"),
+         Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings})),
+      If(HasAddress("LikeUsAddress"), Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK,
+                                           {this, &Game::ShowLikeUsOnFacebookPageFromSettings})),
       copyright,
   };
   std::erase(rows, nullptr);
@@ -158,13 +171,22 @@ void QuarrowGameManager::ShowHowToPlayFromSettings() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::HOW_TO_PLAY_SHOWN_FROM_SETTINGS);
 }
 
+void QuarrowGameManager::ShowSupportFromSettings() {
+  ZORHelpshiftProvider::instance() ? ShowHelpshiftFromSettings() : ShowCustomerSupportEmail();
+}
+
+void QuarrowGameManager::ShowCustomerSupportEmail() {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SUPPORT_CLICK, {{"Type", "EMail"}});
+  if (const auto mail = ZOREmailCustomerServiceProvider::instance()) mail->ContactUs();
+}
+
 void QuarrowGameManager::ShowMoreGamesPageFromSettings() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::MORE_GAMES);
   ShowMoreGamesStorePage();
 }
 
 void QuarrowGameManager::ShowLikeUsOnFacebookPageFromSettings() {
-  engine::Device::OpenLink(LIKE_US_ADDRESS);
+  engine::Device::OpenLink(ZORPlatformStrings::ValueOf("LikeUsAddress") + LIKE_US_CAMPAIGN);
 }
 
 }  // namespace ZOR

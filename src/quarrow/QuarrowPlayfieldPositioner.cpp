@@ -3,7 +3,9 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORCardStackBackground.h"
 #include "engine/scene/SceneObject.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowPlayfield.h"
@@ -98,6 +100,7 @@ void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
     if (!isRightHanded) x = -x;
   }
   ui->miniShuffleButtonController->SetMiniShuffleButtonPositionAndSize(anchor, pivot, width, height, x, y);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->SetPlayfieldButtonHeight(IsPortrait() ? y : -1.0f);
 }
 
 }  // namespace ZOR

@@ -147,6 +147,7 @@ class QuarrowUIManager : public ZAVUIManager {
   void OnResetStatistics();
   void HandleNewDynamicContent();
   void UpdateSettingsBadging();
+  void BringIntoView(const char* rowOfSettings);
 
   void OnPlayMenuRandomDealPressed();
   void OnPlayMenuReplayPressed();

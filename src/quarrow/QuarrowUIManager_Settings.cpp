@@ -1,6 +1,8 @@
 #include "appearance/ZORDynamicContentManager.h"
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
+#include "engine/ui/ScrollView.h"
+#include "foundation/ScrollRectExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -17,8 +19,13 @@ void QuarrowUIManager::ShowSettingsMenu() {
   const auto app = QuarrowGameManager::AsGM();
   if (!settingsMenu) app->PreCacheSettingsMenu();
   app->UpdateSettingsMenu();
-  UpdateSettingsBadging();
   ShowView(settingsMenu);
+  app->IsCustomerServiceResponseWaiting({this, [this](bool isWaiting) {
+                                           if (!isWaiting) return;
+                                           SetSettingsButtonBadgeVisible(true);
+                                           BringIntoView("Information");
+                                         }});
+  UpdateSettingsBadging();
   StopPlayButtonGlow();
   app->PauseGameplayTimer();
 }
@@ -47,12 +54,19 @@ void QuarrowUIManager::HandleNewDynamicContent() {
 void QuarrowUIManager::UpdateSettingsBadging() {
   ZAVUIManager::SetSettingsButtonBadgeVisible(settingsBadgeSupport || settingsBadgeBackgrounds);
   if (!settingsMenu) return;
-  for (const auto& row : settingsMenu->GetAllListViewEntriesForID("SETTINGS_CUSTOMIZE_BACKGROUND")) {
-    if (settingsBadgeBackgrounds) {
-      row->AddBadgeToButton(1);
-    } else {
-      row->RemoveBadgeFromButton();
+  const auto mark = [this](const char* id, bool isMarked) {
+    for (const auto& row : settingsMenu->GetAllListViewEntriesForID(id)) {
+      isMarked ? row->AddBadgeToButton(1) : row->RemoveBadgeFromButton();
     }
+  };
+  mark("Support", settingsBadgeSupport);
+  mark("SETTINGS_CUSTOMIZE_BACKGROUND", settingsBadgeBackgrounds);
+}
+
+void QuarrowUIManager::BringIntoView(const char* rowOfSettings) {
+  for (const auto& row : settingsMenu->GetAllListViewEntriesForID(rowOfSettings)) {
+    const auto list = row->GetComponentInParent<engine::ScrollView>(engine::Among::All);
+    if (list) ScrollRectExtensions::AutoPositionToItem(*list, *row->rectTransform());
   }
 }
 

@@ -1,6 +1,7 @@
 #include "winning/ZORWinningAnimationBase.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <tuple>
 
 #include "app/ZORGameManagerBase.h"
@@ -17,6 +18,8 @@ namespace {
 constexpr float HIGHEST_Z = 50.0f;
 constexpr float Z_STEP = 0.1f;
 constexpr float TAP_TO_SKIP_DELAY = 0.25f;
+constexpr float EXIT_DISTANCE = 0.53f;  // of screen and card together
+constexpr float PHONE_WIDTH = 1080.0f;
 
 engine::Ref<ZORGameLogic> Logic() {
   return ZORGameManagerBase::instance()->gameLogicBase();
@@ -49,6 +52,7 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
+  for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // some were locked
   const auto ui = ZAVUIManager::instance();
   if (!isDisplayingPreview()) ui->ShowHUD(false);
   if (HasTimeLimit()) {
@@ -64,11 +68,22 @@ void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
 // The callback comes first: when it deals the next deal at once, the cards stay.
 void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   _isRunning = false;
+  PutCardsRight();
   ZORWinningStep::CancelSequence(performCallback, true);
   SetAllCardsVisibility(false, false);
   if (!isDisplayingPreview()) ShowHUDAfterwards();
   ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
       {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
+}
+
+// Whatever a kind did to them.
+void ZORWinningAnimationBase::PutCardsRight() {
+  for (const engine::Ref<ZORCard>& card : cards) {
+    card->ResetRotation();
+    card->ResetScaleToNormal();
+    card->SetVertexColor(engine::Color::White);
+    card->object()->layer(deck->object()->layer());
+  }
 }
 
 void ZORWinningAnimationBase::ShowHUDAfterwards() {
@@ -139,6 +154,16 @@ void ZORWinningAnimationBase::SortCardsBySuit() {
   std::sort(cards.begin(), cards.end(), [](const auto& a, const auto& b) {
     return std::tuple(b->suit(), a->rank()) < std::tuple(a->suit(), b->rank());
   });
+}
+
+// Off the screen, also where the playfield is only a part of it.
+glm::vec2 ZORWinningAnimationBase::GetExitPosition() const {
+  const glm::vec2 size = glm::max(playfieldRect.size(), screenRect.size()) + cardRect.size();
+  return glm::vec2(-size.x, size.y) * EXIT_DISTANCE;
+}
+
+float ZORWinningAnimationBase::PhonePixels(float length) const {
+  return length * std::max(std::min(screenRect.width, screenRect.height) / PHONE_WIDTH, 1.0f);
 }
 
 }  // namespace ZOR

@@ -50,6 +50,8 @@ class ZORWinningAnimationBase : public ZORWinningStep {
 
   // The ranks from the Ace on, where a kind goes by rank.
   bool sortCardsAceToKing = false;
+  // The popup of a new animation covers the table, and the cards come before it.
+  bool showsBesideCollectionPopup = false;
 
   // For the table as it is now, before it starts.
   virtual void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects);
@@ -78,6 +80,10 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   void ReorderZValues(bool ascending);
   void SortCardsByRank();
   void SortCardsBySuit();
+  // Beyond the upper left corner, for cards of their normal size.
+  glm::vec2 GetExitPosition() const;
+  // A length in pixels of a phone, larger on screens that are larger than any phone's.
+  float PhonePixels(float length) const;
 
   engine::Ref<ZORDeck> deck;
   Cards cards;  // in an order of its own
@@ -89,6 +95,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
  private:
   void SetUp(engine::Ref<ZORDeck> newDeck, const Rects& rects);
   bool WinningAnimationFrameRateBlocker() const { return true; }
+  void PutCardsRight();
   void ShowHUDAfterwards();
 
   bool _isRunning = false;

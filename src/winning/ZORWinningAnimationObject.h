@@ -9,6 +9,7 @@
 #include "foundation/ZORStringBackedAsset.h"
 #include "foundation/ZORWeightedList.h"
 #include "winning/ZORWinningAnimationBase.h"
+#include "winning/kinds/ZORWinningAnimationRigged3DModel.h"
 
 namespace engine {
 class AnimationClip;
@@ -17,6 +18,8 @@ class Texture;
 }  // namespace engine
 
 namespace ZOR {
+
+struct ZORWinningAnimationStage;
 
 enum class ZORWinningAnimationObjectAnimType : int32_t {
   HARD_CODED = 0,
@@ -161,6 +164,9 @@ class ZORWinningAnimationObject final : public engine::Definition, public virtua
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  std::string ReadText() const;
+  ZORWinningAnimationStage stage() const;
+  ZORWinningAnimationRigged3DModel::Model riggedModel() const;
   std::shared_ptr<ZORWinningAnimationBase> GetHardCodedAnimation(engine::Ref<ZORDeck> deck, const Rects& rects) const;
 
   int32_t _weight = 10;

@@ -5,6 +5,7 @@
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
+#include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORLogger.h"
@@ -82,6 +83,7 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   const auto managers = engine::Scenes::FindComponents<ZORSingletonManager>();
   EXPECT_GT(managers.size(), 10u);
   for (const auto& manager : managers) {
+    if (manager.As<ZOREventManagerBase>()) continue;  // the events hub has rows for them all
     std::string name = engine::TypeNameOf(manager->singletonType());
     name.erase(0, name.rfind(':') + 1);
     const auto expectRow = [&name](bool isNeeded, const Rows& rows, const char* what) {

@@ -15,6 +15,7 @@
 #include "engine/storage/Files.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowServiceDataCenter.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
@@ -117,6 +118,7 @@ TEST_F(OwnPhotosTest, BecomeACardBack) {
   game.Run(2.5);
   EXPECT_FALSE(ui()->IsViewDisplayed());
   EXPECT_EQ(game.logic()->currentCardBack()->name, "CustomCardBack");
+  EXPECT_EQ(QuarrowServiceDataCenter().RetrieveHelpshiftData()["Card Back"], "Custom");
   const auto back =
       engine::Texture::FromFile(ZORCustomCardBackDefinition::GetCustomCardBackFilePath(), {}, engine::Pixels::Keep);
   EXPECT_EQ(back->GetPixel(0, 0).a, 0.0f);

@@ -4,6 +4,7 @@
 
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
+#include "cards/ZORDeck.h"
 #include "cards/atlas/ZORCardLoaderLogic.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/SceneObject.h"
@@ -11,6 +12,15 @@
 #include "tween/ZORTweenManager.h"
 
 namespace ZOR {
+
+// Its cards have no pictures.
+struct PlainDeck : ZORDeck {
+  engine::Ref<ZORCard> CreateCard(ZORCardRank rank, ZORCardSuit suit) override {
+    const auto card = engine::SceneObject::Create("Card", transform())->AddComponent<ZORCard>();
+    card->Init(rank, suit);
+    return card;
+  }
+};
 
 // Cards without pictures, and stacks, for tests of how they behave. Nothing is drawn.
 class CardTable : public FreshGame {

@@ -7,14 +7,6 @@
 namespace ZOR {
 namespace {
 
-struct PlainDeck : ZORDeck {
-  engine::Ref<ZORCard> CreateCard(ZORCardRank rank, ZORCardSuit suit) override {
-    const auto card = engine::SceneObject::Create("Card", transform())->AddComponent<ZORCard>();
-    card->Init(rank, suit);
-    return card;
-  }
-};
-
 struct PlainDeal : ZORDealBase {
   explicit PlainDeal(engine::Ref<ZORDeck> deck) : ZORDealBase(Type::Random), deck(deck) {}
   engine::Ref<ZORDeck> GetDeck() const override { return deck; }

@@ -119,7 +119,10 @@ std::string ScreenGame::Flaws() {
        ui()->uiRoot->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
     if (!label->enabled() || label->text().empty() || IsFadedOut(*label)) continue;
     // What stands round the cards may be covered by a view.
-    if (ui()->WillAnyViewBeShowing() && label->GetComponentInParent<ZAVIPersistentUI>()) continue;
+    if (ui()->WillAnyViewBeShowing() && (label->GetComponentInParent<ZAVIPersistentUI>() ||
+                                         label->GetComponentInParent<QuarrowMiniShuffleButtonController>())) {
+      continue;
+    }
     const Rect letters = OnScreen(*label, label->textBounds(), camera);
     const Rect room = OnScreen(*label, label->rectTransform()->rect(), camera);
     const auto leaves = [&](const Rect& place) {

@@ -5,18 +5,27 @@
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Text.h"
 #include "engine/device/Notifications.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
 
 TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare)
     : Game("scenes/Main", screen, prepare) {
+  // So that the settings have all rows.
+  for (const auto& [file, address] : {std::pair{"SupportAddress", "help@kestrine.example"},
+                                      {"MoreGamesAddress", "https://store.kestrine.example/games"},
+                                      {"LikeUsAddress", "https://social.kestrine.example/"}}) {
+    engine::Assets::Load<ZORPlatformStrings>(std::string("settings/") + file)->values[0].productionValue = address;
+  }
   EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   Deal(deal, type);
 }
@@ -58,9 +67,9 @@ void TableGame::Resize(const engine::Screen::Device& screen) {
 }
 
 AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare)
-    : TableGame("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D", screen, type,
-                prepare) {
+    : TableGame(DEAL, screen, type, prepare) {
   BeginAt(10'500);
+  Celebrate("Triangle");
   engine::Notifications::permission(engine::NotificationPermission::Allowed);
   const auto streak = ZORDailyStreakManager::instance();
   streak->LogDailyWinStreak(ZORDateTime::Now(), false, false);
@@ -71,6 +80,13 @@ void AlmostWonGame::BeginAt(uint32_t experience) {
   const auto progression = ZORProgressionManager::instance();
   progression->ResetPlayerAccountData();
   progression->AddExpToPlayer(experience, false, false);
+}
+
+void AlmostWonGame::Celebrate(std::string_view animation) {
+  logic()->winningAnimations->ClearCachedAnimation();
+  for (const auto& each : logic()->winningAnimations->weightedWinningAnimations()) {
+    each->weight(each->animationName() == animation ? 1 : 0);
+  }
 }
 
 void AlmostWonGame::Win() {

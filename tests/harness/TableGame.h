@@ -42,12 +42,17 @@ class TableGame : public Game {
 //   game.Tap("Next");
 class AlmostWonGame : public TableGame {
  public:
+  static constexpr const char* DEAL =
+      "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
+
   explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
                          const Preparation& prepare = nullptr);
 
   // What the player has earned before. At first it is so much that the win brings no new level, which would hold up the
   // results.
   void BeginAt(uint32_t experience);
+  // How the cards do so: round a triangle, unless the test says otherwise.
+  void Celebrate(std::string_view animation);
   // Until the celebration begins.
   void Win();
   // Past the celebration, as a player who taps, until the results have arrived.

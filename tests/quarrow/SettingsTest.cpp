@@ -33,7 +33,7 @@ constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -
 // Two taps win it.
 constexpr const char* kNearlyWon =
     "AH 2H 3H 4H 5H 6H -- AS 2S 3S 4S 5S 6S -- AD 2D 3D 4D 5D 6D -- AC 2C 3C 4C -- 5C 6C";
-constexpr engine::Screen::Device kTall{.width = 1080, .height = 2400};  // all settings are in view
+constexpr engine::Screen::Device kTall{.width = 1080, .height = 2800};  // all settings are in view
 
 class Player : public TableGame {
  public:
@@ -46,6 +46,7 @@ class Player : public TableGame {
     return Game::PlaceOf(engine::Scenes::FindObject(name, engine::Among::Active));
   }
   void TapObject(const char* name) {
+    ASSERT_TRUE(engine::Scenes::FindObject(name, engine::Among::Active)) << name;
     Tap(PlaceOf(name));
     Run(0.6);
   }

@@ -24,12 +24,6 @@ class WonGame : public AlmostWonGame {
  public:
   using AlmostWonGame::AlmostWonGame;
 
-  void Celebrate(const std::string& animation) {
-    logic()->winningAnimations->ClearCachedAnimation();
-    for (const auto& each : logic()->winningAnimations->weightedWinningAnimations()) {
-      each->weight(each->animationName() == animation ? 1 : 0);
-    }
-  }
   template <class Step>
   bool IsPlaying() const {
     return dynamic_cast<Step*>(logic()->winningSequencesQueue->currWinningSequence().get());

@@ -119,24 +119,20 @@ void PointerSystem::Handle(const Touch& touch) {
                             [&](const auto& pointer) { return pointer->event.fingerId == touch.fingerId; });
   if (touch.phase == TouchPhase::Began) {
     if (known != _pointers.end()) return;
-    _pointers.push_back(std::make_unique<Pointer>());
-    Pointer& pointer = *_pointers.back();
-    pointer.event.fingerId = touch.fingerId;
-    pointer.event.position = pointer.event.pressPosition = touch.position;
-    Press(pointer);
+    const auto pointer = std::make_shared<Pointer>();
+    pointer->event.fingerId = touch.fingerId;
+    pointer->event.position = pointer->event.pressPosition = touch.position;
+    _pointers.push_back(pointer);
+    Press(*pointer);
     return;
   }
   if (known == _pointers.end()) return;  // it was put down while nobody listened
-  Pointer& pointer = **known;
-  pointer.event.delta = touch.position - pointer.event.position;
-  pointer.event.position = touch.position;
-  Move(pointer);
+  const std::shared_ptr<Pointer> pointer = *known;
+  pointer->event.delta = touch.position - pointer->event.position;
+  pointer->event.position = touch.position;
+  Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
-  known = std::find_if(_pointers.begin(), _pointers.end(), [&](const auto& one) { return one.get() == &pointer; });
-  if (known == _pointers.end()) return;
-  const std::unique_ptr<Pointer> last = std::move(*known);
-  _pointers.erase(known);
-  Release(*last, touch.phase == TouchPhase::Canceled);
+  if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
 }
 
 void PointerSystem::FindHit(PointerEvent& event) {
@@ -214,6 +210,7 @@ void PointerSystem::Release(Pointer& pointer, bool isCanceled) {
   }
   if (event.isDragging) Send(event.dragged, PointerKind::EndDrag, &DragHandler::OnEndDrag, event);
   UpdateHover(pointer, nullptr);
+  event.pressed = event.dragged = nullptr;  // a press or move that is still being told of ends here
 }
 
 void PointerSystem::UpdateHover(Pointer& pointer, const Ref<SceneObject>& over) {
@@ -241,8 +238,8 @@ void PointerSystem::OnEnable() {
 
 void PointerSystem::OnDisable() {
   std::erase(TheSystems->enabled, this);
-  const std::vector<std::unique_ptr<Pointer>> last = std::exchange(_pointers, {});
-  for (const std::unique_ptr<Pointer>& pointer : last) Release(*pointer, true);
+  const std::vector<std::shared_ptr<Pointer>> last = std::exchange(_pointers, {});
+  for (const std::shared_ptr<Pointer>& pointer : last) Release(*pointer, true);
 }
 
 void PointerSystem::Fields(FieldVisitor& fields) {

@@ -55,7 +55,7 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   Click _lastClick;
-  std::vector<std::unique_ptr<Pointer>> _pointers;
+  std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -19,10 +20,27 @@ class ZAVIDealEventManager {
   virtual bool IsPlayingEventDeal() const = 0;
   // An event is on that the player hasn't completed.
   virtual bool HasEventToPlay() const = 0;
+
+  // --- Its next deal, in this order; see DealEventGame of ZORGameLogic ---
+
+  // What it asks for: something new after a win or to make it easier, else the same, counted from the start.
+  virtual void AssignNextDealObjective() = 0;
+  // Its number among the game's deals; -1 when there is nothing to ask for.
+  virtual int32_t GetCurrentDealNumber() const = 0;
+  virtual void OnEventGameDealt() = 0;
+
+  // --- While it is played ---
+
   virtual void OnDealDealt() {}
+  // Streaks are counted move by move, and some goals look at the table that the move leaves.
+  virtual void OnMoveRecorded() {}
+  virtual void OnMovePerformed() {}
+
+  // --- Its end ---
+
   virtual void OnDealComplete() = 0;
-  // The event's map takes the place of the results.
-  virtual void ShowSagaMap(bool argShouldUnlockNextLevel) = 0;
+  // The event's map takes the place of the results. False when nothing came up, since the event ended meanwhile.
+  virtual bool ShowSagaMap(bool argShouldUnlockNextLevel) = 0;
   // The deal ended without a win, or is dealt again.
   virtual void OnEventDealReset(bool argIsReplayingSameDeal) = 0;
   // It was lost, and no view is on the screen.

@@ -48,7 +48,9 @@ bool ZOREventArchive::IsSameEvent(const ZOREventArchive& other) const {
 
 bool ZOREventArchive::HasMoreProgressThan(const ZOREventArchive& other) const {
   const auto progress = [](const ZOREventArchive& one) {
-    return std::tuple(one.rewardsStatus->GetCurrentRewardStatusValue(), one.eventProgress, one.eventCompleted);
+    const ZOREventRewardsStatus& status = *one.rewardsStatus;
+    return std::tuple(status.GetCurrentRewardStatusValue(), status.GetProgressTowardsNextReward(), one.eventProgress,
+                      one.eventCompleted);
   };
   return progress(*this) > progress(other);
 }

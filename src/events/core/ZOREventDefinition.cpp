@@ -6,6 +6,7 @@
 namespace ZOR {
 
 void ZOREventHubWidgetThemeDefinition::Fields(engine::FieldVisitor& fields) {
+  fields("backgroundColor", backgroundColor);
   fields("headerColor", headerColor);
   fields("footerColor", footerColor);
 }

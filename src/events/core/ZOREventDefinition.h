@@ -18,8 +18,10 @@ namespace ZOR {
 
 class ZOREventRewardsStatus;
 
-// The colours of an event's card in the hub.
+// The colours of an event's card in the hub: three sheets of paper, from the farthest to the nearest. The nearest one's
+// is that of the bar, too.
 struct ZOREventHubWidgetThemeDefinition {
+  engine::Color backgroundColor{0.0f, 0.0f, 0.0f, 1.0f};
   engine::Color headerColor{0.0f, 0.0f, 0.0f, 1.0f};
   engine::Color footerColor{0.0f, 0.0f, 0.0f, 1.0f};
 
@@ -51,7 +53,7 @@ class ZOREventDefinitionSO : public engine::Definition {
   std::shared_ptr<engine::Sprite> playfieldButtonIcon() const { return GetPicture("button"); }
   std::shared_ptr<engine::Sprite> eventPromptIcon() const { return GetPicture("prompt"); }
   std::shared_ptr<engine::Sprite> badgeSprite() const { return GetPicture("badge"); }
-  std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const;
+  virtual std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const;
 
   virtual ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const;
 

@@ -29,7 +29,7 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void SetRewardsStatus(std::shared_ptr<ZOREventRewardsStatus> status) { _rewardsStatus = std::move(status); }
 
   // Saved games may hold an event whose definition is gone, or damaged dates. Such an event is dropped.
-  bool IsValid() const;
+  virtual bool IsValid() const;
   const Definition& eventDefinition() const { return _eventDefinition; }
   int32_t eventDefinitionId() const { return _eventDefinitionId; }
   const std::shared_ptr<ZOREventRewardsStatus>& rewardsStatus() const { return _rewardsStatus; }
@@ -75,6 +75,9 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   // --- In the hub and on the events' button ---
 
   virtual std::shared_ptr<engine::Sprite> GetEventHubIcon() const { return _eventDefinition->eventHubIcon(); }
+  virtual std::shared_ptr<engine::Sprite> GetPlayfieldButtonIcon() const {
+    return _eventDefinition->playfieldButtonIcon();
+  }
   virtual bool ShouldShowProgressBarInEventsHub() const { return true; }
   // Instead of a bar: so many pictures in a row, each empty until it is won.
   virtual int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const { return 0; }

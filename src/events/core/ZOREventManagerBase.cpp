@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsRewardCollectionReward.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -38,7 +39,7 @@ void ZOREventManagerBase::OnWake() {
 void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("eventDefinitionCollection", eventDefinitionCollection);
-  fields("schedule", _schedule);
+  fields("rewardTemplate", rewardTemplate);
 }
 
 // --- Definitions ---
@@ -64,6 +65,7 @@ void ZOREventManagerBase::DoFirstUpdate() {
 }
 
 void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
+  if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
   if (timeSinceCheck <= UPDATE_INTERVAL) return;
   timeSinceCheck = 0.0f;
@@ -160,7 +162,24 @@ void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
   _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
 }
 
+// Who has lost the definition can't show the badge either.
+void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
+  if (_activeEvent) {
+    rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
+                       _activeEvent->GetEventStartTime(), _activeEvent->GetEventEndTime(), rewardTemplate});
+  }
+  for (const auto& archive : _eventArchiveCollection->GetEventArchives()) {
+    const auto definition = GetEventDefinitionById(archive->eventDefinitionId);
+    if (!definition) continue;
+    rewards.push_back({definition, archive->rewardsStatus, archive->startTime, archive->endTime, rewardTemplate});
+  }
+}
+
 // --- Deals and screens ---
+
+bool ZOREventManagerBase::IsEventDeal(const ZORDealBase& argDeal) const {
+  return argDeal.type() != ZORDealBaseType::Invalid && argDeal.type() == GetEventDealType();
+}
 
 bool ZOREventManagerBase::IsPlayingEventDeal() const {
   const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();

@@ -19,6 +19,9 @@
 namespace ZOR {
 
 class ZORDealBase;
+class ZOREventsRewardCollectionRewardBase;
+struct ZOREventsRewardCollectionData;
+enum class ZORDealBaseType : int32_t;
 
 // What all kinds of events have in common. A kind has one event at a time, each week; this class begins and ends them
 // by the schedule, keeps them, and files those that are over. A kind adds what its event is: the class of its
@@ -26,7 +29,8 @@ class ZORDealBase;
 //
 //   class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager, ZOREventManagerBase>
 //
-// Managers stand below the hub's object in the scene. The hub starts, updates, saves and loads them all.
+// Managers stand below the hub's object in the scene. The hub starts, updates, saves and loads them all. Those whose
+// events have deals of their own derive from ZORObjectiveEventManagerBase.
 class ZOREventManagerBase : public engine::Component,
                             public virtual ZAVIUpdatable,
                             public virtual ZAVISaveable,
@@ -43,6 +47,7 @@ class ZOREventManagerBase : public engine::Component,
   const Event& expiredEvent() const { return _expiredEvent; }  // the last one that was on
   ZOREventArchiveCollection& eventArchiveCollection() const { return *_eventArchiveCollection; }
   ZOREventPopupSuppression& eventPopupSuppression() { return _eventPopupSuppression; }
+  const ZOREventPopupSuppression& eventPopupSuppression() const { return _eventPopupSuppression; }
 
   engine::CallbackList<const Event&> onEventUpcoming;
   engine::CallbackList<const Event&> onEventStarted;
@@ -56,10 +61,15 @@ class ZOREventManagerBase : public engine::Component,
 
   // --- What a kind answers ---
 
+  // Begins each key that the kind saves, and names it in the calendar: "TravelEvents".
+  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
+
   virtual bool IsFeatureEnabled() const { return true; }
   // There is one that the player can play now.
   virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
-  virtual bool IsEventDeal(const ZORDealBase& argDeal) const { return false; }
+  // The type of deals that belong to this kind alone. Invalid when ordinary deals feed it.
+  virtual ZORDealBaseType GetEventDealType() const { return ZORDealBaseType{}; }
+  virtual bool IsEventDeal(const ZORDealBase& argDeal) const;
   virtual bool IsPlayingEventDeal() const;
   virtual Event GetEventForCurrentDeal() const { return IsPlayingEventDeal() ? _activeEvent : nullptr; }
   // The kind's own screen. The entry point is for analytics.
@@ -77,6 +87,12 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
   }
+
+  // From the calendar; the hub knows it.
+  void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
+
+  // What the player has won in the event that is on, and in those before it.
+  void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
 
   // --- Prompts: ZOREventManagerBase_Prompts.cpp ---
 
@@ -109,8 +125,6 @@ class ZOREventManagerBase : public engine::Component,
  protected:
   void OnWake() override;
 
-  // Begins each key that the kind saves: "TravelEvents".
-  virtual std::string EVENTS_TYPE_PREFIX() const = 0;
   const ZOREventSchedule& schedule() const { return _schedule; }
   engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
   virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
@@ -118,6 +132,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const {
     return engine::Make<ZOREventRewardsStatus>();
   }
+
+  // That of a week, not begun yet. Missing when the kind rests then.
+  Event MakeEvent(const ZOREventSchedule::Period& period) const;
 
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
@@ -148,13 +165,13 @@ class ZOREventManagerBase : public engine::Component,
   void CheckForExpiredEvents();
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
-  Event MakeEvent(const ZOREventSchedule::Period& period) const;
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
 
   // Set in the scene.
   engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;
-  ZOREventSchedule _schedule;
+  engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;  // of rewards that are no badges
 
+  ZOREventSchedule _schedule;
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;

@@ -18,6 +18,7 @@ class ZOREventPopupSuppression final : public virtual ZAVISaveable {
   bool IsEventSuppressed() const {
     return eventIgnoredCounter >= timesToIgnoreForEventSuppression || doNotShowEventPromptsChecked;
   }
+  bool DoNotShowEventPromptsChecked() const { return doNotShowEventPromptsChecked; }
   void IncrementEventIgnoredCounter() { eventIgnoredCounter++; }
   void ResetEventIgnoredCounter() { eventIgnoredCounter = 0; }
   void SetDoNotShowEventPromptsChecked(bool isChecked) { doNotShowEventPromptsChecked = isChecked; }

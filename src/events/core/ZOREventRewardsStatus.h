@@ -18,6 +18,8 @@ class ZOREventRewardsStatus : public engine::Object, public virtual ZAVISaveable
   bool IsRewardEarned() const { return value > 0; }
   int32_t GetCurrentRewardStatusValue() const { return value; }
   void SetCurrentRewardStatusValue(int32_t status) { value = status; }
+  // Tells two events with equally many badges apart.
+  virtual int32_t GetProgressTowardsNextReward() const { return 0; }
   bool IsNewlyEarned() const { return newlyEarnedBadge; }
   void SetNewlyEarned(bool isNew) { newlyEarnedBadge = isNew; }
   // The zero date for badges of which it isn't known.

@@ -4,19 +4,24 @@
 #include <tuple>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Format.h"
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
 
 using Event = ZOREventsHubManager::Event;
 
+constexpr std::string_view LINK_KEY = "events";
 constexpr std::string_view SUPPRESS_FEATURES_DATE_KEY = "suppressFeaturesDate";
 constexpr std::string_view SUPPRESS_FEATURES_INSTALL_DATE_KEY = "eventSuppressInstallDate";
 constexpr std::string_view USE_SUPPRESS_FEATURES_DATE_KEY = "useSuppressFeaturesDate";
@@ -46,11 +51,27 @@ std::vector<Event> Collect(const std::vector<ZOREventsHubManager::Manager>& mana
 
 }  // namespace
 
+ENGINE_COMPONENT(ZOREventsHubManager)
+
+void ZOREventsHubManager::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonManagerBehaviour::Fields(fields);
+  fields.Needs("calendar", calendar);
+  fields.Needs("playfieldButtonToastTemplate", playfieldButtonToastTemplate);
+}
+
 // --- All kinds ---
 
 void ZOREventsHubManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   _eventManagers = GetComponents<ZOREventManagerBase>(engine::Scope::Children);
+  for (const Manager& manager : _eventManagers) {
+    const ZOREventSchedule* schedule = calendar ? calendar->GetSchedule(manager->EVENTS_TYPE_PREFIX()) : nullptr;
+    if (schedule) manager->SetSchedule(*schedule);
+  }
+  ZORLinkManager::RegisterLinkHandler(
+      this, LinkType::DeepLink, LINK_KEY,
+      HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,
+      LinkUsageLimit::Unlimited);
 }
 
 std::vector<Event> ZOREventsHubManager::GetActiveEvents() const {
@@ -78,6 +99,14 @@ ZOREventsHubManager::Manager ZOREventsHubManager::GetEventManagerForDeal(
   const auto found = std::find_if(runningManagers.begin(), runningManagers.end(),
                                   [&argDeal](const Manager& manager) { return manager->IsEventDeal(*argDeal); });
   return found == runningManagers.end() ? nullptr : *found;
+}
+
+engine::Ref<ZAVIDealEventManager> ZOREventsHubManager::GetDealEventManager(ZORDealBaseType type) const {
+  if (type == ZORDealBaseType::Invalid) return nullptr;
+  const auto found = std::find_if(runningManagers.begin(), runningManagers.end(), [type](const Manager& manager) {
+    return manager->GetEventDealType() == type && manager->IsFeatureEnabled();
+  });
+  return found == runningManagers.end() ? nullptr : found->As<ZAVIDealEventManager>();
 }
 
 bool ZOREventsHubManager::IsPlayingEvent() const {
@@ -138,13 +167,20 @@ void ZOREventsHubManager::RemoveEventLockoutForNewUsers() {
 std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const {
   using enum LocKey::ZOR;
   if (event.IsEventExpired()) return ZORLocalization::Get(EVENT_TIMER_OUT_OF_TIME);
-  const auto total = static_cast<int32_t>(event.GetTimeRemainingInEvent().totalSeconds());
+  const bool isToCome = style == TimeLeft::ForCard && event.IsEventUpcoming();
+  const auto total = static_cast<int32_t>(
+      (isToCome ? event.GetTimeUntilEventStarts() : event.GetTimeRemainingInEvent()).totalSeconds());
   const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
   if (style == TimeLeft::ForButton) {
     if (total < 60) return ZORLocalization::Get(EVENT_TIMER_FORMAT_SECONDS, total);
     if (total < 3600) return ZORLocalization::Get(EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
     if (days < 1) return ZORLocalization::Get(EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes);
     return ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+  }
+  if (style == TimeLeft::ForCard) {
+    return ZORLocalization::Get(isToCome ? EVENTS_HUB_TIME_BEGIN : TIME_LEFT) + " " +
+           (days < 1 ? ZORLocalization::Get(EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes)
+                     : ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours));
   }
   const std::string label =
       style == TimeLeft::WithLabel && event.IsEventInProgress() ? ZORLocalization::Get(TIME_LEFT) + " " : "";
@@ -155,7 +191,7 @@ std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event
 // --- The managers' life ---
 
 void ZOREventsHubManager::ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work) {
-  for (const Manager& manager : std::vector<Manager>(runningManagers)) {
+  for (const Manager& manager : _eventManagers) {
     try {
       work(*manager);
     } catch (...) {
@@ -175,11 +211,19 @@ void ZOREventsHubManager::DoFirstUpdate() {
       ZORLogger::LogException("an event can't start", NameOfManager(*manager));
     }
   }
+  CreateEventsPlayfieldButton();
 }
 
 void ZOREventsHubManager::DoUpdate(ZORTimeVals argTimeVals) {
-  ForEachManager("the update of an event",
-                 [&argTimeVals](ZOREventManagerBase& manager) { manager.DoUpdate(argTimeVals); });
+  for (size_t i = 0; i < runningManagers.size(); i++) {
+    try {
+      runningManagers[i]->DoUpdate(argTimeVals);
+      isFailing.reset(i);
+    } catch (...) {
+      if (!isFailing.test(i)) ZORLogger::LogException("an event fails", NameOfManager(*runningManagers[i]));
+      isFailing.set(i);
+    }
+  }
 }
 
 void ZOREventsHubManager::SaveMyData(ZAVIStorageWriter& writer) {

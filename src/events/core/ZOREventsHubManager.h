@@ -1,10 +1,14 @@
 #pragma once
 
+#include <bitset>
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "app/ZAVILinkHandler.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Dictionary.h"
 #include "engine/core/Ref.h"
@@ -13,20 +17,31 @@
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace engine {
+class RectTransform;
 class Texture;
-}
+}  // namespace engine
 
 namespace ZOR {
 
+class ZAVIDealEventManager;
 class ZORDealBase;
+class ZOREventCalendar;
 class ZOREventInstance;
 class ZOREventManagerBase;
+class ZOREventsHubController;
+class ZOREventsPlayfieldButtonController;
+class ZOREventsPlayfieldButtonElements;
+class ZORToastController;
+class ZORLayout;
+struct ZOREventsPrompt;
+enum class ZORDealBaseType : int32_t;
 
 // The place where all events of the season stand side by side. The managers of the kinds stand below its object; it
 // starts them, goes through them in each frame, and keeps what they keep. One that fails doesn't stop the others.
 class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubManager>,
                             public virtual ZAVICloudSaveable,
-                            public virtual ZAVICloudSaveableAccountResettable {
+                            public virtual ZAVICloudSaveableAccountResettable,
+                            public virtual ZAVILinkHandler {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
   using Manager = engine::Ref<ZOREventManagerBase>;
@@ -45,6 +60,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   bool IsDealAnEventDeal(const std::shared_ptr<ZORDealBase>& argDeal) const {
     return static_cast<bool>(GetEventManagerForDeal(argDeal));
   }
+  // The kind whose own deals have that type. Missing when there is none, or it is switched off.
+  engine::Ref<ZAVIDealEventManager> GetDealEventManager(ZORDealBaseType type) const;
   bool IsPlayingEvent() const;
   bool IsPlayingEvent(const ZOREventInstance& event) const;
   // The player picked it in the hub.
@@ -70,7 +87,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void LogRewardEarnedAnalytics() const;
   bool ShouldBadgeRewardCollection() const;
 
-  enum class TimeLeft { Full, WithLabel, ForButton };
+  // All four units, the same with a label, the two that matter, or these with what they are: "Begins in 1d 18h".
+  enum class TimeLeft : uint8_t { Full, WithLabel, ForButton, ForCard };
   std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const;
 
   // What customer support gives back, by name; each event takes what it knows. True when one did.
@@ -80,17 +98,33 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   // One of the events began or ended, or is another one now.
   void HandleEventsHubEventsUpdated();
-  void ShowEventsHub();
+  void ShowEventsHub(engine::Callback<> argOnClosed = nullptr);
   void DismissEventsHub(bool animated);
   bool IsEventsHubDisplayed() const;
   void ShowEventsRewardCollection();  // the badges that the player has won
+  void UpdateRewardsCollectionIconBadge();
+  void ShowEventsPrompt(ZOREventsPrompt prompt);
+  // A link with the key "events" opens the hub.
+  LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
   // Missing while the table has none.
-  engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const { return _eventsPlayfieldButton; }
+  engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const;
   void UpdatePlayfieldButton();
+  Event GetEventToShowOnPlayfieldButton() const;  // null when nothing is left to play
+  bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const;
+  // The board places it beside its own one; see there.
+  void SetPlayfieldButtonHeight(float height);
+  void BringEventsPlayfieldButtonToFront();
+  void SendEventsPlayfieldButtonToBack();
+  engine::Ref<ZOREventsPlayfieldButtonElements> GetPlayfieldButtonElements() const;  // missing while it doesn't show
+  // The bubble beside it, for whichever event has something to say.
+  engine::Ref<ZORToastController> GetPlayfieldButtonToast();
+  // Where rewards fly to. Missing while it doesn't show.
+  engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
   bool ShouldShowPlayfieldButton() const;
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
+  void HandlePlayfieldButtonPressed();
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -99,16 +133,32 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
   void ResetPlayerAccountData() override;
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   void OnWake() override;
 
  private:
+  // Also those that couldn't start: what was saved of them changes, too.
   void ForEachManager(const char* what, const std::function<void(ZOREventManagerBase&)>& work);
 
+  static constexpr float PLAYFIELD_BUTTON_LANDSCAPE_TOOLBAR_OVERLAP_RATIO = 1.3f;
+
+  void HandleEventsHubCloseButtonPressed(const engine::Callback<>& onClosed);
+  void ResetBadgeNewlyEarnedIndicators();
+  void CreateEventsPlayfieldButton();
+
+  // Set in the scene.
+  engine::Ref<ZOREventCalendar> calendar;
+  engine::Ref<ZORToastController> playfieldButtonToastTemplate;
+
   std::vector<Manager> _eventManagers;
-  std::vector<Manager> runningManagers;  // without those that couldn't start
-  engine::Ref<ZAVIPlayfieldButton> _eventsPlayfieldButton;
+  std::vector<Manager> runningManagers;                     // without those that couldn't start
+  std::bitset<32> isFailing;                                // in each frame; logged once
+  engine::Ref<ZOREventsHubController> eventsHubController;  // gone when its way out has ended
+  engine::Ref<ZOREventsPlayfieldButtonController> _eventsPlayfieldButton;
+  engine::Ref<ZORToastController> playfieldButtonToast;
+  float playfieldButtonHeight = -1.0f;
   engine::DateTime suppressFeaturesDate;
   engine::DateTime eventSuppressFeatureInstallDate;
   bool useSuppressFeaturesDate = false;

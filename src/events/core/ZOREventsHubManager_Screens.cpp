@@ -1,9 +1,32 @@
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORDealBase.h"
+#include "engine/render/Screen.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Canvas.h"
 #include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/core/ZOREventsRewardCollectionController.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
+#include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastController.h"
 
 namespace ZOR {
 namespace {
+
+using Cues = ZORCoreAudioHooks;
 
 // Of what is on now and of all that is over.
 template <class Work>
@@ -16,34 +39,227 @@ void ForEachReward(const std::vector<ZOREventsHubManager::Manager>& managers, Wo
 
 }  // namespace
 
-// The hub stands in no scene of the game yet: its screen, its button and the badges' room are still to be made, and
-// until then there is nothing to show.
+// --- The hub ---
 
 void ZOREventsHubManager::HandleEventsHubEventsUpdated() {
+  if (eventsHubController) eventsHubController->ConfigureEventInstances(GetSortedListOfEventsForEventsHub());
   UpdatePlayfieldButton();
 }
 
-void ZOREventsHubManager::ShowEventsHub() {}
-
-void ZOREventsHubManager::DismissEventsHub(bool animated) {}
-
 bool ZOREventsHubManager::IsEventsHubDisplayed() const {
-  return false;
+  return eventsHubController && ZAVUIManager::instance()->IsViewDisplayed(eventsHubController);
 }
 
-void ZOREventsHubManager::ShowEventsRewardCollection() {}
+void ZOREventsHubManager::ShowEventsHub(engine::Callback<> argOnClosed) {
+  if (IsEventsHubDisplayed()) return;
+  const auto ui = ZAVUIManager::instance();
+  if (eventsHubController) ui->FinishCurrOutTweener();  // it is on its way out, and a new one comes
+  eventsHubController = ui->InstantiateMultiLayoutUI<ZOREventsHubController>(ui->prefabDefs().eventHubControllerPath);
+  if (!eventsHubController) return;
+  eventsHubController->onCloseButton = {this, [this, argOnClosed] { HandleEventsHubCloseButtonPressed(argOnClosed); }};
+  eventsHubController->onRewardsButton = {this, [this] { ShowEventsRewardCollection(); }};
+  eventsHubController->onEventSelected = {this, &ZOREventsHubManager::HandleEventSelected};
+  eventsHubController->ConfigureEventInstances(GetSortedListOfEventsForEventsHub());
+  UpdateRewardsCollectionIconBadge();
+  Cues::Play(&Cues::eventHubOpen);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "EventHubShown");
+  ui->ShowView(eventsHubController, {.playDefaultSound = false});
+}
 
-void ZOREventsHubManager::UpdatePlayfieldButton() {}
+void ZOREventsHubManager::DismissEventsHub(bool animated) {
+  if (!eventsHubController) return;
+  const auto ui = ZAVUIManager::instance();
+  if (animated) {
+    ui->DismissView(eventsHubController, {.playDefaultSound = false});
+  } else {
+    ui->DismissViewImmediately(eventsHubController);
+  }
+}
+
+void ZOREventsHubManager::HandleEventsHubCloseButtonPressed(const engine::Callback<>& onClosed) {
+  const auto ui = ZAVUIManager::instance();
+  DismissEventsHub(true);
+  if (!ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress()) {
+    ui->SetUIForAfterGame();
+    if (!ui->IsResultsUIShowing()) ui->ShowPlayMenu();
+  }
+  Cues::Play(&Cues::eventHubClosed);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubClose");
+  onClosed();
+}
+
+LinkStatus ZOREventsHubManager::AttemptHandleLink(PendingLink&, HandlingContext) {
+  if (IsEventsHubDisplayed()) return LinkStatus::Cancel;
+  const auto ui = ZAVUIManager::instance();
+  const LinkStatus status = ui->CanDeepLinkToView();
+  if (status != LinkStatus::Handle) return status;
+  if (std::ranges::any_of(runningManagers, [](const Manager& manager) { return manager->IsEventViewDisplayed(); }))
+    return LinkStatus::Cancel;
+  const auto topmost = ui->GetTopmostUI();
+  if (topmost && !topmost.As<ZORPlayMenuController>()) return LinkStatus::Wait;
+  ui->DismissPlayMenu();
+  ShowEventsHub();
+  return LinkStatus::Handle;
+}
+
+// --- Badges ---
+
+void ZOREventsHubManager::UpdateRewardsCollectionIconBadge() {
+  if (eventsHubController) eventsHubController->SetRewardsBadged(ShouldBadgeRewardCollection());
+}
+
+void ZOREventsHubManager::ShowEventsRewardCollection() {
+  const auto ui = ZAVUIManager::instance();
+  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return;
+  ui->FinishCurrOutTweener();
+  const auto screen =
+      ui->InstantiateMultiLayoutUI<ZOREventsRewardCollectionController>(ui->prefabDefs().eventsRewardCollectionPath);
+  if (!screen) return;
+  std::vector<ZOREventsRewardCollectionData> rewards;
+  for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
+  screen->SetRewardCollectionData(rewards);
+  screen->onClosed = {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators};
+  Cues::Play(&Cues::eventHubBadgeButton);
+  ui->ShowView(screen, {.playDefaultSound = false});
+}
+
+void ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators() {
+  ForEachReward(_eventManagers, [](ZOREventRewardsStatus& status) { status.SetNewlyEarned(false); });
+  UpdateRewardsCollectionIconBadge();
+}
+
+// --- Prompts ---
+
+void ZOREventsHubManager::ShowEventsPrompt(ZOREventsPrompt prompt) {
+  const auto ui = ZAVUIManager::instance();
+  const auto screen = ui->InstantiateMultiLayoutUI<ZOREventsPromptController>(ui->prefabDefs().eventNewEventPromptPath);
+  if (!screen) return;
+  const bool playDefaultSound = prompt.playDefaultSound;
+  screen->Configure(std::move(prompt));
+  ui->ShowView(screen, {.playDefaultSound = playDefaultSound});
+}
+
+// --- The button on the table ---
+
+engine::Ref<ZAVIPlayfieldButton> ZOREventsHubManager::eventsPlayfieldButton() const {
+  return _eventsPlayfieldButton;
+}
+
+void ZOREventsHubManager::CreateEventsPlayfieldButton() {
+  const auto ui = ZAVUIManager::instance();
+  if (!ui || _eventsPlayfieldButton) return;  // the start may have been tried before
+  const auto original =
+      ui->prefabDefs().eventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
+  if (!original) return;
+  _eventsPlayfieldButton = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
+  _eventsPlayfieldButton->onPressed = {this, &ZOREventsHubManager::HandlePlayfieldButtonPressed};
+  _eventsPlayfieldButton->SetHeightOnTable(playfieldButtonHeight);
+  SendEventsPlayfieldButtonToBack();
+  UpdatePlayfieldButton();
+  ZORGameManagerBase::instance()->gameLogicBase()->onNewDeal += {this, &ZOREventsHubManager::UpdatePlayfieldButton};
+}
+
+void ZOREventsHubManager::SetPlayfieldButtonHeight(float height) {
+  playfieldButtonHeight = height;
+  if (_eventsPlayfieldButton) _eventsPlayfieldButton->SetHeightOnTable(height);
+}
+
+// Over all screens, while something flies there.
+void ZOREventsHubManager::BringEventsPlayfieldButtonToFront() {
+  if (!_eventsPlayfieldButton) return;
+  const auto ui = ZAVUIManager::instance();
+  _eventsPlayfieldButton->transform()->SetParent(ui->uiRoot, engine::Keep::WorldPlacement);
+  _eventsPlayfieldButton->transform()->SetAsLastSibling();
+  _eventsPlayfieldButton->object()->SetLayerOfTree(ui->uiRoot->object()->layer());
+}
+
+void ZOREventsHubManager::SendEventsPlayfieldButtonToBack() {
+  if (!_eventsPlayfieldButton) return;
+  const engine::Ref<engine::Canvas>& canvas = ZAVUIManager::instance()->UIBackgroundCanvas;
+  _eventsPlayfieldButton->transform()->SetParent(canvas->transform(), engine::Keep::WorldPlacement);
+  _eventsPlayfieldButton->object()->SetLayerOfTree(canvas->object()->layer());
+}
+
+engine::Ref<ZOREventsPlayfieldButtonElements> ZOREventsHubManager::GetPlayfieldButtonElements() const {
+  const bool isThere = _eventsPlayfieldButton && _eventsPlayfieldButton->IsButtonVisibleForCurrentLayout();
+  return isThere ? _eventsPlayfieldButton->currentlyDisplayedElement() : nullptr;
+}
+
+engine::Ref<engine::RectTransform> ZOREventsHubManager::GetPlayfieldButtonRectTransform() const {
+  const auto button = GetPlayfieldButtonElements();
+  return button ? button->buttonRoot : nullptr;
+}
+
+engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
+  const auto ui = ZAVUIManager::instance();
+  if (!playfieldButtonToast && playfieldButtonToastTemplate)
+    playfieldButtonToast = ui->InstantiateMultiLayoutUI(playfieldButtonToastTemplate, ui->uiRoot);
+  return playfieldButtonToast;
+}
+
+// That of the deal in play, else the one that ends first.
+ZOREventsHubManager::Event ZOREventsHubManager::GetEventToShowOnPlayfieldButton() const {
+  for (const Manager& manager : runningManagers) {
+    const Event event = manager->IsPlayingEventDeal() ? manager->GetEventForCurrentDeal() : nullptr;
+    if (event && !event->IsEventCompleted()) return event;
+  }
+  const std::vector<Event> events = GetSortedListOfEventsForEventsHub();
+  const bool isAnyOn = !events.empty() && !events[0]->IsEventUpcoming() && !events[0]->IsEventCompleted();
+  return isAnyOn ? events[0] : nullptr;
+}
+
+void ZOREventsHubManager::UpdatePlayfieldButton() {
+  if (!_eventsPlayfieldButton) return;
+  if (const Event event = GetEventToShowOnPlayfieldButton()) {
+    _eventsPlayfieldButton->SetEvent(event);
+  } else {
+    _eventsPlayfieldButton->SetButtonVisible(false);
+  }
+}
 
 bool ZOREventsHubManager::ShouldShowPlayfieldButton() const {
-  return false;
+  const Event event = _eventsPlayfieldButton ? _eventsPlayfieldButton->GetDisplayedEvent() : nullptr;
+  const auto app = ZORGameManagerBase::instance();
+  const auto ui = ZAVUIManager::instance();
+  const ZORGameLogic& logic = *app->gameLogicBase();
+  const auto deal = logic.currDealBase();
+  const bool isTutorial = deal && deal->type() == ZORDealBaseType::Tutorial;
+  return event && app->baseSettings().eventsEnabled &&
+         (!AreFeaturesSuppressedByDate() || event->ShouldShowPlayfieldButtonDuringSuppression()) &&
+         std::ranges::none_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); }) &&
+         (!isTutorial || event->ShouldShowPlayfieldButtonDuringFTUE()) &&
+         (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) && !logic.IsGameBeingReplayed() &&
+         !logic.IsPlayingMultiplayerMatch() &&
+         (!logic.IsDoingWinningSequence() || event->ShouldShowPlayfieldButtonForWinSequence()) &&
+         std::ranges::any_of(GetActiveEvents(), [](const Event& one) { return !one->IsEventCompleted(); });
+}
+
+// Not where a lying screen has room beside its toolbar.
+bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const {
+  if (layout.IsOrientationMatch(ZORLayoutOrientations::Portrait)) return true;
+  const glm::vec2 screen(engine::Screen::size());
+  return !ZAVUIManager::isTablet() && screen.x / screen.y < PLAYFIELD_BUTTON_LANDSCAPE_TOOLBAR_OVERLAP_RATIO;
+}
+
+void ZOREventsHubManager::HandlePlayfieldButtonPressed() {
+  const auto input = ZORTouchInputManager::instance();
+  if (input && input->IsTouchingCardGroup()) return;
+  if (ZORGameManagerBase::instance()->gameLogicBase()->IsDoingWinningSequence()) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInGame");
+  ShowEventsHub();
 }
 
 std::shared_ptr<engine::Texture> ZOREventsHubManager::GetPlayfieldButtonIcon() const {
-  return nullptr;
+  const Event event = GetEventToShowOnPlayfieldButton();
+  const auto icon = event ? event->GetPlayfieldButtonIcon() : nullptr;
+  return icon ? icon->texture() : nullptr;
 }
 
-void ZOREventsHubManager::RefreshPlayfieldButtonBadge() {}
+void ZOREventsHubManager::RefreshPlayfieldButtonBadge() {
+  if (_eventsPlayfieldButton) _eventsPlayfieldButton->RefreshBadge();
+}
+
+// --- What the player has won ---
 
 void ZOREventsHubManager::LogRewardEarnedAnalytics() const {
   int32_t badges = 0;

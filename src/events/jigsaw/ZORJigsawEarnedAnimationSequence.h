@@ -1,15 +1,27 @@
 #pragma once
 
+#include <limits>
 #include <memory>
 
 #include "winning/ZORWinningStep.h"
 
 namespace ZOR {
 
-// Pieces for the jigsaw puzzle of an event.
-class ZORJigsawEarnedAnimationSequence : public ZORWinningStep {
+// Shows the pieces that the win has brought. Its popup goes on by itself, and nothing skips it.
+class ZORJigsawEarnedAnimationSequence final : public ZORWinningStep {
  public:
-  static std::shared_ptr<ZORJigsawEarnedAnimationSequence> Create() { return nullptr; }
+  static std::shared_ptr<ZORJigsawEarnedAnimationSequence> Create() {
+    return engine::Make<ZORJigsawEarnedAnimationSequence>();
+  }
+
+  bool canBeSkipped() const override { return false; }
+  bool canBeAutoSkipped() const override { return false; }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  float GetDuration() const override { return std::numeric_limits<float>::max(); }
+
+ private:
+  void HandleCollectPressed();
 };
 
 }  // namespace ZOR

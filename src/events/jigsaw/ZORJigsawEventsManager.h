@@ -1,40 +1,149 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
 
-#include "foundation/ZAVICloudSaveable.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "events/core/ZOREventManagerBase.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "services/network/AnalyticsServices.h"
+
+namespace engine {
+class Texture;
+}
 
 namespace ZOR {
 
-class ZORJigsawEventInstance;
+class ZORGameLogic;
+class ZORJigsawAnimationParameters;
+class ZORJigsawEventProgressView;
+class ZORJigsawEventsData;
+class ZORJigsawScreenController;
 
-// Puzzles whose pieces are won.
-class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEventsManager>,
-                               public virtual ZAVICloudSaveableAccountResettable {
+// The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
+// own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
+class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEventsManager, ZOREventManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  virtual bool IsPlayingEventDeal() const = 0;
-  virtual void OnDealComplete() = 0;
-  virtual engine::Ref<ZORJigsawEventInstance> activeEvent() const = 0;  // missing without a puzzle
-  // A piece was won and not shown yet, by a step or on the results screen.
-  virtual bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const = 0;
-  // The results have shown the piece that was won.
-  virtual void ClearPendingAwardedPiece() = 0;
-  virtual void ShowPuzzleUI(const std::string& argEntryPoint) = 0;
-  // An offer of more pieces, perhaps for a video.
-  virtual bool ShouldShowExtraPiecesPopup() const = 0;
-  virtual int32_t GetNumExtraPiecesToAward() const = 0;
-  virtual bool ShouldShowRVForExtraPieces() const = 0;
+  using PieceLists = ZORJigsawEventInstance::PieceLists;
 
-  virtual bool ShouldShowJigsawToast() const = 0;
-  virtual void ShowPlayfieldButtonToast() = 0;
-  virtual int32_t GetTotalNumPiecesEarned() const = 0;
-  virtual int32_t GetNumPuzzlesCompleted() const = 0;
-  virtual int32_t GetNumRewardsEarned() const = 0;
-  // What events say of the puzzle that is played for.
-  virtual ZOREventParameters CreateJigsawAnalyticsParams() const = 0;
+  static constexpr const char* VIEWED_PUZZLE_MENU_KEY = "ShouldShowPuzzleEventFTUE";
+  static constexpr const char* VIEWED_ACTIVE_EVENT_KEY = "ShouldShowActiveEventBouncingBox";
+
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+
+  // Missing without one.
+  engine::Ref<ZORJigsawEventInstance> activeEvent() const;
+
+  // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
+
+  // The deal in play brings pieces.
+  bool IsPlayingEventDeal() const override;
+  void OnDealComplete();
+  int32_t GetTotalNumPiecesLeft() const;
+  // A counting win brings as many again, which fly after the first ones. Players to whom nothing flies get them at
+  // once.
+  int32_t GetNumExtraPiecesToAward() const;
+  PieceLists AwardExtraPieces(int32_t argExtraPieces);
+  // Those of the last win that the player hasn't been shown.
+  bool IsAwardedPuzzlePiecePending() const { return !piecesPendingNotification.empty(); }
+  int32_t NumberOfAwardedPuzzlePiecePending() const;
+  std::vector<std::shared_ptr<engine::Texture>> GetAllPendingAwardedPieceImages() const;
+  std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(int32_t argPuzzle, int32_t argPiece) const;
+  void ClearPendingAwardedPiece() { piecesPendingNotification.clear(); }
+  bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const;
+  bool IsUserEngagedInEvent() const;
+  bool IsJigsawPieceEarnedSequencePlaying() const;
+  void SetBadgeNumberOffset(int32_t argOffset);
+  // The further pieces come without an offer.
+  bool ShouldShowExtraPiecesPopup() const { return false; }
+  bool ShouldShowRVForExtraPieces() const { return false; }
+
+  // Reminds the player of pieces that wait, when a new deal is dealt.
+  bool ShouldShowJigsawToast() const;
+  void ShowPlayfieldButtonToast();
+
+  // --- The board: ZORJigsawEventsManager_Board.cpp ---
+
+  void ShowPuzzleUI(const std::string& argEntryPoint);
+  void DismissPuzzleUI();
+  void ShowEventView(const std::string& argEntryPoint) override { ShowPuzzleUI(argEntryPoint); }
+  bool IsEventViewDisplayed() const override { return static_cast<bool>(jigsawController); }
+  bool ShouldHidePlayfieldButton() const override;
+  void HandleEventSelected() override;
+  void OnDealPlayNow();
+  std::string GetPuzzleUIPlayButtonText() const;
+  bool ShouldFlashJigsawScreenPlayButton() const;
+  void HandleEventPuzzleViewed();
+  bool ShouldShowJigsawFTUE() const { return !hasViewedPuzzleMenu; }
+  bool ShouldShowJigsawPointer() const;
+  bool ShouldShowPuzzleBoxAnimation() const;
+  bool IsAutoPlacementEnabled() const { return isAutoPlacementToggledOn && defaultAutoPlacementFeatureAvailable; }
+  bool IsAutoPlacementOptionAvailable() const { return defaultAutoPlacementFeatureAvailable; }
+  void SetAutoPlacementEnabled(bool argEnabled) { isAutoPlacementToggledOn = argEnabled; }
+
+  bool CanShowNewEventPrompt() const override;
+  bool AttemptToShowStartupPrompt() override;
+  void NewEventPromptPlayNowPressed() override;
+  void NewEventPromptTryLaterPressed() override;
+
+  engine::Ref<ZORJigsawScreenController> jigsawController;  // the board's screen, while there is one
+  const engine::Ref<ZORJigsawEventProgressView>& jigsawProgressView() const { return _jigsawProgressView; }
+  const ZORJigsawEventsData& jigsawEventsData() const;
+  const ZORJigsawAnimationParameters& animationParameters() const;
+
+  // --- What others ask and give back: ZORJigsawEventsManager_Records.cpp ---
+
+  int32_t GetTotalNumPiecesEarned() const;
+  int32_t GetTotalNumPiecesCollected() const;
+  int32_t GetNumRewardsEarned() const;  // events with a finished puzzle
+  int32_t GetNumPuzzlesCompleted() const;
+  ZOREventParameters CreateJigsawAnalyticsParams() const;
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+  bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
+
+  // --- The manager's life ---
+
+  // What the player has seen: for good, or of this event alone.
+  bool hasViewedPuzzleMenu = false;
+  bool hasViewedActiveEventPuzzleMenu = false;
+  bool hasJigsawPointerDismissed = false;
+  bool hasSeenEarnedPieceAnimation = false;
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void ResetPlayerAccountData() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  std::string EVENTS_TYPE_PREFIX() const override { return "PuzzleEvents"; }
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
+  void HandleEventStarted(const Event& event) override;
+  void HandleEventExpired(const Event& event) override;
+  void MergeActiveEvent(const ZOREventInstance& cloud) override;
+
+ private:
+  std::vector<ZORJigsawEventInstance::PuzzleData> GetPuzzleDataForNextEvent(
+      const ZOREventDefinitionSO& definition) const;
+  void ConfigureActiveEvent();
+  void HandleAdParamsReady();
+
+  // Set in the scene.
+  engine::Ref<ZORJigsawEventsData> _jigsawEventsData;
+  engine::Ref<ZORJigsawAnimationParameters> _animationParameters;
+  engine::Ref<ZORJigsawEventProgressView> _jigsawProgressView;
+  std::vector<int32_t> defaultPuzzleSize;  // pieces along a side, of each puzzle
+  int32_t defaultPiecesAwarded = 0;        // when an event begins, and for each win
+  bool defaultAutoPlacementFeatureAvailable = false;
+
+  bool isAutoPlacementToggledOn = false;
+  bool hasViewedActiveEventMenuInCloud = false;  // during a merge
+  PieceLists piecesPendingNotification;
 };
 
 }  // namespace ZOR

@@ -1,21 +1,40 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/scene/Component.h"
 
 namespace engine {
-class Image;
+class Graphic;
+class Label;
+class RawImage;
 class Texture;
 }  // namespace engine
 
 namespace ZOR {
 
-// The badge of an event on a button.
-class ZOREventBadgeWidget : public engine::Component {
+// An event on a button: its picture on the sheets of its kind, and its name. It knows the picture alone for events that
+// stand in no hub.
+class ZOREventBadgeWidget final : public engine::Component {
  public:
-  virtual void SetEvent(std::shared_ptr<engine::Texture> texture) = 0;
-  virtual float GetImageWidth() const = 0;
+  void SetEvent(std::shared_ptr<engine::Texture> texture);
+  float GetImageWidth() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnEnable() override;
+  void OnDisable() override;
+
+ private:
+  engine::Ref<engine::RawImage> image;
+  // These may be missing.
+  engine::Ref<engine::Graphic> backgroundImage;
+  engine::Ref<engine::Graphic> headerImage;
+  engine::Ref<engine::Graphic> footerImage;
+  engine::Ref<engine::Label> eventNameText;
+  std::string eventName;
 };
 
 }  // namespace ZOR

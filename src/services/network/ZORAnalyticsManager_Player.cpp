@@ -126,6 +126,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
       {"ZORTravelEventsManager", Ask<ZORTravelEventsManager>},
       {"ZORTravelSouvenirEventsManager", Ask<ZORTravelSouvenirEventsManager>},
       {"ZORBrainTrainingEventsManager", Ask<ZORBrainTrainingEventsManager>},
+      {"ZORJigsawEventsManager", Ask<ZORJigsawEventsManager>},
       {"ZORDeckThemesManager", AskDeckThemes},
       {"ZAVABTestManager", Ask<ZAVABTestManager>},
       {"ZORGoalsManager", Ask<ZORGoalsManager>},

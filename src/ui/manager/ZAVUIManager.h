@@ -36,7 +36,10 @@ class ZORGameWonExpResult;
 class ZORGoalsController;
 class ZORHeaderController;
 class ZORLazyLoadingDefinitions;
+class ZORJigsawPieceEarnedController;
 class ZORLeaderboardController;
+class ZORAnimationCollectionMenuController;
+class ZORAnimationCollectionPopupController;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
@@ -475,6 +478,13 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   // Explains the first freeze.
   void ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed);
 
+  // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
+
+  engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;  // while it is open
+  // The callback has to dismiss it. Without an event it runs at once.
+  void ShowNewPieceEarnedPopup(engine::Callback<> argCallback);
+  void DismissPieceEarnedPopup();
+
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 
   // Whether there is a screen to show them.
@@ -512,10 +522,17 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissViewWithGenieEffect(const View& argView, const engine::Ref<engine::RectTransform>& argTarget,
                                   ZORGenieOptions options = {});
 
+  // --- The collection of winning animations: ZAVUIManager_Winning.cpp ---
+
+  // Missing when it is open already.
+  virtual engine::Ref<ZORAnimationCollectionMenuController> ShowAnimationCollectionMenu(
+      const ZORStringBackedAsset& argPrefabReference);
+  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName);
+  void DismissWinAnimationCollectionPopup();
+  void ShowWinningAnimationCollectionNewFeaturePrompt();
+
   // --- Screens that come with their features: until then nothing shows, and who waits is called at once ---
 
-  void ShowWinAnimationCollectionPopup(const std::string& argAnimationName) {}
-  void DismissWinAnimationCollectionPopup() {}
   // Offers more pieces or cans before the puzzle or the garden opens.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
@@ -525,7 +542,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
                           int32_t argExtraCans, bool argShowRVForExtraCans) {
     argOnWaterPressed();
   }
-  void ShowWinningAnimationCollectionNewFeaturePrompt() {}
 
   bool OnAndroidBackButtonPressed() override;
   bool CheckForUIVisibility() override;
@@ -609,6 +625,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORVictoryExperienceAnimation> experienceVictoryAnimation;
   engine::Ref<ZORDailyChallengeVictoryAnimation> dailyChallengeVictoryAnimation;
   bool _useQuickVictoryAnimation = false;
+  engine::Ref<ZORAnimationCollectionPopupController> animationCollectionPopup;
   float _quickVictoryCardAnimationDelay = 0.0f;
   // Largest and smallest letters of the words after a win.
   ZORIntTuple youWinStandardFontSize{200, 100};

@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "care/ZORSmartNotificationScheduler.h"
 #include "foundation/ZORAvailable.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
@@ -50,6 +51,9 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   goalController->delOnDoneButtonPressed = std::move(argOnDone);
   goalController->shouldAwardGoalsIfNeeded = argShouldAwardGoals;
   ShowView(goalController);
+  if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
+    ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
+  }
 }
 
 void ZAVUIManager::ShowGoalsTutorialPopup(engine::Callback<> argOnDone) {

@@ -1,3 +1,4 @@
+#include "app/ZORDarkModePrompt.h"
 #include "appearance/ZORListViewController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -93,7 +94,9 @@ void ZAVUIManager::DismissASettingsMenu(Menu menu) {
 
 void ZAVUIManager::RemoveDarkModeBadgeFromSettings() {
   if (!settingsMenu) return;
-  for (const auto& entry : settingsMenu->GetAllListViewEntriesForID("DarkMode")) entry->RemoveBadgeFromButton();
+  for (const char* id : ZORDarkModePrompt::SETTINGS_IDS) {
+    for (const auto& entry : settingsMenu->GetAllListViewEntriesForID(id)) entry->RemoveBadgeFromButton();
+  }
 }
 
 void ZAVUIManager::AddInteractionAnalyticsEventsToSettingsMenu(Menu menu, const std::string& argMenuName) {

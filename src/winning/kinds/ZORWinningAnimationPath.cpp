@@ -16,7 +16,6 @@ namespace {
 constexpr float CARD_DELAY = 0.05f;     // from one card to the next
 constexpr float SAFETY_SECONDS = 9.0f;  // when it ends for certain
 constexpr float EXIT_SECONDS = 0.35f;
-constexpr float EXIT_DISTANCE = 0.53f;  // of playfield and card together
 constexpr float PI = std::numbers::pi_v<float>;
 
 }  // namespace
@@ -79,9 +78,7 @@ void ZORWinningAnimationPath::OnAnimationFinished(size_t cardNum) {
 void ZORWinningAnimationPath::CancelSequence(bool argPerformCallback, bool argImmediate) {
   if (isRunning()) {
     isRunning(false);
-    // Off the screen, also where the playfield is only a part of it.
-    const glm::vec2 size = glm::max(playfieldRect.size(), screenRect.size()) + cardRect.size();
-    const glm::vec2 exit = glm::vec2(-size.x, size.y) * EXIT_DISTANCE;
+    const glm::vec2 exit = GetExitPosition();
     for (size_t i = 0; i < moves.size(); ++i) {
       moves[i] = {cards[i]->transform()->localPosition(), exit, ANIMPATH_CANCEL_DURATION, 0.0f, 0};
     }

@@ -168,6 +168,15 @@ TEST_F(Pointers, SwitchingThemOffLetsGoOfWhatIsPressed) {
   EXPECT_EQ(Take(), (Lines{"a down", "a up", "a click"}));
 }
 
+TEST_F(Pointers, SwitchingThemOffWhileOneIsPressedEndsItsEvents) {
+  const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "a");
+  Listen(button, {Down, Up, Click, PossibleDrag});
+  const auto system = PointerSystem::current()->object();
+  button->GetComponent<PointerTrigger>()->On(Down) += Callback<PointerEvent&>([system] { system->SetActive(false); });
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"a down", "a up"}));
+}
+
 TEST_F(Pointers, AnObjectThatDestroysItselfWhenPressedEndsItsEvents) {
   const auto bubble = AddImage(canvas->object(), {0, 0, 100, 100}, "bubble");
   Listen(bubble, {Up, Click});

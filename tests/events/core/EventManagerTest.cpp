@@ -1,11 +1,10 @@
-#include <set>
+#include <algorithm>
 
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
-#include "harness/SetField.h"
 #include "harness/StillApp.h"
 
 namespace ZOR {
@@ -15,39 +14,19 @@ using engine::DateTime;
 using engine::DayOfWeek;
 using Event = ZOREventManagerBase::Event;
 
-constexpr int kWeeks = 53;
-
 // A hub with two kinds of events: from Sunday for two days, and from Tuesday for three.
 class EventManagerTest : public FreshGame {
  protected:
   EventManagerTest() { Start(); }
 
-  void Start() {
+  void Start(TestHub::Kinds kinds = TestHub::Kinds::Two) {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
     Add<StillApp>();
-    definitions.clear();
-    ZOREventDefinitionCollectionSO::Definitions all;
-    for (int id = 1; id <= kWeeks; id++) {
-      definitions.push_back(engine::Make<TestEventDefinition>(id));
-      all.push_back(definitions.back().get());
-    }
-    list = engine::Make<ZOREventDefinitionCollectionSO>(std::move(all));
-
-    const auto root = engine::SceneObject::Create("Events");
-    root->SetActive(false);
-    const auto make = [&]<class Manager>(Manager*, const char* day, const char* duration) {
-      const engine::Ref<Manager> manager =
-          engine::SceneObject::Create("Kind", root->transform())->AddComponent<Manager>();
-      SetField(*manager, "eventDefinitionCollection", list.get());
-      SetField(*manager, "schedule.eventRefreshDayOfWeek", day);
-      SetField(*manager, "schedule.eventDurationInDays", duration);
-      return manager;
-    };
-    sundays = make(static_cast<TestEventsManager<1>*>(nullptr), "Sunday", "2");
-    tuesdays = make(static_cast<TestEventsManager<2>*>(nullptr), "Tuesday", "3");
-    hub = root->AddComponent<ZOREventsHubManager>();
-    root->SetActive(true);
+    events = std::make_unique<TestHub>(kinds);
+    hub = events->hub;
+    sundays = events->sundays;
+    tuesdays = events->tuesdays;
   }
   void At(DateTime time) {
     now = time;
@@ -63,30 +42,47 @@ class EventManagerTest : public FreshGame {
   }
 
   DateTime now{2026, 1, 1};  // local
-  std::vector<std::shared_ptr<TestEventDefinition>> definitions;
-  std::shared_ptr<ZOREventDefinitionCollectionSO> list;
+  std::unique_ptr<TestHub> events;
   engine::Ref<ZOREventsHubManager> hub;
   engine::Ref<TestEventsManager<1>> sundays;
   engine::Ref<TestEventsManager<2>> tuesdays;
   ZORDictionaryStorage store;
 };
 
-TEST_F(EventManagerTest, TwentyYearsHaveAnEventInEachWeek) {
+// Hour by hour: of the kinds that live on ordinary deals one is on, there is always one with a map, no week is left
+// out, and no event takes the place of another in the archives.
+TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
+  Restart();
+  now = {2026, 1, 11, 11, 30};
+  Start(TestHub::Kinds::Season);
+  const auto& managers = hub->eventManagers();
+  const auto countOn = [&](size_t first) {
+    return std::count_if(managers.begin() + static_cast<std::ptrdiff_t>(first),
+                         managers.begin() + static_cast<std::ptrdiff_t>(first) + 3,
+                         [](const auto& manager) { return manager->activeEvent() != nullptr; });
+  };
+  std::vector<int> numStarted(managers.size());
+  for (size_t i = 0; i < managers.size(); i++) {
+    managers[i]->onEventStarted += {managers[i], [&, i](const Event& event) {
+                                      EXPECT_EQ(event->GetEventStartTime().hour(), 10);
+                                      ++numStarted[i];
+                                    }};
+  }
   hub->DoFirstUpdate();
-  int started = 0;
-  std::set<std::pair<int, int>> badges;
-  sundays->onEventStarted += {sundays, [&](const Event& event) {
-                                started++;
-                                EXPECT_EQ(event->GetEventStartTime().dayOfWeek(), DayOfWeek::Sunday);
-                                EXPECT_EQ(event->GetEventStartTime().hour(), 10);
-                                badges.insert({event->GetEventStartTime().year(), event->eventDefinitionId()});
-                              }};
-  for (DateTime time = now; time.year() < 2046; time = time.AddHours(1)) At(time);
-  const int weeks = static_cast<int>((DateTime(2046, 1, 1) - DateTime(2026, 1, 4)).totalDays() / 7) + 1;
-  EXPECT_EQ(started, weeks);
-  EXPECT_EQ(badges.size(), static_cast<size_t>(weeks)) << "no event is on twice in a year";
-  const int isOn = sundays->activeEvent() ? 1 : 0;
-  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), static_cast<size_t>(weeks - isOn));
+  int hoursWithout = 0;
+  for (DateTime time = now; time.year() < 2046; time = time.AddHours(1)) {
+    At(time);
+    if (countOn(0) != 1 || countOn(3) < 1) ++hoursWithout;
+  }
+  EXPECT_EQ(hoursWithout, 0);
+  for (size_t i = 0; i < managers.size(); i++) {
+    const auto& archives = managers[i]->eventArchiveCollection().GetEventArchives();
+    EXPECT_GE(numStarted[i], 20 * 52) << i;
+    EXPECT_EQ(archives.size() + (managers[i]->activeEvent() ? 1 : 0), static_cast<size_t>(numStarted[i])) << i;
+    for (size_t j = 1; j < archives.size(); j++) {
+      EXPECT_NEAR((archives[j]->startTime - archives[j - 1]->startTime).totalDays(), 7.0, 0.01);
+    }
+  }
 }
 
 TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {

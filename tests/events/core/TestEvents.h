@@ -1,18 +1,31 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORObjectiveEventManagerBase.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "harness/TableGame.h"
 
 namespace ZOR {
 
-// Invented events, which need ten deals. There are two kinds of them.
+// Invented events, which need ten deals. Each kind has a year of them, with names and pictures that the game has.
 class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
-  explicit TestEventDefinition(int32_t id) { _definitionId = id; }
+  explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
+
+  LocString GetEventName() const override;
+  ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
+  std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
 
  protected:
   std::string pictureFolder() const override { return "Test"; }
+
+ private:
+  const size_t kind;
 };
 
 class TestEvent final : public ZOREventInstance {
@@ -33,14 +46,103 @@ class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsMa
   std::string shown;
   int prompted = 0;
 
- protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
+
+ protected:
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
     return engine::Make<TestEvent>(definition);
   }
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
     return engine::Make<TestEvent>(std::move(findDefinition));
   }
+};
+
+// Met by two moves, and lost when the test says so.
+class TestMovesStat final : public ZORGoalStatBase {
+ public:
+  int moves = 0;
+  bool isFailed = false;
+
+  bool canEvaluateAtAnyPoint() const override { return false; }
+  bool Evaluate(const ZORGameLogic&) override { return ++moves >= 2; }
+  bool EvaluateGameWin(const ZORGameLogic&) override { return IsAchieved(); }
+  bool EvaluateGameLoss(const ZORGameLogic&, bool) override { return IsAchieved(); }
+  bool IsAchieved() const override { return moves >= 2; }
+  bool IsFailed() const override { return isFailed; }
+  void ResetGoalStatProgress() override { moves = 0; }
+};
+
+// Has deals of its own, those with the numbers 101, 102 and so on; the easier ones begin at 201. Two wins bring the
+// first badge.
+class TestDealEventsManager final
+    : public ZORSingletonManagerBehaviour<TestDealEventsManager, ZORObjectiveEventManagerBase> {
+ public:
+  using Event = ZOREventManagerBase::Event;
+
+  TestDealEventsManager();
+
+  void ShowEventView(const std::string&) override { DealNextEventGame(); }
+  bool IsEventViewDisplayed() const override { return false; }
+  ZORDealBaseType GetEventDealType() const override { return ZORDealBaseType::TravelEvent; }
+  bool ShowSagaMap(bool) override {
+    if (!activeEvent()) return false;
+    DealNextEventGame();
+    return true;
+  }
+  TestMovesStat& stat() const;
+
+  std::string EVENTS_TYPE_PREFIX() const override { return "TestDealEvents"; }
+
+  bool hasObjectives = true;
+
+ protected:
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
+    return engine::Make<TestEvent>(definition);
+  }
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
+    return engine::Make<TestEvent>(std::move(findDefinition));
+  }
+  Objective GetDealObjective() const override { return MakeObjective(101); }
+  Objective GetAlternativeDealObjective() const override { return MakeObjective(201); }
+  engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t) const override { return goal; }
+  const std::vector<int32_t>& GetBadgeLevels() const override { return badgeLevels; }
+
+ private:
+  Objective MakeObjective(int32_t firstDeal) const;
+
+  const std::vector<int32_t> badgeLevels{2, 5, 10};
+  std::shared_ptr<ZORObjectiveGoal> goal;
+};
+
+// An invented year of events, and a hub with two kinds that ordinary deals feed: from Sunday for two days, and from
+// Tuesday for three. In the whole game there is a third one, with deals of its own, from Sunday to Friday. A season has
+// the six kinds that there will be once, in their own weekdays.
+struct TestHub {
+  enum class Kinds : uint8_t { Two, WholeGame, Season };
+  explicit TestHub(Kinds kinds);
+
+  std::vector<std::shared_ptr<engine::Definition>> definitions;
+  engine::Ref<ZOREventsHubManager> hub;
+  engine::Ref<TestEventsManager<1>> sundays;
+  engine::Ref<TestEventsManager<2>> tuesdays;
+  engine::Ref<TestDealEventsManager> deals;
+};
+
+struct TestHubOwner {
+  std::unique_ptr<TestHub> events;
+};
+
+// The whole game with that hub, on a Wednesday.
+class EventGame : public TestHubOwner, public AlmostWonGame {
+ public:
+  explicit EventGame(const engine::Screen::Device& screen = {}, const Preparation& prepare = nullptr);
+
+  // The deal in play becomes one that a tap on the 6D wins.
+  void AlmostWin();
+  // It comes to the middle of the screen first.
+  void ReadObjective();
+  // Until all that follows a win is over.
+  void WinDeal();
 };
 
 }  // namespace ZOR

@@ -20,6 +20,7 @@ const std::string kIntent = "android.content.Intent";
 
 const bool kKnowsBuild =
     Phone::Register("android.os.Build", {{"BRAND", [](const JavaCall&) { return Device::facts().brand; }},
+                                         {"MANUFACTURER", [](const JavaCall&) { return Device::facts().brand; }},
                                          {"DEVICE", [](const JavaCall&) { return ToLower(Device::facts().model); }},
                                          {"MODEL", [](const JavaCall&) { return Device::facts().model; }}});
 const bool kKnowsVersion = Phone::Register(

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "app/ZORLoadingCPXDataStoreAccess.h"
+#include "app/ZORLoadingScreenConfig.h"
+#include "engine/render/Texture.h"
+#include "foundation/ZORAsset.h"
+
+namespace engine {
+class Label;
+class RawImage;
+}  // namespace engine
+
+namespace ZOR {
+
+// A card on the loading screen that recommends another game of the maker, long enough to be read. What it shows was
+// prepared at an earlier start; see ZORLoadingCPXDataStoreAccess. This game has no such card.
+class ZORLoadingCPXView final : public ZORLoadingViewBase {
+ public:
+  static constexpr double MINIMUM_CPX_VIEW_TIME = 2.0;
+
+  static bool HasViewBeenSeen();
+  // Who recommends the game next time: a picture and its bundle.
+  static void SetNextAvatar(const std::string& fileName, const std::string& assetBundlePath);
+
+  engine::Ref<ZORLoadingViewBase> ShowView(engine::Ref<engine::Transform> parent) override;
+  bool ShouldDismissView() const override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  using Access = ZORLoadingCPXDataStoreAccess;
+  struct AvatarAssetDefinition {
+    std::string fileName;
+    std::string assetBundleName;
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  static const Access::BurstData* FindMostRelevantBurst(const std::vector<Access::BurstData>& bursts);
+  bool Populate(const std::string& hostTitle, const Access::BurstData& burst);
+  void ShowAvatar();
+  ZORAsset<engine::Texture> GetAvatarTextureFromAssetBundle() const;
+
+  // Set in the template.
+  engine::Ref<engine::Label> textDescription;
+  engine::Ref<engine::RawImage> rawImage;
+  engine::Ref<engine::RawImage> rawAvatarImage;
+  std::shared_ptr<engine::Texture> defaultAvatarTexture;
+  std::vector<AvatarAssetDefinition> avatarAssetDefinitions;
+
+  double timeSinceCPXViewShown = 0.0;
+  ZORAsset<engine::Texture> promotion;
+  ZORAsset<engine::Texture> avatar;
+};
+
+}  // namespace ZOR

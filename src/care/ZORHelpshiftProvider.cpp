@@ -1,0 +1,211 @@
+#include "care/ZORHelpshiftProvider.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORThreadManager.h"
+#include "care/ZORHelpshiftConfig.h"
+#include "care/ZORNotificationManager.h"
+#include "engine/core/Text.h"
+#include "engine/device/Notifications.h"
+#include "engine/device/SupportChat.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Messages.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+
+ENGINE_MESSAGE(ZORHelpshiftProvider, didReceiveUnreadMessagesCount)
+ENGINE_MESSAGE(ZORHelpshiftProvider, didReceiveInAppNotificationCount)
+ENGINE_MESSAGE(ZORHelpshiftProvider, helpshiftSessionBegan)
+
+namespace {
+
+using Provider = ZORHelpshiftProvider;
+using engine::SupportChat;
+
+// The first version that asks players whether notifications may come.
+constexpr int32_t ANDROID_NOTIFICATION_PERMISSION_VERSION = 33;
+
+engine::Ref<ZORGameLogic> GameLogic() {
+  const auto app = ZORGameManagerBase::instance();
+  return app ? app->gameLogicBase() : nullptr;
+}
+
+void LogClick(const char* type) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SUPPORT_CLICK, {{"Type", type}});
+}
+
+}  // namespace
+
+void Provider::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonBehaviour::Fields(fields);
+  fields("config", config);
+}
+
+bool Provider::DeviceMeetsOSRequirements() {
+  return ZORUtil::GetAndroidSDKVersionInt() >= HELPSHIFT_MIN_ANDROID_SDK_VERSION;
+}
+
+void Provider::OnStart() {
+  if (!DeviceMeetsOSRequirements()) return;
+  if (config && config->apiKey && config->domainName && config->appID) {
+    SupportChat::Install(config->appID->value(), config->domainName->value(), GetConfigurationValues());
+  } else {
+    ZORLogger::LogError("ZORHelpshiftProvider needs app id");
+  }
+  SupportChat::listener({this, &Provider::HandleHelpshiftEvent});
+}
+
+void Provider::OnEnable() {
+  if (const auto logic = GameLogic()) logic->onNewDeal += {this, &Provider::OnNewDeal};
+}
+
+void Provider::OnDisable() {
+  if (const auto logic = GameLogic()) logic->onNewDeal -= {this, &Provider::OnNewDeal};
+}
+
+engine::Json Provider::GetConfigurationValues() const {
+  const auto notifications = ZORNotificationManager::instance();
+  return engine::Json::Object({{"notificationIcon", notifications ? notifications->DefaultSmallIconName() : ""},
+                               {"notificationLargeIcon", "app_icon"},
+                               {"enableInAppNotification", true},
+                               {"enableContactUs", "ALWAYS"}});
+}
+
+engine::Json Provider::GetCustomMetaData() const {
+  engine::Json report = engine::Json::Object();
+  if (serviceDataCenter) {
+    for (const auto& [title, value] : serviceDataCenter->RetrieveHelpshiftData()) report.Set(title, value);
+  }
+  engine::Json options = GetConfigurationValues();
+  options.Set("customMetadata", std::move(report));
+  return options;
+}
+
+// --- Its screens ---
+
+void Provider::ShowFaqs() {
+  if (!ZORUtil::IsDontKeepActivitiesEnabled()) LogClick("HelpshiftFAQ");
+  ShowArticles("articles", "");
+}
+void Provider::ShowFaqSection(const std::string& argSectionId) {
+  ShowArticles("section", argSectionId);
+}
+void Provider::ShowFaqPage(const std::string& argPublishId) {
+  ShowArticles("article", argPublishId);
+}
+
+// With that option the phone would close the game behind them.
+void Provider::ShowArticles(const std::string& screen, const std::string& id) {
+  if (ZORUtil::IsDontKeepActivitiesEnabled()) return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
+  SupportChat::Show({screen, id, GetCustomMetaData()});
+}
+
+void Provider::ContactUs() {
+  LogClick("HelpshiftContactUs");
+  SupportChat::Show({"conversation", "", GetCustomMetaData()});
+}
+
+// --- Replies ---
+
+void Provider::GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered) {
+  onNotificationCountFetched += std::move(argOnAnswered);
+  if (DeviceMeetsOSRequirements()) {
+    SupportChat::AskForUnreadMessages();
+  } else {
+    DidReceiveUnreadMessagesCount(0);
+  }
+}
+
+void Provider::DidReceiveUnreadMessagesCount(int32_t argCount) {
+  std::exchange(onNotificationCountFetched, {}).Trigger(argCount);
+}
+
+void Provider::didReceiveUnreadMessagesCount(const std::string& argCount) {
+  int32_t count = 0;
+  engine::ParseWhole(argCount, count);
+  DidReceiveUnreadMessagesCount(count);
+}
+
+void Provider::didReceiveInAppNotificationCount(const std::string& argCount) {
+  int32_t count = 0;
+  if (engine::ParseWhole(argCount, count)) ReceivedCustomerServiceResponseNotification(count);
+}
+
+void Provider::HandleHelpshiftEvent(const std::string& argEventName, const engine::Json& argEventData) {
+  ZORThreadManager::ExecuteOnMainThread(
+      {this, [this, argEventName, argEventData] { HandleOnMainThread(argEventName, argEventData); }});
+}
+
+void Provider::HandleOnMainThread(const std::string& event, const engine::Json& data) {
+  if (event == "receivedUnreadMessageCount") {
+    HandleUnreadMessageCount(data);
+  } else if (event == "conversationStart") {
+    hasStartedConversation = true;
+  } else if (event == "helpshiftSessionStarted") {
+    ViewedResponse();
+  } else if (event == "helpshiftSessionEnded" && std::exchange(hasStartedConversation, false)) {
+    AskForNotificationsAfterConversation();
+  }
+}
+
+// The library repeats its count, but each reply is news only once.
+void Provider::HandleUnreadMessageCount(const engine::Json& data) {
+  const engine::Json& value = data["count"];
+  int32_t count = static_cast<int32_t>(value.AsWhole());
+  if (value.kind() == engine::Json::Kind::Text && !engine::ParseWhole(value.AsText(), count)) {
+    return DidReceiveUnreadMessagesCount(0);
+  }
+  DidReceiveUnreadMessagesCount(count);
+  if (count > 0 && count != currentMessageCount) ReceivedCustomerServiceResponseNotification(count);
+  currentMessageCount = count;
+}
+
+// --- So that players hear of a reply ---
+
+void Provider::AskForNotificationsAfterConversation() {
+  const auto notifications = ZORNotificationManager::instance();
+  if (engine::Notifications::permission() == engine::NotificationPermission::NotRequested) {
+    ShowAndroidNotificationPrompt();
+  } else if (notifications && notifications->localNotificationsDenied()) {
+    ShowOpenOSNotificationPagePrompt();
+  }
+}
+
+void Provider::ShowAndroidNotificationPrompt() {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
+                                 .text = LocKey::ZOR::SUPPORT_ALLOW_NOTIFICATIONS_MESSAGE,
+                                 .image = ZORGameManagerBase::GetMessageBoxAppIcon(),
+                                 .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Grey},
+                                 .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
+  if (ZORUtil::GetAndroidSDKVersionInt() < ANDROID_NOTIFICATION_PERMISSION_VERSION) return;
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, [] {
+                                                            const auto notifications =
+                                                                ZORNotificationManager::instance();
+                                                            if (!notifications) return;
+                                                            notifications->RegisterForLocalNotifications(
+                                                                {notifications, [notifications](bool isAllowed) {
+                                                                   if (isAllowed) {
+                                                                     notifications->RefreshLocalNotifications();
+                                                                   }
+                                                                 }});
+                                                          }});
+}
+
+void Provider::ShowOpenOSNotificationPagePrompt() {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
+                                 .text = LocKey::ZOR::ALLOW_NOTIFICATIONS_MESSAGE,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Red},
+                                 .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, {this, [] { ZORGameManagerBase::instance()->UpdateSettingsMenu(); }},
+                                       {this, [] { ZORUtil::OpenAppNotificationsPage(); }});
+}
+
+}  // namespace ZOR

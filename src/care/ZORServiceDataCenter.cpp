@@ -1,0 +1,276 @@
+#include "care/ZORServiceDataCenter.h"
+
+#include <algorithm>
+#include <optional>
+#include <set>
+#include <string_view>
+#include <utility>
+
+#include "app/ZAVABTestManager.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORCardStackBackground.h"
+#include "cards/ZORCustomBackgroundDefinition.h"
+#include "cards/ZORCustomCardBackDefinition.h"
+#include "care/ZORUserDataRightsFlags.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Java.h"
+#include "engine/render/Screen.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORStatistics.h"
+#include "goals/ZORGoalsManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/KSESManager.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "winning/ZORWinningAnimations.h"
+
+namespace ZOR {
+namespace {
+
+using engine::FormatArg;
+
+constexpr const char* kSupportAddress = "https://support.kestrine.example/";
+constexpr const char* kUnknown = "N/A";
+constexpr double kNewUserDays = 7.0;
+constexpr int32_t kHighFrequencyGames = 500;
+
+ZORGameManagerBase& App() {
+  return *ZORGameManagerBase::instance();
+}
+ZORGameLogic& Logic() {
+  return *App().gameLogicBase();
+}
+const ZORUserSettings& Settings() {
+  return App().baseSettings();
+}
+const engine::DeviceFacts& Facts() {
+  return engine::Device::facts();
+}
+
+int32_t GamesPlayed() {
+  const auto statistics = Logic().statisticsBase();
+  return statistics ? statistics->GetNumGamesEverStarted() : 0;
+}
+
+// What a manager says that this game may lack.
+template <class Manager, class Member>
+ZORServiceData::DataCollection Of(Member Manager::*read) {
+  return [read] {
+    const auto manager = Manager::instance();
+    return manager ? FormatArg(((*manager).*read)()) : FormatArg(kUnknown);
+  };
+}
+
+const char* OnOff(bool isOn) {
+  return isOn ? "On" : "Off";
+}
+
+std::string TwoDecimals(float number) {
+  return engine::Format(ZORLocalization::currentCulture(), "{0:N2}", number);
+}
+
+std::string WithTime(engine::DateTime date) {
+  return date.ToText("G", ZORLocalization::currentCulture());
+}
+
+// Photos of the player all have the same id.
+template <class Look>
+FormatArg IdOf(const engine::Ref<Look>& look, std::optional<int32_t> idOfPhotos = {}) {
+  if (!look) return kUnknown;
+  return look->UniqueId() == idOfPhotos ? FormatArg("Custom") : FormatArg(look->UniqueId());
+}
+
+template <class Type>
+Type OfBuild(const char* field) {
+  return engine::JavaClass("android.os.Build").Get<Type>(field);
+}
+
+// Who allows no tracking has one of zeros, which names nobody.
+std::string AdvertisingId() {
+  const auto analytics = ZORAnalyticsManager::instance();
+  const std::string id = analytics ? analytics->advertisingID() : "";
+  return id.find_first_not_of("0-") == std::string::npos ? "No IDFA" : id;
+}
+
+const char* SoundOption() {
+  if (!Settings().isAudioEnabled) return "Off";
+  return Settings().isReducedAudioEnabled ? "Reduced" : "On";
+}
+
+std::string DescribeTest(size_t index) {
+  const auto tests = ZAVABTestManager::instance();
+  return tests ? tests->GetDescriptionOfABTest(index) : kUnknown;
+}
+
+struct Entry {
+  const char* title;
+  DeliveryLocation to;
+  ZORServiceData::DataCollection value;
+  bool (*isPresent)() = nullptr;  // always, without one
+};
+
+constexpr auto kBoth = DeliveryLocation::HelpshiftAndEmail;
+constexpr auto kMail = DeliveryLocation::Email;
+
+bool HasDarkMode() {
+  return Logic().darkModeAvailable();
+}
+bool HasGoals() {
+  return static_cast<bool>(Available<ZORGoalsManager>());
+}
+bool HasStreak() {
+  return static_cast<bool>(ZORDailyStreakManager::instance());
+}
+bool HasTests() {
+  return static_cast<bool>(ZAVABTestManager::instance());
+}
+
+const std::vector<Entry>& AllEntries() {
+  static const std::vector<Entry> entries = {
+      // The device.
+      {"Device Orientation", kBoth, [] { return engine::Screen::orientation(); }},
+      {"Screen Resolution", kBoth,
+       [] { return engine::Format("{0} x {1}", engine::Screen::width(), engine::Screen::height()); }},
+      {"Screen DPI", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDPI()); }},
+      {"Density", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDPI() / 160.0f); }},
+      {"Screen Size (inches)", kBoth, [] { return TwoDecimals(ZORUtil::GetScreenDiagonal()); }},
+
+      // The game. Its engine is a part of it, and has its version.
+      {"Engine Version", kBoth, [] { return Facts().appVersion; }},
+      {"Install Date", kBoth, [] { return App().freshInstallDateTime().ToText("MM/dd/yyyy"); }},
+      {"Games Played", kBoth, [] { return GamesPlayed(); }},
+      {"Sounds", kBoth, [] { return SoundOption(); }},
+      {"Reduced Animations", kBoth, [] { return OnOff(Settings().isReducedAnimationsEnabled); }},
+      {"Dark Mode", kBoth, [] { return OnOff(Settings().isDarkModeEnabled); }, HasDarkMode},
+      {"Goal Animations", kBoth, [] { return OnOff(ZORGoalsManager::instance()->goalAnimationsEnabled()); }, HasGoals},
+      {"Goal Notifications", kBoth, [] { return OnOff(ZORGoalsManager::instance()->goalNotificationsEnabled()); },
+       HasGoals},
+      {"Last Winning Animation", kBoth, [] { return ZORWinningAnimations::lastAnimationPlayedDescription(); }},
+      {"Current Game", kBoth, [] { return Logic().currDealDescription(); }},
+      {"Last Game Played", kBoth, [] { return Logic().previousDealDescription(); }},
+      {"Last Game Score", kBoth, [] { return Logic().lastGameScoreInfo(); }},
+      {"Treasure Data UUID", kBoth, Of(&ZORAnalyticsManager::GetTreasureDataUUID)},
+      {"Treasure Data Session", kBoth, Of(&ZORAnalyticsManager::GetTreasureDataSessionID)},
+      {"Ad Control Version", kBoth, Of(&ZORAdManager::GetAdControlVersion)},
+      {"Last Ad Networks", kBoth, Of(&ZORAdManager::GetLastAdNets)},
+      {"Ad Control Mediation Type", kBoth, Of(&ZORAdManager::GetMediationType)},
+      {"KSID", kBoth, Of(&ZORAdManager::GetKSXID)},
+      {"KSES Session ID", kBoth, Of(&KSESManager::GetKSESSessionID)},
+      {"Language", kMail, [] { return Facts().language; }},
+      {"Card Face", kBoth, [] { return IdOf(Logic().currentCardFace()); }},
+      {"Card Back", kBoth,
+       [] { return IdOf(Logic().currentCardBack(), ZORCustomCardBackDefinition::CUSTOM_CARD_BACK_ID); }},
+      {"Background", kBoth,
+       [] { return IdOf(Logic().currentBackground(), ZORCustomBackgroundDefinition::CUSTOM_BACKGROUND_ID); }},
+      {"Card Spot", kBoth, [] { return IdOf(Logic().currentCardSpot()); }},
+      {"Store", kBoth, [] { return "Google"; }},
+      {"App Version Full", kBoth, [] { return ZORUtil::versionFull(); }},
+      {"App Identifier", kMail, [] { return Facts().packageName; }},
+      {"Environment", kBoth, [] { return ZORGameManagerBase::ENV; }},
+      {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
+      {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},
+
+      // The phone's system.
+      {"Country Code", kBoth, [] { return ZORUtil::GetCountryCode(); }},
+      {"Region Designation", kBoth, [] { return ZORUserDataRightsFlags::currentUserDataRightsDesignation(); }},
+      {"Brand", kBoth, [] { return OfBuild<std::string>("BRAND"); }},
+      {"System Time", kBoth, [] { return WithTime(ZORDateTime::Now()); }},
+      {"Manufacturer", kBoth, [] { return OfBuild<std::string>("MANUFACTURER"); }},
+      {"CPU Architecture", kBoth, [] { return ZORUtil::GetCPUArchitecture(); }},
+      {"IDFA", kBoth, [] { return AdvertisingId(); }},
+      {"Android Version", kMail, [] { return Facts().systemDescription(); }},
+      {"Android SDK", kBoth, [] { return ZORUtil::GetAndroidSDKVersionInt(); }},
+      {"Device Model", kMail, [] { return Facts().model; }},
+      {"Device", kBoth, [] { return OfBuild<std::string>("DEVICE"); }},
+
+      // What an earlier app has left.
+      {"Is Migrated Native User", kBoth, [] { return App().isMigratedNativeUser(); }},
+      {"Migration Version", kBoth, [] { return App().isMigratedNativeUser() ? App().migratedVersion() : kUnknown; }},
+      {"Migration Date", kBoth,
+       [] { return App().isMigratedNativeUser() ? WithTime(App().migratedDate()) : kUnknown; }},
+
+      {"Don't Keep Activities", kBoth, [] { return OnOff(ZORUtil::IsDontKeepActivitiesEnabled()); }},
+      {"Fullscreen", kBoth, [] { return App().GetAndroidFullscreenSettingAnalyticDescription(); }},
+      {"AB TEST 1", kBoth, [] { return DescribeTest(0); }},
+      {"AB TEST 2", kBoth, [] { return DescribeTest(1); }},
+      {"AB TEST 3", kBoth, [] { return DescribeTest(2); }},
+      {"AB Test User Segment", kBoth, Of(&ZAVABTestManager::userSegmentValue)},
+  };
+  return entries;
+}
+
+}  // namespace
+
+std::string ZORServiceData::entryData() const {
+  std::string text;
+  if (dataCollection) engine::Guard(title, [&] { text = dataCollection().ToText(); });
+  return text;
+}
+
+void ZORServiceDataCenter::PopulateServiceData() {
+  for (const Entry& entry : AllEntries()) {
+    if (!entry.isPresent || entry.isPresent()) AddServiceDataEntry(entry.title, entry.value, entry.to);
+  }
+  AddServiceDataEntry(
+      "tags", [this] { return engine::Join(TagInformation(), ","); }, DeliveryLocation::Helpshift);
+}
+
+void ZORServiceDataCenter::AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value,
+                                               DeliveryLocation deliveryLocation) {
+  serviceData.push_back({std::move(title), deliveryLocation, std::move(value)});
+}
+
+std::vector<std::string> ZORServiceDataCenter::TagInformation() const {
+  std::vector<std::string> tags{"android"};
+  if ((ZORDateTime::Now() - App().freshInstallDateTime()).totalDays() <= kNewUserDays) tags.push_back("new user");
+  if (GamesPlayed() >= kHighFrequencyGames) tags.push_back("high frequency user");
+  return tags;
+}
+
+std::string ZORServiceDataCenter::RetrieveEmailData() const {
+  std::vector<const ZORServiceData*> entries;
+  for (const ZORServiceData& entry : serviceData) {
+    if (entry.IsFor(DeliveryLocation::Email)) entries.push_back(&entry);
+  }
+  const engine::Culture& culture = ZORLocalization::currentCulture();
+  std::sort(entries.begin(), entries.end(),
+            [&culture](const auto* a, const auto* b) { return culture.Compare(a->title, b->title) < 0; });
+  std::string text;
+  for (const ZORServiceData* entry : entries) text += entry->title + " : " + entry->entryData() + "\n";
+  return text;
+}
+
+engine::Dictionary<std::string, std::string> ZORServiceDataCenter::RetrieveHelpshiftData() const {
+  engine::Dictionary<std::string, std::string> data;
+  for (const ZORServiceData& entry : serviceData) {
+    if (entry.IsFor(DeliveryLocation::Helpshift)) data[entry.title] = entry.entryData();
+  }
+  return data;
+}
+
+std::string ZORServiceDataCenter::GetProductName() const {
+  return engine::Format("{0} Free Version {1}", Facts().appName, ZORUtil::versionFull());
+}
+
+std::string ZORServiceDataCenter::GetSupportURL() const {
+  return kSupportAddress;
+}
+
+void ZORServiceDataCenter::ValidateUniqueKeys() const {
+  engine::LogInfo("Validating Service Keys - Start");
+  std::set<std::string_view> titles;
+  for (const ZORServiceData& entry : serviceData) {
+    if (titles.insert(entry.title).second) continue;
+    engine::LogWarning("ZORServiceDataCenter - Duplicate key detected: " + entry.title);
+  }
+  engine::LogInfo("Validating Service Keys - Done");
+}
+
+}  // namespace ZOR

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/core/Dictionary.h"
+#include "engine/core/Format.h"
+
+namespace ZOR {
+
+// Flags: by which ways an entry reaches customer support.
+enum class DeliveryLocation : int32_t { None = 0, Email = 1, Helpshift = 2, HelpshiftAndEmail = 3 };
+
+// One line of the report. Its value is worked out when somebody reads it.
+struct ZORServiceData {
+  using DataCollection = std::function<engine::FormatArg()>;
+
+  std::string title;
+  DeliveryLocation deliveryLocation = DeliveryLocation::None;
+  DataCollection dataCollection;
+
+  bool IsFor(DeliveryLocation way) const {
+    return (static_cast<int32_t>(deliveryLocation) & static_cast<int32_t>(way)) != 0;
+  }
+  // Empty when it can't be found out: support needs the rest of the report all the more then.
+  std::string entryData() const;
+};
+
+// Tells customer support what it would otherwise have to ask: the device, the settings, what the player last did. Which
+// entries there are is decided when it is made, so that comes after the start of the managers.
+class ZORServiceDataCenter {
+ public:
+  virtual ~ZORServiceDataCenter() = default;
+  ZORServiceDataCenter(const ZORServiceDataCenter&) = delete;
+  ZORServiceDataCenter& operator=(const ZORServiceDataCenter&) = delete;
+
+  // A line for each entry, in the order of the titles.
+  std::string RetrieveEmailData() const;
+  // By title, for a chat.
+  virtual engine::Dictionary<std::string, std::string> RetrieveHelpshiftData() const;
+  // By these, support sorts its mail.
+  virtual std::vector<std::string> TagInformation() const;
+
+  virtual std::string GetProductName() const;
+  virtual std::string GetSupportURL() const;
+  // Logs titles that stand there twice: a chat would lose one of them.
+  void ValidateUniqueKeys() const;
+
+ protected:
+  ZORServiceDataCenter() = default;
+  // The constructor of a game's own report calls it.
+  virtual void PopulateServiceData();
+  void AddServiceDataEntry(std::string title, ZORServiceData::DataCollection value, DeliveryLocation deliveryLocation);
+
+ private:
+  std::vector<ZORServiceData> serviceData;
+};
+
+}  // namespace ZOR

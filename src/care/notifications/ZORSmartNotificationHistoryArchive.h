@@ -1,0 +1,87 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <vector>
+
+#include "care/notifications/ZORSmartNotificationTag.h"
+#include "engine/core/DateTime.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace ZOR {
+
+struct ZORSmartNotificationTagDefinition;
+
+enum class PriorityBoostType : int32_t { OpenNotification = 0, Engagement = 1, PlayTime = 2 };
+
+// A moment as JSON keeps it: one whole number, 0 for never.
+struct ZORStoredMoment {
+  int64_t binary = 0;
+
+  bool IsSet() const { return binary != 0; }
+  engine::DateTime date() const;
+  void Set(engine::DateTime date) { binary = date.ToBinary(); }
+};
+
+// What the player's habits say about notifications: how much each tag interests them, and at which times of the day
+// they play and open notifications. Days count for four weeks.
+class ZORSmartNotificationHistoryArchive final : public virtual ZAVISaveable {
+ public:
+  // Once a day for each tag and type.
+  void IncrementHistoryForTag(PriorityBoostType type, ZORSmartNotificationTag tag, float boost);
+  void IncrementHistoryForTimeslot(PriorityBoostType type, int32_t slotId);
+  // Interest that nothing has renewed for some days grows weaker.
+  void Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTime now);
+  void CleanOutOldData(engine::DateTime now);
+
+  float GetPriorityModifier(ZORSmartNotificationTag tag) const;
+  // By the ids of the slots; those that aren't there have none.
+  std::map<int32_t, int32_t> MakeTimeslotPriorityModData() const;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  struct TagData {
+    int32_t tag = 0;
+    float priorityModifer = 0.0f;
+    ZORStoredMoment lastTimeIncrementedByEngagement;
+    ZORStoredMoment lastTimeIncrementedByOpenNotification;
+    ZORStoredMoment lastTimeDecayed;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+  struct PerDayData {
+    ZORStoredMoment rawDate;
+    int32_t modLaunchCounter = 0;
+    int32_t modOpenNotificationCounter = 0;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+  struct TimeslotData {
+    int32_t slotId = 0;
+    std::vector<PerDayData> perDayData;
+
+    int32_t Total(int32_t PerDayData::*counter) const;
+    void Fields(engine::FieldVisitor& fields);
+  };
+  struct HistoryData {
+    std::vector<TagData> tagHistory;
+    std::vector<TimeslotData> timeHistory;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  TagData* FindTag(ZORSmartNotificationTag tag);
+  const TagData* FindTag(ZORSmartNotificationTag tag) const;
+  // Where a slot stands among all by a count, from 0 on; far behind without any.
+  size_t RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) const;
+
+  HistoryData historyData;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,49 @@
+#include "events/core/ZOREventHubBadgeWidget.h"
+
+#include "engine/render/Material.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "events/core/ZOREventDefinition.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZOREventHubBadgeWidget)
+
+void ZOREventHubBadgeWidget::Fields(engine::FieldVisitor& fields) {
+  ZOREventIconWidget::Fields(fields);
+  fields("badgeBorderImage", badgeBorderImage);
+  fields.Needs("badgeCanvasGroup", badgeCanvasGroup);
+  fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
+  fields("gleamEffectMaterial", gleamEffectMaterial);
+}
+
+void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
+  SetIcon(look.badge);
+  icon()->color(look.badgeColor);
+  icon()->transform()->localScale(glm::vec3(look.badgeScale));
+  SetYearTextVisible(false);
+  if (!badgeBorderImage) return;
+  badgeBorderImage->enabled(look.border != nullptr);
+  badgeBorderImage->sprite(look.border);
+  badgeBorderImage->color(look.borderColor);
+  badgeBorderImage->transform()->localScale(glm::vec3(look.borderScale));
+}
+
+void ZOREventHubBadgeWidget::SetAlpha(float alpha) {
+  badgeCanvasGroup->alpha(alpha);
+}
+
+void ZOREventHubBadgeWidget::ToggleGleamEffect(bool show) {
+  const auto material = show ? gleamEffectMaterial : nullptr;
+  icon()->material(material);
+  if (badgeBorderImage) badgeBorderImage->material(material);
+}
+
+void ZOREventHubBadgeWidget::SetNewlyEarned(bool isNew) {
+  newlyEarnedIndicator->SetActive(isNew);
+}
+
+}  // namespace ZOR

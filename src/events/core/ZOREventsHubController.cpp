@@ -1,0 +1,69 @@
+#include "events/core/ZOREventsHubController.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/ScrollView.h"
+#include "events/core/ZOREventInstance.h"
+#include "events/core/ZOREventsHubEventCard.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/badges/ZORBadge.h"
+
+namespace ZOR {
+
+using Controller = ZOREventsHubController;
+using Elements = ZOREventsHubElements;
+
+ENGINE_COMPONENT(ZOREventsHubController)
+ENGINE_COMPONENT(ZOREventsHubElements)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("buttonClose", buttonClose);
+  fields("buttonRewardScreen", buttonRewardScreen);
+  fields.Needs("hubEventCardTemplate", hubEventCardTemplate);
+  fields.Needs("hubCardsContainer", hubCardsContainer);
+  fields.Needs("hubScrollRect", hubScrollRect);
+}
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonClose, {this, &Controller::Leave});
+  WireButton(&Elements::buttonRewardScreen, {this, [this] { onRewardsButton(); }});
+  ForEachLayout([](Elements& layout) {
+    ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.hubScrollRect);
+  });
+}
+
+void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORMultiLayoutScreen::DoUpdate(argTimeVals);
+  timeSinceUpdate += argTimeVals.deltaRealTime();
+  if (timeSinceUpdate <= UPDATE_INTERVAL) return;
+  timeSinceUpdate = 0.0f;
+  std::vector<Event> events = ZOREventsHubManager::instance()->GetSortedListOfEventsForEventsHub();
+  if (events != _events) return ConfigureEventInstances(std::move(events));
+  for (size_t i = 0; i < _events.size(); ++i) currentlyDisplayedElement()->cards[i]->UpdateEventTimeText();
+}
+
+void Controller::ShowState(Elements& layout) {
+  while (layout.cards.size() < _events.size()) {
+    const auto card = engine::Instantiate(layout.hubEventCardTemplate, layout.hubCardsContainer);
+    card->onSelected = {this, [this](const Event& event) { onEventSelected(event); }};
+    layout.cards.push_back(card);
+  }
+  const auto first = std::ranges::find_if(_events, [](const Event& event) { return event->IsEventCardInteractable(); });
+  for (size_t i = 0; i < layout.cards.size(); ++i) {
+    const bool isThere = i < _events.size();
+    layout.cards[i]->object()->SetActive(isThere);
+    if (isThere) layout.cards[i]->Configure(_events[i], _events.begin() + static_cast<std::ptrdiff_t>(i) == first);
+  }
+  if (isRewardsBadged) {
+    ZORBadge::Attach(layout.buttonRewardScreen, false);
+  } else {
+    ZORBadge::Remove(layout.buttonRewardScreen);
+  }
+}
+
+}  // namespace ZOR

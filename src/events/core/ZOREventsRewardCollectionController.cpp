@@ -1,0 +1,108 @@
+#include "events/core/ZOREventsRewardCollectionController.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "events/core/ZOREventRewardsStatus.h"
+#include "foundation/ZORDateTime.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+using Controller = ZOREventsRewardCollectionController;
+using Elements = ZOREventsRewardCollectionElements;
+using Cues = ZORCoreAudioHooks;
+
+ENGINE_COMPONENT(ZOREventsRewardCollectionController)
+ENGINE_COMPONENT(ZOREventsRewardCollectionElements)
+
+// --- One layout ---
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields("buttonClose", buttonClose);
+  fields.Needs("rewardPageLeftArrowButton", rewardPageLeftArrowButton);
+  fields.Needs("rewardPageRightArrowButton", rewardPageRightArrowButton);
+  fields.Needs("rewardScreenYearText", rewardScreenYearText);
+  fields.Needs("rewardScreenEmptyContainer", rewardScreenEmptyContainer);
+  fields.Needs("rewardScreenScroller", rewardScreenScroller);
+  fields.Needs("rewardsCollectionGroupTemplate", rewardsCollectionGroupTemplate);
+  fields.Needs("badgeRewardTemplate", badgeRewardTemplate);
+}
+
+void Elements::ShowRewards(Rewards rewards) {
+  currentRewards = std::move(rewards);
+  rewardScreenEmptyContainer->SetActive(currentRewards.empty());
+  rewardScreenScroller->dataDelegate(this);
+  rewardScreenScroller->ReloadData();
+}
+
+int Elements::GetNumberOfCells(engine::RecyclingList&) {
+  const int inRow = rewardsCollectionGroupTemplate->rewardsInGroup();
+  return (static_cast<int>(currentRewards.size()) + inRow - 1) / inRow;
+}
+
+float Elements::GetCellViewSize(engine::RecyclingList&, int) {
+  return rewardsCollectionGroupTemplate->GetCellSize();
+}
+
+engine::Ref<engine::RecyclingListCell> Elements::GetCellView(engine::RecyclingList& list, int dataIndex, int) {
+  const auto row = list.GetCellView(rewardsCollectionGroupTemplate).As<ZOREventsRewardCollectionGroup>();
+  row->SetRewards(currentRewards, static_cast<size_t>(dataIndex) * static_cast<size_t>(row->rewardsInGroup()),
+                  badgeRewardTemplate);
+  return row;
+}
+
+// --- The screen ---
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  yearShown = ZORDateTime::Now().year();
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonClose, {this, &Controller::Leave});
+  WireButton(&Elements::rewardPageLeftArrowButton, {this, [this] {
+                                                      Cues::Play(&Cues::eventHubBadgeScreenArrowLeft);
+                                                      TurnPage(-1);
+                                                    }});
+  WireButton(&Elements::rewardPageRightArrowButton, {this, [this] {
+                                                       Cues::Play(&Cues::eventHubBadgeScreenArrowRight);
+                                                       TurnPage(1);
+                                                     }});
+  ForEachLayout([](Elements& layout) {
+    ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.rewardScreenScroller->scrollView());
+  });
+}
+
+void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewardData) {
+  rewardsPerYear.clear();
+  rewardsPerYear[ZORDateTime::Now().year()];
+  for (const auto& reward : argEventsRewardData) {
+    if (reward.rewardsStatus->IsRewardEarned()) rewardsPerYear[reward.startTime.year()].push_back(reward);
+  }
+  for (auto& [year, rewards] : rewardsPerYear) ZOREventsRewardCollectionData::Sort(rewards);
+  StateChanged();
+}
+
+void Controller::TurnPage(int32_t years) {
+  SetRewardsPageYearToShow(yearShown + years);
+}
+
+void Controller::ShowState(Elements& layout) {
+  layout.rewardScreenYearText->text(std::to_string(yearShown));
+  layout.rewardPageLeftArrowButton->interactable(!rewardsPerYear.empty() && rewardsPerYear.begin()->first < yearShown);
+  layout.rewardPageRightArrowButton->interactable(!rewardsPerYear.empty() &&
+                                                  yearShown < rewardsPerYear.rbegin()->first);
+  const auto rewards = rewardsPerYear.find(yearShown);
+  layout.ShowRewards(rewards == rewardsPerYear.end() ? Elements::Rewards() : rewards->second);
+}
+
+void Controller::Leave() {
+  Cues::Play(&Cues::eventHubBadgeScreenBackButton);
+  onClosed();
+  DismissView({.playDefaultSound = false});
+}
+
+}  // namespace ZOR

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <vector>
+
+#include "engine/ui/RecyclingList.h"
+#include "events/core/ZOREventsRewardCollectionReward.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace ZOR {
+
+class ZAVTMPButton;
+
+class ZOREventsRewardCollectionElements final : public ZORMultiLayoutElementBase,
+                                                public virtual engine::RecyclingListDelegate {
+ public:
+  using Rewards = std::vector<ZOREventsRewardCollectionData>;
+
+  engine::Ref<ZAVTMPButton> buttonClose;
+  engine::Ref<ZAVTMPButton> rewardPageLeftArrowButton;
+  engine::Ref<ZAVTMPButton> rewardPageRightArrowButton;
+  engine::Ref<engine::Label> rewardScreenYearText;
+  engine::Ref<engine::SceneObject> rewardScreenEmptyContainer;
+  engine::Ref<engine::RecyclingList> rewardScreenScroller;
+
+  void ShowRewards(Rewards rewards);
+
+  int GetNumberOfCells(engine::RecyclingList& list) override;
+  float GetCellViewSize(engine::RecyclingList& list, int dataIndex) override;
+  engine::Ref<engine::RecyclingListCell> GetCellView(engine::RecyclingList& list, int dataIndex,
+                                                     int cellIndex) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<ZOREventsRewardCollectionGroup> rewardsCollectionGroupTemplate;
+  engine::Ref<ZOREventsRewardCollectionRewardBase> badgeRewardTemplate;
+  Rewards currentRewards;
+};
+
+// All that the player has won in events, a year at a time.
+class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZOREventsRewardCollectionElements> {
+ public:
+  using Elements = ZOREventsRewardCollectionElements;
+
+  engine::Callback<> onClosed;  // it has been looked at
+
+  void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
+  void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+
+ protected:
+  void ShowState(Elements& layout) override;
+  void Leave() override;
+
+ private:
+  void TurnPage(int32_t years);
+
+  std::map<int32_t, Elements::Rewards> rewardsPerYear;
+  int32_t yearShown = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Component.h"
+#include "engine/ui/RecyclingList.h"
+#include "events/core/ZOREventsRewardCollectionData.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZOREventHubBadgeWidget;
+
+// One reward among those that the player has won. A kind of event whose reward is no badge has a template of its own.
+class ZOREventsRewardCollectionRewardBase : public engine::Component {
+ public:
+  virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData) = 0;
+};
+
+class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollectionRewardBase {
+ public:
+  void Init(const ZOREventsRewardCollectionData& argRewardData) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<ZOREventHubBadgeWidget> badgeWidget;
+  engine::Ref<engine::Label> eventNameText;
+  engine::Ref<engine::Label> dateText;
+};
+
+// A row of them. It keeps what it has shown, so that scrolling makes nothing anew.
+class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
+ public:
+  using Reward = engine::Ref<ZOREventsRewardCollectionRewardBase>;
+
+  int32_t rewardsInGroup() const { return _rewardsInGroup; }
+  float GetCellSize() const;
+  // Those from an index on, as many as fit.
+  void SetRewards(const std::vector<ZOREventsRewardCollectionData>& rewards, size_t first,
+                  const Reward& badgeRewardTemplate);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  struct Entry {
+    Reward original;
+    Reward reward;
+  };
+  Reward GetReward(const Reward& original, std::vector<Entry>& spare);
+
+  int32_t _rewardsInGroup = 3;
+  engine::Ref<engine::Transform> rewardContainer;
+  std::vector<Entry> entries;
+};
+
+}  // namespace ZOR

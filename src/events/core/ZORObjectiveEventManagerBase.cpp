@@ -1,0 +1,309 @@
+#include "events/core/ZORObjectiveEventManagerBase.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "engine/core/Random.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/ZORObjectiveHeaderElements.h"
+#include "goals/ZORObjectiveHeaderTheme.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using GoalState = ZORGoal::GoalState;
+using Cues = ZORCoreAudioHooks;
+
+constexpr const char* CURRENT_DEAL_OBJECTIVE_PREFIX = "CurrentDealObjective.";
+constexpr const char* NUM_REPLAYS_CURRENT_OBJECTIVE_KEY = "NumReplaysCurrentObjective";
+constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
+constexpr const char* RETRY_ENTRY_POINT = "ObjectiveNoMoreMovePromptRetryButton";
+constexpr const char* NEW_DEAL_ENTRY_POINT = "ObjectiveNoMoreMovePromptNewDealButton";
+
+ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+}  // namespace
+
+void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {
+  ZOREventManagerBase::Fields(fields);
+  fields("objectiveGoalsLibrary", objectiveGoalsLibrary);
+  fields("defaultHeaderTheme", defaultHeaderTheme);
+  fields("dealsToBadgeStatus", dealsToBadgeStatus);
+}
+
+// --- What a level asks for ---
+
+std::shared_ptr<ZORObjectiveGoal> ZORObjectiveEventManagerBase::CurrentGoal() const {
+  return _currentDealObjective ? _currentDealObjective->backingGoal() : nullptr;
+}
+
+engine::Ref<ZORObjectiveGoal> ZORObjectiveEventManagerBase::GetObjectiveGoalFromGoalID(int32_t argGoalId) const {
+  const auto found =
+      std::ranges::find_if(objectiveGoalsLibrary, [&](const auto& goal) { return goal->goalID() == argGoalId; });
+  return found == objectiveGoalsLibrary.end() ? nullptr : *found;
+}
+
+ZORDealObjectiveBase::FindGoal ZORObjectiveEventManagerBase::GoalFinder() const {
+  return {this, &ZORObjectiveEventManagerBase::GetObjectiveGoalFromGoalID};
+}
+
+void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
+  const auto last = CurrentGoal();
+  if (last && !last->IsAwarded()) {
+    last->ResetGoalStats();
+  } else {
+    _currentDealObjective = GetDealObjective();
+    numReplaysOfCurrentObjective = 0;
+  }
+  // Only then does it hear of the game.
+  if (const auto goal = CurrentGoal()) goal->currentGoalState(GoalState::InProgress);
+  if (IsPlayingEventDeal()) InitializeUIForCurrentDealObjective();
+}
+
+int32_t ZORObjectiveEventManagerBase::GetCurrentDealNumber() const {
+  return CurrentGoal() ? _currentDealObjective->dealNumber() : -1;
+}
+
+int32_t ZORObjectiveEventManagerBase::GetBadgeStatusForLevel(int32_t levelsCompleted) const {
+  return static_cast<int32_t>(
+      std::ranges::count_if(GetBadgeLevels(), [&](int32_t level) { return level <= levelsCompleted; }));
+}
+
+// --- Dealing ---
+
+void ZORObjectiveEventManagerBase::DealNextEventGame() {
+  if (!activeEvent()) return;
+  DismissSagaMap();
+  if (IsPlayingEventDeal() && Logic().IsGameInProgress()) {
+    ZAVUIManager::instance()->SetHUDButtonInteraction(true);
+  } else if (IsEventInProgress() && activeEvent()->IsEventInProgress()) {
+    Logic().DealEventGame(GetEventDealType());
+  }
+  if (!ShouldTrackEngagement()) eventPopupSuppression().ResetEventIgnoredCounter();
+}
+
+void ZORObjectiveEventManagerBase::OnEventGameDealt() {
+  if (activeEvent()) activeEvent()->MarkEventAttempted();
+  InitializeUIForCurrentDealObjective();
+}
+
+// An objective that was met counts, too: the deal itself is still to be won.
+void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
+  ZORGameLogic& logic = Logic();
+  const auto goal = CurrentGoal();
+  const bool isOn = goal && !goal->IsAwarded() && activeEvent() && activeEvent()->HasEventBeenAttempted();
+  if (!isOn) {  // the event is over, and the player goes on with the same cards
+    const auto deal = logic.currDealBase();
+    deal->ChangeDealType(ZORDealBaseType::Random);
+    logic.DealGame(deal, true);
+    return;
+  }
+  if (!WillNextDealEase()) {
+    numReplaysOfCurrentObjective++;
+    logic.DealGame(logic.currDealBase(), true);
+    OnEventGameDealt();
+    return;
+  }
+  if (const Objective easier = GetAlternativeDealObjective()) _currentDealObjective = easier;
+  numReplaysOfCurrentObjective = 0;
+  logic.DealEventGame(GetEventDealType());
+}
+
+// --- In the header ---
+
+void ZORObjectiveEventManagerBase::InitializeUIForCurrentDealObjective() {
+  const auto goal = CurrentGoal();
+  const auto header = ZAVUIManager::instance()->inGameHeader;
+  if (!goal || !activeEvent() || !header) return;
+  header->ConfigureObjectiveDisplay(goal, ZORObjectiveHeaderElements::ObjectiveHeaderType::Normal, goal->IsDone());
+  shownProgress = shownMaximum = -1;
+  UpdateHeaderProgress();
+  if (const auto theme = GetHeaderTheme()) {
+    header->SetObjectiveDecorationImages(theme->headerDecorationLeft(), theme->headerDecorationRight());
+    header->SetObjectiveDecorationColors(theme->leftHeaderDecorationColor, theme->rightHeaderDecorationColor);
+  }
+}
+
+void ZORObjectiveEventManagerBase::UpdateHeaderProgress() {
+  const auto goal = CurrentGoal();
+  const auto header = ZAVUIManager::instance()->inGameHeader;
+  if (!goal || !header) return;
+  const int32_t progress = goal->GetProgressCurValue(true), maximum = goal->GetProgressMaxValue();
+  if (progress == shownProgress && maximum == shownMaximum) return;
+  shownProgress = progress;
+  shownMaximum = maximum;
+  header->UpdateObjectiveProgressDisplay(goal);
+}
+
+// --- While the deal is played ---
+
+bool ZORObjectiveEventManagerBase::ShouldEvaluateDealObjective() const {
+  return CurrentGoal() && IsPlayingEventDeal() && Logic().IsGameInProgress() && !Logic().IsGameBeingReplayed();
+}
+
+// Whether the deal is lost by it shows in the next frame, when the move is done.
+void ZORObjectiveEventManagerBase::EvaluateAfterMove(bool hasBeenPerformed) {
+  if (!ShouldEvaluateDealObjective()) return;
+  const auto goal = CurrentGoal();
+  if (goal->onlyEvaluatePostMovePerformed() != hasBeenPerformed) return;
+  goal->ProcessCurrentGameState(Logic(), false);
+  UpdateHeaderProgress();
+}
+
+void ZORObjectiveEventManagerBase::EvaluateInFrame() {
+  if (!ShouldEvaluateDealObjective()) return;
+  const auto goal = CurrentGoal();
+  if (!goal->onlyEvaluateOnGameOver() && !goal->onlyEvaluatePostMovePerformed()) {
+    goal->ProcessCurrentGameState(Logic(), true);
+    UpdateHeaderProgress();
+  }
+  if (goal->AreAnyStatsFailed()) Logic().LoseGame(false);
+}
+
+void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
+  const auto goal = CurrentGoal();
+  if (!goal || goal->IsAwarded()) return;
+  goal->ResetGoalStats();
+  goal->currentGoalState(GoalState::InProgress);
+}
+
+void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal) {
+  if (const auto goal = CurrentGoal()) goal->ProcessGameLost(Logic(), argIsReplayingSameDeal);
+  ResetDealObjectiveProgress();
+  if (argIsReplayingSameDeal) InitializeUIForCurrentDealObjective();
+}
+
+void ZORObjectiveEventManagerBase::OnDealComplete() {
+  const auto goal = CurrentGoal();
+  if (goal) goal->ProcessGameWon(Logic());
+  const auto hub = ZOREventsHubManager::instance();
+  if (const Event& event = activeEvent()) {
+    event->IncrementEventProgress();
+    const int32_t badges = GetBadgeStatusForLevel(event->GetEventProgress());
+    ZOREventRewardsStatus& status = *event->rewardsStatus();
+    if (badges > status.GetCurrentRewardStatusValue()) {
+      status.SetCurrentRewardStatusValue(badges);
+      status.SetNewlyEarned(true);
+      status.SetRewardEarnedDateTime(ZORDateTime::Now());
+    }
+    if (hub) hub->LogRewardEarnedAnalytics();
+    if (ShouldTrackEngagement()) {
+      HandleEventPromptsCheckBoxToggle(false);
+      eventPopupSuppression().ResetEventIgnoredCounter();
+    }
+    if (event->IsEventCompleted()) HandleEventCompleted();
+  }
+  if (goal) goal->currentGoalState(GoalState::Awarded);
+}
+
+// --- Stuck ---
+
+std::string ZORObjectiveEventManagerBase::noMoreMovesPopupName() const {
+  return std::string(engine::NameOf(GetEventDealType())) + "TryAgain_NoMoreMove";
+}
+
+engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateNoMoreMovesPopup() {
+  const bool eases = WillNextDealEase();
+  const ZORPrompt prompt{.title = LocKey::ZOR::DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_HEADER,
+                         .text = LocKey::ZOR::DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY,
+                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
+                         .button1 = {LocKey::ZOR::GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
+                         .button2 = {eases ? LocKey::ZOR::NEW_DEAL : LocKey::ZOR::RETRY,
+                                     ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
+                         .popupName = noMoreMovesPopupName()};
+  const auto retry = [this, eases] {
+    Logic().SetLastKnownEntryPoint(eases ? NEW_DEAL_ENTRY_POINT : RETRY_ENTRY_POINT);
+    ReplayOrEaseDealObjective();
+  };
+  return ZAVUIManager::instance()->CreatePrompt(prompt, {this, [] { Logic().PerformUndo(); }}, {this, retry});
+}
+
+// --- Sounds ---
+
+void ZORObjectiveEventManagerBase::PlayObjectiveHeaderIntroInAudio() {
+  Cues::Play(&Cues::weeklyEventObjectiveHeaderIntroIn);
+}
+void ZORObjectiveEventManagerBase::PlayObjectiveHeaderIntroUpAudio() {
+  Cues::Play(&Cues::weeklyEventObjectiveHeaderIntroUp);
+}
+void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
+  Cues::Play(&Cues::victorySound);
+}
+
+// --- From one event to the next ---
+
+void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
+  // Of an earlier one. A victory goes on to its end.
+  if (IsPlayingEventDeal() && !Logic().IsDoingWinningSequence()) ZORGameManagerBase::instance()->ClearCurrDeal();
+  _currentDealObjective = nullptr;
+  AssignNextDealObjective();
+  ZOREventManagerBase::HandleEventStarted(event);
+}
+
+void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
+  if (!Logic().IsDoingWinningSequence()) LeaveExpiredEvent();  // else there is no map behind the victory any more
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+// Who is busy with something else isn't disturbed, and hears of the end at the next start.
+void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
+  const auto app = ZORGameManagerBase::instance();
+  const auto ui = ZAVUIManager::instance();
+  const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
+  const bool wasInEvent = wasPlaying || IsEventViewDisplayed();
+  if (wasPlaying) app->ClearCurrDeal();
+  DismissSagaMap();
+  if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
+  if (!app->isInitialized() || ui->IsViewDisplayed()) return;
+  if (!AttemptToShowEventExpiredPrompt() && wasInEvent) ui->ShowPlayMenu();
+}
+
+void ZORObjectiveEventManagerBase::DoFirstUpdate() {
+  ZOREventManagerBase::DoFirstUpdate();
+  if (!IsPlayingEventDeal()) return;
+  InitializeUIForCurrentDealObjective();
+  EvaluateAfterMove(false);
+}
+
+void ZORObjectiveEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
+  ZOREventManagerBase::DoUpdate(argTimeVals);
+  EvaluateInFrame();
+}
+
+// --- Saving ---
+
+void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventManagerBase::SaveMyData(writer);
+  if (_currentDealObjective)
+    writer.SaveMyDataWithPrefix(*_currentDealObjective, EVENTS_TYPE_PREFIX() + CURRENT_DEAL_OBJECTIVE_PREFIX);
+  writer.SetInt(EVENTS_TYPE_PREFIX() + NUM_REPLAYS_CURRENT_OBJECTIVE_KEY, numReplaysOfCurrentObjective);
+}
+
+void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventManagerBase::LoadMyData(reader);
+  _currentDealObjective = nullptr;
+  const std::string prefix = EVENTS_TYPE_PREFIX() + CURRENT_DEAL_OBJECTIVE_PREFIX;
+  if (reader.HasKey(prefix + DEAL_NUMBER_KEY)) {
+    const Objective objective = CreateDealObjective();
+    objective->SetFindGoal(GoalFinder());
+    reader.LoadMyDataWithPrefix(*objective, prefix);
+    if (objective->backingGoal()) _currentDealObjective = objective;
+  }
+  numReplaysOfCurrentObjective = reader.GetInt(EVENTS_TYPE_PREFIX() + NUM_REPLAYS_CURRENT_OBJECTIVE_KEY, 0);
+}
+
+}  // namespace ZOR

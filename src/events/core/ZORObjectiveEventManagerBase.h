@@ -1,0 +1,108 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "events/core/ZAVIDealEventManager.h"
+#include "events/core/ZORDealObjectiveBase.h"
+#include "events/core/ZOREventManagerBase.h"
+#include "goals/ZAVIObjectiveEventManager.h"
+
+namespace ZOR {
+
+class ZORObjectiveHeaderTheme;
+
+// The kinds of events with deals of their own. Each level is a deal that asks for something, which the header shows.
+// Who gets stuck may try the same deal once more; after that another objective is drawn, which may be easier. A kind
+// says which objective a level has, and shows its map.
+class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
+                                     public virtual ZAVIDealEventManager,
+                                     public virtual ZAVIObjectiveEventManager {
+ public:
+  using Objective = std::shared_ptr<ZORDealObjectiveBase>;
+
+  // Null between two events.
+  const Objective& currentDealObjective() const { return _currentDealObjective; }
+  // The next retry brings another objective.
+  bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
+  // Back to the event's deal if it is in play, else on to the next one.
+  void DealNextEventGame();
+  // The number of badges for so many levels.
+  int32_t GetBadgeStatusForLevel(int32_t levelsCompleted) const;
+
+  bool IsPlayingEventDeal() const override { return ZOREventManagerBase::IsPlayingEventDeal(); }
+  bool HasEventToPlay() const override { return IsEventInProgress(); }
+  void AssignNextDealObjective() override;
+  int32_t GetCurrentDealNumber() const override;
+  void OnEventGameDealt() override;
+  void OnMoveRecorded() override { EvaluateAfterMove(false); }
+  void OnMovePerformed() override { EvaluateAfterMove(true); }
+  void OnDealComplete() override;
+  void OnEventDealReset(bool argIsReplayingSameDeal) override;
+  void ReplayOrEaseDealObjective() override;
+  engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() override;
+  std::string noMoreMovesPopupName() const override;
+
+  void PlayObjectiveHeaderIntroInAudio() override;
+  void PlayObjectiveHeaderIntroUpAudio() override;
+  void PlayObjectiveVictorySound() override;
+  bool ShouldShowObjectiveWinningSequence() const override { return false; }
+  float GetObjectiveWinningSequenceDelay() const override { return 0.0f; }
+
+  // Of an event that has ended before the player completed it. Answers whether it came up.
+  virtual bool AttemptToShowEventExpiredPrompt() { return false; }
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  // The type that its deals have.
+  ZORDealBaseType GetEventDealType() const override = 0;
+  // What the next level asks for, and something in its place for who can't do that. Null when nothing is planned.
+  virtual Objective GetDealObjective() const = 0;
+  virtual Objective GetAlternativeDealObjective() const { return GetDealObjective(); }
+  // An empty one of the kind, to be loaded.
+  virtual Objective CreateDealObjective() const { return engine::Make<ZORDealObjectiveBase>(); }
+  // The map closes when the next deal begins.
+  virtual void DismissSagaMap() {}
+  virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return defaultHeaderTheme; }
+  // So many levels bring the first badge, the second, and so on.
+  virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
+
+  // As its file has it; missing when the event doesn't know it.
+  virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
+  ZORDealObjectiveBase::FindGoal GoalFinder() const;
+
+  void HandleEventStarted(const Event& event) override;
+  void HandleEventExpired(const Event& event) override;
+
+ private:
+  static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
+
+  std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
+  void InitializeUIForCurrentDealObjective();
+  void UpdateHeaderProgress();
+  bool ShouldEvaluateDealObjective() const;
+  void EvaluateAfterMove(bool hasBeenPerformed);
+  void EvaluateInFrame();
+  void ResetDealObjectiveProgress();
+  void LeaveExpiredEvent();
+
+  // Set in the scene.
+  std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;
+  engine::Ref<ZORObjectiveHeaderTheme> defaultHeaderTheme;
+  std::vector<int32_t> dealsToBadgeStatus;
+
+  Objective _currentDealObjective;
+  int32_t numReplaysOfCurrentObjective = 0;
+  // What the header says, so that it is written only when that changes.
+  int32_t shownProgress = -1;
+  int32_t shownMaximum = -1;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,65 @@
+#include "events/jigsaw/ZOREventHubPuzzleWidget.h"
+
+#include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/RawImage.h"
+
+namespace ZOR {
+
+using Widget = ZOREventHubPuzzleWidget;
+
+ENGINE_COMPONENT(ZOREventHubPuzzleWidget)
+
+void Widget::SetBadgeContainer(int32_t argPictures) {
+  chosen = -1;
+  for (int32_t i = 0; i < std::ssize(jigsawPuzzleBadgeContainerInfo); i++) {
+    const PuzzleBadgeContainerInfo& info = jigsawPuzzleBadgeContainerInfo[i];
+    const bool isChosen = info.puzzleReward == argPictures;
+    if (isChosen) chosen = i;
+    info.container->SetActive(isChosen);
+  }
+}
+
+engine::Ref<engine::RawImage> Widget::Slot(int32_t slot) const {
+  if (chosen < 0) return nullptr;
+  const auto& images = jigsawPuzzleBadgeContainerInfo[chosen].puzzleBadgeImages;
+  return slot < 0 || slot >= std::ssize(images) ? nullptr : images[slot];
+}
+
+void Widget::SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot) {
+  const auto image = Slot(argSlot);
+  if (!image || !argSprite) return;
+  image->texture(argSprite->texture());
+  image->uvRect(argSprite->uvRect());
+}
+
+void Widget::SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot) {
+  if (const auto image = Slot(argSlot)) image->texture(argTexture);
+}
+
+void Widget::SetNewlyEarned(bool argIsNew) {
+  if (chosen < 0) return;
+  const auto& mark = jigsawPuzzleBadgeContainerInfo[chosen].newKeywordIndicator;
+  if (mark) mark->SetActive(argIsNew);
+}
+
+void Widget::PuzzleBadgeContainerInfo::Fields(engine::FieldVisitor& fields) {
+  fields("puzzleReward", puzzleReward);
+  fields("puzzleBadgeImages", puzzleBadgeImages);
+  fields("container", container);
+  fields("newKeywordIndicator", newKeywordIndicator);
+}
+
+void Widget::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("containerImage", containerImage);
+  fields("badgeGroup", badgeGroup);
+  fields("dimmerCanvasGroup", dimmerCanvasGroup);
+  fields("badgeCompleteConfetti", badgeCompleteConfetti);
+  fields("godrays", godrays);
+  fields("jigsawPuzzleBadgeContainerInfo", jigsawPuzzleBadgeContainerInfo);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/animation/Curve.h"
+#include "engine/assets/Asset.h"
+
+namespace ZOR {
+
+// One movement: how long it takes, when it begins, and its course.
+struct ZORJigsawEventAnimationParams {
+  float duration = 1.0f;
+  float delay = 0.0f;
+  engine::Curve animationCurve;  // straight without keys
+
+  float GetDurationDelaySum() const { return duration + delay; }
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// How pieces that were won come and fly to the events' button, and how the board goes on to the next puzzle.
+class ZORJigsawAnimationParameters final : public engine::Definition {
+ public:
+  using JigsawEventAnimationParams = ZORJigsawEventAnimationParams;
+
+  JigsawEventAnimationParams transitionViewScaleUp;
+  JigsawEventAnimationParams transitionPuzzleScaleUp;
+  float playfieldButtonScaleUpScale = 1.2f;
+  JigsawEventAnimationParams playfieldButtonPulse;
+  JigsawEventAnimationParams collectPuzzlePosition;
+  JigsawEventAnimationParams collectPuzzleScale;
+  JigsawEventAnimationParams collectPuzzleFadeOut;
+  float puzzleCollectModifier = 0.5f;  // after this share of a flight the next piece follows
+  float collect2XTextYPosition = 200.0f;
+  JigsawEventAnimationParams showCollect2XText;
+
+  float toggleAnimationDelay = 0.0f;
+  JigsawEventAnimationParams toggleSlideLeft;
+  JigsawEventAnimationParams newToggleScaleUp;
+  float nextPuzzleUpdateDelay = 0.5f;
+
+  float GetCollectPuzzleTimer() const {
+    return collectPuzzlePosition.delay + collectPuzzlePosition.duration * puzzleCollectModifier;
+  }
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,413 @@
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Random.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEventDefinition.h"
+#include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "foundation/ListExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORUtil.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+namespace {
+
+using Instance = ZORJigsawEventInstance;
+
+constexpr std::string_view PUZZLE_INDEX_KEY = "PuzzleIndex";
+constexpr std::string_view ENGAGED_WITH_EVENT_STARTED_PROMPT = "engagedWithEventStartedPrompt";
+constexpr std::string_view NUM_PUZZLES_IN_EVENT_KEY = "NumPuzzlesInEvent";
+constexpr std::string_view PUZZLE_INDEX_PREFIX_KEY = "PuzzleEventPuzzle{0}.";
+constexpr std::string_view HOLDING_AREA_PIECES_KEY = "HoldingAreaPieces";
+constexpr std::string_view PIECES_TO_AWARD_KEY = "PiecesToAward";
+constexpr std::string_view SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET = "ShouldReceiveExtraPiecesAfterReset";
+
+constexpr int32_t PIECES_THAT_SHOW_ENGAGEMENT = 3;
+
+template <class Count>
+int32_t Sum(const std::vector<Instance::PuzzleData>& puzzles, Count count) {
+  return std::accumulate(puzzles.begin(), puzzles.end(), 0,
+                         [count](int32_t sum, const auto& puzzle) { return sum + ((*puzzle).*count)(); });
+}
+
+}  // namespace
+
+void Instance::HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal) {
+  _currentPuzzleIndex = 0;
+  puzzleData = std::move(argPuzzles);
+  _numPiecesToAward = argPiecesPerDeal;
+  shouldReceiveExtraPiecesAfterReset = false;
+  ResetAllActiveEventPieces();
+  AwardNewPieces(argPiecesPerDeal);
+}
+
+void Instance::CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles) {
+  puzzleData = std::move(argPuzzles);
+  for (const auto& puzzle : puzzleData) {
+    for (int32_t piece = 0; piece < puzzle->GetNumberOfPieces(); piece++) puzzle->completedPieceList.insert(piece);
+    puzzle->rewardCollected = true;
+  }
+  _currentPuzzleIndex = std::max(numPuzzles() - 1, 0);
+  ZOREventInstance::SetEventProgress(GetEventProgress());
+  jigsawRewardsStatus().SetCurrentRewardStatusValue(numPuzzles());
+  jigsawRewardsStatus().SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
+}
+
+// --- Pieces ---
+
+Instance::PieceLists Instance::AwardNewPieces(int32_t argCount) {
+  PieceLists awarded;
+  for (int32_t puzzle = _currentPuzzleIndex; puzzle < numPuzzles(); puzzle++) {
+    awarded.emplace_back();
+    while (std::ssize(awarded.back()) < argCount) {
+      const int32_t piece = AwardNewPiece(puzzle);
+      if (piece == NO_PIECE) break;
+      awarded.back().push_back(piece);
+    }
+    argCount -= static_cast<int32_t>(awarded.back().size());
+  }
+  return awarded;
+}
+
+// A puzzle begins in its middle, where the picture is.
+int32_t Instance::AwardNewPiece(int32_t argPuzzle) {
+  ZORJigsawPuzzleData& puzzle = *puzzleData[argPuzzle];
+  std::set<int32_t> taken = puzzle.completedPieceList;
+  taken.insert(puzzle.pendingAwardedPieces.begin(), puzzle.pendingAwardedPieces.end());
+  if (argPuzzle == _currentPuzzleIndex) taken.insert(_holdingAreaPieces.begin(), _holdingAreaPieces.end());
+  taken.erase(NO_PIECE);
+
+  std::vector<int32_t> candidates;
+  for (int32_t piece = 0; piece < puzzle.GetNumberOfPieces(); piece++) {
+    if (!taken.contains(piece) && !(taken.empty() && puzzle.IsEdgePiece(piece))) candidates.push_back(piece);
+  }
+  if (candidates.empty()) return NO_PIECE;
+  const int32_t piece = ListExtensions::SelectRandom(candidates);
+  puzzle.pendingAwardedPieces.push_back(piece);
+  OnAwardedPieceCountChanged();
+  return piece;
+}
+
+std::vector<int32_t> Instance::TransferPiecesToHoldingArea(bool argAnimated, const engine::Callback<>& argOnCompleted) {
+  const PuzzleData puzzle = GetCurrentPuzzleData();
+  if (!puzzle) return {};
+  const int32_t pendingAtStart = GetTotalPendingAwardedPieces();
+  std::vector<int32_t> pieces, slots;
+  for (int32_t slot = 0; slot < HOLDING_AREA_CAPACITY && !puzzle->pendingAwardedPieces.empty(); slot++) {
+    if (!AddHoldingAreaPiece(slot, puzzle->pendingAwardedPieces.back())) continue;
+    pieces.push_back(puzzle->pendingAwardedPieces.back());
+    slots.push_back(slot);
+    puzzle->pendingAwardedPieces.pop_back();
+  }
+  if (pieces.empty()) return pieces;
+  if (!argAnimated) {
+    argOnCompleted();
+    return pieces;
+  }
+  for (size_t i = 0; i < pieces.size(); i++) {
+    const bool isLast = i + 1 == pieces.size();
+    OnTransferPiecesToHoldingArea(pieces[i], slots[i], pendingAtStart, isLast ? argOnCompleted : engine::Callback<>());
+  }
+  return pieces;
+}
+
+bool Instance::AddHoldingAreaPiece(int32_t argSlot, int32_t argPiece) {
+  if (argSlot < 0 || argSlot >= HOLDING_AREA_CAPACITY || _holdingAreaPieces[argSlot] != NO_PIECE) return false;
+  _holdingAreaPieces[argSlot] = argPiece;
+  return true;
+}
+
+int32_t Instance::RemoveHoldingAreaPiece(int32_t argSlot) {
+  if (argSlot < 0 || argSlot >= HOLDING_AREA_CAPACITY) return NO_PIECE;
+  return std::exchange(_holdingAreaPieces[argSlot], NO_PIECE);
+}
+
+std::vector<int32_t> Instance::GetPiecesInHoldingArea() const {
+  std::vector<int32_t> pieces = _holdingAreaPieces;
+  std::erase(pieces, NO_PIECE);
+  return pieces;
+}
+
+bool Instance::PlacePieceByHoldingAreaIndex(int32_t argSlot) {
+  const int32_t piece = RemoveHoldingAreaPiece(argSlot);
+  if (piece == NO_PIECE) return false;
+  GetCurrentPuzzleData()->completedPieceList.insert(piece);
+  UpdateEventProgress();
+  NoteEngagement();
+  return true;
+}
+
+bool Instance::PlacePieceByPuzzleIndex(int32_t argPiece) {
+  const auto slot = std::find(_holdingAreaPieces.begin(), _holdingAreaPieces.end(), argPiece);
+  if (argPiece == NO_PIECE || slot == _holdingAreaPieces.end()) return false;
+  return PlacePieceByHoldingAreaIndex(static_cast<int32_t>(slot - _holdingAreaPieces.begin()));
+}
+
+void Instance::PlacePendingPiece(int32_t argPiece) {
+  const PuzzleData puzzle = GetCurrentPuzzleData();
+  if (!puzzle || std::erase(puzzle->pendingAwardedPieces, argPiece) == 0) return;
+  puzzle->completedPieceList.insert(argPiece);
+  UpdateEventProgress();
+}
+
+// Who plays the puzzle wants to hear of the next one, too.
+void Instance::NoteEngagement() const {
+  const auto manager = ZORJigsawEventsManager::instance();
+  if (!manager) return;
+  if (ZOREventManagerBase::ShouldTrackEngagement()) {
+    if (GetCurrentPuzzleData()->NumCompleted() < PIECES_THAT_SHOW_ENGAGEMENT) return;
+    manager->eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
+  }
+  manager->eventPopupSuppression().ResetEventIgnoredCounter();
+}
+
+void Instance::UpdateEventProgress() {
+  ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
+  status.SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
+  if (GetTotalCompletedPieces() < 1) return;
+  MarkEventAttempted();
+  SetEventProgress(GetEventProgress());
+  for (int32_t i = 0; i < _currentPuzzleIndex; i++) puzzleData[i]->rewardCollected = true;
+  if (GetCurrentPuzzleData()->IsPuzzleCompleted() && GetCurrentPuzzleData()->rewardCollected) {
+    MarkBadgeEarned(_currentPuzzleIndex + 1);
+  } else if (status.GetCurrentRewardStatusValue() < _currentPuzzleIndex) {
+    status.SetCurrentRewardStatusValue(_currentPuzzleIndex);
+  }
+  if (!IsEventCompleted()) return;
+  const auto manager = Available<ZORJigsawEventsManager>();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::JIGSAW_COMPLETED_PASSIVE_EVENT,
+                                manager ? manager->CreateJigsawAnalyticsParams() : ZOREventParameters());
+}
+
+void Instance::MarkBadgeEarned(int32_t puzzles) {
+  ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
+  status.SetCurrentRewardStatusValue(puzzles);
+  status.SetNewlyEarned(true);
+  status.SetRewardEarnedDateTime(ZORDateTime::Now());
+}
+
+void Instance::HandleRewardCollected() {
+  GetCurrentPuzzleData()->rewardCollected = true;
+  MarkBadgeEarned(_currentPuzzleIndex + 1);
+  jigsawRewardsStatus().SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
+  _currentPuzzleIndex = std::min(_currentPuzzleIndex + 1, numPuzzles() - 1);
+  if (const auto hub = Available<ZOREventsHubManager>()) {
+    hub->LogRewardEarnedAnalytics();
+    hub->UpdatePlayfieldButton();
+  }
+}
+
+void Instance::PlaceAllPieces() {
+  if (puzzleData.empty()) return;
+  for (const int32_t piece : GetPiecesInHoldingArea()) GetCurrentPuzzleData()->completedPieceList.insert(piece);
+  _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
+  for (const auto& puzzle : puzzleData) {
+    puzzle->completedPieceList.insert(puzzle->pendingAwardedPieces.begin(), puzzle->pendingAwardedPieces.end());
+    puzzle->pendingAwardedPieces.clear();
+  }
+  ZOREventInstance::SetEventProgress(GetEventProgress());
+  ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
+  status.SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
+  for (int32_t i = status.GetCurrentRewardStatusValue(); i < numPuzzles() && puzzleData[i]->IsPuzzleCompleted(); i++) {
+    MarkBadgeEarned(i + 1);
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->LogRewardEarnedAnalytics();
+  }
+}
+
+// --- What another device has ---
+
+// The board of whoever is further, and as many pieces as the richer one has.
+void Instance::SyncWith(const ZORJigsawEventInstance& other) {
+  if (other.numPuzzles() != numPuzzles() || other.GetTotalNumberOfPieces() != GetTotalNumberOfPieces()) return;
+  const int32_t earned = std::max(GetTotalNumPiecesAwarded(), other.GetTotalNumPiecesAwarded());
+  const auto progress = [](const Instance& one) {
+    return std::pair(one._currentPuzzleIndex, one.GetTotalCompletedPieces());
+  };
+  const Instance& further = progress(*this) > progress(other) ? *this : other;
+  const int32_t puzzle = further._currentPuzzleIndex;
+  const bool isCollected = puzzleData[puzzle]->rewardCollected || other.puzzleData[puzzle]->rewardCollected;
+  std::vector<std::set<int32_t>> placed;
+  for (const auto& one : further.puzzleData) placed.push_back(one->completedPieceList);
+
+  ResetAllActiveEventPieces();
+  for (int32_t i = 0; i < numPuzzles(); i++) puzzleData[i]->completedPieceList = placed[i];
+  _currentPuzzleIndex = puzzle;
+  puzzleData[puzzle]->rewardCollected = isCollected;
+  AwardNewPieces(earned - GetTotalCompletedPieces());
+  UpdateEventProgress();
+}
+
+// --- Questions ---
+
+int32_t Instance::holdingAreaPieceCount() const {
+  return HOLDING_AREA_CAPACITY -
+         static_cast<int32_t>(std::count(_holdingAreaPieces.begin(), _holdingAreaPieces.end(), NO_PIECE));
+}
+
+Instance::PuzzleData Instance::GetCurrentPuzzleData() const {
+  return puzzleData.empty() ? nullptr : puzzleData[_currentPuzzleIndex];
+}
+
+Instance::PuzzleData Instance::GetPuzzleDataForIndex(int32_t argPuzzle) const {
+  if (argPuzzle >= 0 && argPuzzle < numPuzzles()) return puzzleData[argPuzzle];
+  ZORLogger::LogErrorFormat("Unable to get puzzle at index {0}! ", argPuzzle);
+  return nullptr;
+}
+
+const ZORJigsawEventDefinition& Instance::jigsawDefinition() const {
+  return static_cast<const ZORJigsawEventDefinition&>(*eventDefinition());
+}
+
+const ZORJigsawPuzzleAssets* Instance::GetPuzzleAssetsForIndex(int32_t argPuzzle) const {
+  return jigsawDefinition().GetPuzzleAssetsForIndex(argPuzzle);
+}
+
+ZORJigsawEventRewardsStatus& Instance::jigsawRewardsStatus() const {
+  return static_cast<ZORJigsawEventRewardsStatus&>(*rewardsStatus());
+}
+
+int32_t Instance::GetNumPiecesAwardedForPuzzleIndex(int32_t argPuzzle) const {
+  const PuzzleData puzzle = GetPuzzleDataForIndex(argPuzzle);
+  if (!puzzle) return 0;
+  const int32_t held = argPuzzle == _currentPuzzleIndex ? holdingAreaPieceCount() : 0;
+  return puzzle->NumCompleted() + puzzle->NumPending() + held;
+}
+
+int32_t Instance::GetTotalNumberOfPieces() const {
+  return Sum(puzzleData, &ZORJigsawPuzzleData::GetNumberOfPieces);
+}
+int32_t Instance::GetTotalCompletedPieces() const {
+  return Sum(puzzleData, &ZORJigsawPuzzleData::NumCompleted);
+}
+int32_t Instance::GetTotalPendingAwardedPieces() const {
+  return Sum(puzzleData, &ZORJigsawPuzzleData::NumPending);
+}
+
+// --- For the hub and the events' button ---
+
+std::shared_ptr<engine::Sprite> Instance::eventIcon() const {
+  const auto* assets = GetPuzzleAssetsForIndex(_currentPuzzleIndex);
+  return assets ? assets->eventIcon() : nullptr;
+}
+
+std::shared_ptr<engine::Sprite> Instance::GetEventHubBarIcon(int32_t index) const {
+  const bool isFinished = index < jigsawRewardsStatus().GetCurrentRewardStatusValue();
+  return engine::Assets::Load<engine::Sprite>(isFinished ? "ui/jigsaw/bar" : "ui/jigsaw/baropen");
+}
+
+LocString Instance::GetEventCardButtonText() const {
+  return LocKey::ZOR::PUZZLE_EVENTS_BUILD_JIGSAW;
+}
+
+bool Instance::IsEventCardInteractable() const {
+  return IsEventInProgress() && !(IsEventCompleted() && GetCurrentPuzzleData()->rewardCollected);
+}
+
+bool Instance::ShouldShowPlayfieldButtonDuringSuppression() const {
+  const auto manager = Available<ZORJigsawEventsManager>();
+  return manager && manager->IsPlayingEventDeal() && manager->hasViewedPuzzleMenu;
+}
+
+bool Instance::ShouldShowPlayfieldButtonForWinSequence() const {
+  const auto manager = Available<ZORJigsawEventsManager>();
+  return manager && manager->IsJigsawPieceEarnedSequencePlaying();
+}
+
+// --- As an event ---
+
+int32_t Instance::GetNumberOfLevelsInEvent() const {
+  return puzzleData.empty() ? 0 : GetCurrentPuzzleData()->GetNumberOfPieces();
+}
+
+int32_t Instance::GetEventProgress() const {
+  return puzzleData.empty() ? 0 : GetCurrentPuzzleData()->NumCompleted();
+}
+
+void Instance::SetEventProgress(int32_t progress) {
+  badgeNumberOffset = 0;
+  ZOREventInstance::SetEventProgress(progress);
+}
+
+float Instance::GetEventProgressPercentage() const {
+  return puzzleData.empty() ? 0.0f : GetCurrentPuzzleData()->GetPuzzleProgress();
+}
+
+bool Instance::IsEventCompleted() const {
+  return !puzzleData.empty() && std::all_of(puzzleData.begin(), puzzleData.end(),
+                                            [](const auto& puzzle) { return puzzle->IsPuzzleCompleted(); });
+}
+
+void Instance::ResetAllActiveEventPieces() {
+  for (const auto& puzzle : puzzleData) puzzle->Reset();
+  _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
+}
+
+void Instance::ResetEventProgress() {
+  ZOREventInstance::ResetEventProgress();
+  _currentPuzzleIndex = 0;
+  ResetAllActiveEventPieces();
+  AwardNewPieces(_numPiecesToAward);
+  shouldReceiveExtraPiecesAfterReset = false;
+  engagedWithEventStartedPrompt = false;
+}
+
+// --- Saving ---
+
+void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventInstance::SaveMyData(writer);
+  writer.SetInt(PUZZLE_INDEX_KEY, _currentPuzzleIndex);
+  writer.SetBool(ENGAGED_WITH_EVENT_STARTED_PROMPT, engagedWithEventStartedPrompt);
+  writer.SetInt(NUM_PUZZLES_IN_EVENT_KEY, numPuzzles());
+  for (int32_t i = 0; i < numPuzzles(); i++) {
+    writer.SaveMyDataWithPrefix(*puzzleData[i], engine::Format(PUZZLE_INDEX_PREFIX_KEY, i));
+  }
+  writer.SetString(HOLDING_AREA_PIECES_KEY, ZORUtil::SerializeIntArrayToString(_holdingAreaPieces));
+  writer.SetInt(PIECES_TO_AWARD_KEY, _numPiecesToAward);
+  writer.SetBool(SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET, shouldReceiveExtraPiecesAfterReset);
+}
+
+void Instance::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventInstance::LoadMyData(reader);
+  _currentPuzzleIndex = reader.GetInt(PUZZLE_INDEX_KEY, 0);
+  engagedWithEventStartedPrompt = reader.GetBool(ENGAGED_WITH_EVENT_STARTED_PROMPT, false);
+  const int32_t count = reader.GetInt(NUM_PUZZLES_IN_EVENT_KEY, 0);
+  puzzleData.clear();
+  for (int32_t i = 0; i < count; i++) {
+    puzzleData.push_back(engine::Make<ZORJigsawPuzzleData>());
+    reader.LoadMyDataWithPrefix(*puzzleData.back(), engine::Format(PUZZLE_INDEX_PREFIX_KEY, i));
+    if (!puzzleData.back()->IsSound()) break;  // a damaged count must not fill the memory
+  }
+  _holdingAreaPieces = ZORUtil::DeserializeStringToIntArray(reader.GetString(HOLDING_AREA_PIECES_KEY, ""));
+  if (_holdingAreaPieces.empty()) _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
+  _numPiecesToAward = std::clamp(reader.GetInt(PIECES_TO_AWARD_KEY, 1), 0, HOLDING_AREA_CAPACITY);
+  shouldReceiveExtraPiecesAfterReset = reader.GetBool(SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET, false);
+  // One that is still to come has no puzzles yet.
+  isDamaged = !DoPiecesFitTogether() && !(puzzleData.empty() && IsEventUpcoming());
+  if (!isDamaged) return;
+  puzzleData.clear();
+  _currentPuzzleIndex = 0;
+}
+
+bool Instance::DoPiecesFitTogether() const {
+  if (puzzleData.empty() || _currentPuzzleIndex < 0 || _currentPuzzleIndex >= numPuzzles()) return false;
+  if (!eventDefinition() || numPuzzles() > std::ssize(jigsawDefinition().jigsawPuzzleAssets())) return false;
+  if (std::ssize(_holdingAreaPieces) != HOLDING_AREA_CAPACITY) return false;
+  if (!std::all_of(puzzleData.begin(), puzzleData.end(), [](const auto& puzzle) { return puzzle->IsSound(); })) {
+    return false;
+  }
+  // What waits beside the board must be nowhere else.
+  ZORJigsawPuzzleData current = *GetCurrentPuzzleData();
+  const std::vector<int32_t> held = GetPiecesInHoldingArea();
+  current.pendingAwardedPieces.insert(current.pendingAwardedPieces.end(), held.begin(), held.end());
+  return current.IsSound();
+}
+
+}  // namespace ZOR

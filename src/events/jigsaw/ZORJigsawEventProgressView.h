@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec3.hpp>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/animation/Curve.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class Material;
+class Mesh;
+class ParticleSystem;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORJigsawEventInstance;
+class ZORJigsawPuzzleData;
+class ZORJigsawWorldSpaceButton2D;
+
+// The pieces of the event's puzzles. They stand in the world, not on a canvas, before a camera of their own that draws
+// between the board's screen and what opens over it. The screen says in which rectangles they lie, and moves them.
+class ZORJigsawEventProgressView final : public engine::Component {
+ public:
+  using Piece = engine::Ref<ZORJigsawWorldSpaceButton2D>;
+
+  // Gets the puzzle and the piece, which is placed already. While nobody listens, no piece can be touched.
+  engine::Callback<int32_t, int32_t> onPuzzlePieceTapped;
+
+  // Builds all pieces. None clears the view.
+  void InitializePuzzle(const engine::Ref<ZORJigsawEventInstance>& argInstance);
+  bool IsBuiltFor(const engine::Ref<ZORJigsawEventInstance>& argInstance) const;
+
+  void ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engine::RectTransform& argHoldingArea,
+                      int32_t argHoldingAreaRows);
+  void HidePuzzle();
+  // Another puzzle of the event lies on the board. What waits beside it always belongs to the present one.
+  void DisplayPuzzleForIndex(int32_t argPuzzle);
+  // All pieces where they belong, without movement.
+  void PositionPuzzlePieces();
+  // Moves them all together, while the screen slides in or out.
+  void SetOffset(glm::vec2 offset);
+
+  // Missing for one that isn't there.
+  Piece GetPieceObject(int32_t argPuzzle, int32_t argPiece) const;
+  glm::vec3 GetPuzzleTargetPosition(int32_t argPuzzle, int32_t argPiece) const;
+  glm::vec3 GetPuzzleTargetScale(int32_t argPuzzle) const;
+  // A little different each time, as if put down by hand.
+  glm::vec3 GetHoldingAreaTargetPosition(int32_t argSlot) const;
+  glm::vec3 GetHoldingAreaTargetRotation(int32_t argSlot) const;
+  glm::vec3 GetHoldingAreaTargetScale() const;
+
+  // The player touched a piece that waits, or it places itself.
+  void OnPuzzlePieceTapped(int32_t argPuzzle, int32_t argPiece);
+  void PlayPiecePlacedEffect(int32_t argPuzzle, int32_t argPiece);
+  void WigglePuzzlePiece(int32_t argPiece);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  struct Puzzle {
+    std::shared_ptr<ZORJigsawPuzzleData> data;
+    std::vector<Piece> pieces;
+    engine::Ref<engine::SceneObject> seats;  // the outlines on the empty board
+  };
+
+  Puzzle BuildPuzzle(int32_t index);
+  std::shared_ptr<engine::Mesh> ShadowOf(int32_t outline);
+  engine::Ref<engine::SceneObject> BuildSeats(const ZORJigsawPuzzleData& data);
+  engine::Rect CellOf(const Puzzle& puzzle) const;  // the upper left one
+
+  // Set in the scene.
+  std::shared_ptr<engine::Material> puzzlePieceMaterial;
+  std::shared_ptr<engine::Material> seatMaterial;
+  Piece puzzlePieceTemplate;
+  engine::Ref<engine::ParticleSystem> piecePlacedEffect;
+  engine::Curve puzzlePieceWiggleCurve;
+  float holdingAreaSpacingRatio = 1.05f;
+  float holdingAreaRandomizationRatio = 0.05f;
+  std::vector<float> holdingAreaRotations;
+  engine::Ref<engine::Transform> puzzleContainer;
+  engine::Ref<engine::Camera> puzzleCamera;
+
+  engine::Ref<ZORJigsawEventInstance> jigsawInstance;
+  std::vector<Puzzle> puzzleViews;
+  std::map<int32_t, std::shared_ptr<engine::Mesh>> shadows;  // by outline
+  int32_t displayingPuzzleIndex = 0;
+  engine::Rect puzzleAreaRect;
+  engine::Rect holdingAreaRect;
+  int32_t holdingAreaRows = 1;
+  int32_t holdingAreaCols = 1;
+};
+
+}  // namespace ZOR

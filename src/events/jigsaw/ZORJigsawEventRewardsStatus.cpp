@@ -1,0 +1,35 @@
+#include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
+
+#include <algorithm>
+#include <string_view>
+
+namespace ZOR {
+namespace {
+
+constexpr std::string_view TOTAL_PUZZLE_PIECES_COLLECTED_KEY = "totalPuzzlePiecesCollected";
+constexpr std::string_view PUZZLE_COMPLETED_KEY = "PuzzleCompleted";  // from when an event had one puzzle
+
+}  // namespace
+
+void ZORJigsawEventRewardsStatus::Reset() {
+  ZOREventRewardsStatus::Reset();
+  totalPuzzlePiecesCompleted = 0;
+}
+
+void ZORJigsawEventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
+  ZOREventRewardsStatus::MergeFrom(cloud);
+  totalPuzzlePiecesCompleted = std::max(totalPuzzlePiecesCompleted, cloud.GetProgressTowardsNextReward());
+}
+
+void ZORJigsawEventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventRewardsStatus::SaveMyData(writer);
+  writer.SetInt(TOTAL_PUZZLE_PIECES_COLLECTED_KEY, totalPuzzlePiecesCompleted);
+}
+
+void ZORJigsawEventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventRewardsStatus::LoadMyData(reader);
+  totalPuzzlePiecesCompleted = std::max(reader.GetInt(TOTAL_PUZZLE_PIECES_COLLECTED_KEY, 0), 0);
+  if (!IsRewardEarned() && reader.GetBool(PUZZLE_COMPLETED_KEY, false)) SetCurrentRewardStatusValue(1);
+}
+
+}  // namespace ZOR

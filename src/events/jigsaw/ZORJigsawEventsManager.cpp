@@ -1,0 +1,164 @@
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawAnimationParameters.h"
+#include "events/jigsaw/ZORJigsawEventDefinition.h"
+#include "events/jigsaw/ZORJigsawEventProgressView.h"
+#include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
+#include "events/jigsaw/ZORJigsawEventsData.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
+#include "events/jigsaw/ZORPuzzleShape.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORLogger.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORJigsawEventsManager;
+using Instance = ZORJigsawEventInstance;
+
+struct Flag {
+  const char* key;
+  bool Manager::*field;
+};
+// The garden has two of the same kind: its keys begin with its own prefix.
+constexpr Flag FLAGS[] = {{Manager::VIEWED_PUZZLE_MENU_KEY, &Manager::hasViewedPuzzleMenu},
+                          {"hasJigsawPointerDismissed", &Manager::hasJigsawPointerDismissed},
+                          {Manager::VIEWED_ACTIVE_EVENT_KEY, &Manager::hasViewedActiveEventPuzzleMenu},
+                          {"hasSeenEarnedPieceAnimation", &Manager::hasSeenEarnedPieceAnimation}};
+constexpr const char* AUTO_PLACEMENT_KEY = "isAutoPlacementToggledOn";
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORJigsawEventsManager)
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZOREventManagerBase::Fields(fields);
+  fields.Needs("jigsawEventsData", _jigsawEventsData);
+  fields.Needs("animationParameters", _animationParameters);
+  fields("jigsawProgressView", _jigsawProgressView);
+  fields.Needs("defaultPuzzleSize", defaultPuzzleSize);
+  fields("defaultPiecesAwarded", defaultPiecesAwarded);
+  fields("defaultAutoPlacementFeatureAvailable", defaultAutoPlacementFeatureAvailable);
+}
+
+engine::Ref<Instance> Manager::activeEvent() const {
+  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
+}
+const ZORJigsawEventsData& Manager::jigsawEventsData() const {
+  return *_jigsawEventsData;
+}
+const ZORJigsawAnimationParameters& Manager::animationParameters() const {
+  return *_animationParameters;
+}
+
+// --- From one event to the next ---
+
+ZOREventManagerBase::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+  return engine::Make<Instance>(definition);
+}
+ZOREventManagerBase::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+  return engine::Make<Instance>(std::move(findDefinition));
+}
+std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
+  return engine::Make<ZORJigsawEventRewardsStatus>();
+}
+
+void Manager::HandleEventStarted(const Event& event) {
+  ClearPendingAwardedPiece();  // of a puzzle that is gone
+  hasViewedActiveEventPuzzleMenu = false;
+  static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
+                                                    defaultPiecesAwarded);
+  ConfigureActiveEvent();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+  ZOREventManagerBase::HandleEventStarted(event);
+}
+
+std::vector<Instance::PuzzleData> Manager::GetPuzzleDataForNextEvent(const ZOREventDefinitionSO& definition) const {
+  std::vector<Instance::PuzzleData> puzzles;
+  const auto& pictures = static_cast<const ZORJigsawEventDefinition&>(definition).jigsawPuzzleAssets();
+  for (const int32_t size : defaultPuzzleSize) {
+    const auto number = static_cast<int32_t>(puzzles.size());
+    if (number >= std::ssize(pictures)) {
+      ZORLogger::LogErrorFormat("Unable to populate puzzle {0} for id: {1} - not enough puzzle assets!", number,
+                                definition.definitionId());
+      break;
+    }
+    if (const auto shape = _jigsawEventsData->GetPuzzleShapeForSize(size, size)) {
+      puzzles.push_back(engine::Make<ZORJigsawPuzzleData>(*shape));
+    } else {
+      ZORLogger::LogErrorFormat("Unable to populate puzzle {0} for id: {1} - puzzle shape for size {2} not found!",
+                                number, definition.definitionId(), size);
+    }
+  }
+  return puzzles;
+}
+
+void Manager::ConfigureActiveEvent() {
+  const auto event = activeEvent();
+  if (!event) return;
+  event->OnTransferPiecesToHoldingArea = {
+      this, [this](int32_t piece, int32_t slot, int32_t pendingAtStart, const engine::Callback<>& onThere) {
+        if (!jigsawController) return;
+        jigsawController->AnimateJigsawPiecesFromFooterBoxToHolding(piece, slot, pendingAtStart, onThere);
+      }};
+  event->OnAwardedPieceCountChanged = {this, [this] {
+                                         if (jigsawController) jigsawController->RefreshAwardedPiecesNotifications();
+                                       }};
+}
+
+// During the steps that follow a win the player stays with them: they lead on by themselves.
+void Manager::HandleEventExpired(const Event& event) {
+  ClearPendingAwardedPiece();
+  auto& ended = static_cast<Instance&>(*event);
+  if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
+  ended.PlaceAllPieces();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  if (logic && !logic->IsDoingWinningSequence() && jigsawController) {
+    DismissPuzzleUI();
+    if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
+  }
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+// --- The manager's life ---
+
+void Manager::DoFirstUpdate() {
+  ClearPendingAwardedPiece();
+  ZOREventManagerBase::DoFirstUpdate();
+  ConfigureActiveEvent();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+  const auto event = activeEvent();
+  if (event && event->shouldReceiveExtraPiecesAfterReset) AwardExtraPieces(GetNumExtraPiecesToAward());
+}
+
+void Manager::DoUpdate(ZORTimeVals argTimeVals) {
+  ZOREventManagerBase::DoUpdate(argTimeVals);
+  const auto event = activeEvent();
+  if (jigsawController && event) jigsawController->UpdateTimeLeftLabel(*event);
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventManagerBase::SaveMyData(writer);
+  for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
+  writer.SetBool(AUTO_PLACEMENT_KEY, isAutoPlacementToggledOn);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventManagerBase::LoadMyData(reader);
+  for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, false);
+  isAutoPlacementToggledOn = reader.GetBool(AUTO_PLACEMENT_KEY, false);
+}
+
+void Manager::ResetPlayerAccountData() {
+  hasViewedActiveEventPuzzleMenu = hasViewedPuzzleMenu = false;
+  ClearPendingAwardedPiece();
+  ZOREventManagerBase::ResetPlayerAccountData();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+}
+
+}  // namespace ZOR

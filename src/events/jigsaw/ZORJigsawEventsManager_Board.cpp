@@ -1,0 +1,193 @@
+#include "app/ZORGameManagerBase.h"
+#include "events/core/ZOREventDefinition.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/jigsaw/ZORJigsawEventProgressView.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORJigsawEventsManager;
+using Keys = ZORAnalyticsKeys;
+
+constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
+
+engine::Ref<ZORGameLogic> GameLogic() {
+  return ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+}  // namespace
+
+// --- Opening and leaving ---
+
+// The pieces are built when the player first comes here, and stay until the event is over.
+void Manager::ShowPuzzleUI(const std::string& argEntryPoint) {
+  const auto event = activeEvent();
+  if (!event || !_jigsawProgressView) return;
+  const auto ui = ZAVUIManager::instance();
+  if (!jigsawController) {
+    const auto look = ui->prefabDefs().jigsawUIScreenPath.LoadFromResources<ZORJigsawScreenController>();
+    if (!look) return;
+    jigsawController = ui->InstantiateMultiLayoutUI(look, ui->UIBackgroundCanvas->transform());
+  } else if (!ui->IsViewDisplayed(jigsawController)) {
+    ui->FinishCurrOutTweener();  // it is on its way out, and a new one comes
+    return ShowPuzzleUI(argEntryPoint);
+  }
+  if (!_jigsawProgressView->IsBuiltFor(event)) _jigsawProgressView->InitializePuzzle(event);
+  jigsawController->UpdateTimeLeftLabel(*event);
+
+  const auto hub = Available<ZOREventsHubManager>();
+  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
+    ui->DismissPlayMenu();
+  } else if (hub && hub->IsEventsHubDisplayed()) {
+    hub->DismissEventsHub(false);
+  }
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
+  ui->ShowHUD(false);
+  ui->ShowView(jigsawController, {.playDefaultSound = false});
+  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
+
+  ZOREventParameters parameters = CreateJigsawAnalyticsParams();
+  parameters[Keys::JIGSAW_PARAM_BOARD_ENTRY_POINT] = argEntryPoint;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_OPENED_BOARD, parameters);
+}
+
+void Manager::DismissPuzzleUI() {
+  if (jigsawController) ZAVUIManager::instance()->DismissView(jigsawController);
+}
+
+bool Manager::ShouldHidePlayfieldButton() const {
+  return jigsawController && ZAVUIManager::instance()->IsViewDisplayed(jigsawController);
+}
+
+void Manager::HandleEventSelected() {
+  ShowPuzzleUI("EventHub");
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
+                                CreateJigsawAnalyticsParams());
+}
+
+// --- The board's play button ---
+
+// Back to the deal in play, or on to the next one.
+void Manager::OnDealPlayNow() {
+  const auto logic = GameLogic();
+  logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
+  DismissPuzzleUI();
+  const auto event = activeEvent();
+  if (event && event->IsEventCompleted()) {
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+    return;
+  }
+  if (logic->IsGameInProgress() && IsPlayingEventDeal()) return;
+  ZAVUIManager::instance()->DismissPlayMenu();
+  if (IsPlayingEventDeal()) {
+    logic->DealNextGame();
+  } else {
+    logic->DealNewWinningGame();
+  }
+}
+
+std::string Manager::GetPuzzleUIPlayButtonText() const {
+  using Key = LocKey::ZOR;
+  const auto event = activeEvent();
+  const auto puzzle = event ? event->GetCurrentPuzzleData() : nullptr;
+  if (puzzle && puzzle->IsPuzzleCompleted() && !puzzle->rewardCollected) {
+    return ZORLocalization::Get(Key::PUZZLE_EVENTS_COLLECT);
+  }
+  const bool isOver = event && event->IsEventCompleted();
+  const bool isPlaying = GameLogic()->IsGameInProgress() && IsPlayingEventDeal();
+  return ZORLocalization::Get(isOver || isPlaying ? Key::CONTINUE : Key::PLAY);
+}
+
+bool Manager::ShouldFlashJigsawScreenPlayButton() const {
+  const auto event = activeEvent();
+  const auto puzzle = event ? event->GetCurrentPuzzleData() : nullptr;
+  if (puzzle && (puzzle->IsPuzzleCompleted() || puzzle->rewardCollected)) return false;
+  return !GameLogic()->IsGameInProgress();
+}
+
+// --- What the player has seen ---
+
+void Manager::HandleEventPuzzleViewed() {
+  hasViewedPuzzleMenu = hasViewedActiveEventPuzzleMenu = true;
+}
+
+bool Manager::ShouldShowJigsawPointer() const {
+  const auto event = activeEvent();
+  return !hasJigsawPointerDismissed && event && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
+         event->holdingAreaPieceCount() > 0;
+}
+
+bool Manager::ShouldShowPuzzleBoxAnimation() const {
+  const auto event = activeEvent();
+  return event && !hasViewedActiveEventPuzzleMenu && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
+         event->holdingAreaPieceCount() == 0;
+}
+
+// --- The prompt of a new event ---
+
+bool Manager::CanShowNewEventPrompt() const {
+  const auto event = activeEvent();
+  return ZOREventManagerBase::CanShowNewEventPrompt() && event && !event->HasEventBeenAttempted() &&
+         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup();
+}
+
+bool Manager::AttemptToShowStartupPrompt() {
+  using Key = LocKey::ZOR;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub || !CanShowNewEventPrompt()) return false;
+  const auto& event = ZOREventManagerBase::activeEvent();
+  hub->ShowEventsPrompt({.title = event->eventDefinition()->GetEventName().Get(),
+                         .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
+                         .image = event->eventDefinition()->eventPromptIcon(),
+                         .event = event,
+                         .showTimer = true,
+                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
+                                  {this, &Manager::NewEventPromptPlayNowPressed},
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                         .close = {ZORLocalization::Get(Key::TRY_LATER),
+                                   {this, &Manager::NewEventPromptTryLaterPressed},
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                         .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
+                         .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                         .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
+                         .playDefaultSound = false});
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawNewEventPromptShown);
+  event->MarkEventStartedPopupSeen();
+  return true;
+}
+
+void Manager::NewEventPromptPlayNowPressed() {
+  ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  const auto event = activeEvent();
+  if (!event) {
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+    return;
+  }
+  if (ShouldTrackEngagement()) {
+    event->engagedWithEventStartedPrompt = true;
+    eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
+  }
+  ShowPuzzleUI("JigsawEventFirstPromptPlayNow");
+}
+
+void Manager::NewEventPromptTryLaterPressed() {
+  ZOREventManagerBase::NewEventPromptTryLaterPressed();
+  if (!GameLogic()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,143 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/core/Culture.h"
+#include "engine/core/Text.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEventDefinition.h"
+#include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORTimerManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORJigsawEventsManager;
+using Instance = ZORJigsawEventInstance;
+using Keys = ZORAnalyticsKeys;
+
+constexpr const char* MULTI_RESTORE_KEY = "jigsaw";
+// Nobody has won anything before.
+const engine::DateTime FIRST_EVENT(2023, 1, 1);
+
+const ZORJigsawEventRewardsStatus& StatusOf(const ZOREventArchive& archive) {
+  return static_cast<const ZORJigsawEventRewardsStatus&>(*archive.rewardsStatus);
+}
+
+template <class Count>
+int32_t Sum(const ZOREventArchiveCollection& archives, Count count) {
+  int32_t sum = 0;
+  for (const auto& archive : archives.GetEventArchives()) sum += count(StatusOf(*archive));
+  return sum;
+}
+
+}  // namespace
+
+// --- Figures of all events ---
+
+int32_t Manager::GetTotalNumPiecesCollected() const {
+  const auto event = activeEvent();
+  return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetTotalNumPiecesCollected(); }) +
+         (event ? event->GetTotalCompletedPieces() : 0);
+}
+
+int32_t Manager::GetTotalNumPiecesEarned() const {
+  const auto event = activeEvent();
+  return GetTotalNumPiecesCollected() + (event ? event->GetNumPiecesNotPlaced() : 0);
+}
+
+int32_t Manager::GetNumRewardsEarned() const {
+  const auto event = activeEvent();
+  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
+}
+
+int32_t Manager::GetNumPuzzlesCompleted() const {
+  const auto event = activeEvent();
+  return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetCurrentRewardStatusValue(); }) +
+         (event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0);
+}
+
+// --- What analytics hear ---
+
+ZOREventParameters Manager::CreateJigsawAnalyticsParams() const {
+  const auto event = activeEvent();
+  if (!event) return {};
+  const int32_t placed = event->GetTotalCompletedPieces();
+  return {{Keys::JIGSAW_PARAM_PUZZLE_ID, std::to_string(event->eventDefinitionId())},
+          {Keys::JIGSAW_PARAM_PIECES_REQUIRED, std::to_string(event->GetTotalNumberOfPieces())},
+          {Keys::JIGSAW_PARAM_PIECES_EARNED_IN_EVENT, std::to_string(placed + event->GetTotalPendingAwardedPieces())},
+          {Keys::JIGSAW_PARAM_CURRENT_JIGSAW_EVENT, event->eventDefinition()->GetEventName().GetEnglish()},
+          {Keys::JIGSAW_PARAM_PUZZLE_PIECES_PLACED, std::to_string(std::max(placed, 1))}};
+}
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  argParameters.Add("stat_total_jigsaw_events_completed", eventArchiveCollection().GetTotalNumCompletedEvents());
+  argParameters.Add("stat_total_jigsaw_puzzle_pieces_earned", GetTotalNumPiecesEarned());
+  argParameters.Add("stat_total_jigsaw_puzzle_pieces_placed", GetTotalNumPiecesCollected());
+  argParameters.Add("isAutoPlacementToggledOn", IsAutoPlacementEnabled());
+  const auto event = activeEvent();
+  if (!event) return;
+  argParameters.Add(Keys::JIGSAW_PARAM_EVENT_TIER, event->rewardsStatus()->GetCurrentRewardStatusValue());
+  argParameters["parameter_jigsaw_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
+  argParameters["stat_jigsaw_event_currency_used"] = event->GetTotalCompletedPieces();
+  argParameters["stat_jigsaw_event_currency_earned"] = event->GetTotalNumPiecesAwarded();
+  const bool areEventsOn = ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
+  const bool areUnwanted = eventPopupSuppression().DoNotShowEventPromptsChecked();
+  argParameters["setting_jigsaw_event_popup"] = !areEventsOn ? "Null" : areUnwanted ? "Off" : "On";
+}
+
+// --- What customer support gives back ---
+
+// Past weeks, the last one first, with all their pictures.
+bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+  const std::string* wanted = argParameters.Find(MULTI_RESTORE_KEY);
+  if (!wanted) return false;
+  int32_t weeks = 0;
+  if (!engine::ParseWhole(*wanted, weeks)) {
+    ZORLogger::LogError("Skipping Reward Collection Restore: Number of weeks to restore is not an integer");
+    return false;
+  }
+  if (weeks <= 0) {
+    ZORLogger::LogErrorFormat(
+        "Skipping Reward Collection Restore: Number of reward collection weeks to restore is out of range. Restore "
+        "weeks = {0}.",
+        weeks);
+    return false;
+  }
+  ZOREventSchedule::Period period = schedule().GetLatestPeriod(GetLatestDateTimeEver());
+  if (period.end > GetLatestDateTimeEver()) period = {period.start.AddDays(-7), period.end.AddDays(-7)};
+  for (; weeks > 0 && period.start >= FIRST_EVENT; weeks--) {
+    const Event event = MakeEvent(period);
+    if (!event) break;
+    static_cast<Instance&>(*event).CompleteAllPuzzles(GetPuzzleDataForNextEvent(*event->eventDefinition()));
+    RecordEventArchive(*event);
+    period = {period.start.AddDays(-7), period.end.AddDays(-7)};
+  }
+  return true;
+}
+
+// --- What another device has ---
+
+void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
+  hasViewedActiveEventMenuInCloud = newData.GetBool(VIEWED_ACTIVE_EVENT_KEY, false);
+  ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  if (!jigsawController) return;
+  // The screen may still be in the middle of something.
+  ZORTimerManager::instance()->StartFrameTimer(
+      1, {jigsawController, &ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud});
+}
+
+void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+  const auto event = activeEvent();
+  hasViewedActiveEventPuzzleMenu |= hasViewedActiveEventMenuInCloud;
+  if (cloud.HasSeenEventStartedPopup()) event->MarkEventStartedPopupSeen();
+  if (cloud.HasEventBeenAttempted()) event->MarkEventAttempted();
+  event->SyncWith(static_cast<const Instance&>(cloud));
+}
+
+}  // namespace ZOR

@@ -1,0 +1,252 @@
+#include "events/jigsaw/ZORJigsawPieceEarnedController.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawAnimationParameters.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "foundation/GameObjectExtensions.h"
+#include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "tween/ZORAnchoredPositionTweener.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORPositionTweener.h"
+#include "tween/ZORRotationTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORJigsawPieceEarnedController;
+using Elements = ZORJigsawPieceEarnedElements;
+using Key = LocKey::ZOR;
+using Params = ZORJigsawEventAnimationParams;
+
+constexpr float SECONDS_TO_LOOK = 0.3f;  // at the pieces, before they fly
+constexpr float SECONDS_BEFORE_EXTRA_PIECES = 0.5f;
+constexpr float SECONDS_TO_LEAVE = 0.25f;
+constexpr float FADE_DELAY = 0.5f;
+constexpr glm::vec3 FULL_SIZE(1.0f);
+
+ZORTweenTiming Timing(const Params& params, engine::Callback<> onComplete = nullptr) {
+  return {.duration = params.duration,
+          .delay = params.delay,
+          .onComplete = std::move(onComplete),
+          .animCurve = params.animationCurve};
+}
+
+engine::Ref<ZORJigsawEventsManager> Manager() {
+  return ZORJigsawEventsManager::instance();
+}
+
+engine::Ref<engine::RectTransform> ContainerOf(const Elements& layout, size_t slot) {
+  return layout.puzzleImages[slot]->object()->rectTransform()->parent().As<engine::RectTransform>();
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORJigsawPieceEarnedElements)
+ENGINE_COMPONENT(ZORJigsawPieceEarnedController)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("puzzleImagesContainer", puzzleImagesContainer);
+  fields.Needs("puzzleImages", puzzleImages);
+  fields.Needs("pieceEarnedText", pieceEarnedText);
+  fields.Needs("doubleText", doubleText);
+}
+
+const ZORJigsawAnimationParameters& Controller::Times() {
+  return Manager()->animationParameters();
+}
+
+void Controller::Configure(engine::Callback<> argCallback) {
+  const auto manager = Manager();
+  if (!manager || !manager->activeEvent()) return argCallback();
+  viewDismissCallback = std::move(argCallback);
+  _isTransitioning = true;
+  numberOfPieces = manager->NumberOfAwardedPuzzlePiecePending() + manager->GetNumExtraPiecesToAward();
+  Set(images, manager->GetAllPendingAwardedPieceImages());
+  if (images.empty()) OnCollectedFinished();
+}
+
+void Controller::ShowState(Elements& layout) {
+  for (size_t slot = 0; slot < layout.puzzleImages.size(); slot++) {
+    const auto container = ContainerOf(layout, slot);
+    container->parent()->object()->SetActive(slot < images.size());
+    if (slot >= images.size()) continue;
+    layout.puzzleImages[slot]->texture(images[slot]);
+    container->localScale(FULL_SIZE);
+    container->localEulerAngles(glm::vec3(0.0f));
+    container->anchoredPosition(glm::vec2(0.0f));
+    container->GetComponent<engine::CanvasGroup>()->alpha(1.0f);
+  }
+  layout.pieceEarnedText->text(ZORLocalization::Get(images.size() == 1 ? Key::PUZZLE_EVENTS_PIECE_EARNED
+                                                                       : Key::PUZZLE_EVENTS_MULTIPLE_PIECES_EARNED));
+  layout.doubleText->alpha(0.0f);
+}
+
+// --- Its course ---
+
+void Controller::ViewWillBeShown() {
+  const auto ui = ZAVUIManager::instance();
+  ui->ShowHUD(true);
+  ui->BringBackgroundCameraToFront();
+  ui->DismissWinAnimationCollectionPopup();
+  ShowPieces();
+}
+
+void Controller::ShowPieces() {
+  const Params& grow = Times().transitionPuzzleScaleUp;
+  running.Play(ZORScaleTweener::GetPooledTween(
+      glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
+      Timing(grow, {this, [this] {
+                      _isTransitioning = false;
+                      const auto hub = Available<ZOREventsHubManager>();
+                      const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
+                      if (button && hub->ShouldShowPlayfieldButton()) button->SetButtonVisible(true);
+                      if (hub) hub->BringEventsPlayfieldButtonToFront();
+                      Manager()->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
+                      running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
+                    }})));
+}
+
+void Controller::ViewWasShown() {
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceEarned);
+  Manager()->hasSeenEarnedPieceAnimation = true;
+}
+
+engine::Ref<engine::RectTransform> Controller::GetEventButtonRectTransform() const {
+  const auto hub = Available<ZOREventsHubManager>();
+  return hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
+}
+
+void Controller::CollectPieces() {
+  if (!Manager()->activeEvent() || !GetEventButtonRectTransform() || images.empty()) return OnCollectedFinished();
+  const bool isLastBatch = isDoubling || Manager()->GetNumExtraPiecesToAward() == 0;
+  ZORCoreAudioHooks::Play(isLastBatch ? &ZORCoreAudioHooks::winningSequencePuzzlePieceCollect
+                                      : &ZORCoreAudioHooks::winningSequencePuzzlePieceDoubleCollect);
+  FlyPiece(0);
+}
+
+void Controller::FlyPiece(size_t slot) {
+  const auto layout = currentlyDisplayedElement();
+  const auto button = GetEventButtonRectTransform();
+  if (!button) return OnCollectedFinished();
+  const auto piece = ContainerOf(*layout, slot);
+  const ZORJigsawAnimationParameters& times = Times();
+  const Params& flight = times.collectPuzzlePosition;
+  const glm::vec3 from = piece->position(), middle = button->TransformPoint({button->rect().center(), 0.0f});
+  const engine::Rect there = RectTransformExtensions::GetWorldSpaceRect(*button);
+  const engine::Rect here = RectTransformExtensions::GetWorldSpaceRect(*piece);
+
+  running.Play(ZORPositionTweener::GetPooledTween(from, {middle.x, middle.y, from.z}, piece, true,
+                                                  Timing(flight, {this, [this, slot] { OnPieceLanded(slot); }})));
+  running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, {there.width / here.width, there.height / here.height, 1.0f},
+                                               piece, false, Timing(times.collectPuzzleScale)));
+  running.Play(ZORRotationTweener::GetPooledTween(glm::vec3(0.0f), {0.0f, 0.0f, 180.0f}, piece, false,
+                                                  {.duration = flight.duration, .delay = flight.delay}));
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
+      1.0f, 0.0f, piece->GetComponent<engine::CanvasGroup>(),
+      {.duration = times.collectPuzzleFadeOut.duration, .delay = flight.GetDurationDelaySum() * FADE_DELAY}));
+  if (const auto hooks = ZORCoreAudioHooks::instance()) {
+    hooks->winningSequencePuzzlePieceAwardedFlyingDown.Play(nullptr, flight.delay);
+  }
+  if (slot + 1 < images.size()) {
+    running.After(times.GetCollectPuzzleTimer(), {this, [this, slot] { FlyPiece(slot + 1); }});
+  }
+}
+
+void Controller::OnPieceLanded(size_t slot) {
+  const ZORJigsawAnimationParameters& times = Times();
+  if (const auto hooks = ZORCoreAudioHooks::instance()) {
+    const auto& lands = hooks->winningSequencePuzzlePieceAwardedFlyingLands;
+    if (!lands.empty()) lands[std::min<size_t>(piecesLanded, lands.size() - 1)].Play();
+  }
+  piecesLanded++;
+  Manager()->SetBadgeNumberOffset(std::min(piecesLanded - numberOfPieces, 0));
+  const bool isLast = slot + 1 == images.size();
+  const engine::Callback<> next =
+      isLast ? engine::Callback<>(this, isDoubling ? &Controller::OnCollectedFinished : &Controller::CollectExtraPieces)
+             : engine::Callback<>();
+  const auto button = GetEventButtonRectTransform();
+  if (!button) return next();
+  running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale, button, false,
+                                               {.duration = times.playfieldButtonPulse.duration,
+                                                .onComplete = next,
+                                                .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
+}
+
+// --- As many again ---
+
+void Controller::CollectExtraPieces() {
+  const auto manager = Manager();
+  const auto event = manager->activeEvent();
+  const int32_t extra = manager->GetNumExtraPiecesToAward();
+  if (!event || extra == 0) return OnCollectedFinished();
+  isDoubling = true;
+  int32_t puzzle = event->currentPuzzleIndex();
+  Images pictures;
+  for (const auto& pieces : manager->AwardExtraPieces(extra)) {
+    for (const int32_t piece : pieces) pictures.push_back(manager->RenderPuzzlePiecePreviewImage(puzzle, piece));
+    puzzle++;
+  }
+  manager->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
+  Set(images, std::move(pictures));
+  const auto layout = currentlyDisplayedElement();
+  const ZORJigsawAnimationParameters& times = Times();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->puzzleImagesContainer, false,
+                                               Timing(times.transitionPuzzleScaleUp)));
+  const auto caption = layout->doubleText->object()->rectTransform();
+  const glm::vec2 rise(0.0f, times.collect2XTextYPosition), place = caption->anchoredPosition();
+  running.Play(
+      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, Timing(times.showCollect2XText)));
+  running.Play(
+      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, Timing(times.showCollect2XText)));
+  running.After(times.transitionPuzzleScaleUp.duration + SECONDS_BEFORE_EXTRA_PIECES,
+                {this, &Controller::CollectPieces});
+}
+
+// --- Its end ---
+
+// Whatever was still to come is there at once.
+void Controller::OnCollectedFinished() {
+  if (!viewDismissCallback) return;
+  running.Stop();
+  _isTransitioning = false;
+  if (const auto button = GetEventButtonRectTransform()) button->localScale(FULL_SIZE);
+  const auto manager = Manager();
+  if (!isDoubling) manager->AwardExtraPieces(manager->GetNumExtraPiecesToAward());
+  isDoubling = true;
+  manager->SetBadgeNumberOffset(0);
+  Set(images, Images());
+  currentlyDisplayedElement()->pieceEarnedText->text("");
+  running.After(SECONDS_TO_LEAVE, {this, [this] {
+                                     ZAVUIManager::instance()->SendBackgroundCameraToBack();
+                                     const auto hub = Available<ZOREventsHubManager>();
+                                     if (hub) hub->SendEventsPlayfieldButtonToBack();
+                                     std::exchange(viewDismissCallback, nullptr)();
+                                   }});
+}
+
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (running.isRunning()) OnCollectedFinished();
+}
+
+// Who takes it away must not wait for what it would have led to.
+void Controller::ViewWillBeDismissed() {
+  OnCollectedFinished();
+  running.Finish();
+}
+
+}  // namespace ZOR

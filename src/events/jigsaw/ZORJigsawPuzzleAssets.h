@@ -1,0 +1,41 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/core/Geometry.h"
+#include "engine/render/Sprite.h"
+#include "foundation/ZORAssetBundleResource.h"
+
+namespace ZOR {
+
+// The picture of one puzzle, its thumbnail, and what is drawn from it: the piece with the hero's face, by which an
+// event is known, and single pieces for popups. Pictures are loaded when they are first shown.
+class ZORJigsawPuzzleAssets {
+ public:
+  static constexpr int PUZZLE_PIECE_RESOLUTION = 256;
+
+  // The full picture, or the thumbnail where there is none.
+  std::shared_ptr<engine::Texture> puzzleImage() const;
+  std::shared_ptr<engine::Sprite> puzzleThumbnail() const;
+  // Drawn once.
+  std::shared_ptr<engine::Sprite> eventIcon() const;
+  // A new picture each time. The rectangle is a part of the puzzle's picture.
+  std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
+                                                                 int32_t argOutline) const;
+  // The board is closed: its large picture need not stay.
+  void UnloadPuzzleImage() const { puzzleImageResource.UnloadIfNeeded(); }
+
+  void Fields(engine::FieldVisitor& fields);
+
+ private:
+  std::string bundle;                               // of a place in a season
+  std::string picture;                              // how it is looked at
+  engine::Rect iconUVRect{0.0f, 0.0f, 1.0f, 1.0f};  // round the hero's face
+
+  mutable ZORAssetBundleResource<engine::Sprite> puzzleImageResource;
+  mutable ZORAssetBundleResource<engine::Sprite> puzzleThumbnailResource;
+  mutable std::shared_ptr<engine::Sprite> _eventIcon;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,530 @@
+#include "events/jigsaw/ZORJigsawScreenController.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/core/Numbers.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Toggle.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZOREventHubPuzzleWidget.h"
+#include "events/jigsaw/ZORJigsawAnimationParameters.h"
+#include "events/jigsaw/ZORJigsawEventDefinition.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+#include "events/jigsaw/ZORJigsawEventProgressView.h"
+#include "events/jigsaw/ZORJigsawEventsData.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawFtueController.h"
+#include "events/jigsaw/ZORJigsawThumbnailToggle.h"
+#include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORGenericTweener.h"
+#include "tween/ZORPositionTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORToggleGroup.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORJigsawScreenController;
+using Elements = ZORJigsawScreenElements;
+using Keys = ZORAnalyticsKeys;
+
+constexpr float SECONDS_BEFORE_FIRST_STEPS = 0.1f;
+constexpr float LABEL_POP_SECONDS = 0.6f;
+// The box appears in the middle and opens; then it slides to its corner.
+constexpr float BOX_SECONDS_IN_MIDDLE = 160.0f / 60.0f;
+constexpr float BOX_SECONDS_ON_ITS_WAY = 28.0f / 60.0f;
+constexpr const char* BOX_CLIP = "screens/jigsaw/BoxArrives";
+
+void ShowHub() {
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+}
+
+std::shared_ptr<ZORTweenerBase> Pop(const engine::Ref<engine::Transform>& target, float seconds, float elasticity) {
+  return engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(
+          target,
+          [target, elasticity](float t) { target->localScale(glm::vec3(ZORTweenerBase::ElasticOut(t, elasticity))); }),
+      ZORTweenTiming{.duration = seconds});
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORJigsawScreenController)
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields("puzzleCompletedEffect", puzzleCompletedEffect);
+}
+
+engine::Ref<ZORJigsawEventsManager> Controller::Manager() {
+  return ZORJigsawEventsManager::instance();
+}
+engine::Ref<ZORJigsawEventInstance> Controller::event() const {
+  const auto manager = Manager();
+  return manager ? manager->activeEvent() : nullptr;
+}
+engine::Ref<ZORJigsawEventProgressView> Controller::board() const {
+  return Manager()->jigsawProgressView();
+}
+
+// --- What it shows ---
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonPlay, {this, &Controller::OnPlayButtonClicked});
+  WireButton(&Elements::buttonPlayGold, {this, &Controller::OnPlayButtonClicked});
+  WireButton(&Elements::buttonHome, {this, &Controller::HomeButtonPressed});
+  WireButton(&Elements::settingsButton, {this, &Controller::ShowSettings});
+  WireButton(&Elements::badgeButton, {this, &Controller::OnBadgeButtonPressed});
+  WireButton(&Elements::ftueButton, {this, [this] { ShowPuzzleEventFTUE(false, nullptr); }});
+  WireButton(&Elements::puzzleBoxButton, {this, &Controller::OnPuzzleBoxPressed});
+  ForEachLayout([this](Elements& layout) {
+    layout.puzzleToggleGroup->onSelectionChanged = {this, &Controller::OnPuzzleChanged};
+    layout.autoPlacementToggle->onValueChanged += {this, &Controller::OnAutoPlacementToggleValueChanged};
+  });
+}
+
+void Controller::ShowState(Elements& layout) {
+  const auto manager = Manager();
+  const auto event = this->event();
+  if (!event) return;
+  layout.headerText->text(event->eventDefinition()->GetEventName().Get());
+  layout.textCountdownTimer->text(timeLeft);
+  layout.ShowPuzzles(*event, currentPuzzleIndexShowing);
+  layout.puzzleBoxObject->object()->SetActive(isBoxVisible);
+  layout.SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
+  layout.puzzleCompleteLabel->object()->SetActive(isPictureComplete);
+  layout.autoPlacement->SetActive(manager->IsAutoPlacementOptionAvailable());
+  layout.autoPlacementToggle->SetIsOnWithoutNotify(manager->IsAutoPlacementEnabled());
+  const bool isWaiting = event->GetNumPiecesNotPlaced() > 0;
+  layout.SetPlayButton(manager->GetPuzzleUIPlayButtonText(), isPlayEnabled, isPictureComplete || !isWaiting,
+                       isPictureComplete || manager->ShouldFlashJigsawScreenPlayButton());
+}
+
+// Put into words when it changes, not in each frame.
+void Controller::UpdateTimeLeftLabel(const ZORJigsawEventInstance& event) {
+  const int32_t seconds = engine::TruncateToInt(event.GetTimeRemainingInEvent().totalSeconds());
+  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return;
+  timeLeft = hub->GetTimeLeftString(event, ZOREventsHubManager::TimeLeft::WithLabel);
+  if (const auto layout = currentlyDisplayedElement()) layout->textCountdownTimer->text(timeLeft);
+}
+
+void Controller::RefreshAwardedPiecesNotifications() {
+  const auto event = this->event();
+  if (event && isShowing)
+    currentlyDisplayedElement()->SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
+}
+
+void Controller::ResetPuzzleView() {
+  const auto event = this->event();
+  if (!event) return;
+  currentPuzzleIndexShowing = event->currentPuzzleIndex();
+  board()->DisplayPuzzleForIndex(currentPuzzleIndexShowing);
+  const auto puzzle = event->GetCurrentPuzzleData();
+  Set(isPictureComplete, puzzle->IsPuzzleCompleted() && !puzzle->rewardCollected);
+}
+
+void Controller::ShowPuzzle() {
+  if (!object()->isActiveInTree() || isPuzzleHidden || !event()) return;
+  const auto layout = currentlyDisplayedElement();
+  layout->RebuildLayout();
+  restingPlace = layout->GetPresentationTarget()->position();
+  board()->SetOffset(glm::vec2(0.0f));
+  board()->ShowPuzzleView(*layout->puzzleAreaRect, *layout->holdingAreaRect, layout->holdingAreaRows);
+}
+
+// --- Its course ---
+
+void Controller::ViewWillBeShown() {
+  puzzlePiecesAutoPlacedCounter = 0;
+  puzzlePieceTapped = false;
+  isShowing = true;
+  isPuzzleHidden = false;
+  ResetPuzzleView();
+  // The box that is to present the first pieces comes by itself.
+  Set(isBoxVisible, !Manager()->ShouldShowPuzzleBoxAnimation() && !Manager()->ShouldShowJigsawFTUE());
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  ShowPuzzle();
+}
+
+void Controller::ViewWasShown() {
+  const auto app = ZORGameManagerBase::instance();
+  if (const auto hints = app->gameLogicBase()->hintManagerBase()) hints->ClearHints();
+  board()->onPuzzlePieceTapped = {this, &Controller::OnPiecePlaced};
+  if (event()) HandleEventPuzzleViewed();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(currentlyDisplayedElement()->badgeButton, false);
+  app->SavePreferences({});
+}
+
+// It slides in and out with all its pieces.
+void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORMultiLayoutScreen::DoUpdate(argTimeVals);
+  if (!isShowing) return;
+  board()->SetOffset(glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace);
+}
+
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  FinishAnimations();
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (!isShowing) return;
+  ShowPuzzle();
+  if (piecePointer) AttemptToShowPiecePointer();
+}
+
+// What lay over it may have been there while the device was turned.
+void Controller::OnEnable() {
+  ZORMultiLayoutScreen::OnEnable();
+  if (!isShowing) return;
+  ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { ShowPuzzle(); }});
+}
+
+void Controller::HideTemporarily() {
+  board()->HidePuzzle();
+  isPuzzleHidden = true;
+}
+
+void Controller::ShowTemporarily() {
+  if (!std::exchange(isPuzzleHidden, false)) return;
+  HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
+}
+
+void Controller::OnPiecesSyncedMergedFromCloud() {
+  if (!isShowing) return;
+  HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
+  ResetPuzzleView();
+  const auto event = this->event();
+  if (event && event->holdingAreaPieceCount() == 0) HandleTransferOfPiecesFromPuzzleBox();
+}
+
+void Controller::ViewWillBeDismissed() {
+  FinishAnimations();
+  board()->onPuzzlePieceTapped = nullptr;
+  DismissPiecePointer();
+}
+
+void Controller::ViewWasDismissed() {
+  isShowing = isPuzzleHidden = false;
+  const auto manager = Manager();
+  board()->HidePuzzle();
+  ZAVUIManager::instance()->ShowHUD(true);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZOREventParameters parameters = manager->CreateJigsawAnalyticsParams();
+  if (puzzlePieceTapped) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_CLICKED_PUZZLE_PIECE_BOX, parameters);
+  }
+  parameters[Keys::JIGSAW_AUTO_PLACED_PIECES] = std::to_string(puzzlePiecesAutoPlacedCounter);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_CLICKED_CLOSE_JIGSAW_BOARD, parameters);
+  ZORGameManagerBase::instance()->SavePreferences({});
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+// --- First steps ---
+
+void Controller::HandleEventPuzzleViewed() {
+  if (!Manager()->ShouldShowJigsawFTUE()) {
+    return After(SECONDS_BEFORE_FIRST_STEPS, {this, &Controller::HandleEventPuzzleViewedFlow});
+  }
+  Set(isPlayEnabled, false);
+  ShowPuzzleEventFTUE(true, {this, &Controller::HandleEventPuzzleViewedFlow});
+}
+
+void Controller::HandleEventPuzzleViewedFlow() {
+  const auto event = this->event();
+  if (!event || !isShowing) return;
+  const auto manager = Manager();
+  if (manager->ShouldShowPuzzleBoxAnimation()) {
+    PresentPuzzleBox();
+  } else {
+    isPlayEnabled = true;
+    Set(isBoxVisible, true);
+    if (event->holdingAreaPieceCount() > 0) {
+      AttemptToShowPiecePointer();
+    } else {
+      HandleTransferOfPiecesFromPuzzleBox();
+    }
+  }
+  manager->HandleEventPuzzleViewed();
+}
+
+// The pieces that the event gave at its start.
+void Controller::PresentPuzzleBox() {
+  SetBusy(PresentingBox, true);
+  isPlayEnabled = false;
+  Set(isBoxVisible, true);
+  const auto layout = currentlyDisplayedElement();
+  layout->SetAwardedPiecesNotifications(0);
+  const auto box = layout->puzzleBoxObject;
+  const glm::vec3 corner = layout->puzzleBoxUIPosition->position();
+  const glm::vec3 middle = layout->GetPresentationTarget()->position();
+  box->position(middle);
+  layout->puzzleBoxAnimator->Play(BOX_CLIP);
+  Play(ZORPositionTweener::GetPooledTween(middle, corner, box, true,
+                                          {.duration = BOX_SECONDS_ON_ITS_WAY,
+                                           .delay = BOX_SECONDS_IN_MIDDLE,
+                                           .easing = ZORTweenerBaseTweenEasing::SineInOut,
+                                           .onComplete = {this, [this] {
+                                                            currentlyDisplayedElement()->puzzleBoxAnimator->Pose(
+                                                                BOX_CLIP, BOX_SECONDS_IN_MIDDLE);
+                                                            SetBusy(PresentingBox, false);
+                                                            RefreshAwardedPiecesNotifications();
+                                                            HandleTransferOfPiecesFromPuzzleBox();
+                                                          }}}));
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (!hooks) return;
+  PlaySound(hooks->puzzleBoxAppears, 0.0f);
+  PlaySound(hooks->puzzleBoxMovesDownToBottomRight, BOX_SECONDS_IN_MIDDLE);
+  PlaySound(hooks->puzzleBoxLands, BOX_SECONDS_IN_MIDDLE + BOX_SECONDS_ON_ITS_WAY);
+}
+
+void Controller::ShowPuzzleEventFTUE(bool isFirstViewing, const engine::Callback<>& onDismissed) {
+  ZORCoreAudioHooks::Play(isFirstViewing ? &ZORCoreAudioHooks::jigsawFTUEShown : &ZORCoreAudioHooks::jigsawInfoPressed);
+  const auto ui = ZAVUIManager::instance();
+  const auto tutorial = ui->InstantiateMultiLayoutUI<ZORJigsawFtueController>(ui->prefabDefs().jigsawUIFtuePath);
+  if (!tutorial) return onDismissed();
+  tutorial->SetDismissCallback(onDismissed);
+  ui->ShowView(tutorial);
+}
+
+// Who has never placed a piece is shown how.
+bool Controller::AttemptToShowPiecePointer() {
+  DismissPiecePointer();
+  if (!Manager()->ShouldShowJigsawPointer() || !isShowing) return false;
+  const auto look = ZAVUIManager::instance()->prefabDefs().jigsawPointer.LoadFromResources<engine::SceneObject>();
+  if (!look) return false;
+  const auto view = board();
+  piecePointer = engine::Instantiate(look, view->transform());
+  piecePointer->SetLayerOfTree(view->object()->layer());
+  piecePointer->transform()->localPosition(view->GetHoldingAreaTargetPosition(0) - glm::vec3(0.0f, 0.0f, 2.0f));
+  piecePointer->transform()->localScale(view->GetHoldingAreaTargetScale());
+  Set(isPlayEnabled, false);
+  return true;
+}
+
+void Controller::DismissPiecePointer() {
+  if (piecePointer) std::exchange(piecePointer, nullptr)->Destroy();
+}
+
+// --- Buttons ---
+
+void Controller::OnPuzzleBoxPressed() {
+  const auto event = this->event();
+  if (!event || event->holdingAreaPieceCount() < 1) return ShowPuzzleEventFTUE(false, nullptr);
+  if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->jigsawPieceShake);
+  for (const int32_t piece : event->GetPiecesInHoldingArea()) board()->WigglePuzzlePiece(piece);
+  OnPuzzleChanged(event->currentPuzzleIndex());
+}
+
+void Controller::OnPuzzleChanged(int32_t puzzle) {
+  if (currentPuzzleIndexShowing == puzzle) return;
+  board()->DisplayPuzzleForIndex(puzzle);
+  Set(currentPuzzleIndexShowing, puzzle);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::defaultButtonTapSound);
+}
+
+void Controller::OnPlayButtonClicked() {
+  if (!event()) {
+    DismissView({.ignoreViewState = true});
+    return ShowHub();
+  }
+  if (AttemptToCompleteCurrentPuzzle()) return;
+  Manager()->OnDealPlayNow();
+}
+
+void Controller::HomeButtonPressed() {
+  if (AttemptToCompleteCurrentPuzzle()) return;
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapHomeButton);
+  DismissView({.ignoreViewState = true});
+  ShowHub();
+}
+
+void Controller::OnBadgeButtonPressed() {
+  if (AttemptToCompleteCurrentPuzzle()) return;
+  ZORBadge::Remove(currentlyDisplayedElement()->badgeButton);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+}
+
+void Controller::ShowSettings() {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::SETTINGS_ENTER,
+                                {{Keys::SETTINGS_ENTRY_POINT, "JigsawBoard"}});
+  ZAVUIManager::instance()->ShowSettingsMenu();
+}
+
+// --- A finished picture ---
+
+// The player may have collected it already.
+void Controller::OnPuzzleCompleted() {
+  SetBusy(PlacingLast, false);
+  const auto event = this->event();
+  if (!event) return;
+  const auto puzzle = event->GetCurrentPuzzleData();
+  if (!puzzle->IsPuzzleCompleted() || puzzle->rewardCollected) return;
+  isPlayEnabled = true;
+  Set(isPictureComplete, true);
+  const auto layout = currentlyDisplayedElement();
+  Play(Pop(layout->puzzleCompleteLabel->transform(), LABEL_POP_SECONDS, 2.0f));
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPuzzleComplete);
+  if (!puzzleCompletedEffect) return;
+  if (puzzleCompletedEffectInstance) puzzleCompletedEffectInstance->Destroy();
+  puzzleCompletedEffectInstance = engine::Instantiate(puzzleCompletedEffect, ZAVUIManager::instance()->uiRoot);
+  puzzleCompletedEffectInstance->SetActive(true);
+  puzzleCompletedEffectInstance->transform()->position(layout->puzzleContainer->position());
+}
+
+bool Controller::AttemptToCompleteCurrentPuzzle() {
+  const auto event = this->event();
+  if (!event) return false;
+  const auto puzzle = event->GetCurrentPuzzleData();
+  if (!puzzle->IsPuzzleCompleted() || puzzle->rewardCollected) return false;
+  if (event->IsEventCompleted()) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_CLICKED_COMPLETED_PUZZLE_COLLECT,
+                                  Manager()->CreateJigsawAnalyticsParams());
+  }
+  FinishAnimations();
+  const int32_t finished = event->currentPuzzleIndex();
+  event->HandleRewardCollected();  // at once, whatever becomes of the animation
+  ShowPuzzleEarnedAnimation(finished);
+  return true;
+}
+
+// The picture rises from the board and becomes a badge.
+void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
+  const auto ui = ZAVUIManager::instance();
+  const auto event = this->event();
+  SetBusy(Earning, true);
+  isPlayEnabled = false;
+  if (event->currentPuzzleIndex() != puzzle) {
+    currentPuzzleIndexShowing = event->currentPuzzleIndex();
+    board()->DisplayPuzzleForIndex(currentPuzzleIndexShowing);
+    Set(isPictureComplete, false);
+    currentlyDisplayedElement()->GetPuzzleToggle(currentPuzzleIndexShowing)->transform()->localScale(glm::vec3(0.0f));
+  }
+  const auto look = ui->prefabDefs().jigsawEventPuzzleWidget.LoadFromResources<ZOREventHubPuzzleWidget>();
+  if (!look) return OnPuzzleEarned();
+  earnedPuzzleWidget = engine::Instantiate(look, ui->uiRoot);
+  const ZOREventHubPuzzleWidget& widget = *earnedPuzzleWidget;
+  earnedPuzzleWidget->SetBadgeContainer(1);
+  earnedPuzzleWidget->SetImage(event->jigsawDefinition().GetPuzzleImageAtIndex(puzzle), 0);
+  earnedPuzzleWidget->SetNewlyEarned(false);
+
+  const auto layout = currentlyDisplayedElement();
+  const auto picture = widget.containerImage;
+  const auto badge = layout->badgeButton->rectTransform();
+  const glm::vec3 from = layout->puzzleContainer->position();
+  const glm::vec3 to = badge->TransformPoint({badge->rect().center(), 0.0f});
+  picture->position(from);
+  widget.godrays->transform()->position(from);
+  const ZORJigsawEventsData& data = Manager()->jigsawEventsData();
+  const float hold = data.appearDuration + data.holdDuration;
+  using enum ZORTweenerBaseTweenEasing;
+
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
+      0.0f, data.dimmerAlpha, widget.dimmerCanvasGroup,
+      {.duration = data.dimmerFadeInDuration,
+       .easing = IOSEaseInOut,
+       .onComplete = {this, [this] {
+                        if (!earnedPuzzleWidget) return;
+                        earnedPuzzleWidget->badgeCompleteConfetti->SetActive(true);
+                        if (const auto hooks = ZORCoreAudioHooks::instance())
+                          PlaySound(hooks->weeklyEventFinalConfettiFlutter, 0.0f);
+                      }}}));
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, widget.badgeGroup,
+                                                  {.duration = data.fadeInDuration, .easing = IOSEaseIn}));
+  Play(Pop(picture, data.appearDuration, data.appearTweenElasticity));
+  const auto move = ZORPositionTweener::GetPooledTween(
+      from, to, picture, true,
+      {.duration = data.moveToTabDuration,
+       .delay = hold,
+       .easing = CubeIn,
+       .onComplete = {this, [this] {
+                        ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::weeklyEventCompleteBadgeLand);
+                        ZORBadge::Attach(currentlyDisplayedElement()->badgeButton, false);
+                      }}});
+  move->onTweenBegan += {this, [this] {
+                           earnedPuzzleWidget->godrays->SetActive(false);
+                           ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::weeklyEventBadgeMove);
+                         }};
+  Play(move);
+  Play(ZORScaleTweener::GetPooledTween(glm::vec3(1.0f), glm::vec3(data.minimumBadgeScale), picture, false,
+                                       {.duration = data.moveToTabDuration, .delay = hold, .easing = CubeIn}));
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
+      data.dimmerAlpha, 0.0f, widget.dimmerCanvasGroup,
+      {.duration = data.fadeOutDuration, .delay = hold + data.moveToTabDuration, .easing = IOSEaseInOut}));
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, widget.badgeGroup,
+                                                  {.duration = data.fadeOutDuration,
+                                                   .delay = hold + data.moveToTabDuration,
+                                                   .easing = CubeIn,
+                                                   .onComplete = {this, &Controller::OnPuzzleEarned}}));
+}
+
+void Controller::OnPuzzleEarned() {
+  if (earnedPuzzleWidget) std::exchange(earnedPuzzleWidget, nullptr)->object()->Destroy();
+  const auto event = this->event();
+  if (!event) return SetBusy(Earning, false);
+  if (!event->IsEventCompleted()) return ShowNextPuzzle();
+  SetBusy(Earning, false);
+  isPlayEnabled = true;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return Set(isPictureComplete, false);
+  ZORBadge::Remove(currentlyDisplayedElement()->badgeButton);
+  Manager()->DismissPuzzleUI();
+  hub->ShowEventsHub();
+  hub->UpdatePlayfieldButton();
+  ZORTimerManager::instance()->StartFrameTimer(1, {hub, [hub] { hub->ShowEventsRewardCollection(); }});
+}
+
+void Controller::ShowNextPuzzle() {
+  const ZORJigsawAnimationParameters& times = Manager()->animationParameters();
+  // Its thumbnail joins the others.
+  const auto toggle = currentlyDisplayedElement()->GetPuzzleToggle(currentPuzzleIndexShowing);
+  const ZORJigsawEventAnimationParams& grow = times.newToggleScaleUp;
+  Play(ZORScaleTweener::GetPooledTween(
+      glm::vec3(0.0f), glm::vec3(1.0f), toggle->transform(), false,
+      {.duration = grow.duration, .delay = times.toggleAnimationDelay + grow.delay, .animCurve = grow.animationCurve}));
+  After(times.nextPuzzleUpdateDelay, {this, [this] {
+                                        SetBusy(Earning, false);
+                                        HandleEventPuzzleViewed();
+                                      }});
+}
+
+// --- Movements ---
+
+void Controller::SetBusy(Busy what, bool isBusy) {
+  const uint8_t before = std::exchange(busy, isBusy ? busy | what : busy & ~what);
+  if (!before == !busy) return;
+  const auto ui = ZAVUIManager::instance();
+  busy ? ui->DisableInput() : ui->EnableInput();
+}
+
+void Controller::PlaySound(const ZORAudioHook& sound, float delay) {
+  if (auto request = sound.Play(nullptr, delay)) sounds.push_back(std::move(request));
+}
+
+void Controller::FinishAnimations() {
+  running.Finish();
+  for (const auto& sound : std::exchange(sounds, {})) {
+    if (sound->remainingDelay > 0.0f) ZORAudioManager::instance()->StopRequest(sound);
+  }
+  if (puzzleCompletedEffectInstance) std::exchange(puzzleCompletedEffectInstance, nullptr)->Destroy();
+  if (busy) SetBusy(static_cast<Busy>(busy), false);
+}
+
+}  // namespace ZOR

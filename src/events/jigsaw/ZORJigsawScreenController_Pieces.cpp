@@ -1,0 +1,247 @@
+#include "engine/scene/RectTransform.h"
+#include "events/jigsaw/ZORJigsawEventInstance.h"
+#include "events/jigsaw/ZORJigsawEventProgressView.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
+#include "events/jigsaw/ZORJigsawWorldSpaceButton2D.h"
+#include "foundation/ArrayExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "tween/ZORPositionTweener.h"
+#include "tween/ZORRotationTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORJigsawScreenController;
+using enum ZORTweenerBaseTweenEasing;
+
+constexpr float FLYING_PUZZLE_DURATION_TO_HOLDING = 0.4f;
+constexpr float FLYING_PUZZLE_TO_BOARD_DURATION = 0.3f;  // and the time from one piece to the next
+constexpr float ROTATION_ANGLE_TO_HOLDING = -180.0f;
+constexpr float SCALE_UP_INITIAL_DIVISOR_TO_HOLDING = 2.0f;
+constexpr float SCALE_DOWN_MULTIPLIER_TO_HOLDING = 1.5f;
+constexpr float SCALE_UP_DURATION = FLYING_PUZZLE_DURATION_TO_HOLDING * 0.3f;
+constexpr float SCALE_DOWN_DURATION = FLYING_PUZZLE_DURATION_TO_HOLDING * 0.7f;
+constexpr float FLYING_PUZZLE_TO_HOLDING_DELAY = 0.25f;
+constexpr float SCALE_UP_MULTIPLIER_GIFT_BOX = 1.3f;
+constexpr float SCALE_DURATION_GIFT_BOX = 0.1f;
+constexpr float SECONDS_AFTER_LAST_PIECE = 1.0f;
+constexpr float SECONDS_AFTER_LANDING = 0.15f;
+constexpr float HEIGHT_OF_FLIGHT = -0.5f;  // towards the viewer, over what lies
+
+glm::vec3 At(glm::vec3 place, float depth) {
+  return {place.x, place.y, depth};
+}
+
+}  // namespace
+
+void Controller::HandleTransferOfPiecesFromPuzzleBox() {
+  const auto event = this->event();
+  if (!event || !isShowing) return;
+  if (Manager()->IsAutoPlacementEnabled()) return AutoAnimatePiecesFromAwardedBoxToBoard();
+  const auto moved = event->TransferPiecesToHoldingArea(true, {this, &Controller::OnPiecesTransferred});
+  if (moved.empty()) OnPiecesTransferred();
+}
+
+void Controller::OnPiecesTransferred() {
+  SetBusy(FillingHoldingArea, false);
+  if (!AttemptToShowPiecePointer()) Set(isPlayEnabled, true);
+}
+
+void Controller::AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot, int32_t argPendingAtStart,
+                                                           const engine::Callback<>& argOnThere) {
+  SetBusy(FillingHoldingArea, true);
+  soundPieceCounter = 0;
+  const auto view = board();
+  const auto piece = view->GetPieceObject(event()->currentPuzzleIndex(), argPiece);
+  if (!piece) return argOnThere();
+  const float delay = static_cast<float>(argSlot) * FLYING_PUZZLE_TO_HOLDING_DELAY;
+  AnimateBouncePuzzleBoxUI(delay, argPendingAtStart - argSlot - 1);
+
+  const auto transform = piece->transform();
+  const glm::vec3 scale = view->GetHoldingAreaTargetScale(), place = view->GetHoldingAreaTargetPosition(argSlot);
+  piece->object()->SetActive(true);
+  transform->localScale(glm::vec3(0.0f));
+  piece->SetInteractable(true);
+  Play(ZORPositionTweener::GetPooledTween(At(GetPuzzleBoxPosition(), HEIGHT_OF_FLIGHT), At(place, HEIGHT_OF_FLIGHT),
+                                          transform, false,
+                                          {.duration = FLYING_PUZZLE_DURATION_TO_HOLDING,
+                                           .delay = delay,
+                                           .onComplete = {this, [transform, place, argOnThere] {
+                                                            transform->localPosition(place);
+                                                            argOnThere();
+                                                          }}}));
+  Play(ZORRotationTweener::GetPooledTween({0.0f, 0.0f, ROTATION_ANGLE_TO_HOLDING},
+                                          view->GetHoldingAreaTargetRotation(argSlot), transform, false,
+                                          {.duration = FLYING_PUZZLE_DURATION_TO_HOLDING, .delay = delay}));
+  Play(ZORScaleTweener::GetPooledTween(scale / SCALE_UP_INITIAL_DIVISOR_TO_HOLDING,
+                                       scale * SCALE_DOWN_MULTIPLIER_TO_HOLDING, transform, false,
+                                       {.duration = SCALE_UP_DURATION, .delay = delay}));
+  Play(ZORScaleTweener::GetPooledTween(scale * SCALE_DOWN_MULTIPLIER_TO_HOLDING, scale, transform, false,
+                                       {.duration = SCALE_DOWN_DURATION, .delay = delay + SCALE_UP_DURATION}));
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (!hooks) return;
+  PlaySound(ArrayExtensions::GetNextRandomElement(hooks->pieceEjectedFromPuzzleBox), delay);
+  PlaySound(ArrayExtensions::GetNextRandomElement(hooks->pieceEjectedFromPuzzleBoxLands),
+            delay + FLYING_PUZZLE_DURATION_TO_HOLDING);
+}
+
+// It jumps as a piece leaves it, and counts what is still in it.
+void Controller::AnimateBouncePuzzleBoxUI(float delay, int32_t badge) {
+  const auto box = currentlyDisplayedElement()->puzzleBoxObject;
+  const glm::vec3 large = glm::vec3(SCALE_UP_MULTIPLIER_GIFT_BOX);
+  Play(ZORScaleTweener::GetPooledTween(
+      glm::vec3(1.0f), large, box, false,
+      {.duration = SCALE_DURATION_GIFT_BOX,
+       .delay = delay,
+       .onComplete = {this, [this, badge] { currentlyDisplayedElement()->SetAwardedPiecesNotifications(badge); }}}));
+  Play(
+      ZORScaleTweener::GetPooledTween(large, glm::vec3(1.0f), box, false,
+                                      {.duration = SCALE_DURATION_GIFT_BOX, .delay = delay + SCALE_DURATION_GIFT_BOX}));
+}
+
+glm::vec3 Controller::GetPuzzleBoxPosition() const {
+  return currentlyDisplayedElement()->puzzleBoxObject->position();
+}
+
+// --- Onto the board ---
+
+// The event knows it already.
+void Controller::OnPiecePlaced(int32_t puzzle, int32_t piece) {
+  const auto event = this->event();
+  if (!event) return;
+  puzzlePieceTapped = true;
+  DismissPiecePointer();
+  currentPuzzleIndexShowing = puzzle;
+  board()->DisplayPuzzleForIndex(puzzle);
+  const auto object = board()->GetPieceObject(puzzle, piece);
+  if (!object) return;
+  object->SetInteractable(false);
+  const bool isLast = event->GetCurrentPuzzleData()->IsPuzzleCompleted();
+  if (isLast) SetBusy(PlacingLast, true);
+  if (!(busy & PlacingByItself)) {
+    if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && !hooks->jigsawPieceTapped.empty()) {
+      PlaySound(hooks->jigsawPieceTapped[soundPieceCounter % hooks->jigsawPieceTapped.size()], 0.0f);
+    }
+  }
+  FlyToBoard(piece, object->transform()->localPosition(), 0.0f,
+             isLast ? engine::Callback<>(this,
+                                         [this] {
+                                           After(SECONDS_AFTER_LAST_PIECE, {this, &Controller::OnPuzzleCompleted});
+                                         })
+                    : engine::Callback<>(this, &Controller::OnPlacedPieceLanded));
+}
+
+void Controller::OnPlacedPieceLanded() {
+  const auto event = this->event();
+  if (!event) return;
+  const auto manager = Manager();
+  if (!std::exchange(manager->hasJigsawPointerDismissed, true)) {
+    After(SECONDS_AFTER_LANDING, {this, [this] { Set(isPlayEnabled, true); }});
+  }
+  if (busy & PlacingByItself) return;
+  if (event->holdingAreaPieceCount() == 0 && event->GetCurrentPuzzleData()->NumPending() > 0) {
+    HandleTransferOfPiecesFromPuzzleBox();
+  }
+}
+
+void Controller::FlyToBoard(int32_t piece, glm::vec3 from, float delay, const engine::Callback<>& onLanded) {
+  const auto view = board();
+  const int32_t puzzle = event()->currentPuzzleIndex();
+  const auto object = view->GetPieceObject(puzzle, piece);
+  const auto transform = object->transform();
+  const glm::vec3 place = view->GetPuzzleTargetPosition(puzzle, piece);
+  const glm::vec3 angles = transform->localEulerAngles();
+  const ZORTweenTiming timing{.duration = FLYING_PUZZLE_TO_BOARD_DURATION, .delay = delay};
+  object->object()->SetActive(true);
+  object->SetInteractable(false);
+  // The short way round.
+  Play(ZORRotationTweener::GetPooledTween(angles, {0.0f, 0.0f, angles.z > 180.0f ? 360.0f : 0.0f}, transform, false,
+                                          timing));
+  Play(ZORScaleTweener::GetPooledTween(transform->localScale(), view->GetPuzzleTargetScale(puzzle), transform, false,
+                                       timing));
+  Play(ZORPositionTweener::GetPooledTween(At(from, HEIGHT_OF_FLIGHT), At(place, HEIGHT_OF_FLIGHT), transform, false,
+                                          {.duration = FLYING_PUZZLE_TO_BOARD_DURATION,
+                                           .delay = delay,
+                                           .easing = QuadOut,
+                                           .onComplete = {this, [this, transform, place, puzzle, piece, onLanded] {
+                                                            transform->localPosition(place);
+                                                            onLanded();
+                                                            board()->PlayPiecePlacedEffect(puzzle, piece);
+                                                            if (const auto event = this->event())
+                                                              currentlyDisplayedElement()->ShowPuzzles(
+                                                                  *event, currentPuzzleIndexShowing);
+                                                          }}}));
+  PlayPuzzlePieceToBoardSounds(delay + FLYING_PUZZLE_TO_BOARD_DURATION);
+}
+
+// Successive pieces go up a scale.
+void Controller::PlayPuzzlePieceToBoardSounds(float delay) {
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (!hooks || hooks->jigsawPieceTappedLands.empty()) return;
+  soundPieceCounter %= hooks->jigsawPieceTappedLands.size();
+  PlaySound(event()->IsEventCompleted() ? hooks->jigsawPieceVeryLastPiecePlaced
+                                        : hooks->jigsawPieceTappedLands[soundPieceCounter],
+            delay);
+  soundPieceCounter++;
+}
+
+// --- By themselves ---
+
+void Controller::AutoAnimatePiecesFromAwardedBoxToBoard() {
+  const std::vector<int32_t> pieces = event()->GetCurrentPuzzleData()->pendingAwardedPieces;
+  if (pieces.empty()) return OnAllPiecesPlaced();
+  SetBusy(PlacingByItself, true);
+  puzzlePiecesAutoPlacedCounter += static_cast<int32_t>(pieces.size());
+  int32_t left = event()->GetTotalPendingAwardedPieces();
+  float delay = 0.0f;
+  for (const int32_t piece : pieces) {
+    AnimateBouncePuzzleBoxUI(delay, --left);
+    board()->GetPieceObject(event()->currentPuzzleIndex(), piece)->transform()->localScale(glm::vec3(0.0f));
+    const bool isLast = piece == pieces.back();
+    FlyToBoard(piece, GetPuzzleBoxPosition(), delay,
+               {this, [this, piece, isLast] {
+                  if (const auto event = this->event()) event->PlacePendingPiece(piece);
+                  if (isLast) After(SECONDS_AFTER_LANDING, {this, &Controller::OnAllPiecesPlaced});
+                }});
+    delay += FLYING_PUZZLE_TO_BOARD_DURATION;
+  }
+}
+
+void Controller::OnAllPiecesPlaced() {
+  SetBusy(PlacingByItself, false);
+  Set(isPlayEnabled, true);
+  OnPuzzleCompleted();
+}
+
+// What waits beside the board goes first, as if the player had tapped it, and then what is in the box.
+void Controller::OnAutoPlacementToggleValueChanged(bool isOn) {
+  const auto manager = Manager();
+  const bool isNew = isOn && !manager->IsAutoPlacementEnabled();
+  manager->SetAutoPlacementEnabled(isOn);
+  const auto event = this->event();
+  if (!isNew || !event || !isShowing) return;
+  const std::vector<int32_t> pieces = event->GetPiecesInHoldingArea();
+  if (pieces.empty()) return HandleTransferOfPiecesFromPuzzleBox();
+  SetBusy(PlacingByItself, true);
+  DismissPiecePointer();
+  puzzlePiecesAutoPlacedCounter += static_cast<int32_t>(pieces.size());
+  float delay = 0.0f;
+  for (const int32_t piece : pieces) {
+    After(delay, {this, [this, piece] {
+                    if (const auto event = this->event())
+                      board()->OnPuzzlePieceTapped(event->currentPuzzleIndex(), piece);
+                  }});
+    delay += FLYING_PUZZLE_TO_BOARD_DURATION;
+  }
+  After(delay + SECONDS_AFTER_LANDING, {this, [this] {
+                                          SetBusy(PlacingByItself, false);
+                                          const auto event = this->event();
+                                          if (event && !event->GetCurrentPuzzleData()->IsPuzzleCompleted())
+                                            HandleTransferOfPiecesFromPuzzleBox();
+                                        }});
+}
+
+}  // namespace ZOR

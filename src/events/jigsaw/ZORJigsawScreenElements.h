@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+
+#include "ui/framework/views/ZORMultiLayoutElementBase.h"
+#include "ui/manager/badges/ZORButtonBadgeOptions.h"
+
+namespace engine {
+class Button;
+class ClipPlayer;
+class Label;
+class RectTransform;
+class Toggle;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORBadge;
+class ZORImageFlasher;
+class ZORJigsawEventInstance;
+class ZORJigsawThumbnailToggle;
+class ZORToggleGroup;
+
+// What stands round the puzzle on one shape of screen. The pieces themselves lie over it, in the rectangles that it
+// leaves for them; nothing here may take touches there.
+class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::Label> headerText;
+  engine::Ref<engine::Label> textCountdownTimer;
+
+  engine::Ref<engine::RectTransform> puzzleLayoutGroup;  // the room for the board
+  engine::Ref<engine::RectTransform> puzzleContainer;    // as large as fits into it
+  engine::Ref<engine::RectTransform> puzzleAreaRect;
+  engine::Ref<engine::RectTransform> holdingAreaRect;
+  int32_t holdingAreaRows = 1;
+  glm::vec2 maxPuzzleAreaSpace{1.0f};  // the largest share of that room
+
+  engine::Ref<engine::Button> buttonHome;
+  engine::Ref<engine::Button> ftueButton;
+  engine::Ref<engine::Button> badgeButton;
+  engine::Ref<engine::Button> settingsButton;
+  engine::Ref<engine::Button> puzzleBoxButton;
+  // One of them shows: gold when nothing else is left to do.
+  engine::Ref<engine::Button> buttonPlay;
+  engine::Ref<engine::Button> buttonPlayGold;
+  engine::Ref<engine::Label> playText;
+  engine::Ref<engine::Label> playGoldText;
+  engine::Ref<ZORImageFlasher> newDealButtonFlasher;
+
+  engine::Ref<engine::RectTransform> puzzleBoxObject;
+  engine::Ref<engine::ClipPlayer> puzzleBoxAnimator;
+  engine::Ref<engine::RectTransform> puzzleBoxUIPosition;  // its place in the corner
+
+  engine::Ref<engine::Label> puzzleCompleteLabel;
+  engine::Ref<ZORToggleGroup> puzzleToggleGroup;
+  engine::Ref<engine::SceneObject> autoPlacement;
+  engine::Ref<engine::Toggle> autoPlacementToggle;
+
+  // The board is a square. Its place follows from the layout, which is settled at once.
+  void RebuildLayout();
+  void ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed);
+  engine::Ref<ZORJigsawThumbnailToggle> GetPuzzleToggle(int32_t puzzle) const;
+  void SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing);
+  void SetAwardedPiecesNotifications(int32_t pieces);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  ZORButtonBadgeOptions puzzleBoxAwardedBadgeOptions;
+  engine::Ref<ZORBadge> puzzleBoxButtonAwardedBadge;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <set>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Ref.h"
+#include "events/jigsaw/ZORPuzzleShape.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace ZOR {
+
+// A puzzle of the collection: how it is cut, and the background of the table that it shows and brings.
+class ZORPuzzleDescriptor final : public engine::Definition {
+ public:
+  int32_t uniqueId = 0;  // in saved games
+  int32_t imageCustomizationId = 0;
+  engine::Ref<ZORPuzzleShape> puzzleShape;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// What the player has of it.
+class ZORPuzzleProgress final : public engine::Object, public virtual ZAVISaveable {
+ public:
+  static constexpr std::string_view PUZZLE_DESCRIPTOR_ID_KEY = "puzzleDescriptorIdKey";
+
+  explicit ZORPuzzleProgress(engine::Ref<ZORPuzzleDescriptor> descriptor) : puzzleDescriptor(descriptor) {}
+
+  const engine::Ref<ZORPuzzleDescriptor> puzzleDescriptor;
+  std::set<int32_t> completedPieceList;
+
+  int32_t GetNumMissingPieces() const;
+  bool IsCompleted() const { return GetNumMissingPieces() <= 0; }
+  // It begins in the middle, and keeps two pieces there for the end. One has to be missing.
+  int32_t AwardNewPiece();
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,37 @@
+#include "ui/game/playmenu/ZORDailyChallengeTile.h"
+
+#include "app/ZORServerTimeManager.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORThemedDailyChallengeUI.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORDailyChallengeTile)
+
+void ZORDailyChallengeTile::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("monthPicture", monthPicture);
+  fields.Needs("monthText", monthText);
+  fields.Needs("dayText", dayText);
+  fields.Needs("statusText", statusText);
+}
+
+// Each time that the menu opens.
+void ZORDailyChallengeTile::OnEnable() {
+  engine::Component::OnEnable();
+  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto time = ZORServerTimeManager::instance();
+  if (!challenges || !time) return;
+  const engine::DateTime today = time->currentTime().date();
+  monthPicture->SetTheme(today.month());
+  monthText->text(ZORLocalization::GetMonthAbbreviation(today.month()));
+  dayText->text(std::to_string(today.day()));
+  const bool isSolved = challenges->archives()->HasChallengeBeenCompleted(today);
+  statusText->text(ZORLocalization::Get(isSolved ? LocKey::ZOR::SOLVED : LocKey::ZOR::UNSOLVED));
+}
+
+}  // namespace ZOR

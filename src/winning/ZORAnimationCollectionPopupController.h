@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZORAnimationCollectionPackView;
+
+class ZORAnimationCollectionPopupElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZORAnimationCollectionPackView> packView;
+  engine::Ref<engine::Label> headerText;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Shows the pack of an animation that the player has just collected, while the cards still play it.
+class ZORAnimationCollectionPopupController final : public ZORMultiLayoutScreen<ZORAnimationCollectionPopupElements> {
+ public:
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void SetNewlyUnlockedAnimation(const std::string& animationName);
+  void PlayUnlockedAnimationAnimation();
+
+  void ViewWasShown() override;
+  bool HandleBackButtonPressed() override { return false; }
+
+ protected:
+  void Leave() override;
+
+ private:
+  std::string newlyUnlockedAnimation;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,63 @@
+#include "winning/ZORWinningAnimationPreview.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORWinningAnimationObject.h"
+#include "winning/ZORWinningSequenceQueue.h"
+
+namespace ZOR {
+
+ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
+
+void ZORWinningAnimationPreview::PrepareTable() {
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  logic->PrepareCardsForWinningAnimationPreview();
+  logic->playfieldBase()->tableausFolder()->SetActive(false);
+  ZAVUIManager::instance()->ShowHUD(false);
+  if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
+}
+
+void ZORWinningAnimationPreview::RestoreTable() {
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  logic->playfieldBase()->tableausFolder()->SetActive(true);
+  logic->ResetCardsAfterWinningAnimationPreview();
+  ZAVUIManager::instance()->ShowHUD(true);
+}
+
+void ZORWinningAnimationPreview::Start(const ZORWinningAnimationObject& definition, float timeLimit,
+                                       engine::Callback<> onEnd) {
+  Stop();
+  const auto playfield = ZORGameManagerBase::instance()->gameLogicBase()->playfieldBase();
+  const auto foundations = playfield->GetWinningAnimationFoundationCardStacks();
+  const ZORWinningAnimationRects rects{playfield->GetWinningRect(), playfield->GetCameraRect(),
+                                       playfield->GetCurrentCardRect()};
+  _animation = definition.GetWinningAnimation(foundations, playfield->deck(), rects);
+  _animation->Initialize(foundations, playfield->deck(), rects);
+  _animation->canBeSkipped(false);
+  _animation->timeLimit(timeLimit);
+  _animation->isDisplayingPreview(true);
+  _animation->centerOnRectParameters(true);
+  _elapsedTime = 0.0f;
+  _queue->Enqueue({_animation});
+  _queue->BeginSequences(std::move(onEnd));
+}
+
+void ZORWinningAnimationPreview::Stop() {
+  _queue->CancelAllSequences(false);
+  _animation = nullptr;
+}
+
+void ZORWinningAnimationPreview::DoUpdate(ZORTimeVals timeVals) {
+  if (!isRunning()) return;
+  _elapsedTime += timeVals.deltaGameTime();
+  _queue->DoUpdate(timeVals);
+}
+
+bool ZORWinningAnimationPreview::isRunning() const {
+  return _queue->IsSequencePlaying();
+}
+
+}  // namespace ZOR

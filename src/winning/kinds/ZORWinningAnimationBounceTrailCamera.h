@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+class Material;
+class RenderTarget;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORCard;
+
+// Every card that it follows leaves copies of itself behind: they are drawn into a picture that is never cleared, and
+// the picture lies behind what the camera shows.
+class ZORWinningAnimationBounceTrailCamera final : public engine::Component {
+ public:
+  void Initialize(float secondsBetweenCopies) { timeBetweenAccumulate = secondsBetweenCopies; }
+  // It comes onto the camera's layer.
+  void AddTrackingItem(engine::Ref<ZORCard> card);
+  void RemoveItem(engine::Ref<ZORCard> card);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnStart() override;
+  void OnDestroyed() override;
+
+ private:
+  void DrawTrails(engine::Camera& camera);
+  void DrawCopies(const engine::Camera& camera);
+
+  std::shared_ptr<engine::Material> renderBlitMaterial;
+  engine::Ref<engine::Camera> ourCamera;
+  std::shared_ptr<engine::RenderTarget> accumulationBuffer;
+  std::vector<engine::Ref<ZORCard>> activeItems;
+  float timeBetweenAccumulate = 0.0f;
+  double lastTimeAccumulated = 0.0;
+  bool hasRendered = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,131 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "engine/core/Bounds.h"
+#include "tween/ZORTweenerBase.h"
+#include "winning/ZORWinningAnimationBase.h"
+#include "winning/kinds/ZORWinningAnimationCardDestination.h"
+
+namespace engine {
+class Mesh;
+class SceneObject;
+}  // namespace engine
+
+namespace ZOR {
+
+// The cards fly into a figure one after another, do something there, and leave. A kind lays out the figure in
+// Initialize and overrides what it does otherwise: the way in, the performance, the way out.
+//
+// The figure is a tree of objects, one for each card. The cards hang on them, so a kind moves either: the object in the
+// figure, or the card on its object.
+class ZORWinningAnimationCascade : public ZORWinningAnimationBase {
+ public:
+  using Destination = ZORWinningAnimationCardDestination;
+  using Destinations = ZORWinningAnimationCardDestinations;
+  using ZORWinningAnimationBase::ZORWinningAnimationBase;
+
+  using ZORWinningAnimationBase::centerOnRectParameters;
+  bool centerOnRectParameters() const final {
+    return !isLaidOutInPlace && ZORWinningAnimationBase::centerOnRectParameters();
+  }
+
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  float GetDuration() const override { return totalDuration(); }
+
+ protected:
+  using PlayStyle = ZORTweenerBase::PlayStyle;
+  using TweenEasing = ZORTweenerBase::TweenEasing;
+  using Tween = std::shared_ptr<ZORTweenerBase>;  // missing when there was nothing to move
+
+  // --- For kinds to override ---
+
+  // Before the figure is built.
+  virtual void PositionCardsForBeginning() {}
+  virtual void BeginAnimation();
+  virtual void AnimateCardToDestination(Destination& cardDestination, float duration, float delay);
+  virtual void DoPerformanceAnimation() {}
+  virtual void DoPerformanceUpdate(float deltaTime, float elapsedPerformanceTime) {}
+  virtual void DoEndAnimation();
+  // The exit of one card. Answers its movement.
+  virtual Tween MoveCardToEndPosition(Destination& cardDestination);
+
+  void Cleanup(bool performCallback) override;
+  float GetCancelDuration() const override { return endDuration; }
+
+  // --- What kinds use ---
+
+  Destination& AddDestination(std::string name, engine::Ref<ZORCard> card, glm::vec3 position = glm::vec3(0.0f),
+                              float scale = 1.0f);
+  // Where the middle of the figure stands.
+  glm::vec3 GetFigurePosition() const {
+    return glm::vec3(centerOnRectParameters() ? playfieldRect.center() : glm::vec2(0.0f), 0.0f);
+  }
+  float totalDuration() const { return beginDuration + performanceDuration + endDuration; }
+  bool IsCutShort() const { return HasTimeLimit() && timeLimit() < GetDuration(); }
+  // Of the performance, when a time limit cuts the show.
+  float availablePerformanceDuration() const;
+  // For games, which then are played faster instead of ending early.
+  float GetPace() const { return performanceDuration / availablePerformanceDuration(); }
+  // Puts some of the figure's objects below one of their own, which then moves them together.
+  engine::Ref<engine::Transform> Gather(const std::string& name, glm::vec3 position,
+                                        std::span<const std::shared_ptr<Destination>> destinations);
+  // An exit by so much.
+  Tween MoveCardBy(Destination& cardDestination, glm::vec2 offset, float duration,
+                   TweenEasing easing = TweenEasing::Linear, float delay = 0.0f);
+  void ReturnCardsToDeck();
+
+  // Tweens of local values. They end together with the animation.
+  Tween AnimateToPosition(glm::vec3 fromPosition, glm::vec3 toPosition, engine::Ref<engine::Transform> transform,
+                          const ZORTweenTiming& timing);
+  // Degrees. By the shortest path none of them changes by more than 180.
+  enum class Turn : uint8_t { AsGiven, ShortestPath };
+  Tween AnimateToRotation(glm::vec3 fromRotation, glm::vec3 toRotation, engine::Ref<engine::Transform> transform,
+                          Turn turn, const ZORTweenTiming& timing);
+  Tween AnimateToScale(glm::vec3 fromScale, glm::vec3 toScale, engine::Ref<engine::Transform> transform,
+                       const ZORTweenTiming& timing);
+  Tween AnimateToVertexColor(const engine::Color& startColor, const engine::Color& toColor,
+                             std::shared_ptr<engine::Mesh> mesh, const ZORTweenTiming& timing);
+  void CancelAllTweeners(bool tweenValueToEnd);
+
+  Destinations cardDestinations;
+  engine::Ref<engine::Transform> nodeHierarchy;    // the figure
+  engine::Ref<engine::Transform> containerObject;  // in it, what carries all cards
+  engine::Bounds hierarchyBounds;                  // around all cards
+  float elapsedTime = 0.0f;
+  bool beginAnimationComplete = false;
+  bool endAnimationStarted = false;
+
+  float beginInBetweenCardDelay = 0.019f;
+  float beginCardDuration = 0.6f;
+  float beginDuration = 1.5f;
+  float performanceDuration = 5.5f;
+  float endDuration = 1.0f;
+  bool animationIs3D = false;
+  bool autoAdjustCoordScale = true;  // fits the figure to the playfield
+  bool useDestinationZFor2DAnimation = false;
+  bool isLaidOutInPlace = false;  // its positions are those of the table already
+
+ private:
+  void BuildFigure();
+  engine::Bounds BoundsOfCard(const Destination& cardDestination) const;
+  void FitFigure();
+  float GetTurningWidth() const;
+  void ShowCardsBesidePopup();
+  Tween Track(const Tween& tween);
+  void CompleteAnimation(bool performCallback);
+  void TearDownFigure();
+
+  bool endAnimationComplete = false;
+  engine::Ref<engine::SceneObject> cardCamera;
+  std::vector<engine::Ref<ZORTweenerBase>> tweeners;
+  engine::Ref<ZORTimerBase> exitTimer;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "winning/kinds/ZORWinningAnimationModel3D.h"
+
+namespace ZOR {
+
+// A drum of four rings that turns.
+class ZORWinningAnimationOutsideCylinder : public ZORWinningAnimationModel3D {
+ public:
+  ZORWinningAnimationOutsideCylinder(engine::Ref<ZORDeck> argDeck, const Rects& rects, const Stage& argStage);
+  void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
+};
+
+// The same with the viewer in it.
+class ZORWinningAnimationInsideCylinder final : public ZORWinningAnimationOutsideCylinder {
+ public:
+  using ZORWinningAnimationOutsideCylinder::ZORWinningAnimationOutsideCylinder;
+  void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
+
+ protected:
+  void BeginAnimation() override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,56 @@
+#include "winning/kinds/ZORWinningAnimationFlag.h"
+
+#include <cmath>
+
+#include "engine/core/Format.h"
+#include "engine/scene/Transform.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float WAVE_HEIGHT = 30.0f;  // pixels of a phone
+constexpr float WAVE_SPEED = 30.0f;   // playfields in the length of a wave
+constexpr float WAVE_COLUMNS = 3.0f;
+
+}  // namespace
+
+ZORWinningAnimationFlag::ZORWinningAnimationFlag(engine::Ref<ZORDeck> argDeck, const Rects& rects)
+    : ZORWinningAnimationCascade(argDeck, rects) {
+  autoAdjustCoordScale = false;
+  isLaidOutInPlace = true;
+}
+
+void ZORWinningAnimationFlag::Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck,
+                                         const Rects& rects) {
+  ZORWinningAnimationCascade::Initialize(foundations, argDeck, rects);
+  cardDestinations.clear();
+  spaceBetweenColumns = (playfieldRect.width - cardRect.width) / (FLAG_COL_COUNT - 1);
+  const glm::vec2 first(playfieldRect.x + cardRect.width / 2.0f,
+                        playfieldRect.center().y + (FLAG_ROW_COUNT - 1) / 2.0f * cardRect.height);
+  for (int32_t row = 0; row < FLAG_ROW_COUNT; ++row) {
+    for (int32_t column = 0; column < FLAG_COL_COUNT; ++column) {
+      AddDestination(engine::Format("Row{0}Col{1}", row, column), cards[cardDestinations.size()],
+                     {first.x + spaceBetweenColumns * static_cast<float>(column),
+                      first.y - cardRect.height * static_cast<float>(row), 0.0f});
+    }
+  }
+}
+
+// It enters from the left and goes on for as long as the flag is shown.
+void ZORWinningAnimationFlag::DoPerformanceUpdate(float, float elapsedPerformanceTime) {
+  const float waveLength = WAVE_COLUMNS * spaceBetweenColumns;
+  const float reach = waveLength * WAVE_SPEED / playfieldRect.width * elapsedPerformanceTime;
+  for (const auto& destination : cardDestinations) {
+    const float phase = reach + (playfieldRect.x + cardRect.width / 2.0f - destination->position.x) / waveLength;
+    if (phase <= 0.0f) continue;
+    const glm::vec3 wave(0.0f, PhonePixels(WAVE_HEIGHT) * std::sin(phase), 0.0f);
+    destination->destination->localPosition(destination->position + wave);
+  }
+}
+
+ZORWinningAnimationFlag::Tween ZORWinningAnimationFlag::MoveCardToEndPosition(Destination& cardDestination) {
+  const bool isEvenRow = cardDestination.index / FLAG_COL_COUNT % 2 == 0;
+  return MoveCardBy(cardDestination, {isEvenRow ? playfieldRect.width : -playfieldRect.width, 0.0f}, endDuration);
+}
+
+}  // namespace ZOR

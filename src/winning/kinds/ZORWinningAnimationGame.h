@@ -1,0 +1,28 @@
+#pragma once
+
+#include "winning/kinds/CardTargets.h"
+#include "winning/kinds/ZORWinningAnimationCascade.h"
+
+namespace ZOR {
+
+// A little game that plays itself against rows of small cards. Under a time limit it is played faster, not cut off.
+class ZORWinningAnimationGame : public ZORWinningAnimationCascade {
+ public:
+  static constexpr float TARGET_SCALE = 0.5f;
+
+ protected:
+  ZORWinningAnimationGame(engine::Ref<ZORDeck> argDeck, const Rects& rects, float performance, float end);
+
+  // With the first cards of the deck, from the upper left one on.
+  void AddTargets(size_t rows, size_t columns, glm::vec2 first, glm::vec2 space);
+  // As wide as fits with as much room beside it, of so many cards at most; in the middle, below an edge.
+  void AddWall(size_t maxCards, size_t maxRows, float top);
+  glm::vec2 wallSize() const;
+  glm::vec2 wallSpace() const { return TARGET_SCALE * 1.25f * cardRect.size(); }
+
+  CardTargets targets;
+  size_t targetRows = 0;
+  size_t targetColumns = 1;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+
+#include "winning/ZORWinningAnimationBase.h"
+
+namespace engine {
+class ParticleSystem;
+class SceneObject;
+}  // namespace engine
+
+namespace ZOR {
+
+// Fireworks, confetti and the like take the place of the cards. A cancel lets what flies already live on for a while.
+class ZORWinningAnimationParticles final : public ZORWinningAnimationBase {
+ public:
+  struct Effect {
+    engine::Ref<engine::SceneObject> particleTemplate;
+    float duration;        // at most
+    float cancelDuration;  // for what is left after a cancel
+    bool startsWithBanner;
+  };
+
+  ZORWinningAnimationParticles(const Effect& argEffect, engine::Ref<ZORDeck> argDeck, const Rects& rects);
+
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
+  void DoUpdate(ZORTimeVals timeVals) override;
+  float GetDuration() const override { return effect.duration; }
+
+ protected:
+  void Cleanup(bool performCallback) override;
+  float GetCancelDuration() const override { return effect.cancelDuration; }
+
+ private:
+  void FitToScreen();
+
+  const Effect effect;
+  engine::Ref<engine::SceneObject> particleInstance;
+  engine::Ref<engine::ParticleSystem> particleSystemToCheck;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <glm/vec3.hpp>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "cards/ZORCardValues.h"
+#include "engine/core/Geometry.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class AnimationClip;
+class Camera;
+class ClipPlayer;
+class Mesh;
+class SkinnedMeshRenderer;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORCardLoader;
+class ZORPositionTweener;
+
+// A model of cards that moves by a clip: gives it the player's own cards, and brings it in and out.
+//
+// The texture coordinates of its mesh say which corner of which card a vertex is: u + 20 v, in twentieths, is four
+// times the number of the card and the corner. Card 0 is a back, 1 to 4 are chosen here, 10 to 61 are a whole deck.
+class ZORWinningAnimationRigged3DModelController final : public engine::Component {
+ public:
+  engine::Ref<engine::Camera> animationCamera;
+
+  void InitializeCardModel();
+  void RotateAroundY(float argYRotation);
+  void MoveModel(glm::vec3 offset);
+  // Into the middle of the playfield, and as large as that is beside the screen.
+  void PositionAndScaleToFitRects(const engine::Rect& argScreenRect, const engine::Rect& argPlayfieldRect);
+  // It is gone when that time is over.
+  void PlayAnimation(engine::Ref<engine::AnimationClip> argAnimationClip, float argAnimationDuration,
+                     engine::Callback<> argOutroFinishedCallback);
+  // In place of one that waits; one that is under way stays, with its own callback.
+  void PlayOutro(float argOutroDelay, engine::Callback<> argOutroFinishedCallback);
+  float GetOutroTime() const { return outroTime; }
+  // Where more is seen, it has further to go.
+  void SlideFurther(float factor);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnDestroyed() override;
+
+ private:
+  struct CustomCard {
+    ZORCardSuit suit = ZORCardSuit::None;  // any
+    ZORCardRank rank = ZORCardRank::None;
+    void Fields(engine::FieldVisitor& fields);
+  };
+  struct Corner {
+    glm::vec2 place;
+    size_t face;
+  };
+
+  void ChooseCards(size_t numFaces);
+  void ApplyAtlasToMesh();
+
+  engine::Ref<engine::Transform> parentTransform;
+  engine::Ref<engine::Transform> rigged3DModelTransform;
+  engine::Ref<engine::SkinnedMeshRenderer> meshRenderer;
+  engine::Ref<engine::ClipPlayer> animationComponent;
+  float outroSlideDistance = 8.0f;
+  float introTime = 0.5f;
+  float outroTime = 0.5f;
+  bool randomizeNormalCards = true;
+  std::vector<CustomCard> customCards;
+
+  std::shared_ptr<engine::Mesh> modifiedMesh;
+  std::vector<Corner> processedUVInfo;  // one for each vertex
+  std::vector<std::pair<ZORCardSuit, ZORCardRank>> cardFaceArray;
+  std::shared_ptr<ZORPositionTweener> outroMoveTweener;
+  bool outroBegan = false;
+  float originalFocalLength = 0.0f;
+};
+
+}  // namespace ZOR

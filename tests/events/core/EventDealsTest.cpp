@@ -1,0 +1,111 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "events/core/TestEvents.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+
+namespace ZOR {
+namespace {
+
+using GoalState = ZORGoal::GoalState;
+using Type = ZORDealBaseType;
+
+QuarrowUIManager& UI() {
+  return *QuarrowUIManager::gameInstance();
+}
+
+int32_t NumberOfDeal(const EventGame& game) {
+  return game.logic()->currDealBase()->gameId();
+}
+
+TEST(EventDealsTest, LeadThroughRetryAndEasingToTheNextLevel) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  ASSERT_TRUE(event.activeEvent());
+  event.DealNextEventGame();
+  game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); });
+  EXPECT_EQ(game.logic()->currDealBase()->type(), Type::TravelEvent);
+  EXPECT_EQ(NumberOfDeal(game), 101);
+  EXPECT_TRUE(event.activeEvent()->HasEventBeenAttempted());
+  EXPECT_EQ(event.currentDealObjective()->backingGoal()->currentGoalState(), GoalState::InProgress);
+
+  event.ReplayOrEaseDealObjective();
+  EXPECT_EQ(NumberOfDeal(game), 101);
+  EXPECT_TRUE(event.WillNextDealEase());
+  event.ReplayOrEaseDealObjective();
+  EXPECT_EQ(NumberOfDeal(game), 201);
+  EXPECT_EQ(event.currentDealObjective()->backingGoal()->currentGoalState(), GoalState::InProgress);
+  EXPECT_FALSE(event.WillNextDealEase());
+
+  game.AlmostWin();
+  game.WinDeal();
+  EXPECT_EQ(event.activeEvent()->GetEventProgress(), 1);
+  EXPECT_EQ(NumberOfDeal(game), 102) << "its map leads on";
+  EXPECT_EQ(event.activeEvent()->rewardsStatus()->GetCurrentRewardStatusValue(), 0);
+  game.AlmostWin();
+  game.WinDeal();
+  EXPECT_EQ(event.activeEvent()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  EXPECT_TRUE(event.activeEvent()->rewardsStatus()->IsNewlyEarned());
+}
+
+TEST(EventDealsTest, HearOfEachMoveAndAreLostWhenTheirGoalIs) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  event.DealNextEventGame();
+  game.Deal("AS 2S 3S 4S -- 6S 5S AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --", Type::TravelEvent);
+  game.ReadObjective();
+  game.Tap(game.Card("5S")->object());
+  game.Run(0.5);
+  EXPECT_EQ(event.stat().moves, 1);
+  event.stat().isFailed = true;
+  game.Run(0.1);
+  EXPECT_FALSE(game.logic()->IsGameInProgress());
+  EXPECT_EQ(event.stat().moves, 0);
+}
+
+TEST(EventDealsTest, AreOfNormalModeAndLeaveTheQuestionOfHardModeToTheNextRandomDeal) {
+  EventGame game;
+  QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = true;
+  TestDealEventsManager& event = *game.events->deals;
+  event.DealNextEventGame();
+  EXPECT_FALSE(std::dynamic_pointer_cast<QuarrowDeal>(game.logic()->currDealBase())->hardModeEnabled());
+
+  event.hasObjectives = false;
+  event.currentDealObjective()->backingGoal()->currentGoalState(GoalState::Awarded);
+  const auto before = game.logic()->currDealBase();
+  game.logic()->DealTravelEventGame();
+  EXPECT_EQ(game.logic()->currDealBase(), before) << "there is nothing to ask for";
+}
+
+// The celebration goes on, and behind it there is no map any more.
+TEST(EventDealsTest, LeadToThePlayMenuWhenTheEventEndsInTheVictory) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  event.DealNextEventGame();
+  game.AlmostWin();
+  game.Tap(game.Card("6D")->object());
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->IsDoingWinningSequence(); }));
+  engine::Clock::Hold(event.activeEvent()->GetEventEndTime().AddSeconds(5).ToUniversalTime());
+  ASSERT_TRUE(game.RunUntil([&] { return !event.activeEvent(); }));
+  EXPECT_TRUE(game.logic()->IsDoingWinningSequence());
+  EXPECT_EQ(event.expiredEvent()->GetEventProgress(), 1);
+  EXPECT_TRUE(game.RunUntil([&] { return UI().IsViewDisplayed(UI().playMenu); }, 30.0));
+}
+
+TEST(EventDealsTest, AreClearedAwayWhenTheEventEnds) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  event.DealNextEventGame();
+  game.Run(3.0);
+  engine::Clock::Hold(event.activeEvent()->GetEventEndTime().AddSeconds(5).ToUniversalTime());
+  game.Run(2.0);
+  EXPECT_FALSE(event.activeEvent());
+  EXPECT_FALSE(game.logic()->IsGameInProgress());
+}
+
+}  // namespace
+}  // namespace ZOR

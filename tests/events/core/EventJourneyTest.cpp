@@ -1,0 +1,124 @@
+#include "cards/ZORDealBase.h"
+#include "engine/scene/Scenes.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventsRewardCollectionReward.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+// As a player does it, with the files that stay between two starts.
+class EventJourneyTest : public FreshGame {
+ protected:
+  static void Press(EventGame& game, const char* button) {
+    game.Tap(button);
+    game.Run(1.0);
+  }
+  static void OpenHub(EventGame& game) {
+    QuarrowUIManager::gameInstance()->ShowPlayMenu();
+    game.Run(1.0);
+    Press(game, "Events");
+  }
+  // Until a message comes up.
+  static void GetStuck(EventGame& game) {
+    const QuarrowGameLogic& logic = *game.logic();
+    game.ReadObjective();
+    ASSERT_TRUE(game.RunUntil([&] { return logic.CanCardsBeTouchedRightNow(); }));
+    while (!logic.IsOutOfMoves()) {
+      const QuarrowUsefulMoves moves = GetUsefulMovesList(logic.GetBoard());
+      if (moves.empty()) {
+        Press(game, "Shuffle");
+        ASSERT_TRUE(game.RunUntil([&] { return logic.CanCardsBeTouchedRightNow(); }));
+      } else {
+        const int cell = moves[0].from;
+        game.Tap(logic.GetTableau(QuarrowBoard::Row(cell), QuarrowBoard::Column(cell))->object());
+      }
+      game.Run(1.0);
+    }
+    ASSERT_TRUE(game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsViewDisplayed(); }));
+    game.Run(1.0);
+  }
+  static int32_t NumberOfDeal(const EventGame& game) { return game.logic()->currDealBase()->gameId(); }
+  static int CountBadges() {
+    return static_cast<int>(
+        engine::Scenes::FindComponents<ZOREventsRewardCollectionRewardBase>(engine::Among::Active).size());
+  }
+};
+
+TEST_F(EventJourneyTest, FromTheHubThroughStuckDealsToABadgeThatStays) {
+  {
+    EventGame game;
+    OpenHub(game);
+    Press(game, "Play");
+    EXPECT_EQ(NumberOfDeal(game), 101);
+    GetStuck(game);
+    Press(game, "Button2");
+    EXPECT_EQ(NumberOfDeal(game), 101) << "once more";
+    GetStuck(game);
+    Press(game, "Button2");
+    EXPECT_EQ(NumberOfDeal(game), 201) << "an easier one";
+    for (const int next : {102, 103}) {
+      game.AlmostWin();
+      game.WinDeal();
+      EXPECT_EQ(NumberOfDeal(game), next);
+    }
+  }
+  EventGame game;
+  EXPECT_EQ(game.events->deals->activeEvent()->GetEventProgress(), 2);
+  OpenHub(game);
+  Press(game, "Rewards");
+  EXPECT_EQ(CountBadges(), 1);
+  Press(game, "Close");
+  EXPECT_FALSE(game.events->hub->ShouldBadgeRewardCollection()) << "it has been looked at";
+}
+
+// The phone may end the game at any moment.
+TEST_F(EventJourneyTest, GoesOnAfterEachKill) {
+  std::unique_ptr<TestHub> events;
+  const auto restart = [&] {
+    auto game = std::make_unique<Game>("scenes/Main", engine::Screen::Device{},
+                                       [&] { events = std::make_unique<TestHub>(TestHub::Kinds::WholeGame); });
+    EXPECT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    game->Run(1.0);
+    return game;
+  };
+  const auto deal = [] { return QuarrowGameManager::AsGM()->gameLogic->currDealBase(); };
+  {
+    EventGame game;
+    game.events->deals->DealNextEventGame();
+    game.Run(3.0);
+  }
+  {
+    const auto game = restart();  // in the deal
+    EXPECT_EQ(deal()->type(), ZORDealBaseType::TravelEvent);
+    EXPECT_EQ(events->deals->GetCurrentDealNumber(), 101);
+    EXPECT_TRUE(events->deals->IsPlayingEventDeal());
+    events->deals->ReplayOrEaseDealObjective();
+    game->Run(0.2);
+  }
+  {
+    const auto game = restart();  // while it is dealt once more
+    EXPECT_TRUE(events->deals->WillNextDealEase());
+    events->deals->ReplayOrEaseDealObjective();
+    game->Run(3.0);
+    EXPECT_EQ(deal()->gameId(), 201);
+  }
+  {
+    EventGame game;
+    game.events->deals->DealNextEventGame();
+    game.AlmostWin();
+    game.Win();
+  }
+  const auto game = restart();  // in the victory
+  EXPECT_EQ(events->deals->activeEvent()->GetEventProgress(), 1);
+  events->deals->DealNextEventGame();
+  EXPECT_EQ(deal()->gameId(), 102);
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
+#include "events/core/ZOREventsHubController.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/core/ZOREventsRewardCollectionController.h"
+#include "harness/Memory.h"
+#include "harness/ScreenGame.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+namespace {
+
+QuarrowUIManager& UI() {
+  return *QuarrowUIManager::gameInstance();
+}
+
+// Players who have found an event see its button from then on.
+void EndLockout(const EventGame& game) {
+  game.events->hub->RemoveEventLockoutForNewUsers();
+  game.events->hub->UpdatePlayfieldButton();
+}
+
+ZOREventsPrompt PromptOf(const EventGame& game) {
+  const auto event = game.events->deals->activeEvent();
+  return {.title = ZORLocalization::Get(LocKey::ZOR::EVENTS_HUB_PROMPT_HEADER),
+          .text = ZORLocalization::Get(LocKey::ZOR::EVENTS_HUB_PROMPT_DESCRIPTION),
+          .image = event->eventDefinition()->eventPromptIcon(),
+          .event = event,
+          .showTimer = true,
+          .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW)},
+          .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE)},
+          .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_IN_GAME_REMINDER_OPT_OUT)};
+}
+
+TEST(EventScreensTest, LookRightOnEveryScreen) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    EventGame game(shape);
+    EndLockout(game);
+    TestDealEventsManager& deals = *game.events->deals;
+    deals.activeEvent()->SetEventProgress(4);
+    for (const auto& manager : game.events->hub->eventManagers()) {
+      if (const auto& event = manager->activeEvent()) event->rewardsStatus()->SetCurrentRewardStatusValue(1);
+    }
+    deals.activeEvent()->rewardsStatus()->SetNewlyEarned(true);
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ZORLocalization::SetLanguage(language, false);
+      const auto check = [&](const char* what) {
+        game.Run(1.0);
+        const std::string name = engine::Format("events, {0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
+        EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+        if (std::getenv("PICTURES")) game.SavePicture(name);
+        UI().DismissAllViewsImmediately();
+      };
+      game.events->hub->ShowEventsHub();
+      check("hub");
+      game.events->hub->ShowEventsRewardCollection();
+      check("badges");
+      game.events->hub->ShowEventsPrompt(PromptOf(game));
+      check("prompt");
+      UI().ShowPlayMenu();
+      check("menu");
+      for (const bool isRightHanded : {true, false}) {
+        QuarrowGameManager::AsGM()->SetRightHandMode(isRightHanded);
+        game.events->hub->UpdatePlayfieldButton();
+        UI().EnqueueToast(ZORToastManagerToastType::EventPlayfieldButton,
+                          engine::Make<ZOREventPlayfieldButtonToastConfig>(
+                              &deals, ZORLocalization::Get(LocKey::ZOR::EVENTS_HUB_PROMPT_DESCRIPTION)));
+        check(isRightHanded ? "button" : "button for left hands");
+        UI().DismissCurrentToast(true);
+        game.Run(0.5);
+      }
+    }
+  }
+}
+
+TEST(EventScreensTest, StayRightWhenTheDeviceTurnsAndTheirEventEnds) {
+  using Open = void (*)(const EventGame& game);
+  for (const Open open : {Open([](const EventGame& game) { game.events->hub->ShowEventsHub(); }),
+                          Open([](const EventGame& game) { game.events->hub->ShowEventsRewardCollection(); }),
+                          Open([](const EventGame& game) { game.events->hub->ShowEventsPrompt(PromptOf(game)); })}) {
+    EventGame game;
+    EndLockout(game);
+    const auto event = game.events->deals->activeEvent();
+    event->rewardsStatus()->SetCurrentRewardStatusValue(1);
+    open(game);
+    game.Run(1.0);
+    game.Resize({.width = 1920, .height = 1080});
+    game.Run(0.5);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    engine::Clock::Hold(event->GetEventEndTime().AddSeconds(2).ToUniversalTime());
+    game.Run(3.0);
+    EXPECT_FALSE(game.events->deals->activeEvent());
+    EXPECT_TRUE(UI().IsViewDisplayed()) << "nobody is thrown out";
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+  }
+}
+
+TEST(EventScreensTest, TheHubComesAgainWhileItIsLeaving) {
+  EventGame game;
+  game.events->hub->ShowEventsHub();
+  game.Run(1.0);
+  game.Tap("Close");
+  game.Step();
+  game.events->hub->ShowEventsHub();
+  game.Run(1.0);
+  EXPECT_TRUE(game.events->hub->IsEventsHubDisplayed());
+  EXPECT_TRUE(Game::Find("PlayFirst"));
+}
+
+TEST(EventScreensTest, AnIdleFrameWithEventsAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  EventGame game;
+  EndLockout(game);
+  game.events->deals->DealNextEventGame();
+  game.Run(4.0);
+  const auto twoFrames = [&game] {
+    game.Step();
+    game.Step();
+  };
+  ASSERT_TRUE(game.events->hub->GetPlayfieldButtonRectTransform());
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+  game.events->hub->ShowEventsHub();
+  game.Run(2.1);
+  EXPECT_EQ(AllocationsOf(twoFrames), 0u);
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "events/jigsaw/JigsawGame.h"
+#include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+namespace {
+
+TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
+  JigsawGame game({.width = 1080, .height = 1920});
+  game.manager()->ShowPuzzleUI("Test");
+  game.Run(1.0);
+  game.SavePicture("jigsaw_introduction");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap(glm::vec2(540, 300));
+  game.Run(1.5);
+  game.SavePicture("jigsaw_box");
+  EXPECT_FALSE(game.ui()->IsInputEnabled());
+  game.Settle();
+  game.SavePicture("jigsaw_first");
+  ASSERT_EQ(game.event()->holdingAreaPieceCount(), 3);
+
+  game.TapPiece(1);
+  game.Run(0.15);
+  game.SavePicture("jigsaw_flight");
+  game.Settle();
+  EXPECT_EQ(game.event()->GetTotalCompletedPieces(), 1);
+  game.PlaceAll();
+  game.event()->AwardNewPieces(6);
+  game.manager()->jigsawController->OnPiecesSyncedMergedFromCloud();
+  game.Settle();
+  game.SavePicture("jigsaw_six");
+  game.PlaceAll();
+  game.Run(1.5);
+  EXPECT_TRUE(game.event()->GetCurrentPuzzleData()->IsPuzzleCompleted());
+  game.SavePicture("jigsaw_complete");
+  game.Tap("PlayGold");
+  game.Run(1.0);
+  game.SavePicture("jigsaw_badge");
+  game.Run(1.2);
+  game.SavePicture("jigsaw_badge2");
+  game.Settle();
+  game.SavePicture("jigsaw_next");
+  EXPECT_EQ(game.event()->currentPuzzleIndex(), 1);
+  EXPECT_EQ(game.event()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+}
+
+TEST(JigsawBoardTest, TheResultsTellOfNewPiecesAndLeadToTheBoard) {
+  {
+    JigsawGame game({.width = 1280, .height = 720});
+    game.manager()->HandleEventPuzzleViewed();
+    game.WinToResults();
+    game.Run(1.0);
+    game.SavePicture("jigsaw_results_lying");
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+  }
+  JigsawGame game({.width = 1080, .height = 1920});
+  game.manager()->HandleEventPuzzleViewed();
+  game.WinToResults();
+  game.SavePicture("jigsaw_results");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  EXPECT_EQ(game.event()->GetNumPiecesNotPlaced(), 9);
+  game.Tap("Build");
+  game.Settle();
+  game.SavePicture("jigsaw_after_results");
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  EXPECT_EQ(game.event()->holdingAreaPieceCount(), 6);
+}
+
+TEST(JigsawBoardTest, PiecesOfAWinFlyToTheButtonOfEvents) {
+  JigsawGame game({.width = 1080, .height = 1920});
+  game.manager()->HandleEventPuzzleViewed();
+  game.event()->engagedWithEventStartedPrompt = true;
+  game.SavePicture("jigsaw_table");
+  game.Win();
+  ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->pieceEarnedController); }, 60.0));
+  for (int i = 0; i < 6; i++) {
+    game.Run(i == 0 ? 0.4 : 0.6);
+    game.SavePicture("jigsaw_won" + std::to_string(i));
+  }
+  ASSERT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 20.0));
+  game.Run(2.0);
+  game.SavePicture("jigsaw_won_results");
+}
+
+TEST(JigsawBoardTest, FitsEveryScreenAndLanguage) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    if (language != "EN" && shape.width != 720) return;
+    JigsawGame game(shape);
+    ZORLocalization::SetLanguage(language, false);
+    game.OpenBoard();
+    EXPECT_EQ(ScreenGame::Flaws(), "") << shape.width << " x " << shape.height << " " << language;
+    game.SavePicture("jigsaw_" + std::to_string(shape.width) + "x" + std::to_string(shape.height) + language);
+  });
+}
+
+}  // namespace
+}  // namespace ZOR

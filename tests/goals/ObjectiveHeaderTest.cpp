@@ -1,0 +1,151 @@
+#include "goals/ZORObjectiveHeaderElements.h"
+
+#include <cstdlib>
+
+#include "cards/ZORDealBase.h"
+#include "engine/assets/Assets.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "goals/ZAVIObjectiveEventManager.h"
+#include "goals/ZORGoalLibrary.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/ZORObjectiveHeaderDisplaySO.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "harness/TableGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/header/ZORHeaderController.h"
+
+namespace ZOR {
+namespace {
+
+using HeaderType = ZORObjectiveHeaderElements::ObjectiveHeaderType;
+
+// An event whose deals ask for something. It hears when the header wants its sounds.
+class TestObjectiveEvents final : public ZORSingletonManagerBehaviour<TestObjectiveEvents, ZOREventManagerBase>,
+                                  public virtual ZAVIObjectiveEventManager {
+ public:
+  std::string heard;
+
+  bool IsEventDeal(const ZORDealBase& deal) const override { return deal.type() == ZORDealBaseType::WeeklyEvent; }
+  void ShowEventView(const std::string&) override {}
+  bool IsEventViewDisplayed() const override { return false; }
+  void PlayObjectiveHeaderIntroInAudio() override { heard += "in "; }
+  void PlayObjectiveHeaderIntroUpAudio() override { heard += "up "; }
+  void PlayObjectiveVictorySound() override { heard += "won "; }
+  bool ShouldShowObjectiveWinningSequence() const override { return true; }
+  float GetObjectiveWinningSequenceDelay() const override { return 0.5f; }
+
+ protected:
+  std::string EVENTS_TYPE_PREFIX() const override { return "TestObjectives"; }
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
+    return engine::Make<TestEvent>(definition);
+  }
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
+    return engine::Make<TestEvent>(std::move(findDefinition));
+  }
+};
+
+std::shared_ptr<ZORObjectiveGoal> Goal(const char* like, const char* shownAs) {
+  const auto daily = engine::Assets::Load<ZORGoal>(like);
+  const auto goal = engine::Make<ZORObjectiveGoal>();
+  goal->displayFormatString = daily->displayFormatString;
+  goal->stats = daily->stats;
+  goal->objectiveHeaderDisplaySO = engine::Assets::Load<ZORObjectiveHeaderDisplayBaseSO>(shownAs);
+  return goal;
+}
+
+// The deal of such an event, one tap before its win.
+class EventDeal : public AlmostWonGame {
+ public:
+  engine::Ref<TestObjectiveEvents> events;
+
+  EventDeal() : AlmostWonGame(Type::WeeklyEvent) {
+    ZOREventsHubManager::instance()->object()->Destroy();  // the scene's own
+    const auto root = engine::SceneObject::Create("Events");
+    root->SetActive(false);
+    events = engine::SceneObject::Create("Kind", root->transform())->AddComponent<TestObjectiveEvents>();
+    SetField(*events, "eventDefinitionCollection", definitions.get());
+    const auto hub = root->AddComponent<ZOREventsHubManager>();
+    root->SetActive(true);
+    hub->DoFirstUpdate();
+    header().SetHeaderContentMode(HeaderContentMode::Objective);
+    header().ConfigureObjectiveDisplay(Goal("goals/WinDeals2WithoutUndo", "screens/objective/ShowsCount"),
+                                       HeaderType::Normal, false);
+    Step();
+  }
+  static ZORHeaderController& header() { return *QuarrowUIManager::gameInstance()->inGameHeader; }
+
+  static float Height() { return PlaceOf(Find("Ways")).y / static_cast<float>(engine::Screen::size().y); }
+
+ private:
+  const std::shared_ptr<TestEventDefinition> definition = engine::Make<TestEventDefinition>(1);
+  const std::shared_ptr<ZOREventDefinitionCollectionSO> definitions =
+      engine::Make<ZOREventDefinitionCollectionSO>(ZOREventDefinitionCollectionSO::Definitions{definition.get()});
+};
+
+TEST(ObjectiveHeaderTest, TheBarIsReadInTheMiddleAndRisesToItsPlace) {
+  EventDeal game;
+  const float resting = EventDeal::Height();
+  EXPECT_GT(resting, 0.9f);
+  game.header().PlayObjectiveIntroAnimation(1.0f);
+  game.Run(1.5);
+  EXPECT_NEAR(EventDeal::Height(), 0.5f, 0.02f);
+  EXPECT_EQ(game.events->heard, "in ");
+  // A tap that can't wait.
+  game.Tap(glm::vec2(engine::Screen::size()) * glm::vec2(0.5f, 0.3f));
+  game.Run(1.0);
+  EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
+  EXPECT_FLOAT_EQ(EventDeal::Height(), resting);
+  EXPECT_EQ(game.events->heard, "in up ");
+}
+
+TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
+  EventDeal game;
+  game.Win();
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Completed")); }));
+  EXPECT_NEAR(EventDeal::Height(), 0.5f, 0.05f);
+  // Turned meanwhile, the device shows the words of the win next.
+  game.Resize({.width = 1920, .height = 1080});
+  EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
+  EXPECT_FALSE(Game::Find("Completed"));
+  EXPECT_TRUE(game.RunUntil([&game] { return !game.logic()->IsDoingWinningSequence(); }, 30.0));
+}
+
+// Both bars with long texts, and the layout that the device is turned to.
+TEST(ObjectiveHeaderTest, FitsEveryScreen) {
+  const auto showBar = [](HeaderType type, const std::shared_ptr<ZORObjectiveGoal>& goal) {
+    EventDeal::header().ConfigureObjectiveDisplay(goal, type, false);
+    EventDeal::header().ForEachLayout([type](ZORHeaderElements& view) {
+      const bool isChallenge = type == HeaderType::Challenge;
+      for (const auto& child :
+           view.objectiveHeaderElements->object()->GetComponents<engine::RectTransform>(engine::Scope::Children)) {
+        if (child->object()->name() == "Plain") child->object()->SetActive(!isChallenge);
+        if (child->object()->name() == "Challenge") child->object()->SetActive(isChallenge);
+      }
+    });
+  };
+  TableGame game("AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -- 4S 5H 2C 6D AC 4D 6S 2D -- 4C 3S");
+  EventDeal::header().SetHeaderContentMode(HeaderContentMode::Objective);
+  for (const char* language : {"EN", "DE", "JA"}) {
+    ZORLocalization::SetLanguage(language, false);
+    const auto counted = Goal("goals/WinDeals2WithoutUndo", "screens/objective/ShowsCount");
+    const auto words = Goal("goals/WinWithoutShuffle", "screens/objective/ShowsText");
+    for (const auto& shape : kScreenShapes) {
+      game.Resize(shape);
+      const std::string name =
+          std::string(language) + " " + std::to_string(shape.width) + "x" + std::to_string(shape.height);
+      for (const bool isChallenge : {false, true}) {
+        showBar(isChallenge ? HeaderType::Challenge : HeaderType::Normal, isChallenge ? words : counted);
+        game.Run(0.2);
+        EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+        if (std::getenv("PICTURES")) game.SavePicture((isChallenge ? "challenge, " : "objective, ") + name);
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ZOR

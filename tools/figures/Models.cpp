@@ -1,0 +1,137 @@
+#include "Models.h"
+
+#include <cmath>
+#include <cstdio>
+
+namespace {
+
+struct Vector {
+  double x = 0, y = 0, z = 0;
+};
+Vector operator+(Vector a, Vector b) {
+  return {a.x + b.x, a.y + b.y, a.z + b.z};
+}
+Vector operator*(Vector a, double f) {
+  return {a.x * f, a.y * f, a.z * f};
+}
+
+// A card is 1 wide and 1.5 high; y points up and the viewer looks along z.
+class Model {
+ public:
+  explicit Model(std::vector<Vector> bones) : _bones(std::move(bones)) {}
+
+  // Its middle, and which way its right and upper edges lie, for those who see its front. The other side is a back.
+  enum class Shows { Front, Back };
+  void Add(int bone, Vector middle, Vector right, Vector up, double size, Shows shows = Shows::Front) {
+    const Vector across = right * (size * .5), along = up * (size * .75);
+    const Vector corners[] = {middle + across * -1 + along, middle + across + along, middle + across * -1 + along * -1,
+                              middle + across + along * -1};
+    AddSide(bone, corners, shows == Shows::Front ? _nextFace++ : 0);
+    const Vector behind[] = {corners[1], corners[0], corners[3], corners[2]};
+    AddSide(bone, behind, 0);
+  }
+  // Upright to the viewer but for a turn to the left, in degrees.
+  void AddFlat(int bone, Vector middle, double turn, double size, Shows shows = Shows::Front) {
+    const double angle = turn * M_PI / 180;
+    Add(bone, middle, {std::cos(angle), std::sin(angle), 0}, {-std::sin(angle), std::cos(angle), 0}, size, shows);
+  }
+
+  std::string Finish() const {
+    std::string poses;
+    for (const Vector& bone : _bones) {
+      char text[160];
+      std::snprintf(text, sizeof text, "1 0 0 0 0 1 0 0 0 0 1 0 %g %g %g 1 ", -bone.x, -bone.y, -bone.z);
+      poses += text;
+    }
+    return "<Mesh vertices=\"" + _vertices + "\"\n triangles=\"" + _triangles + "\"\n uv=\"" + _uv + "\"\n bones=\"" +
+           _boneNumbers + "\"\n weights=\"" + _weights + "\"\n bindPoses=\"" + poses + "\"/>\n";
+  }
+
+ private:
+  // The texture coordinates say which corner of which card it is.
+  void AddSide(int bone, const Vector* corners, int face) {
+    char text[160];
+    for (int corner = 0; corner < 4; ++corner) {
+      const int code = face * 4 + corner;
+      std::snprintf(text, sizeof text, "%.4f %.4f %.4f ", corners[corner].x, corners[corner].y, corners[corner].z);
+      _vertices += text;
+      std::snprintf(text, sizeof text, "%.2f %.2f ", code % 20 / 20., code / 20 / 20.);
+      _uv += text;
+      _boneNumbers += std::to_string(bone) + " 0 0 0 ";
+      _weights += "1 0 0 0 ";
+    }
+    for (const int corner : {0, 1, 3, 0, 3, 2}) _triangles += std::to_string(_numVertices + corner) + " ";
+    _numVertices += 4;
+  }
+
+  const std::vector<Vector> _bones;
+  std::string _vertices, _triangles, _uv, _boneNumbers, _weights;
+  int _numVertices = 0;
+  int _nextFace = 10;
+};
+
+// Seen from the front. Bones: body, left and right wings.
+Model Butterfly() {
+  const Vector hinge{.12, .1, 0};
+  Model butterfly({{}, {-hinge.x, hinge.y, 0}, {hinge.x, hinge.y, 0}});
+  for (const int side : {-1, 1}) {
+    const int bone = side < 0 ? 1 : 2;
+    struct Wing {
+      double direction, distance, size;
+    };
+    int layer = 0;
+    for (const Wing wing :
+         {Wing{-66, 1.15, .75}, Wing{-36, 1.2, .8}, Wing{20, 1.75, 1.1}, Wing{42, 1.85, 1.2}, Wing{64, 1.7, 1.05}}) {
+      const double angle = wing.direction * M_PI / 180;
+      butterfly.AddFlat(bone,
+                        {side * (hinge.x + std::cos(angle) * wing.distance), hinge.y + std::sin(angle) * wing.distance,
+                         -.012 * ++layer},
+                        side * (wing.direction - 90), wing.size);
+    }
+  }
+  using enum Model::Shows;
+  for (const double y : {-.75, -.3, .15}) butterfly.AddFlat(0, {0, y, -.12 - .01 * y}, 0, .42, Back);
+  butterfly.AddFlat(0, {0, .72, -.16}, 45, .42, Back);
+  for (const int side : {-1, 1}) {
+    butterfly.AddFlat(0, {side * .22, 1.2, -.1}, side * -20., .16, Back);
+    butterfly.AddFlat(0, {side * .34, 1.46, -.11}, side * -30., .2);
+  }
+  return butterfly;
+}
+
+// It flies to the right. Bones: body, near wing and its tip, far wing and its tip.
+Model Bird() {
+  constexpr double kWidth = .1, kShoulder = .32, kTip = 1.5;
+  Model bird({{},
+              {0, kShoulder, -kWidth},
+              {0, kShoulder, -kWidth - kTip},
+              {0, kShoulder, kWidth},
+              {0, kShoulder, kWidth + kTip}});
+  for (const int side : {1, -1}) {
+    const int bone = side < 0 ? 1 : 3;
+    const Vector right{side * 1., 0, 0}, up{0, 0, side * 1.};
+    for (const double x : {-.75, 0., .75}) {
+      bird.Add(bone, {x, kShoulder + .01 * x, side * (kWidth + .75)}, right, up, 1);
+      bird.Add(bone + 1, {x * .85 - .25, kShoulder + .01 * x, side * (kWidth + kTip + .6)}, right, up, .85);
+    }
+  }
+  using enum Model::Shows;
+  for (const double z : {kWidth, -kWidth}) {
+    for (const double turn : {72., 90., 108.}) {
+      const double angle = turn * M_PI / 180;
+      bird.AddFlat(0, {-.9 - std::sin(angle) * .9, .05 - std::cos(angle) * .9, z * .2 + .002 * turn}, turn, .8);
+    }
+    bird.AddFlat(0, {-.45, 0, z}, 90, .8, Back);
+    bird.AddFlat(0, {.5, .02, z * 1.1}, 98, .85, Back);
+    bird.AddFlat(0, {1.25, .42, z * .9}, 125, .5, Back);
+    bird.AddFlat(0, {1.66, .66, z * 1.2}, 90, .42);
+    bird.AddFlat(0, {2.05, .62, z * .5}, 90, .18);
+  }
+  return bird;
+}
+
+}  // namespace
+
+std::vector<std::pair<std::string, std::string>> Models() {
+  return {{"Bird", Bird().Finish()}, {"Butterfly", Butterfly().Finish()}};
+}
