@@ -14,6 +14,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoGameList.h"
 #include "services/network/KSESManager.h"
 #include "services/network/TreasureDataManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -251,6 +252,7 @@ bool ZORAnalyticsManager::AreAnalyticsServicesEnabled(std::initializer_list<Anal
 void ZORAnalyticsManager::DoFirstUpdate() {
   RequestAdvertisingID({this, &ZORAnalyticsManager::InitializeSDKManagers});
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORAnalyticsManager::OnAdParamsReady});
+  ZORCrossPromoGameList::SendInstalledGameCheckEvent();
 }
 
 void ZORAnalyticsManager::InitializeSDKManagers() {

@@ -113,6 +113,16 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
          const auto challenges = Available<ZORDailyChallengesManager>();
          return challenges ? TimeOf(challenges->lastDailyChallengeDealtAtTime()) : Json();
        }},
+      {"puzzle_backgroundsunlocked",
+       [](Self&) {
+         const auto puzzles = APP()->PuzzleFeaturesEnabled() ? Available<ZORPuzzleManager>() : nullptr;
+         return puzzles ? Json(puzzles->GetNumPuzzlesCompleted()) : Json();
+       }},
+      {"puzzle_piecesearned",
+       [](Self&) {
+         const auto puzzles = APP()->PuzzleFeaturesEnabled() ? Available<ZORPuzzleManager>() : nullptr;
+         return puzzles ? Json(puzzles->GetNumPiecesEarned()) : Json();
+       }},
       {"setting_seasonalprompt", [](Self&) { return Json(OnOrOff(APP()->seasonalPromptNotificationsEnabled())); }},
       {"migrated_user", [](Self&) { return Json(APP()->isMigratedNativeUser()); }},
       {"migrated_version",
