@@ -3,8 +3,11 @@
 #include <string>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Ref.h"
 
 namespace ZOR {
+
+class ZORPlatformStrings;
 
 // How the player comes to a nickname.
 class ZORNicknameConfig {
@@ -14,6 +17,9 @@ class ZORNicknameConfig {
   // Asks the maker whether it may be used.
   static void AttemptToSetNickname(const std::string& argNickname) {}
   static void OnNicknameCancelled() {}
+  // Where the server of nicknames is. Missing until somebody runs one.
+  static engine::Ref<ZORPlatformStrings> GetBaseURL() { return nullptr; }
+  static engine::Ref<ZORPlatformStrings> GetCreateAliasURL() { return nullptr; }
 };
 
 }  // namespace ZOR

@@ -6,12 +6,17 @@
 
 namespace ZOR {
 
-// What events tell of the deck themes that the player earns. Nothing while the feature is off.
+// What events tell of the deck themes that the player earns. The slot type is the theme's place among the choices.
 class ZORDeckThemesAnalytics {
  public:
+  // Nothing while the feature is off.
   static void AddDeckProgressParameters(ZOREventParameters& argParameters);
-  // Just before they become the player's.
-  static void SendEarnedDeckThemeEvent(const std::string& cardFace, const std::string& cardBack);
+
+  // Before it becomes the one to work for.
+  static void SendSelectedDeckThemeOnSelectionPopupEvent(int32_t themeID, const char* slotType);
+  // Before it becomes the player's.
+  static void SendEarnedDeckThemeEvent(int32_t themeID, const char* slotType);
+  static void SendAppliedDeckThemeFromEarnedPopupEvent(int32_t themeID, const char* slotType);
 };
 
 }  // namespace ZOR

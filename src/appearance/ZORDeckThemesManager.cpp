@@ -4,18 +4,30 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "appearance/ZORDeckThemesAnalytics.h"
+#include "appearance/deckthemes/ZORDeckThemeEarnedPopupController.h"
+#include "appearance/deckthemes/ZORDeckThemesAudioHooks.h"
+#include "appearance/deckthemes/ZORDeckThemesProgressionSelectionController.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "engine/core/Encoding.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ListExtensions.h"
 #include "foundation/ZORLogger.h"
+#include "foundation/ZORRestoreSalt.h"
+#include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "ui/game/results/ZORDeckThemeAnimationParams.h"
+#include "ui/game/results/ZORDeckThemeProgressContainer.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
 
 constexpr ZORRestoreSalt MULTI_RESTORE_DATA_MD5_SALT{"DeckThemes", 15};
 constexpr size_t CHOICES_OF_A_TIER = 2;
+// So that the sign for loading is on the screen before the game stands still for a moment.
+constexpr int32_t FRAMES_BEFORE_APPLYING = 2;
 
 // Themes that the player was not offered last time come first.
 std::vector<int32_t> PickFromPoolWithFallback(std::vector<int32_t> fresh, std::vector<int32_t> repeated) {
@@ -30,6 +42,18 @@ std::vector<int32_t> PickFromPoolWithFallback(std::vector<int32_t> fresh, std::v
 
 ENGINE_COMPONENT(ZORDeckThemesManager)
 
+void ZORDeckThemesManager::SetFeatureEnabled(bool isEnabled) {
+  if (IsFeatureAvailable()) instance()->deckThemeProgressionEnabled = isEnabled;
+}
+
+const ZORDeckThemesAudioHooks& ZORDeckThemesManager::audioHooks() const {
+  return *_audioHooks;
+}
+
+const ZORDeckThemeAnimationParams& ZORDeckThemesManager::animParams() const {
+  return *_animParams;
+}
+
 bool ZORDeckThemesManager::AreAllThemesUnlocked() const {
   const size_t count = deckThemeDefinitions->deckThemeDefinitions.size();
   return count > 0 && static_cast<size_t>(nextThemeProgress.GetUnlockedThemeCount()) >= count;
@@ -40,7 +64,38 @@ int32_t ZORDeckThemesManager::RequiredProgress() const {
   return earned < requiredProgressRamp.size() ? requiredProgressRamp[earned] : defaultRequiredProgress;
 }
 
+engine::Ref<ZORCardFaceDefinition> ZORDeckThemesManager::GetCardFrontForThemeMatchingID(int32_t themeID) const {
+  const ZORDeckThemeDefinition* theme = deckThemeDefinitions->Find(themeID);
+  return theme ? customizationOptions->GetCardFaceForId(theme->cardFrontID) : nullptr;
+}
+
+engine::Ref<ZORCardBackDefinition> ZORDeckThemesManager::GetCardBackForThemeMatchingID(int32_t themeID) const {
+  const ZORDeckThemeDefinition* theme = deckThemeDefinitions->Find(themeID);
+  return theme ? customizationOptions->GetCardBackForId(theme->cardBackID) : nullptr;
+}
+
+engine::Ref<ZORCardBackDefinition> ZORDeckThemesManager::GetCardBackForCardFrontID(int32_t cardFrontID) const {
+  const auto& themes = deckThemeDefinitions->deckThemeDefinitions;
+  const auto found = std::ranges::find(themes, cardFrontID, &ZORDeckThemeDefinition::cardFrontID);
+  return found == themes.end() ? nullptr : customizationOptions->GetCardBackForId(found->cardBackID);
+}
+
+const char* ZORDeckThemesManager::GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const {
+  const ZORDeckThemeDefinition* theme = deckThemeDefinitions->Find(themeID);
+  if (theme && theme->isRVTheme) return ZORAnalyticsKeys::DECK_THEME_SLOT_TYPE_RV;
+  const bool isFirst =
+      currentUnlockSet && !currentUnlockSet->standardIDs.empty() && currentUnlockSet->standardIDs.front() == themeID;
+  return isFirst ? ZORAnalyticsKeys::DECK_THEME_SLOT_TYPE_DEFAULT : ZORAnalyticsKeys::DECK_THEME_SLOT_TYPE_OTHER_FREE;
+}
+
 // --- Choices ---
+
+// Those of the moment, unless one of them was restored since.
+std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::OfferedUnlockSet() {
+  const auto isOwned = [this](int32_t id) { return nextThemeProgress.IsThemeUnlocked(id); };
+  if (currentUnlockSet && std::ranges::none_of(currentUnlockSet->AllIDs(), isOwned)) return currentUnlockSet;
+  return GenerateNextUnlockSetForPlayer();
+}
 
 std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSetForPlayer() {
   const auto& handPicked = deckThemeDefinitions->deckThemeUnlockSets;
@@ -54,9 +109,9 @@ std::optional<ZORDeckThemeUnlockSet> ZORDeckThemesManager::GenerateNextUnlockSet
     if (shouldSkipHandpickedDeckThemeSets) choices = {};
   }
   if (choices.AllIDs().empty()) choices = CreateRandomUnlockSet();
-  lastUnlockSet = choices;
   currentUnlockSet.reset();
   if (!choices.AllIDs().empty()) currentUnlockSet = choices;
+  lastUnlockSet = currentUnlockSet;
   return currentUnlockSet;
 }
 
@@ -64,7 +119,8 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
   std::vector<int32_t> pools[2][2];  // by tier, and by whether the last choices had it
   for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions->deckThemeDefinitions) {
     if (nextThemeProgress.IsThemeUnlocked(theme.themeID)) continue;
-    pools[theme.isRVTheme][lastUnlockSet.ContainsThemeID(theme.themeID)].push_back(theme.themeID);
+    const bool isRepeated = lastUnlockSet && lastUnlockSet->ContainsThemeID(theme.themeID);
+    pools[theme.isRVTheme][isRepeated].push_back(theme.themeID);
   }
   ZORDeckThemeUnlockSet choices;
   choices.standardIDs = PickFromPoolWithFallback(pools[0][0], pools[0][1]);
@@ -79,50 +135,93 @@ ZORDeckThemeUnlockSet ZORDeckThemesManager::CreateRandomUnlockSet() const {
 
 // --- From a choice to a theme ---
 
+void ZORDeckThemesManager::IncrementProgress() {
+  nextThemeProgress.IncrementProgress();
+  OnProgressUpdated.Trigger();
+}
+
+void ZORDeckThemesManager::SetProvisionalTargetTheme(int32_t themeID) {
+  if (!CanEarnNewThemes()) return;
+  nextThemeProgress.SetTargetDeckThemeID(themeID, RequiredProgress());
+  OnProgressUpdated.Trigger();
+}
+
 void ZORDeckThemesManager::HandleDeckThemeSelectedToUnlock(int32_t themeID) {
-  if (nextThemeProgress.IsThemeUnlocked(themeID) || !deckThemeDefinitions->Find(themeID)) {
-    ZORLogger::LogErrorFormat("[DeckThemes] The theme {0} can't be earned", themeID);
+  if (nextThemeProgress.IsThemeUnlocked(themeID)) {
+    ZORLogger::LogErrorFormat("[DeckThemes] Attempted to target unlock for already unlocked theme: {0}.", themeID);
     return;
   }
-  currentUnlockSet.reset();
+  if (!deckThemeDefinitions->Find(themeID)) {
+    ZORLogger::LogErrorFormat("[DeckThemes] Attempted to target unlock for undefined theme: {0}.", themeID);
+    return;
+  }
   nextThemeProgress.SetTargetDeckThemeID(themeID, RequiredProgress());
   if (nextThemeProgress.ProgressIsComplete()) UnlockCurrentTarget();
+  currentUnlockSet.reset();
+  OnProgressUpdated.Trigger();
+}
+
+void ZORDeckThemesManager::InvalidateTargetIfNeeded() {
+  const int32_t target = nextThemeProgress.targetDeckThemeID();
+  if (!nextThemeProgress.HasActiveTarget()) return;
+  if (nextThemeProgress.IsThemeUnlocked(target) || !deckThemeDefinitions->Find(target)) {
+    nextThemeProgress.BankProgressAndClearTarget();
+  }
 }
 
 void ZORDeckThemesManager::SyncPendingProgressWithCurrent() {
-  if (!deckThemeDefinitions->Find(nextThemeProgress.targetDeckThemeID()))
-    nextThemeProgress.BankProgressAndClearTarget();
+  InvalidateTargetIfNeeded();
   nextThemeProgress.SyncPendingProgressWithCurrent();
   if (nextThemeProgress.ProgressIsComplete()) UnlockCurrentTarget();
 }
 
 void ZORDeckThemesManager::UnlockCurrentTarget() {
   const int32_t themeID = nextThemeProgress.targetDeckThemeID();
-  const ZORDeckThemeDefinition& theme = *deckThemeDefinitions->Find(themeID);
-  const auto face = customizationOptions->GetCardFaceForId(theme.cardFrontID);
-  const auto back = customizationOptions->GetCardBackForId(theme.cardBackID);
-  if (face && back) ZORDeckThemesAnalytics::SendEarnedDeckThemeEvent(face->name, back->name);
+  ZORDeckThemesAnalytics::SendEarnedDeckThemeEvent(themeID, GetAnalyticsDeckSlotTypeForThemeID(themeID));
   nextThemeProgress.UnlockCurrentTarget();
   ++nextThemeProgress.numDeckEarned;
-  SetThemeVisibility(theme, true);
+  SetThemeVisibility(*deckThemeDefinitions->Find(themeID), true);
 }
 
-void ZORDeckThemesManager::AdvanceSilentDeckThemeFlow() {
-  SyncPendingProgressWithCurrent();
-  while (nextThemeProgress.HasPendingUnlocks()) nextThemeProgress.DequeuePendingUnlock();
-  if (nextThemeProgress.ProgressIsValid() || AreAllThemesUnlocked()) return;
-  if (const auto choices = currentUnlockSet ? currentUnlockSet : GenerateNextUnlockSetForPlayer()) {
-    HandleDeckThemeSelectedToUnlock(choices->AllIDs().front());
+void ZORDeckThemesManager::GrantCurrentTargetTheme() {
+  InvalidateTargetIfNeeded();
+  if (nextThemeProgress.HasActiveTarget()) {
+    const ZORDeckThemeDefinition& theme = *deckThemeDefinitions->Find(nextThemeProgress.targetDeckThemeID());
+    nextThemeProgress.UnlockCurrentTarget();
+    ++nextThemeProgress.numDeckEarned;
+    SetThemeVisibility(theme, true);
   }
+  DropPendingUnlocks();
+  OnProgressUpdated.Trigger();
 }
 
-void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID) {
-  const ZORDeckThemeDefinition* theme = deckThemeDefinitions->Find(themeID);
-  if (!theme) return;
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  const auto face = customizationOptions->GetCardFaceForId(theme->cardFrontID);
-  const auto back = customizationOptions->GetCardBackForId(theme->cardBackID);
-  logic->ChangeCardVisuals(face ? face : logic->currentCardFace(), back ? back : logic->currentCardBack(), false);
+void ZORDeckThemesManager::DropPendingUnlocks() {
+  while (nextThemeProgress.HasPendingUnlocks()) nextThemeProgress.DequeuePendingUnlock();
+}
+
+void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied) {
+  const auto ui = ZAVUIManager::instance();
+  const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
+  const auto apply = [this, ui, themeID, loadingId, onApplied] {
+    const auto face = GetCardFrontForThemeMatchingID(themeID);
+    const auto back = GetCardBackForThemeMatchingID(themeID);
+    if (face || back) {
+      const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+      logic->ChangeCardVisuals(face ? face : logic->currentCardFace(), back ? back : logic->currentCardBack(), false);
+    } else {
+      ZORLogger::LogErrorFormat(
+          "Failed to apply deck theme with ID {0} due to missing card front AND back definitions.", themeID);
+    }
+    ui->StopLoading(loadingId);
+    onApplied();
+  };
+  engine::Make<ZORFrameTimer>(FRAMES_BEFORE_APPLYING, OnTimerCompleteCallback(this, apply))->Start();
+}
+
+void ZORDeckThemesManager::CountThemeAppliedWhenEarned(int32_t themeID) {
+  ++nextThemeProgress.numDeckAppliedAtTimeOfEarning;
+  ZORDeckThemesAnalytics::SendAppliedDeckThemeFromEarnedPopupEvent(themeID,
+                                                                   GetAnalyticsDeckSlotTypeForThemeID(themeID));
 }
 
 void ZORDeckThemesManager::SetThemeVisibility(const ZORDeckThemeDefinition& theme, bool isVisible) const {
@@ -132,7 +231,9 @@ void ZORDeckThemesManager::SetThemeVisibility(const ZORDeckThemeDefinition& them
 
 // --- Customer support: "rewardCode: 3, 7" ---
 
-void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& code, const std::string& hash) {
+void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& argCode, const std::string& hash) {
+  const bool isEncoded = argCode.find('|') == std::string::npos && argCode.find("%7C") != std::string::npos;
+  const std::string code = isEncoded ? engine::FormDecode(argCode) : argCode;
   if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(code, hash)) {
     ZORLogger::LogErrorFormat(
         "[DeckThemes] Data restore hash code does not match. Restore data = {0}, restore hash = {1}.", code, hash);
@@ -146,14 +247,14 @@ void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& code, con
   std::vector<int32_t> restored;
   for (const std::string& part : engine::Split(std::string_view(code).substr(begin, end - begin), ",")) {
     int32_t id = 0;
-    const bool isNumber = engine::ParseWhole(engine::Trim(part), id);
-    const ZORDeckThemeDefinition* theme = isNumber ? deckThemeDefinitions->Find(id) : nullptr;
-    if (!theme) {
-      ZORLogger::LogErrorFormat("[DeckThemes] No definition found for restored theme ID: {0}", part);
-      continue;
+    if (!engine::ParseWhole(engine::Trim(part), id)) {
+      ZORLogger::LogError("[DeckThemes] Unable to parse theme ID: " + part);
+    } else if (const ZORDeckThemeDefinition* theme = deckThemeDefinitions->Find(id)) {
+      restored.push_back(id);
+      SetThemeVisibility(*theme, true);
+    } else {
+      ZORLogger::LogErrorFormat("[DeckThemes] No definition found for restored theme ID: {0}", id);
     }
-    restored.push_back(id);
-    SetThemeVisibility(*theme, true);
   }
   nextThemeProgress.RestoreUnlockedThemes(restored);
 }
@@ -163,33 +264,46 @@ void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& code, con
 void ZORDeckThemesManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetBool("DeckThemeProgressionEnabled", deckThemeProgressionEnabled);
   argWriter.SetBool("UserFacingPopupsEnabled", userFacingPopupsEnabled);
+  argWriter.SaveMyDataWithPrefix(newFeaturePopup, "NewFeaturePopup");
+  argWriter.SaveMyDataWithPrefix(endOfContentPopup, "EndOfContentPopup");
   argWriter.SaveMyDataWithPrefix(nextThemeProgress, "CurrentProgress");
-  argWriter.SaveMyDataWithPrefix(lastUnlockSet, "LastUnlockSet");
+  argWriter.SetBool("LastUnlockSetHasSet", lastUnlockSet.has_value());
+  if (lastUnlockSet) argWriter.SaveMyDataWithPrefix(*lastUnlockSet, "LastUnlockSet");
   argWriter.SetBool("SkipHandpickedDeckThemeSets", shouldSkipHandpickedDeckThemeSets);
 }
 
 void ZORDeckThemesManager::LoadMyData(ZAVIStorageReader& argReader) {
   deckThemeProgressionEnabled = argReader.GetBool("DeckThemeProgressionEnabled", false);
   userFacingPopupsEnabled = argReader.GetBool("UserFacingPopupsEnabled", true);
+  argReader.LoadMyDataWithPrefix(newFeaturePopup, "NewFeaturePopup");
+  argReader.LoadMyDataWithPrefix(endOfContentPopup, "EndOfContentPopup");
   argReader.LoadMyDataWithPrefix(nextThemeProgress, "CurrentProgress");
-  argReader.LoadMyDataWithPrefix(lastUnlockSet, "LastUnlockSet");
+  lastUnlockSet.reset();
+  if (argReader.GetBool("LastUnlockSetHasSet", false)) {
+    argReader.LoadMyDataWithPrefix(lastUnlockSet.emplace(), "LastUnlockSet");
+  }
   shouldSkipHandpickedDeckThemeSets = argReader.GetBool("SkipHandpickedDeckThemeSets", false);
   for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions->deckThemeDefinitions) {
     SetThemeVisibility(theme, nextThemeProgress.IsThemeUnlocked(theme.themeID));
   }
 }
 
-void ZORDeckThemesManager::PopulatePlayerData(ZOREventParameters& playerData) const {
-  playerData["parameter_num_deck_earned"] = std::to_string(nextThemeProgress.numDeckEarned);
-  playerData["parameter_num_deck_applied"] = std::to_string(nextThemeProgress.numDeckAppliedAtTimeOfEarning);
-  playerData["stat_not_show_deck_selection_again"] = userFacingPopupsEnabled ? "False" : "True";
-  playerData["setting_card_themes"] = userFacingPopupsEnabled ? "True" : "False";
+void ZORDeckThemesManager::PopulatePlayerData(ZORTypedEventParameters& playerData) const {
+  playerData[ZORAnalyticsKeys::PARAMETER_NUM_DECK_EARNED] = std::to_string(nextThemeProgress.numDeckEarned);
+  playerData[ZORAnalyticsKeys::PARAMETER_NUM_DECK_APPLIED] =
+      std::to_string(nextThemeProgress.numDeckAppliedAtTimeOfEarning);
+  playerData["stat_not_show_deck_selection_again"] = !userFacingPopupsEnabled;
+  playerData["setting_card_themes"] = userFacingPopupsEnabled;
 }
 
 void ZORDeckThemesManager::Fields(engine::FieldVisitor& fields) {
   ZORSingletonManagerBehaviour::Fields(fields);
   fields("customizationOptions", customizationOptions);
   fields("deckThemeDefinitions", deckThemeDefinitions);
+  fields("selectionPopup", selectionPopup);
+  fields("earnedPopup", earnedPopup);
+  fields("audioHooks", _audioHooks);
+  fields("animParams", _animParams);
   fields("requiredProgressRamp", requiredProgressRamp);
   fields("defaultRequiredProgress", defaultRequiredProgress);
 }

@@ -1,54 +1,107 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "appearance/deckthemes/ZORDeckThemeDefinitions.h"
 #include "appearance/deckthemes/ZORDeckThemeProgress.h"
+#include "appearance/deckthemes/ZORDeckThemesPopup.h"
 #include "engine/core/Callback.h"
-#include "foundation/ZORRestoreSalt.h"
+#include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
+class ZAVIWinningSequence;
 class ZORCardBackDefinition;
 class ZORCardFaceDefinition;
 class ZORCustomizationOptions;
+class ZORDeckThemeAnimationParams;
+class ZORDeckThemeEarnedPopupController;
+class ZORDeckThemeProgressContainer;
+class ZORDeckThemesAudioHooks;
+class ZORDeckThemesProgressionSelectionController;
+class ZORResultsController;
+struct ZORDeckThemeProgressAnimArgs;
+struct ZORDeckThemeResultsDisplayParams;
 
 // Card faces and backs that players earn by winning deals, a pair at a time. Games that want it put it into their scene
-// and count wins with IncrementProgress. Loaded, it takes all themes that aren't earned yet out of the picker, whether
-// it is switched on or off: so this game, whose looks are all free, has none.
-class ZORDeckThemesManager final : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
+// and their save, count wins that qualify with IncrementProgress, add AppendDeckThemeWinningSequences to the steps
+// after a win, and let ConfigureResultsScreen add to the results. Loaded, it takes all themes that aren't earned yet
+// out of the picker, whether it is switched on or off: so this game, whose looks are all free, has none.
+class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesManager> {
  public:
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
   static bool IsFeatureEnabled() { return IsFeatureAvailable() && instance()->deckThemeProgressionEnabled; }
+  static bool ArePopupsEnabled() { return IsFeatureEnabled() && instance()->userFacingPopupsEnabled; }
+  static bool CanEarnNewThemes() { return IsFeatureEnabled() && instance()->IsThemeEarningEnabled(); }
+  static void SetFeatureEnabled(bool isEnabled);
 
-  bool deckThemeProgressionEnabled = false;
   bool userFacingPopupsEnabled = true;  // the player wants to hear of themes
-  const ZORDeckThemeProgress& progress() const { return nextThemeProgress; }
+  ZOREvent<> OnProgressUpdated;         // a win was counted, or there is another theme to work for
 
+  const ZORDeckThemeProgress& progress() const { return nextThemeProgress; }
   bool HasPendingUnlocks() const { return nextThemeProgress.HasPendingUnlocks(); }
   bool AnyPendingProgressToShow() const { return nextThemeProgress.AnyPendingProgressToShow(); }
+  const ZORDeckThemesAudioHooks& audioHooks() const;
+  const ZORDeckThemeAnimationParams& animParams() const;
+
+  // For games that give themes only at times, or only for some deals.
+  virtual bool IsThemeEarningEnabled() const { return true; }
+  virtual bool DealQualifiesForDeckThemeProgress() const { return true; }
+
+  // --- Themes and choices: ZORDeckThemesManager.cpp ---
+
   bool AreAllThemesUnlocked() const;
-  // Runs once the player has seen what the results have to show of themes.
-  void pendingActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action) { _afterFlow = std::move(action); }
+  // Missing when there is no such theme, or no such look.
+  engine::Ref<ZORCardFaceDefinition> GetCardFrontForThemeMatchingID(int32_t themeID) const;
+  engine::Ref<ZORCardBackDefinition> GetCardBackForThemeMatchingID(int32_t themeID) const;
+  engine::Ref<ZORCardBackDefinition> GetCardBackForCardFrontID(int32_t cardFrontID) const;
+  // What analytics call its place among the choices.
+  const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
   // A deal was won that counts.
-  void IncrementProgress() { nextThemeProgress.IncrementProgress(); }
+  void IncrementProgress();
   // The choices of the moment; none when there is nothing left to earn.
   std::optional<ZORDeckThemeUnlockSet> GenerateNextUnlockSetForPlayer();
+  // The player points at a theme, and then has decided. What was won for another one counts for it.
+  void SetProvisionalTargetTheme(int32_t themeID);
   void HandleDeckThemeSelectedToUnlock(int32_t themeID);
+  // One that isn't there any more, or that the player has got in another way.
+  void InvalidateTargetIfNeeded();
   // The player has seen how far it is. A theme that is complete is earned then.
   void SyncPendingProgressWithCurrent();
-  void ApplyThemeMatchingID(int32_t themeID);
-  // The same without asking anybody, for players who don't want to hear of themes.
+  // At once and without a word.
+  void GrantCurrentTargetTheme();
+  // The callback runs when it lies on the table.
+  void ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied = nullptr);
+  void CountThemeAppliedWhenEarned(int32_t themeID);
+
+  // From a link of customer support.
+  void AttemptRestoreDeckThemes(const std::string& code, const std::string& hash);
+  void PopulatePlayerData(ZORTypedEventParameters& playerData) const;
+
+  // --- After a win: ZORDeckThemesManager_Results.cpp ---
+
+  // The first win brings a word about themes. Whenever there is no theme to work for, the player chooses one.
+  void AppendDeckThemeWinningSequences(std::vector<std::shared_ptr<ZAVIWinningSequence>>& steps);
+  // The callback runs when the player has chosen, or at once when there is no choice.
+  void StartDeckThemeSelectionFlow(engine::Callback<> onDone);
+  // The same without asking anybody, for games that don't show any of it.
   void AdvanceSilentDeckThemeFlow();
 
-  void AttemptRestoreDeckThemes(const std::string& code, const std::string& hash);
-  void PopulatePlayerData(ZOREventParameters& playerData) const;
+  // Puts the way to the next theme over the results. They must have all else already.
+  virtual void ConfigureResultsScreen(ZORResultsController& results);
+  // Runs once the player has seen what the results have to show of themes: at once when that is nothing.
+  void SetActionAfterResultsScreenDeckThemeFlow(engine::Callback<> action);
+  // For results that move, too.
+  float GetResultsScreenProgressBarFillDuration() const;
+  // Where no results are shown.
+  void RunDeckThemeFlowWithoutResultsScreen(engine::Callback<> onDone);
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;
@@ -56,21 +109,45 @@ class ZORDeckThemesManager final : public ZORSingletonManagerBehaviour<ZORDeckTh
 
  private:
   int32_t RequiredProgress() const;
+  std::optional<ZORDeckThemeUnlockSet> OfferedUnlockSet();
   ZORDeckThemeUnlockSet CreateRandomUnlockSet() const;
   void UnlockCurrentTarget();
+  void DropPendingUnlocks();
   void SetThemeVisibility(const ZORDeckThemeDefinition& theme, bool isVisible) const;
+
+  void PreSelectTopThemeFromUnlockSet();
+  void ShowSelectionPopup(const ZORDeckThemeUnlockSet& choices, engine::Callback<> onDismissed);
+  void ShowEarnedPopup(int32_t themeID, engine::Callback<> onDismissed);
+  void NotifyRegardingAllPendingUnlocks(engine::Callback<> onAllDone);
+  ZORDeckThemeResultsDisplayParams GenerateResultsScreenDisplayParams();
+  ZORDeckThemeProgressAnimArgs GetProgressAnimArgs() const;
+  void RunResultsScreenDeckThemeFlow(engine::Ref<ZORDeckThemeProgressContainer> container);
+  bool HandleResultsInterruption(engine::Callback<> onDone);
+  void OnResultsScreenDismissed();
 
   // Set in the scene.
   engine::Ref<ZORCustomizationOptions> customizationOptions;
   engine::Ref<ZORDeckThemeDefinitions> deckThemeDefinitions;
+  engine::Ref<ZORDeckThemesProgressionSelectionController> selectionPopup;
+  engine::Ref<ZORDeckThemeEarnedPopupController> earnedPopup;
+  engine::Ref<ZORDeckThemesAudioHooks> _audioHooks;
+  engine::Ref<ZORDeckThemeAnimationParams> _animParams;
   std::vector<int32_t> requiredProgressRamp{5, 10};  // wins for the first themes
   int32_t defaultRequiredProgress = 20;              // and for all others
 
+  bool deckThemeProgressionEnabled = false;
+  ZORDeckThemesNewFeaturePopup newFeaturePopup;
+  ZORDeckThemesEndOfContentPopup endOfContentPopup;
   ZORDeckThemeProgress nextThemeProgress;
   std::optional<ZORDeckThemeUnlockSet> currentUnlockSet;
-  ZORDeckThemeUnlockSet lastUnlockSet;
+  std::optional<ZORDeckThemeUnlockSet> lastUnlockSet;
   bool shouldSkipHandpickedDeckThemeSets = false;
-  engine::Callback<> _afterFlow;
+
+  engine::Ref<ZORDeckThemesProgressionSelectionController> activeSelectionPopup;
+  engine::Ref<ZORDeckThemeEarnedPopupController> activeEarnedPopup;
+  engine::Ref<ZORDeckThemeProgressContainer> activeProgressContainer;
+  bool _resultsScreenProgressWillAnimate = false;
+  engine::Callback<> pendingActionAfterResultsScreenDeckThemeFlow;
 };
 
 }  // namespace ZOR

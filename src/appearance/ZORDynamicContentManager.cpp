@@ -107,12 +107,15 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
   if (response.responseStatus != ZORResponseStatus::Completed || !engine::Json::Parse(response.content, manifest) ||
       manifest.members().empty())
     return;
+  // A file that the saved game doesn't know would count as damaged, and the player's table be lost. So both are known
+  // while one takes the place of the other.
+  const std::string newMd5 = ZORUtil::CalcMD5(response.content);
+  lastManifestMd5 = newMd5 + " " + lastManifestMd5;
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
   engine::ReplaceFile(localManifestFilepath, response.content);
-  lastManifestMd5 = ZORUtil::CalcMD5(response.content);
+  lastManifestMd5 = newMd5;
   lastManifestRefreshTime = ZORDateTime::Now();
   manifestAdParamId = ZORAdManager::GetAdParamString(AD_PARAM_DLC_MANIFEST_REFRESH_ID, "");
-  // A file that the saved game doesn't know would count as damaged, and the player's table be lost.
-  ZORGameManagerBase::instance()->SavePreferences({.force = true});
 
   for (const engine::Json& promo : manifest["promotions"].items()) {
     dlcImageCache->CacheImage(promo["popupImage"].AsText(), 0);
@@ -131,7 +134,7 @@ void ZORDynamicContentManager::LoadLocalManifest() {
   std::string text;
   engine::Json manifest;
   if (!std::filesystem::exists(localManifestFilepath) || !engine::ReadFile(localManifestFilepath, text) ||
-      ZORUtil::CalcMD5(text) != lastManifestMd5) {
+      lastManifestMd5.find(ZORUtil::CalcMD5(text)) == std::string::npos) {
     return;
   }
   if (!engine::Json::Parse(text, manifest)) {

@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <functional>
 #include <stdexcept>
+#include <utility>
+#include <vector>
 
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORCustomBackgroundDefinition.h"
@@ -58,18 +60,36 @@ std::shared_ptr<engine::RenderTarget> Render(const std::shared_ptr<engine::Textu
   return target;
 }
 
-void Save(const std::string& path, const std::string& picture) {
-  if (picture.empty()) throw std::runtime_error(path + " can't be made");
-  engine::ReplaceFile(path, picture);
+using Files = std::vector<std::pair<std::string, std::string>>;  // each with its content
+
+std::string UnfinishedPathOf(const std::string& path) {
+  return path + ".new";
+}
+
+void Delete(const std::string& path) {
+  engine::Guard("Deleting the player's pictures", [&path] { std::filesystem::remove(path); });
+}
+
+// All of them or none: the disk may be full after the second one.
+void Save(const Files& files) {
+  try {
+    for (const auto& [path, picture] : files) {
+      if (picture.empty()) throw std::runtime_error(path + " can't be made");
+      engine::ReplaceFile(UnfinishedPathOf(path), picture);
+    }
+  } catch (...) {
+    for (const auto& [path, picture] : files) Delete(UnfinishedPathOf(path));
+    throw;
+  }
+  for (const auto& [path, picture] : files) std::filesystem::rename(UnfinishedPathOf(path), path);
 }
 
 void SaveCardBack(const std::shared_ptr<engine::Texture>& photo, const Transformation& placement) {
   const auto material = engine::Assets::Load<engine::Material>("materials/photoback")->Copy();
-  Save(ZORCustomCardBackDefinition::GetCustomCardBackFilePath(),
-       Render(photo, material, placement, CUSTOM_CARD_BACK_SIZE)->EncodeToPng());
+  Save({{ZORCustomCardBackDefinition::GetCustomCardBackFilePath(),
+         Render(photo, material, placement, CUSTOM_CARD_BACK_SIZE)->EncodeToPng()}});
 }
 
-// Nothing is written before all four pictures are there.
 void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transformation& portrait,
                     const Transformation& landscape) {
   using Definition = ZORCustomBackgroundDefinition;
@@ -79,7 +99,7 @@ void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transfo
   const glm::ivec2 upright{std::min(screen.x, screen.y), std::max(screen.x, screen.y)};
   constexpr glm::ivec2 kThumbnail{Definition::PREVIEW_THUMBNAIL_WIDTH, Definition::PREVIEW_THUMBNAIL_HEIGHT};
 
-  std::vector<std::pair<std::string, std::string>> files;
+  Files files;
   const auto add = [&](const Transformation& placement, glm::ivec2 size, const std::string& path,
                        const std::string& thumbnailPath) {
     const auto picture = Render(photo, material, placement, size);
@@ -89,10 +109,7 @@ void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transfo
   };
   add(landscape, {upright.y, upright.x}, Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName());
   add(portrait, upright, Definition::GetPortraitName(), Definition::GetPortraitThumbnailName());
-  if (std::ranges::any_of(files, [](const auto& file) { return file.second.empty(); })) {
-    throw std::runtime_error("The photo can't be saved");
-  }
-  for (const auto& [path, picture] : files) Save(path, picture);
+  Save(files);
 }
 
 void SaveWhileLoading(std::function<void()> save, ZORImagePickerHandler::OnCustomImageCreated onCreated) {
@@ -184,7 +201,8 @@ void ZORImagePickerHandler::DeleteCustomImages() {
   for (const std::string& path :
        {Definition::GetLandscapeName(), Definition::GetLandscapeThumbnailName(), Definition::GetPortraitName(),
         Definition::GetPortraitThumbnailName(), ZORCustomCardBackDefinition::GetCustomCardBackFilePath()}) {
-    engine::Guard("Deleting the player's pictures", [&path] { std::filesystem::remove(path); });
+    Delete(path);
+    Delete(UnfinishedPathOf(path));  // the game may have been killed then
   }
 }
 

@@ -169,7 +169,7 @@ void ZORGameLogic::OnCongratsScreenShown() {
   const auto themes = Available<ZORDeckThemesManager>();
   if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
       (themes->HasPendingUnlocks() || themes->AnyPendingProgressToShow())) {
-    themes->pendingActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
+    themes->SetActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
   } else {
     RunPostWinPrompts();
   }

@@ -13,6 +13,7 @@
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORStatisticsRecords.h"
+#include "goals/ZORSocialManager.h"
 
 namespace ZOR {
 namespace {
@@ -224,6 +225,20 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
   numGamesEverWon = reader.GetMergedInt(MergeStrategy::Delta, numGamesEverWon, NUM_GAMES_EVER_WON_KEY, 0);
   numGamesEverLost = reader.GetMergedInt(MergeStrategy::Delta, numGamesEverLost, NUM_GAMES_EVER_LOST_KEY, 0);
   numGamesReplayed = reader.GetMergedLong(MergeStrategy::Delta, numGamesReplayed, NUM_GAMES_REPLAYED, 0);
+}
+
+void ZORStatistics::SetIntStatisticAchievementCompleted(
+    std::string_view argStatisticKey, const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const {
+  const auto social = ZORSocialManager::instance();
+  const SingleIntRecord* record = GetSingleIntRecord(argStatisticKey);
+  if (social && record && record->hasValidData()) social->SetAchievementsCompleted(record->value(), argDefinitions);
+}
+
+void ZORStatistics::SetIntStatisticAchievementProgress(
+    std::string_view argStatisticKey, const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const {
+  const auto social = ZORSocialManager::instance();
+  const SingleIntRecord* record = GetSingleIntRecord(argStatisticKey);
+  if (social && record && record->hasValidData()) social->SetAchievementsProgress(record->value(), argDefinitions);
 }
 
 void ZORStatistics::ResetPlayerAccountData() {

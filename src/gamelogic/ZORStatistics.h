@@ -20,6 +20,7 @@ class ZORDealBase;
 class ZORGameLogicState;
 class ZORGameWonResult;
 class ZORListViewEntryModelBase;
+struct ZORSocialAchievementDefinition;
 
 // The player's book of statistics: how many games were started, won and lost, and a table of records, which the game
 // fills. A request to reset them travels through the cloud, so that no other device brings the old values back.
@@ -129,6 +130,13 @@ class ZORStatistics : public engine::Object,
     return false;
   }
   virtual bool ShouldAvoidLocalLeaderboardMergeSync(ZAVIStorageReader& newDataFromCloud) const { return false; }
+
+  // For the phone's games service: whether a record has reached these achievements, or how far it is. Nothing while it
+  // was never recorded.
+  void SetIntStatisticAchievementCompleted(std::string_view argStatisticKey,
+                                           const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const;
+  void SetIntStatisticAchievementProgress(std::string_view argStatisticKey,
+                                          const std::vector<ZORSocialAchievementDefinition>& argDefinitions) const;
 
   int32_t numGamesEverStarted = 0;
   int32_t numGamesEverWon = 0;

@@ -78,7 +78,7 @@ std::string ZORGoalBase::GetGoalDisplayDescription(bool argGetDescriptionForAnal
   }
 }
 
-const ZORGoalStatBase* ZORGoalBase::ProgressStat() const {
+ZORGoalStatBase* ZORGoalBase::ProgressStat() const {
   const auto found = std::ranges::find_if(stats, [](const auto& stat) { return stat->ShouldUseForGoalProgress(); });
   return found == stats.end() ? nullptr : found->get();
 }

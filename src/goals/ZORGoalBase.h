@@ -68,7 +68,7 @@ class ZORGoalBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool ShouldEvaluateGoalForState() = 0;
   virtual void SetGoalStateAchieved() = 0;
   // That drives the goal's bar; null when none does.
-  const ZORGoalStatBase* ProgressStat() const;
+  ZORGoalStatBase* ProgressStat() const;
   // False, and a warning, for a definition.
   bool CanKeepData(const char* operation) const;
 

@@ -30,6 +30,7 @@ constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
 
 constexpr const char* REFRESH_DATE_KEY = "ZORGoalsManager.RefreshDate";
+constexpr const char* NOTIFICATION_PROMPT_KEY_PREFIX = "ZORDailyGoalsNotificationPrompt";
 constexpr const char* STARTER_GOALS_PREFIX = "ZORGoalsManager.StarterGoals.";
 constexpr const char* CURRENT_GOAL_FORMAT = "ZORGoalsManager.CurrentGoals.Slot{0}.";
 constexpr const char* OLD_GOAL_FORMAT = "ZORGoalsManager.OldGoals.Slot{0}.";
@@ -62,7 +63,8 @@ ZORGoalGoalDifficulty Ease(ZORGoalGoalDifficulty difficulty, int32_t numSkipped)
 ENGINE_COMPONENT(ZORGoalsManager)
 
 ZORGoalsManager::ZORGoalsManager()
-    : skippedGoals(MAX_NUM_RECORDED_GOALS_SKIPPED),
+    : _notificationPrompt(engine::Make<ZORDailyGoalsNotificationPrompt>()),
+      skippedGoals(MAX_NUM_RECORDED_GOALS_SKIPPED),
       numGoalsSkipped(MAX_NUM_GOAL_SLOTS),
       numGoalsWon(MAX_NUM_GOAL_SLOTS),
       secondsSinceLastTimeSync(LONG_AGO),
@@ -291,6 +293,7 @@ void ZORGoalsManager::SaveMyData(ZAVIStorageWriter& writer) {
   });
   writer.SetLong(REFRESH_DATE_KEY, _nextGoalRefreshTime.ticks());
   writer.SaveMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
+  writer.SaveMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   SaveGoals(writer, currentGoals, CURRENT_GOAL_FORMAT);
   writer.SetBool("ZORGoalsManager.HasOldGoals", hasOldGoals());
   SaveGoals(writer, oldGoals, OLD_GOAL_FORMAT);
@@ -317,6 +320,7 @@ void ZORGoalsManager::LoadMyData(ZAVIStorageReader& reader) {
     }
   });
   reader.LoadMyDataWithPrefix(*starterGoals, STARTER_GOALS_PREFIX);
+  reader.LoadMyDataWithPrefix(*_notificationPrompt, NOTIFICATION_PROMPT_KEY_PREFIX);
   for (size_t i = 0; i < skippedGoals.size(); ++i) {
     skippedGoals[i] = reader.GetInt(engine::Format(SKIPPED_GOAL_FORMAT, i), 0);
   }

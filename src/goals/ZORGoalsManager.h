@@ -9,11 +9,13 @@
 
 #include "app/ZAVILinkHandler.h"
 #include "care/notifications/ZORNotification.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/progression/ZORProgressionDelta.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -75,6 +77,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   // --- What happens in the game ---
 
+  // Only the player's own deal counts, not one that is shown.
+  static bool ShouldGoalsProcessCurrentGameState();
   void EvaluateGoals();
   void MoveRecorded();
   void MovePerformed();
@@ -122,6 +126,9 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool goalNotificationsEnabled() const { return _goalNotificationsEnabled; }
   // Asks for the phone's permission if it is needed.
   void SetGoalNotificationsEnabled(bool argEnabled);
+  void EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered);
+  // Offers them.
+  engine::Ref<ZORDailyGoalsNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
@@ -171,7 +178,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void PutIntoPlay(int32_t slot, Goal goal);
   void OnGoalStateChanged(ZORGoalBase& goal);
 
-  static bool ShouldGoalsProcessCurrentGameState();
   void ProcessMove(bool hasBeenPerformed);
   void AwardCompletedGoals();
   void Award(ZORGoal& goal);
@@ -199,6 +205,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   int32_t _bonusExperience = 300;
 
   std::unique_ptr<ZORStarterGoalsController> starterGoals;
+  const std::shared_ptr<ZORDailyGoalsNotificationPrompt> _notificationPrompt;
   Goals currentGoals;
   Goals oldGoals;
   engine::DateTime _nextGoalRefreshTime;

@@ -11,6 +11,7 @@
 #include "gamelogic/ZORGameLogicState.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/ZORSocialAchievementManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -35,6 +36,11 @@ constexpr float NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS = 1.5f;
 
 const ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+// Of the phone's games service. They hear of the game after the goals of the day.
+engine::Ref<ZORSocialAchievementManager> Achievements() {
+  return ZORSocialAchievementManager::achievementInstance();
 }
 
 bool IsInProgress(const ZORGoal* goal) {
@@ -64,8 +70,10 @@ bool ZORGoalsManager::ShouldGoalsProcessCurrentGameState() {
 }
 
 void ZORGoalsManager::EvaluateGoals() {
-  if (!ShouldGoalsProcessCurrentGameState()) return;
-  ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessCurrentGameState(Logic(), true); });
+  if (ShouldGoalsProcessCurrentGameState()) {
+    ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessCurrentGameState(Logic(), true); });
+  }
+  if (const auto achievements = Achievements()) achievements->EvaluateAchievements();
 }
 
 void ZORGoalsManager::ProcessMove(bool hasBeenPerformed) {
@@ -79,10 +87,12 @@ void ZORGoalsManager::ProcessMove(bool hasBeenPerformed) {
 
 void ZORGoalsManager::MoveRecorded() {
   ProcessMove(false);
+  if (const auto achievements = Achievements()) achievements->MoveRecorded();
 }
 
 void ZORGoalsManager::MovePerformed() {
   ProcessMove(true);
+  if (const auto achievements = Achievements()) achievements->MovePerformed();
 }
 
 // The steps of the last win are over by now.
@@ -90,6 +100,7 @@ void ZORGoalsManager::GameDealt() {
   isCurrDealFromGoals = std::exchange(wasDealStartedFromGoals, false);
   SettleAwards();
   ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessGameDealt(); });
+  if (const auto achievements = Achievements()) achievements->GameDealt();
 }
 
 void ZORGoalsManager::GameWon() {
@@ -99,12 +110,14 @@ void ZORGoalsManager::GameWon() {
   });
   AwardCompletedGoals();
   isCurrDealFromGoals = false;
+  if (const auto achievements = Achievements()) achievements->GameWon();
 }
 
 void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
   ForEach(currentGoals,
           [argIsReplayingSameDeal](ZORGoal& goal) { goal.ProcessGameLost(Logic(), argIsReplayingSameDeal); });
   isCurrDealFromGoals = false;
+  if (const auto achievements = Achievements()) achievements->GameLost(false);
 }
 
 void ZORGoalsManager::OnGoalStateChanged(ZORGoalBase& goal) {
@@ -250,15 +263,10 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   newGoalsToastTimer = nullptr;
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
+  // A tap does nothing: it flies to the button that leads there.
   const auto toast =
       engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
-                                   engine::Callback<>(ui,
-                                                      [ui] {
-                                                        ui->ShowGoalsUI(nullptr, false);
-                                                        ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
-                                                                                      ZORAnalyticsKeys::GOAL_TOAST_TAP);
-                                                      }),
-                                   engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded), true);
+                                   nullptr, engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded));
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::NewGoals, toast);
 }

@@ -71,11 +71,23 @@ std::vector<ZORNotification> ZORGoalsManager::GetLocalNotificationsToSchedule() 
 // --- The player's setting ---
 
 void ZORGoalsManager::SetGoalNotificationsEnabled(bool argEnabled) {
-  if (!argEnabled) return DoSetGoalNotificationsEnabled(false);
-  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this](bool isAllowed) {
-                                                                       if (_goalNotificationsEnabled) return;
-                                                                       if (!isAllowed) return AskForPermission();
-                                                                       DoSetGoalNotificationsEnabled(true);
+  if (argEnabled) {
+    EnableDailyGoalNotifications(nullptr);
+  } else {
+    DoSetGoalNotificationsEnabled(false);
+  }
+}
+
+void ZORGoalsManager::EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered) {
+  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this, argOnAnswered](bool isAllowed) {
+                                                                       if (!_goalNotificationsEnabled) {
+                                                                         if (isAllowed) {
+                                                                           DoSetGoalNotificationsEnabled(true);
+                                                                         } else {
+                                                                           AskForPermission();
+                                                                         }
+                                                                       }
+                                                                       argOnAnswered(isAllowed);
                                                                      }});
 }
 

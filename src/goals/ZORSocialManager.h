@@ -1,16 +1,82 @@
 #pragma once
 
-#include "engine/core/Callback.h"
-#include "foundation/ZORSingletonBehaviour.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Dictionary.h"
+#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "goals/ZORSocialAchievementDefinition.h"
+#include "goals/ZORSocialPlatform.h"
 
 namespace ZOR {
 
-// The phone's own games service.
-class ZORSocialManager : public ZORSingletonBehaviour<ZORSocialManager> {
+// The player on the phone's games service: signed in or not, with achievements of which each has a share that is done.
+// What is reported before that, or without a network, is told to the service after the next sign-in. A remote parameter
+// switches all of it on.
+class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
  public:
-  virtual bool socialEnabled() const = 0;
+  using Definitions = std::vector<ZORSocialAchievementDefinition>;
+
+  // Of every attempt to sign in: whether it worked, and why not.
+  engine::Callback<bool, std::string> onAuthenticationPerformed;
+
+  bool socialEnabled() const { return _socialEnabled; }
+  const std::shared_ptr<ZORSocialPlatform>& currentPlatform() const { return _currentPlatform; }
+  void currentPlatform(std::shared_ptr<ZORSocialPlatform> platform) { _currentPlatform = std::move(platform); }
+
+  // --- The player ---
+
+  bool isAuthenticated() const;
+  bool isMultiplayerRestricted() const;
+  // Signed in, and in this session it was asked for.
+  bool AreSocialFeaturesAvailable() const { return wasInitialized && isAuthenticated(); }
+  std::string GetUserSocialAlias() const;
   // Answers whether the player is signed in. A silent one shows nothing.
-  virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent) = 0;
+  virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);
+  virtual void SetSocialEnabled(bool argEnabled, engine::Callback<bool> argOnCompleted = nullptr);
+
+  // --- Achievements ---
+
+  bool IsAchievementCompleted(const std::string& argID) const;
+  void SetAchievementsCompleted(int32_t argValue, const Definitions& argDefinitions);
+  void SetAchievementsProgress(int32_t argValue, const Definitions& argDefinitions);
+  void SetAchievementProgress(const std::string& argID, int32_t argValue, int32_t argLimit);
+  void SetAchievementProgress(const std::string& argID, double argPercent);
+  void IncrementAchievementProgress(const std::string& argID, double argPercent);
+  void ResetAllAchievements();
+
+  // --- Scores, and the service's own screens ---
+
+  void ReportLeaderboardScore(const std::string& argLeaderboardID, int64_t argScore);
+  void LoadPlayersLeaderboardScore(const std::string& argLeaderboardID, engine::Callback<bool, int64_t> argOnLoaded);
+  void ShowDefaultUI() { Show(&ZORSocialPlatform::ShowDefaultUI); }
+  void ShowAchievementsUI() { Show(&ZORSocialPlatform::ShowAchievementsUI); }
+  void ShowLeaderboardsUI() { Show(&ZORSocialPlatform::ShowLeaderboardUI); }
+  void ShowDefaultSocialUI() { Show(&ZORSocialPlatform::ShowDefaultSocialUI); }
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals) override {}
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  using Achievement = ZORSocialPlatform::Achievement;
+
+  void ReadParameter();
+  void Show(void (ZORSocialPlatform::*screen)());
+  void ProcessSavedAchievements();
+  void OnInitialAuthentication();
+  void OnInProgressAchievementsLoaded(const std::vector<Achievement>& loaded);
+  Achievement GetAchievement(const std::string& id);
+  void Report(const Achievement& achievement, double percent);
+
+  bool _socialEnabled = false;
+  engine::Dictionary<std::string, Achievement> achievements;
+  std::string pendingActiveAchievementsString;  // saved, and not read yet
+  std::shared_ptr<ZORSocialPlatform> _currentPlatform;
+  bool wasInitialized = false;
+  bool achievementsRequested = false;
 };
 
 }  // namespace ZOR

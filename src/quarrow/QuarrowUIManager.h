@@ -88,6 +88,7 @@ class QuarrowUIManager : public ZAVUIManager {
   engine::Ref<ZORListViewController> localLeaderboardsSettings;
 
   void OnLocalLeaderboardButtonPressed() override;
+  bool UseNewNicknameUI() const override { return true; }
   // The boards of each mode. On tablets in place of the settings, which come back after it.
   void ShowLocalLeaderboardsSettings();
   void DismissLocalLeaderboardsSettings();

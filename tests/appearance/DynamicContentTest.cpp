@@ -98,4 +98,33 @@ TEST_F(DynamicContentTest, OffersATableFromTheNextStartOnAndKeepsIt) {
   EXPECT_EQ(game.logic()->currentBackground()->name, "Beach");
 }
 
+// A player who looks away, and comes back before it is here.
+TEST_F(DynamicContentTest, ShowsHowFarASlowDownloadIs) {
+  for (const bool isOffered : {false, true}) {
+    TableGame game(kDeal, {}, TableGame::Type::Tutorial, WithServer());
+    Await(game);
+    if (!isOffered) continue;
+    ASSERT_TRUE(Beach());
+    game.Run(1.0);
+    server.Answer("/large.png", {.body = Picture(), .delay = 1.0});
+    const size_t asked = server.requests().size();
+    game.Tap(Beach()->object());
+    game.Tap(Beach()->object());
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    ASSERT_TRUE(Beach());
+    game.Run(1.0);
+    game.SavePicture("slow download");
+    EXPECT_TRUE(game.Find("Bar"));
+    Await(game);
+    game.Run(2.5);
+    EXPECT_FALSE(game.Find("Bar"));
+    EXPECT_EQ(server.requests().size(), asked + 1);
+    game.Tap(Beach()->object());
+    game.Run(1.0);
+    EXPECT_TRUE(game.Find("Set"));
+  }
+}
+
 }  // namespace ZOR

@@ -140,6 +140,29 @@ TEST_F(OwnPhotosTest, LeaveEverythingAsItIsWhenTheyCantBeSaved) {
   EXPECT_EQ(game.logic()->looks(), before);
 }
 
+// The disk is full after the second of four pictures.
+TEST_F(OwnPhotosTest, ReplaceTheOldTableAsAWhole) {
+  Pick(Type::Backgrounds, 800, 600);
+  game.Tap("Set");
+  game.Run(2.5);
+  const std::string files[] = {
+      ZORCustomBackgroundDefinition::GetLandscapeName(), ZORCustomBackgroundDefinition::GetLandscapeThumbnailName(),
+      ZORCustomBackgroundDefinition::GetPortraitName(), ZORCustomBackgroundDefinition::GetPortraitThumbnailName()};
+  const auto contents = [&files] {
+    std::string all, one;
+    for (const std::string& file : files) all += engine::ReadFile(file, one) ? one : "missing";
+    return all;
+  };
+  const std::string before = contents();
+  const std::string blocked = files[2] + ".new/blocked";
+  std::filesystem::create_directories(blocked);
+  Pick(Type::Backgrounds, 300, 900);
+  game.Tap("Set");
+  game.Run(2.5);
+  EXPECT_TRUE(ui()->IsShowingUI<ZORMessageBoxController>());
+  EXPECT_EQ(contents(), before);
+}
+
 TEST_F(OwnPhotosTest, MayBeBrokenOrHaveOddNames) {
   OpenPhotos(Type::Backgrounds);
   Answer("/a,-,b.png,-,/preview.png");

@@ -12,6 +12,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
+#include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -155,6 +156,8 @@ TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
+  GoalAwardsTest() { Goals().SetGoalNotificationsEnabled(true); }  // so nothing asks for them
+
   engine::Ref<ZORGoalsController> Screen() const { return UI()->GetShowingUI<ZORGoalsController>(); }
   // Past the celebration of the cards.
   void WinToGoals() {
@@ -176,6 +179,56 @@ TEST_F(GoalAwardsTest, ShowAllThatWasReachedAndTheBonus) {
   game.SavePicture("goals awarded");
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// Three times at most, a week apart.
+TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
+  game.Run(0.5);
+  Goals().SetGoalNotificationsEnabled(false);
+  const auto prompt = Goals().notificationPrompt();
+  int shown = 0;
+  for (int day = 0; day < 30; ++day) {
+    engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12).AddDays(day));
+    if (!prompt->AttemptToShow()) continue;
+    ++shown;
+    UI()->DismissAllViewsImmediately();
+  }
+  EXPECT_EQ(shown, 3);
+  ZORDictionaryStorage nothing;
+  prompt->LoadMyData(nothing);
+  engine::Clock::Hold({2025, 6, 4, 12});
+
+  for (int32_t slot = 0; slot < 3; ++slot) Reach(slot);
+  WinToGoals();
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("Button2")); }, 25.0));
+  game.Run(0.5);
+  game.Tap("Button2");
+  game.Run(1.0);
+  EXPECT_TRUE(Goals().goalNotificationsEnabled());
+  game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// The win itself brings a level, and its goals the next ones: each is told once, in this order.
+TEST_F(GoalAwardsTest, BringLevelsAfterThatOfTheWin) {
+  game.BeginAt(progression->GetTotalExperiencePointsNeededForLevel(4) - 1);
+  Goals().OnGoalsTutorialWasShown();
+  for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
+  game.Win();
+  std::vector<std::string> told;
+  const auto end = [&] { return UI()->IsResultsUIShowing(); };
+  for (int step = 0; step < 400 && !end(); ++step) {
+    game.Run(0.25);
+    if (UI()->IsLevelUpViewShowing()) {
+      game.Run(1.0);
+      told.push_back(Game::Find("Level")->GetComponent<engine::Label>()->text());
+      game.SavePicture("level " + std::to_string(told.size()));
+      game.Tap("Done");
+      game.Run(1.0);
+    }
+    if (Screen() && AreAllSeen() && !UI()->IsLevelUpViewShowing()) game.Tap("Close");
+  }
+  EXPECT_EQ(told.size(), 2u);
 }
 
 TEST_F(GoalAwardsTest, ATapEndsThem) {
@@ -223,6 +276,30 @@ TEST_F(GoalAwardsTest, AreSettledWithoutAnimations) {
 }
 
 // --- The screen ---
+
+// The second tap comes while the card turns over.
+TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
+  Goals().SkipGoalAtIndex(0);  // no explanation any more
+  UI()->ShowGoalsUI(nullptr, false);
+  game.Run(3.0);
+  const auto before = Ids();
+  const glm::vec2 button = Game::PlaceOf(Game::Find("Goal3")->transform()->Find("Flip/Open/Swap")->object());
+  game.Tap(button);
+  const auto after = Ids();
+  EXPECT_NE(after, before);
+  game.Tap(button);
+  EXPECT_EQ(Ids(), after);
+  game.Run(1.0);
+  game.Tap(button);
+  EXPECT_NE(Ids(), after);
+}
+
+TEST_F(DailyGoalsTest, AnIdleFrameOfItAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  UI()->ShowGoalsUI(nullptr, false);
+  game.Run(3.0);
+  EXPECT_EQ(AllocationsOf([this] { game.Step(); }), 0u);
+}
 
 TEST_F(DailyGoalsTest, LookRightEverywhere) {
   Goals().GetActiveGoalAtIndex(0)->currentGoalState(State::AwardedAndSeen);

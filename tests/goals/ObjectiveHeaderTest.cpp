@@ -81,7 +81,7 @@ class EventDeal : public AlmostWonGame {
   static float Height() { return PlaceOf(Find("Ways")).y / static_cast<float>(engine::Screen::size().y); }
 
  private:
-  const std::shared_ptr<TestEventDefinition> definition = engine::Make<TestEventDefinition>(1);
+  const std::shared_ptr<TestEventDefinition> definition = engine::Make<TestEventDefinition>(1, 0);
   const std::shared_ptr<ZOREventDefinitionCollectionSO> definitions =
       engine::Make<ZOREventDefinitionCollectionSO>(ZOREventDefinitionCollectionSO::Definitions{definition.get()});
 };

@@ -11,7 +11,8 @@ class ZAVIDownloadableDefinition : public virtual ZAVIUpdatable {
   virtual bool needsMainAssetDownload() const = 0;
   virtual bool isDownloading() const = 0;
   virtual bool shouldShowTapToView() const = 0;       // it has just arrived
-  virtual ZOREvent<float>& onDownloadProgress() = 0;  // 0 to 1; 1 also after a failure
+  virtual float downloadProgress() const = 0;         // 0 to 1
+  virtual ZOREvent<float>& onDownloadProgress() = 0;  // the same as it grows; 1 also after a failure
   virtual void MarkAsViewed() = 0;
 };
 

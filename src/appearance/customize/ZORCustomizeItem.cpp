@@ -15,7 +15,7 @@
 #include "engine/ui/Slider.h"
 #include "foundation/ZORAvailable.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -32,7 +32,7 @@ void Show(const engine::Ref<engine::SceneObject>& part, bool isShown) {
 ENGINE_COMPONENT(ZORCustomizeItem)
 
 void ZORCustomizeItem::OnWake() {
-  targetButton->onClick.Subscribe({this, &ZORCustomizeItem::OnPointerClick});
+  if (targetButton) targetButton->onClick.Subscribe({this, &ZORCustomizeItem::OnPointerClick});
 }
 
 void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option,
@@ -50,27 +50,39 @@ void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option
 
   std::vector<std::string> names = option->GetCustomizationUIAssetNames(ZAVUIManagerBase::currentLayout().orientation);
   if (options.reverseCardFaceOrder && option.As<ZORCardFaceDefinition>()) std::reverse(names.begin(), names.end());
-  const auto background = option.As<ZORBackgroundDefinition>();
-  loadedImageAssets.clear();
-  for (size_t i = 0; i < targetImages.size(); ++i) {
-    engine::RawImage& image = *targetImages[i];
-    ZORAsset<engine::Texture> picture = i < names.size() ? option->LoadAsset(names[i]) : ZORAsset<engine::Texture>();
-    image.enabled(picture.isLoaded());
-    if (!picture) {
-      engine::LogError(engine::Format("ZORCustomizeItem - Unable to load the image {0} from AssetBundlePath {1}",
-                                      i < names.size() ? names[i] : "", option->GetRelativeAssetBundlePath()));
-      continue;
-    }
-    image.texture(picture.asset());
-    if (background) image.uvRect(background->GetUVRectForThumbnails(size.x, size.y));
-    loadedImageAssets.push_back(std::move(picture));
-  }
+  ShowPictures(*option, names, size);
 
   const auto download = _model.As<ZAVIDownloadableDefinition>();
   if (download && download->needsMainAssetDownload()) {
     download->onDownloadProgress().Subscribe({this, &ZORCustomizeItem::HandleDownloadProgressUpdate});
   }
   UpdateUiForDownloadState();
+}
+
+void ZORCustomizeItem::ShowCards(ZORResourceDefinition& look, std::vector<std::string> names) {
+  const glm::vec2 size = targetImages.front()->rectTransform()->rect().size();
+  ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManager::instance()->UIToScreenSpace(size));
+  if (names.empty()) names = look.GetCustomizationUIAssetNames(ZAVUIManagerBase::currentLayout().orientation);
+  ShowPictures(look, names, size);
+}
+
+void ZORCustomizeItem::ShowPictures(ZORResourceDefinition& look, const std::vector<std::string>& names,
+                                    glm::vec2 size) {
+  const auto* background = dynamic_cast<const ZORBackgroundDefinition*>(&look);
+  loadedImageAssets.clear();
+  for (size_t i = 0; i < targetImages.size(); ++i) {
+    engine::RawImage& image = *targetImages[i];
+    ZORAsset<engine::Texture> picture = i < names.size() ? look.LoadAsset(names[i]) : ZORAsset<engine::Texture>();
+    image.enabled(picture.isLoaded());
+    if (!picture) {
+      engine::LogError(engine::Format("ZORCustomizeItem - Unable to load the image {0} from AssetBundlePath {1}",
+                                      i < names.size() ? names[i] : "", look.GetRelativeAssetBundlePath()));
+      continue;
+    }
+    image.texture(picture.asset());
+    if (background) image.uvRect(background->GetUVRectForThumbnails(size.x, size.y));
+    loadedImageAssets.push_back(std::move(picture));
+  }
 }
 
 void ZORCustomizeItem::SetSelected(bool isSelected) {
@@ -86,6 +98,7 @@ void ZORCustomizeItem::UpdateUiForDownloadState() {
   if (!isToView && !isToLoad) return;
   Show(downloadIcon, isToLoad && !isLoading);
   sliderDownloadProgress->object()->SetActive(isLoading);
+  if (isLoading) sliderDownloadProgress->value(download->downloadProgress());
   lblDownloadStatus->text(ZORLocalization::Get(isToView    ? LocKey::ZOR::CUSTOMIZATION_TAP_TO_USE
                                                : isLoading ? LocKey::ZOR::CUSTOMIZATION_DOWNLOADING
                                                            : LocKey::ZOR::CUSTOMIZATION_TAP_TO_DOWNLOAD));
@@ -107,7 +120,6 @@ void ZORCustomizeItem::OnPointerClick() {
   }
   const auto downloads = Available<ZORDynamicContentManager>();
   if (!downloads || download->isDownloading()) return;
-  sliderDownloadProgress->value(0.0f);
   downloads->StartDownload(download);
   UpdateUiForDownloadState();
 }

@@ -30,6 +30,8 @@ class ZORCustomizeItem final : public engine::Component {
   // Its pictures are as large as "size", in canvas units.
   void LoadViewForData(engine::Ref<ZORResourceDefinition> option, const ZORCustomizationOptions& options,
                        glm::vec2 size);
+  // Only its pictures, as large as they lie here: those that the look shows of itself, or others of it.
+  void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }
   void SetSelected(bool isSelected);
   void OnPointerClick();
@@ -40,10 +42,11 @@ class ZORCustomizeItem final : public engine::Component {
   void OnWake() override;
 
  private:
+  void ShowPictures(ZORResourceDefinition& look, const std::vector<std::string>& names, glm::vec2 size);
   void UpdateUiForDownloadState();
   void HandleDownloadProgressUpdate(float progress);
 
-  // Set in the template. All but the button may be missing.
+  // Set in the template. Any may be missing.
   engine::Ref<engine::Button> targetButton;
   std::vector<engine::Ref<engine::RawImage>> targetImages;  // one for each picture of the look
   engine::Ref<engine::SceneObject> selectedFrame;

@@ -217,7 +217,10 @@ void ZORCustomizePickerController::ShowSelection(Elements& layout) {
 
 void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCustomizeItem> item) {
   const auto look = item->Model();
-  if (const auto face = look.As<ZORCardFaceDefinition>()) _pendingLooks.cardFace = face;
+  if (const auto face = look.As<ZORCardFaceDefinition>()) {
+    _pendingLooks.cardFace = face;
+    if (const auto back = cardBackResolver(face)) _pendingLooks.cardBack = back;
+  }
   if (const auto back = look.As<ZORCardBackDefinition>()) _pendingLooks.cardBack = back;
   if (const auto background = look.As<ZORBackgroundDefinition>()) _pendingLooks.background = background;
   ShowSelection(*currentlyDisplayedElement());

@@ -83,6 +83,8 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
   engine::Callback<> onPreviewCB;  // and has chosen something
   // Each time that the looks of a type are shown.
   ZOREvent<engine::Ref<ZORCustomizePickerController>, CustomizationType> onCustomizationPageWillDisplay;
+  // The card back that a card face brings along, in games where they belong together.
+  engine::Function<engine::Ref<ZORCardBackDefinition>(engine::Ref<ZORCardFaceDefinition>)> cardBackResolver;
 
   // Before it is shown.
   void Configure(CustomizationPage page, engine::Ref<ZORCustomizationOptions> options, CustomizationType selectedType);

@@ -33,6 +33,7 @@ class ZORDynamicContentBackgroundDefinition final : public ZORBackgroundDefiniti
   bool needsMainAssetDownload() const override;
   bool isDownloading() const override { return _isDownloading; }
   bool shouldShowTapToView() const override { return _shouldShowTapToView; }
+  float downloadProgress() const override { return lastUpdateDownloadProgress; }
   ZOREvent<float>& onDownloadProgress() override { return _onDownloadProgress; }
   void DoUpdate(ZORTimeVals argTimeVals) override;
   void MarkAsViewed() override { _shouldShowTapToView = false; }

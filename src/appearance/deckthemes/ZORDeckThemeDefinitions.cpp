@@ -39,14 +39,24 @@ const ZORDeckThemeDefinition* ZORDeckThemeDefinitions::Find(int32_t themeID) con
 std::string ZORDeckThemeDefinitions::ValidateDefinitions(const ZORCustomizationOptions& options) const {
   std::string report;
   std::set<int32_t> themes, faces, backs;
-  const auto check = [&report](std::set<int32_t>& seen, int32_t id, const char* what, bool exists) {
-    if (!seen.insert(id).second) report += engine::Format("Two themes have the {0} {1}.\n", what, id);
-    if (!exists) report += engine::Format("There is no {0} {1}.\n", what, id);
-  };
-  for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions) {
-    check(themes, theme.themeID, "id", true);
-    check(faces, theme.cardFrontID, "card face", bool(options.GetCardFaceForId(theme.cardFrontID)));
-    check(backs, theme.cardBackID, "card back", bool(options.GetCardBackForId(theme.cardBackID)));
+  for (size_t i = 0; i < deckThemeDefinitions.size(); ++i) {
+    const ZORDeckThemeDefinition& theme = deckThemeDefinitions[i];
+    const auto check = [&report, i](std::set<int32_t>& seen, int32_t id, const char* what) {
+      if (!seen.insert(id).second) report += engine::Format("Duplicate {0} ID found at index {1}: {2}\n", what, i, id);
+    };
+    check(themes, theme.themeID, "theme");
+    check(faces, theme.cardFrontID, "card front");
+    check(backs, theme.cardBackID, "card back");
+  }
+  for (int32_t id : faces) {
+    if (options.GetCardFaceForId(id)) continue;
+    report +=
+        engine::Format("Card front ID {0} does not have a corresponding card face in the customization options.\n", id);
+  }
+  for (int32_t id : backs) {
+    if (options.GetCardBackForId(id)) continue;
+    report +=
+        engine::Format("Card back ID {0} does not have a corresponding card back in the customization options.\n", id);
   }
   return report;
 }

@@ -48,6 +48,7 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   int32_t DequeuePendingUnlock();
 
   int32_t lastDisplayedTargetDeckThemeID = NO_THEME;  // on the results
+  bool HasLastDisplayedTargetDeckThemeID() const { return lastDisplayedTargetDeckThemeID != NO_THEME; }
   int32_t numDeckEarned = 0;
   int32_t numDeckAppliedAtTimeOfEarning = 0;
 

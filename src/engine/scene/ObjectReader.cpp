@@ -161,6 +161,13 @@ SceneObject* FileReader::ReadObject(const pugi::xml_node& node, Transform* paren
   if (parent) {
     if (templatePath.empty()) object->_layer = parent->object()->layer();
     object->transform()->Attach(parent);
+    if (const auto before = node.attribute("before")) {
+      const Ref<Transform> next = parent->Find(before.value());
+      if (next)
+        object->transform()->SetSiblingIndex(next->GetSiblingIndex());
+      else
+        Complain(name, std::string("nothing called ") + before.value());
+    }
   }
   Apply(node, object);
   return object;
@@ -182,7 +189,7 @@ void FileReader::Apply(const pugi::xml_node& node, SceneObject* object) {
 }
 
 void FileReader::ReadTransform(const pugi::xml_node& node, SceneObject* object) {
-  static constexpr std::string_view kOwn[] = {"name", "id", "active", "layer", "template", "path"};
+  static constexpr std::string_view kOwn[] = {"name", "id", "active", "layer", "template", "path", "before"};
   Transform& transform = *object->transform();
   auto* rectangle = dynamic_cast<RectTransform*>(&transform);
   FieldList fields(transform);

@@ -23,6 +23,7 @@ class Transform;
 //     <object id="title" template="widgets/Title">                 a copy of another file's tree …
 //       <Label key="MENU"/>                                        … whose component is changed
 //       <at path="Shadow/Image"> <Image color="#000000"/> </at>    … also further down
+//       <object name="Sign" before="Text"/>                        an addition, which else comes last
 //     </object>
 //     <include file="areas/table"/>                                the objects of another file, as if they stood here
 //   </object>

@@ -68,17 +68,21 @@ void ZORGoalCell::FadeTo(bool isDone, float seconds) {
 
 void ZORGoalCell::AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
   FadeTo(true, FADE_SECONDS);
+  PulseAfter(FADE_SECONDS, onPulse, onCompleted);
+}
+
+void ZORGoalCell::PulseAfter(float delay, const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
   if (!checkmark) return onCompleted();
   End(pulse);
   pulse = engine::Make<ZORScaleTweener>(
       USUAL, LARGEST, checkmark, false,
-      ZORTweenTiming{.duration = PULSE_SECONDS,
-                     .delay = FADE_SECONDS,
-                     .onComplete = {this, [this, onPulse, onCompleted] { Pulse(onPulse, onCompleted); }}});
+      ZORTweenTiming{.duration = PULSE_SECONDS, .delay = delay, .onComplete = {this, [this, onPulse, onCompleted] {
+                                                                                 PulseBack(onPulse, onCompleted);
+                                                                               }}});
   pulse->Start();
 }
 
-void ZORGoalCell::Pulse(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
+void ZORGoalCell::PulseBack(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted) {
   pulse =
       engine::Make<ZORScaleTweener>(LARGEST, USUAL, checkmark, false,
                                     ZORTweenTiming{.duration = PULSE_SECONDS, .onComplete = {this, [this, onCompleted] {

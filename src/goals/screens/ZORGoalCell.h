@@ -24,6 +24,9 @@ class ZORGoalCell final : public engine::Component {
   void FadeTo(bool isDone, float seconds);
   // The first callback runs when the check mark is largest, the second when all is still.
   void AnimateCompletion(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
+  // Only the check mark, after some seconds.
+  void PulseAfter(float delay, const engine::Callback<>& onPulse = nullptr,
+                  const engine::Callback<>& onCompleted = nullptr);
   // As if it had arrived. Nobody is called.
   void StopAnimation();
 
@@ -34,7 +37,7 @@ class ZORGoalCell final : public engine::Component {
 
  private:
   void Show();
-  void Pulse(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
+  void PulseBack(const engine::Callback<>& onPulse, const engine::Callback<>& onCompleted);
 
   engine::Ref<engine::RectTransform> open;
   engine::Ref<engine::CanvasGroup> done;

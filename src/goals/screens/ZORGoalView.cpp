@@ -102,8 +102,14 @@ void ZORGoalView::OverrideGoalDescText(const std::string& text) {
 }
 
 void ZORGoalView::SetButtonsInteractable(bool interactable) {
+  areButtonsInteractable = interactable;
+  UpdateButtons();
+}
+
+// While the card turns over, a second tap would swap the new goal, too.
+void ZORGoalView::UpdateButtons() {
   for (const auto& button : {buttonSkip, buttonPlay}) {
-    if (button) button->interactable(interactable);
+    if (button) button->interactable(areButtonsInteractable && !flip);
   }
 }
 
@@ -127,15 +133,21 @@ void ZORGoalView::Fold(bool isDone, bool animate) {
 void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted) {
   End(flip);
   const float half = flipAnimationTime / 2.0f;
-  const auto open = [this, card, half, onCompleted] {
+  const auto end = [this, onCompleted] {
+    flip = nullptr;
+    UpdateButtons();
+    onCompleted();
+  };
+  const auto open = [this, card, half, end] {
     Show(card);
     flip = engine::Make<ZORScaleTweener>(FLAT, glm::vec3(1.0f), flipRoot, false,
-                                         ZORTweenTiming{.duration = half, .onComplete = onCompleted});
+                                         ZORTweenTiming{.duration = half, .onComplete = {this, end}});
     flip->Start();
   };
   flip = engine::Make<ZORScaleTweener>(glm::vec3(1.0f), FLAT, flipRoot, false,
                                        ZORTweenTiming{.duration = half, .onComplete = {this, open}});
   flip->Start();
+  UpdateButtons();
   const auto hooks = ZORCoreAudioHooks::instance();
   if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
 }
@@ -160,6 +172,7 @@ void ZORGoalView::StopAnimations() {
   End(fold);
   cell->StopAnimation();
   flipRoot->localScale(glm::vec3(1.0f));
+  UpdateButtons();
 }
 
 }  // namespace ZOR

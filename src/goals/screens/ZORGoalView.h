@@ -59,6 +59,7 @@ class ZORGoalView final : public engine::Component {
  private:
   void ShowGoal(const ZORGoal& goal);
   void Fold(bool isDone, bool animate);
+  void UpdateButtons();
 
   // Set in the screen's file. The texts stand on both looks, the open one first.
   engine::Ref<ZORGoalCell> cell;
@@ -77,6 +78,7 @@ class ZORGoalView final : public engine::Component {
   int32_t goalIndex = 0;
 
   bool isEnabled = true;
+  bool areButtonsInteractable = true;
   bool _isMuted = false;
   std::shared_ptr<ZORTweenerBase> flip;
   std::shared_ptr<ZORTweenerBase> fold;

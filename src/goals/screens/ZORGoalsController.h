@@ -70,7 +70,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   template <class Work>
   void AddStep(Work work, engine::Callback<bool> cleanUp = nullptr, bool canBeSkipped = true);
   void AddAwards(bool isAwardingOldGoals);
-  void AddAward(int32_t slot, const Goal& goal);
+  void AddAward(int32_t slot, const Goal& goal, bool isOld);
   void AddBonus();
   void AddFlip();
   void AddIntroduction();

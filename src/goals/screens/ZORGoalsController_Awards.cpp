@@ -2,6 +2,7 @@
 
 #include "engine/scene/RectTransform.h"
 #include "foundation/ZORTimerManager.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalCell.h"
@@ -108,12 +109,13 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
       nullptr, false);
   int32_t numNormalAwarded = 0, numNormalDone = 0;
   for (size_t i = 0; i < goals.size(); ++i) {
-    if (isAwarded(goals[i])) AddAward(static_cast<int32_t>(i), goals[i]);
+    if (isAwarded(goals[i])) AddAward(static_cast<int32_t>(i), goals[i], isAwardingOldGoals);
     if (!goals[i] || goals[i]->isPremiumGoal) continue;
     numNormalAwarded += isAwarded(goals[i]);
     numNormalDone += goals[i]->IsAwarded();
   }
-  if (numNormalAwarded > 0 && numNormalDone >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS) AddBonus();
+  const bool isBonusEarned = numNormalAwarded > 0 && numNormalDone >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS;
+  if (isBonusEarned) AddBonus();
 
   AddStep([ui](const engine::Callback<>& onDone) {
     if (!IsBarVisible()) return onDone();
@@ -122,6 +124,13 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
   const auto& deltas = Goals().goalsProgressionDeltas();
   if (!deltas.empty() && deltas.front().startingLevel < deltas.back().endingLevel) {
     sequencesQueue->Enqueue({ZORLevelUpSequence::Create(deltas.back().endingLevel, deltas.front().startingLevel)});
+  }
+  if (isBonusEarned) {
+    AddStep(
+        [](const engine::Callback<>& onDone) {
+          if (!Goals().notificationPrompt()->AttemptToShow(onDone)) onDone();
+        },
+        nullptr, false);
   }
   AddStep(
       [this](const engine::Callback<>& onDone) {
@@ -132,7 +141,7 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
       nullptr, false);
 }
 
-void Controller::AddAward(int32_t slot, const Goal& goal) {
+void Controller::AddAward(int32_t slot, const Goal& goal, bool isOld) {
   const auto index = static_cast<size_t>(slot);
   AddStep([this, slot](const engine::Callback<>& onDone) {
     currentlyDisplayedElement()->ScrollToGoalAtIndex(slot, onDone);
@@ -151,11 +160,12 @@ void Controller::AddAward(int32_t slot, const Goal& goal) {
       [this, index](const engine::Callback<>& onDone) {
         FlyExperience(currentlyDisplayedElement()->goalViews[index]->coinIconTransform(), onDone);
       },
-      {this, [this, index, goal](bool isInterrupted) {
+      {this, [this, index, goal, isOld](bool isInterrupted) {
          if (isInterrupted) ZAVUIManager::instance()->CancelProgressionAnimations(false, true);
          Goals().DropProgressionDelta();
          goal->currentGoalState(GoalState::AwardedAndSeen);
-         if (Goals().IsAnyGoalAwarded()) cards[index].isEnabled = false;
+         const bool isAnotherToCome = isOld ? Goals().IsAnyOldGoalAwarded() : Goals().IsAnyCurrentGoalAwarded();
+         if (isAnotherToCome) cards[index].isEnabled = false;
          StateChanged();
        }});
 }

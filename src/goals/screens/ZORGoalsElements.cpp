@@ -4,7 +4,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/ScrollRectExtensions.h"
@@ -24,10 +24,10 @@ using enum ZORTweenerBaseTweenEasing;
 
 constexpr float SCROLL_SECONDS = 0.25f;
 constexpr float SECONDS_BETWEEN_PULSES = 0.16f;
+constexpr float PULSE_DELAY = 0.083f;
 constexpr float BONUS_TURNS_AFTER = 0.66f;
 constexpr float BONUS_GLOWS_AFTER = 0.916f;
 constexpr float BONUS_FADE_SECONDS = 1.083f;
-constexpr glm::vec3 GLOW_SIZE{4.0f, 4.0f, 1.0f};
 constexpr engine::Color CLEAR{1.0f, 1.0f, 1.0f, 0.0f};
 
 void End(std::shared_ptr<ZORTweenerBase>& tween) {
@@ -50,7 +50,8 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields("infoButton", infoButton);
   fields("buttonNewGoals", buttonNewGoals);
   fields.Needs("goalScrollRect", goalScrollRect);
-  fields("glows", glows);
+  fields("radialGlows", radialGlows);
+  fields("starGlows", starGlows);
 }
 
 void ZORGoalsElements::SetAllButtonsInteractable(bool interactable) {
@@ -84,25 +85,37 @@ void ZORGoalsElements::AnimateBonusAchieved() {
   float delay = 0.0f;
   for (size_t i = 0; i < goalCells.size(); ++i, delay += SECONDS_BETWEEN_PULSES) {
     AnimateGlowFX(i, 0.5f, delay);
-    Play(engine::Make<ZORScaleTweener>(glm::vec3(1.0f), glm::vec3(1.25f, 1.25f, 1.0f), goalCells[i]->transform(), false,
-                                       ZORTweenTiming{.duration = SECONDS_BETWEEN_PULSES * 2.0f,
-                                                      .delay = delay + 0.083f,
-                                                      .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
+    goalCells[i]->PulseAfter(delay + PULSE_DELAY);
   }
-  if (!glows.empty()) AnimateGlowFX(glows.size() - 1, 0.66f, BONUS_GLOWS_AFTER);
+  AnimateGlowFX(goalCells.size(), 0.66f, BONUS_GLOWS_AFTER);
   Play(engine::Make<ZORGenericTweener>(
       BONUS_TURNS_AFTER, engine::Callback<>(this, [this] { bonusCell->FadeTo(true, BONUS_FADE_SECONDS); })));
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalBonus.Play();
 }
 
 void ZORGoalsElements::AnimateGlowFX(size_t index, float seconds, float delay) {
-  if (index >= glows.size()) return;
-  const auto glow = glows[index];
-  glow->color(CLEAR);
-  Play(engine::Make<ZORScaleTweener>(glm::vec3(0.0f), GLOW_SIZE, glow->transform(), false,
-                                     ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
+  if (index >= radialGlows.size() || index >= starGlows.size()) return;
+  const float whole = 2.0f * seconds, fadeDelay = delay + 0.16f * whole;
+  Flash(radialGlows[index], 1.0f, 6.0f, 0.33f * whole, 0.16f * whole, delay, fadeDelay);
+  Flash(starGlows[index], 0.0f, 4.0f, 0.5f * whole, 0.33f * whole, delay, fadeDelay);
+}
+
+void ZORGoalsElements::Flash(const engine::Ref<engine::Graphic>& glow, float from, float to, float growth, float fade,
+                             float delay, float fadeDelay) {
+  const auto grow =
+      engine::Make<ZORScaleTweener>(glm::vec3(from, from, 1.0f), glm::vec3(to, to, 1.0f), glow->transform(), false,
+                                    ZORTweenTiming{.duration = growth, .delay = delay, .easing = IOSEaseInOut});
+  grow->onTweenBegan += {this, [glow] {
+                           glow->color(engine::Color::White);
+                           glow->object()->SetActive(true);
+                         }};
+  Play(grow);
   Play(engine::Make<ZAVUIGraphicColorTweener>(
-      engine::Color::White, CLEAR, glow, ZORTweenTiming{.duration = seconds, .delay = delay, .easing = IOSEaseInOut}));
+      engine::Color::White, CLEAR, glow,
+      ZORTweenTiming{.duration = fade,
+                     .delay = fadeDelay,
+                     .easing = IOSEaseInOut,
+                     .onComplete = {this, [glow] { glow->object()->SetActive(false); }}}));
 }
 
 void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {
@@ -113,6 +126,9 @@ void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {
 void ZORGoalsElements::StopAnimations() {
   End(scrollTweener);
   for (auto& tween : std::exchange(bonusTweeners, {})) End(tween);
+  for (const auto* glows : {&radialGlows, &starGlows}) {
+    for (const auto& glow : *glows) glow->object()->SetActive(false);
+  }
   for (const auto& view : goalViews) view->StopAnimations();
   for (const auto& cell : goalCells) cell->StopAnimation();
   bonusCell->StopAnimation();

@@ -8,7 +8,7 @@
 
 namespace engine {
 class Button;
-class Image;
+class Graphic;
 class Label;
 class RectTransform;
 class ScrollView;
@@ -49,10 +49,14 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
 
  private:
   void AnimateGlowFX(size_t index, float seconds, float delay);
+  void Flash(const engine::Ref<engine::Graphic>& glow, float from, float to, float growth, float fade, float delay,
+             float fadeDelay);
   void Play(std::shared_ptr<ZORTweenerBase> tween);
 
   engine::Ref<engine::ScrollView> goalScrollRect;
-  std::vector<engine::Ref<engine::Image>> glows;  // behind the cells and, last, the bonus
+  // Behind the cells and, last, the bonus.
+  std::vector<engine::Ref<engine::Graphic>> radialGlows;
+  std::vector<engine::Ref<engine::Graphic>> starGlows;
   std::shared_ptr<ZORTweenerBase> scrollTweener;
   std::vector<std::shared_ptr<ZORTweenerBase>> bonusTweeners;
 };

@@ -45,6 +45,7 @@ class ZORListViewEntryModelBase;
 class ZORLoadingIndicator;
 class ZORLoadingScreenBackgroundDummy;
 class ZORMessageBoxController;
+class ZORNicknamePopupController;
 class ZORPlayMenuController;
 class ZORLevelUpController;
 class ZORProgressionController;
@@ -492,6 +493,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnHeaderLeaderboardButtonPressed();
   void OnResultsLeaderboardButtonPressed();
   void OnWinningDealsLeaderboardButtonPressed() { OnWinningDealsLeaderboardButtonPressed(true); }
+  // Where the player changes the name in its boards: the phone's own dialog, or the one below.
+  virtual bool UseNewNicknameUI() const { return false; }
+  engine::Ref<ZORNicknamePopupController> ShowNicknameUpdate();
   // Of the deal in play, perhaps with the button that shows how it is won.
   void OnWinningDealsLeaderboardButtonPressed(bool argShowSMHTW);
   // Missing when the deal has none, or leaderboards are open already.

@@ -45,6 +45,9 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   goals->EvaluateGoals();
   DismissToastsOfType(ZORToastManagerToastType::NewGoals);  // here they are
   LogPopup("goals_popup");
+  if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
+    ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
+  }
   goalController = InstantiateMultiLayoutUI<ZORGoalsController>(
       goals->isPremiumGoalEnabled() ? prefabDefs().fourSlotGoalsMainMenuPath : prefabDefs().goalsMainMenuPath);
   if (!goalController) return argOnDone();

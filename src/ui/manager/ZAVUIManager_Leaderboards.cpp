@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "appearance/profile/ZORNicknamePopupController.h"
 #include "cards/ZORDealBase.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/leaderboards/ZORLeaderboardController.h"
@@ -112,6 +113,14 @@ Leaderboard ZAVUIManager::CreateLeaderboard(const ZORLeaderboardTexts& texts) {
 void ZAVUIManager::ShowLeaderboard(const Leaderboard& screen) {
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
   ShowView(screen);
+}
+
+// --- The player's name ---
+
+engine::Ref<ZORNicknamePopupController> ZAVUIManager::ShowNicknameUpdate() {
+  const auto popup = InstantiateMultiLayoutUI<ZORNicknamePopupController>(prefabDefs().nickNamePromptPath);
+  ShowView(popup);
+  return popup;
 }
 
 }  // namespace ZOR

@@ -1,6 +1,5 @@
 #include "daily/multiplayer/ZORMultiplayerBarGhostMatchReplayer.h"
 
-#include "account/ZORNickname.h"
 #include "account/ZORPlayerIDManager.h"
 #include "daily/multiplayer/ZORCountdownView.h"
 #include "daily/multiplayer/ZORMultiplayerBarController.h"
@@ -10,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORPlatformStrings.h"
+#include "harness/FakeNickname.h"
 #include "harness/HttpServer.h"
 #include "harness/SetField.h"
 #include "harness/TableGame.h"
@@ -23,14 +23,6 @@ namespace {
 using State = ZORMultiplayerMatchState;
 
 // What a game with matches brings.
-
-class Nickname final : public ZORNickname {
- public:
-  const std::string& nickname() const override { return name; }
-  bool HasValidNickname() const override { return !name.empty() && name != "."; }
-  const std::string& nicknameUuid() const override { return name; }
-  std::string name = "Bo";
-};
 
 class PlayerID final : public ZORPlayerIDManager {
  public:
@@ -127,7 +119,7 @@ class GhostMatchTest : public testing::Test {
 
   HttpServer server;
   AlmostWonGame game;
-  const std::shared_ptr<Nickname> nickname = engine::Make<Nickname>();
+  const std::shared_ptr<FakeNickname> nickname = engine::Make<FakeNickname>("Bo");
   const engine::Ref<PlayerID> id = engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
   const engine::Ref<Matches> matches = engine::SceneObject::Create("Matches")->AddComponent<Matches>();
   const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();

@@ -210,6 +210,7 @@ TEST_F(Scene, FilesSetFieldsOfEveryKind) {
   EXPECT_EQ(probe->target->name(), "Icon");
   EXPECT_EQ(original->transform()->Find("Nested")->GetComponent<SceneProbe>()->number, 5);
   EXPECT_EQ(original->transform()->Find("Nested/Deep")->GetComponent<SceneProbe>()->number, 6);
+  EXPECT_EQ(original->transform()->Find("Nested/Higher")->GetSiblingIndex(), 0);
 }
 
 TEST_F(Scene, ACopyPointsIntoItselfAndStartsFresh) {

@@ -26,6 +26,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ButtonImages.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/results/ZORDeckThemeResultsScreenElement.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -51,8 +52,8 @@ void ZORResultsController::Init(const ZORLayout& currentLayout, const ZORLayout&
   UseLayoutsWithRoomForTray();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   ForEachLayout(&Elements::Init);
-  WireButton(&Elements::buttonOne, {this, [this] { delOnButtonOnePressed(); }});
-  WireButton(&Elements::buttonTwo, {this, [this] { delOnButtonTwoPressed(); }});
+  WireButton(&Elements::buttonOne, {this, &ZORResultsController::Leave});
+  WireButton(&Elements::buttonTwo, {this, [this] { HandleButtonPressedWithDeckThemeDrain(delOnButtonTwoPressed); }});
   if (background) backgroundColor = background->color();
   ForEachLayout(&Elements::EnableCrossPromoButton, ShouldShowCrossPromoAd());
   currentlyDisplayedElement()->PositionLeaderboardButton();
@@ -87,6 +88,15 @@ void ZORResultsController::InsertTableEntries(const ZORResultsData& data) {
 void ZORResultsController::SetResultIcon(ZORResultIcons icon) {
   ForEachLayout(&Elements::SetResultIcon, icon);
 }
+void ZORResultsController::SetCardProgressionLeaderboardText(const std::string& text) {
+  ForEachLayout(&Elements::SetCardProgressionCaption, Elements::CardProgressionCaptionState::Leaderboard, text);
+}
+void ZORResultsController::SetCardProgressionPersonalBestText(const std::string& text) {
+  ForEachLayout(&Elements::SetCardProgressionCaption, Elements::CardProgressionCaptionState::PersonalBest, text);
+}
+void ZORResultsController::SetCardProgressionInfoText(const std::string& text) {
+  ForEachLayout(&Elements::SetCardProgressionCaption, Elements::CardProgressionCaptionState::Info, text);
+}
 
 // --- Buttons ---
 
@@ -102,9 +112,9 @@ void ZORResultsController::SetupButtonTwo(const std::string& label, engine::Call
 
 void ZORResultsController::SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed,
                                                   LeaderboardImages image) {
-  const engine::Callback<> clearBadgeAndGo(this, [this, onPressed] {
+  const engine::Callback<> clearBadgeAndGo(this, [this, go = WrapButtonCallbackWithUnlockDrain(onPressed)] {
     ForEachLayout(&Elements::ClearLeaderboardButtonBadge);
-    onPressed();
+    go();
   });
   ForEachLayout(&Elements::SetupLeaderboardButton, numCompletedLeaderboards, clearBadgeAndGo, image);
 }
@@ -112,6 +122,35 @@ void ZORResultsController::SetupLeaderboardButton(int32_t numCompletedLeaderboar
 void ZORResultsController::SetNextDealButtonFlashing(bool isFlashing) {
   ForEachLayout(&Elements::SetNextDealButtonFlashing,
                 isFlashing && !currentlyDisplayedElement()->IsJigsawResultsButtonFlashing());
+}
+
+// --- Deck themes ---
+
+void ZORResultsController::ConfigureDeckThemeResults(const ZORDeckThemeResultsFlow& flow) {
+  deckThemeFlow = flow;
+  const ZORDeckThemeResultsDisplayParams params = flow.getDisplayParams();
+  ForEachLayout([&](Elements& view) {
+    if (view.deckThemeResultsDisplay) {
+      view.deckThemeResultsDisplay->Configure(flow);
+      _modularContents.push_back(view.deckThemeResultsDisplay);
+    }
+    view.SetCardProgressionDisplayVisible(params.showCardProgressionDisplay);
+    view.SetDeckThemeProgressDisplayVisible(params.showProgress);
+  });
+}
+
+engine::Callback<> ZORResultsController::WrapButtonCallbackWithUnlockDrain(const engine::Callback<>& onPressed) {
+  if (!onPressed) return nullptr;
+  return {this, [this, onPressed] { HandleButtonPressedWithDeckThemeDrain(onPressed); }};
+}
+
+void ZORResultsController::HandleButtonPressedWithDeckThemeDrain(const engine::Callback<>& onPressed) {
+  if (std::exchange(isProcessingDeckThemeDrain, true)) return;
+  const engine::Callback<> goOn{this, [this, onPressed] {
+                                  isProcessingDeckThemeDrain = false;
+                                  onPressed();
+                                }};
+  if (!deckThemeFlow.tryDrainPendingUnlocks(goOn)) goOn();
 }
 
 // --- Coming and going ---
@@ -158,6 +197,7 @@ void ZORResultsController::ViewWasShown() {
 void ZORResultsController::ViewWillBeDismissed() {
   if (background) TweenBackground(background->color(), engine::Color::Clear);
   SetNextDealButtonFlashing(false);
+  deckThemeFlow.onScreenWillBeDismissed();
   if (ShouldShowCrossPromoAd()) {
     ForEachLayout(&Elements::TriggerCrossPromoImpression);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::CONGRATS_CROSSPROMOTION_SHOWN);
@@ -196,7 +236,7 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
 // --- The next puzzle piece ---
 
 void ZORResultsController::SetupPuzzlePieceButton(engine::Callback<> onPressed) {
-  ForEachLayout(&Elements::SetupPuzzlePieceButton, onPressed);
+  ForEachLayout(&Elements::SetupPuzzlePieceButton, WrapButtonCallbackWithUnlockDrain(onPressed));
 }
 
 void ZORResultsController::SetPuzzlePieceTimerEnabled(bool isEnabled) {
@@ -236,19 +276,21 @@ void ZORResultsController::UpdateTimeLeft(float seconds) {
 // --- Events ---
 
 void ZORResultsController::SetupForBrainTraining(engine::Callback<> onPressed) {
-  ForEachLayout(&Elements::SetupForBrainTraining, onPressed);
+  ForEachLayout(&Elements::SetupForBrainTraining, WrapButtonCallbackWithUnlockDrain(onPressed));
 }
 
 void ZORResultsController::ConfigureJigsawEventResults(std::shared_ptr<engine::Sprite> pieceImage,
                                                        engine::Callback<> onPressed, int32_t pieceCount,
                                                        bool isDailyChallenge) {
-  ForEachLayout(&Elements::ConfigureJigsawEventResults, pieceImage, onPressed, pieceCount, isDailyChallenge);
+  ForEachLayout(&Elements::ConfigureJigsawEventResults, pieceImage, WrapButtonCallbackWithUnlockDrain(onPressed),
+                pieceCount, isDailyChallenge);
 }
 
 void ZORResultsController::ConfigureRoyalGardenEventResults(std::shared_ptr<engine::Sprite> badge,
                                                             engine::Callback<> onPressed, int32_t wateringCanCount,
                                                             bool isDailyChallenge) {
-  ForEachLayout(&Elements::ConfigureRoyalGardenEventResults, badge, onPressed, wateringCanCount, isDailyChallenge);
+  ForEachLayout(&Elements::ConfigureRoyalGardenEventResults, badge, WrapButtonCallbackWithUnlockDrain(onPressed),
+                wateringCanCount, isDailyChallenge);
 }
 
 // --- What features add ---

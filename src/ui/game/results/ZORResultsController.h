@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "ui/game/results/ZORDeckThemeResultsFlow.h"
 #include "ui/game/results/ZORResultsElements.h"
 
 namespace engine {
@@ -45,6 +46,11 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void SetInfoDescriptionText(const std::string& text);
   void InsertTableEntries(const ZORResultsData& data);
   void SetResultIcon(ZORResultIcons icon);
+  // The same beside a deck theme, which leaves no room for more than one of them. The first of these that says
+  // something shows.
+  void SetCardProgressionLeaderboardText(const std::string& text);
+  void SetCardProgressionPersonalBestText(const std::string& text);
+  void SetCardProgressionInfoText(const std::string& text);
 
   // --- Buttons. Those that nobody sets up don't show ---
 
@@ -53,11 +59,15 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   // The way to the next deal.
   void SetupButtonTwo(const std::string& label, engine::Callback<> onPressed);
   void SetupLeaderboardButton(int32_t numCompletedLeaderboards, engine::Callback<> onPressed, LeaderboardImages image);
+  // What was earned is handed over before a button leads away. Features wrap those that they add themselves.
+  engine::Callback<> WrapButtonCallbackWithUnlockDrain(const engine::Callback<>& onPressed);
   // Only one button asks for attention: that of the jigsaw puzzle comes first.
   void SetNextDealButtonFlashing(bool isFlashing);
 
   // --- Features ---
 
+  // The way to the next theme, when all else is said.
+  void ConfigureDeckThemeResults(const ZORDeckThemeResultsFlow& flow);
   void SetupPuzzlePieceButton(engine::Callback<> onPressed);
   void SetPuzzlePieceTimerEnabled(bool isEnabled);
   void SetupForBrainTraining(engine::Callback<> onPressed);
@@ -92,7 +102,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  void Leave() override { delOnButtonOnePressed(); }
+  void Leave() override { HandleButtonPressedWithDeckThemeDrain(delOnButtonOnePressed); }
 
  private:
   engine::Ref<engine::SceneObject> AttachContentToView(
@@ -103,6 +113,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   template <class Work>
   void ForEachContent(Work work) const;
 
+  void HandleButtonPressedWithDeckThemeDrain(const engine::Callback<>& onPressed);
   void TweenBackground(const engine::Color& from, const engine::Color& to);
   bool ResultsFrameRateBlocker() const { return true; }
   bool ShouldShowPuzzlePieceTimer() const;
@@ -121,6 +132,8 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   std::shared_ptr<ZAVUIGraphicColorTweener> backgroundTweener;
   engine::Callback<> delOnButtonOnePressed;
   engine::Callback<> delOnButtonTwoPressed;
+  ZORDeckThemeResultsFlow deckThemeFlow;
+  bool isProcessingDeckThemeDrain = false;
   std::vector<engine::Ref<IModularContent>> _modularContents;
   bool usingAlternatePrefabs = false;
 

@@ -23,6 +23,7 @@
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
+#include "ui/game/results/ZORDeckThemeResultsScreenElement.h"
 #include "ui/game/results/ZORResultsElementsRow.h"
 #include "ui/manager/badges/ZORBadge.h"
 
@@ -78,11 +79,14 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
   } else {
     ShowText(leaderboardSubheaderLabel, text);
   }
+  SetCardProgressionCaption(
+      isNewHighScore ? CardProgressionCaptionState::PersonalBest : CardProgressionCaptionState::Leaderboard, text);
   for (ZAVIResultsEventDisplay* display : EventDisplays()) display->SetSubheaderText(text);
 }
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
   ShowText(subHeaderLabel, text);
+  SetCardProgressionCaption(CardProgressionCaptionState::Info, text);
   for (ZAVIResultsEventDisplay* display : EventDisplays()) display->SetDailyChallengeSubheaderText(text);
 }
 
@@ -177,6 +181,34 @@ void ZORResultsElements::PositionLeaderboardButton() {
 }
 
 // --- Features ---
+
+void ZORResultsElements::SetDeckThemeProgressDisplayVisible(bool isVisible) {
+  if (!deckThemeResultsDisplay) return;
+  Show(deckThemeResultsDisplay, isVisible);
+  if (!isVisible) return;
+  for (const Object& icon : resultIcons) Show(icon, false);
+  for (const Object& header : embeddedContentHeaders) Show(header, false);
+  EnableCrossPromoButton(false);
+}
+
+void ZORResultsElements::SetCardProgressionDisplayVisible(bool isVisible) {
+  Show(cardProgressionCaptionContainer, isVisible);
+}
+
+void ZORResultsElements::SetCardProgressionCaption(CardProgressionCaptionState which, const std::string& text) {
+  if (cardProgressionCaptions.empty()) return;
+  using enum CardProgressionCaptionState;
+  CardProgressionCaptionState& shown = cardProgressionCaptionState;
+  cardProgressionCaptions[static_cast<size_t>(which) - 1]->text(text);
+  if (text.empty()) {
+    if (shown == which) shown = None;
+  } else if (shown == None || which < shown) {
+    shown = which;
+  }
+  for (size_t i = 0; i < cardProgressionCaptions.size(); ++i) {
+    Show(cardProgressionCaptions[i], i + 1 == static_cast<size_t>(shown));
+  }
+}
 
 void ZORResultsElements::SetupPuzzlePieceButton(const engine::Callback<>& onPressed) {
   if (puzzlePieceButton) puzzlePieceButton->onClick += onPressed;
@@ -380,6 +412,9 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("jigsawBuildPuzzleDisplay", jigsawBuildPuzzleDisplay);
   fields("royalGardenEventDisplay", royalGardenEventDisplay);
   fields("dailyStreakContainer", dailyStreakContainer);
+  fields("deckThemeResultsDisplay", deckThemeResultsDisplay);
+  fields("cardProgressionCaptionContainer", cardProgressionCaptionContainer);
+  fields("cardProgressionCaptions", cardProgressionCaptions);
   fields.Needs("contentTopContainer", contentTopContainer);
   fields.Needs("contentHeadersContainer", contentHeadersContainer);
   fields.Needs("contentStatsContainer", contentStatsContainer);

@@ -23,6 +23,7 @@ class ZAVIResultsEventDisplay;
 class ZAVTMPButton;
 class ZORCrossPromoButton;
 class ZORDailyStreakUITracker;
+class ZORDeckThemeResultsScreenElement;
 class ZORHotSwapImage;
 class ZORImageFlasher;
 class ZORJigsawResultsDisplay;
@@ -35,12 +36,21 @@ enum class ZORDailyChallengeStatus : int32_t;
 enum class ZORResultsElementsModularContentSection : int32_t { Top = 0, Header = 1, Stats = 2, Bottom = 3 };
 enum class ZORResultsElementsModularContentPlacement : int32_t { Before = 0, Replacement = 1, After = 2 };
 
+// Which of three texts has the one place beside a deck theme.
+enum class ZORResultsElementsCardProgressionCaptionState : int32_t {
+  None = 0,
+  Leaderboard = 1,
+  PersonalBest = 2,
+  Info = 3,
+};
+
 // The results as they look on one shape of screen. The controller writes the same into each of them. What a feature
 // shows here is missing as long as the template lacks it.
 class ZORResultsElements : public ZORPresentedElement {
  public:
   using ModularContentSection = ZORResultsElementsModularContentSection;
   using ModularContentPlacement = ZORResultsElementsModularContentPlacement;
+  using CardProgressionCaptionState = ZORResultsElementsCardProgressionCaptionState;
 
   // --- Texts and figures ---
 
@@ -76,6 +86,12 @@ class ZORResultsElements : public ZORPresentedElement {
 
   // --- Features ---
 
+  engine::Ref<ZORDeckThemeResultsScreenElement> deckThemeResultsDisplay;
+
+  // It takes the place of the picture and the words over the figures; captions say the most important of them.
+  void SetDeckThemeProgressDisplayVisible(bool isVisible);
+  void SetCardProgressionDisplayVisible(bool isVisible);
+  void SetCardProgressionCaption(CardProgressionCaptionState which, const std::string& text);
   void SetupPuzzlePieceButton(const engine::Callback<>& onPressed);
   void SetPuzzlePieceTimerEnabled(bool isEnabled);
   void SetTimeLeft(const std::string& text);
@@ -151,6 +167,10 @@ class ZORResultsElements : public ZORPresentedElement {
   std::vector<Object> embeddedContentHeaders;  // what a feature's own takes the place of
   std::vector<Object> embeddedContentStats;
 
+  Object cardProgressionCaptionContainer;                           // with the panel behind captions and figures
+  std::vector<engine::Ref<engine::Label>> cardProgressionCaptions;  // by their state, without None
+
+  CardProgressionCaptionState cardProgressionCaptionState = CardProgressionCaptionState::None;
   bool performNewRecordAnimations = true;
   ZORResultsData resultsData;
 };

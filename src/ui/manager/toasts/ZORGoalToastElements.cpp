@@ -65,7 +65,7 @@ void ZORNewGoalToastController::ViewWillBeShown() {
 
 void ZORNewGoalToastController::ViewWasShown() {
   ZORToastController::ViewWasShown();
-  start = GetPresentationTarget()->position();
+  start = GetPresentationTarget()->rectTransform()->anchoredPosition();
   delay = ZORTimerManager::instance()->StartCountdownTimer(ANIMATION_DELAY, {this, [this] { FlyToGoalsButton(); }});
 }
 
@@ -77,7 +77,7 @@ void ZORNewGoalToastController::FlyToGoalsButton() {
   const auto group = target->object()->GetComponent<engine::CanvasGroup>();
   if (ui->WillAnyViewBeShowing() || !button || !button->object()->isActiveInTree() || !group) return;
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->newGoalsFlyUp.Play();
-  tweens = {engine::Make<ZORPositionTweener>(start, button->transform()->position(), target, true,
+  tweens = {engine::Make<ZORPositionTweener>(target->position(), button->transform()->position(), target, true,
                                              ZORTweenTiming{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
                                                             .easing = ZORTweenerBaseTweenEasing::QuadOut}),
             engine::Make<ZORScaleTweener>(glm::vec3(1.0f), glm::vec3(SMALL, SMALL, 1.0f), target, false,
@@ -90,14 +90,14 @@ void ZORNewGoalToastController::FlyToGoalsButton() {
   for (const auto& tween : tweens) tween->Start();
 }
 
-// Before it is shown again: the view is kept.
+// The view is kept, and may have been sent away before it flew.
 void ZORNewGoalToastController::EndFlight() {
   if (delay) delay->Stop();
   if (tweens.empty()) return;
   for (const auto& tween : std::exchange(tweens, {})) tween->Remove(true, false);
   const auto target = GetPresentationTarget();
   target->object()->SetActive(true);
-  target->position(start);
+  target->rectTransform()->anchoredPosition(start);
   target->localScale(glm::vec3(1.0f));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <glm/vec3.hpp>
+#include <glm/vec2.hpp>
 #include <memory>
 #include <vector>
 
@@ -36,13 +36,16 @@ class ZORNewGoalToastController final : public ZORToastController {
   void ViewWillBeShown() override;
   void ViewWasShown() override;
 
+ protected:
+  void OnDisable() override { EndFlight(); }
+
  private:
   void FlyToGoalsButton();
   void EndFlight();
 
   engine::Ref<ZORTimerBase> delay;
   std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
-  glm::vec3 start{0.0f};
+  glm::vec2 start{0.0f};
 };
 
 }  // namespace ZOR

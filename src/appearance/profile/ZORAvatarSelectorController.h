@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "appearance/profile/ZORAvatarCarousel.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZAVTMPButton;
+
+class ZORAvatarSelectorElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZORAvatarCarousel> carousel;
+  engine::Ref<engine::Label> footerText;
+  engine::Ref<ZAVTMPButton> backButton;
+  engine::Ref<ZAVTMPButton> doneButton;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// The plain way to choose an avatar: pictures, and a word below them. It opens where the player left it in this
+// session. ZORAvatarSelectorControllerV2 has the player's name, too. Whoever opens one of them saves the choice.
+class ZORAvatarSelectorController final : public ZORMultiLayoutScreen<ZORAvatarSelectorElements> {
+ public:
+  engine::Callback<int32_t> onDoneButtonPressed;  // with the id of the avatar
+  engine::Callback<> onBackButtonPressed;
+
+  void LoadWithAvatarDefinitions(const ZORAvatarCarousel::Avatars& list) { Set(avatars, list); }
+  void SetFooterText(const std::string& text) { Set(footer, text); }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+
+ protected:
+  void Leave() override { onBackButtonPressed(); }
+  void ShowState(ZORAvatarSelectorElements& layout) override;
+
+ private:
+  ZORAvatarCarousel::Avatars avatars;
+  std::string footer;
+};
+
+}  // namespace ZOR

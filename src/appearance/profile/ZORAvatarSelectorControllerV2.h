@@ -1,0 +1,69 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "appearance/profile/ZORAvatarCarousel.h"
+#include "ui/framework/localisation/LocString.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class LocalizeText;
+class ZAVTMPButton;
+
+class ZORAvatarSelectorElementsV2 final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZORAvatarCarousel> carousel;
+  engine::Ref<LocalizeText> titleText;
+  engine::Ref<LocalizeText> headerText;
+  engine::Ref<ZAVTMPButton> doneButton;
+  engine::Ref<ZAVTMPButton> backButton;
+  engine::Ref<ZAVTMPButton> optionalXButton;
+  engine::Ref<engine::SceneObject> editNameContainer;
+  engine::Ref<engine::Label> editNameText;
+  engine::Ref<ZAVTMPButton> editNameButton;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// How others see the player: a picture, and the name with a button that changes it.
+class ZORAvatarSelectorControllerV2 final : public ZORMultiLayoutScreen<ZORAvatarSelectorElementsV2> {
+ public:
+  engine::Callback<int32_t> onDoneButtonPressed;  // with the id of the avatar
+  engine::Callback<> onBackButtonPressed;
+  engine::Callback<> onEditNameButtonPressed;
+
+  // Of these, SetData says which one is chosen at first.
+  void LoadWithAvatarDefinitions(const ZORAvatarCarousel::Avatars& list) { Set(avatars, list); }
+  void SetData(int32_t startingDataIndex) { Set(lastKnownDataIndex, startingDataIndex); }
+  void SetTitleTextOverrideId(LocString id) { Set(title, id); }
+  void SetHeaderOverrideId(LocString id) { Set(header, id); }
+  void SetEditNameText(const std::string& nickname) { Set(editName, nickname); }
+  void SetEditNameVisible(bool isVisible) { Set(isNameVisible, isVisible); }
+  void SetCanPlayerEditNickname(bool canEdit) { Set(canEditName, canEdit); }
+  void DisablePlayerNameEditBox() { Set(hasEditButton, false); }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+
+ protected:
+  void Leave() override { onBackButtonPressed(); }
+  void ShowState(ZORAvatarSelectorElementsV2& layout) override;
+
+ private:
+  void OnDoneButtonPressed();
+
+  ZORAvatarCarousel::Avatars avatars;
+  int32_t lastKnownDataIndex = 0;
+  LocString title, header;  // the template's own until they are set
+  std::string editName;
+  bool isNameVisible = true;
+  bool canEditName = true;
+  bool hasEditButton = true;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,112 @@
+#include "goals/ZORSocialAchievementManager.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORGoalLibrary.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORSocialAchievement.h"
+
+namespace ZOR {
+
+using Manager = ZORSocialAchievementManager;
+
+namespace {
+
+constexpr const char* CURRENT_ACHIEVEMENTS_ID_FORMAT = "ZORSocialAchievementManager.SocialAchievements.Id{0}.";
+
+const ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+}  // namespace
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORSocialManager::Fields(fields);
+  fields("socialAchievements", socialAchievements);
+}
+
+// --- What happens in the game ---
+
+void Manager::EvaluateAchievements() {
+  if (ZORGoalsManager::ShouldGoalsProcessCurrentGameState()) {
+    for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessCurrentGameState(Logic(), true);
+  }
+  UpdateProgressForAllSocialAchievements();
+}
+
+void Manager::ProcessMove(bool hasBeenPerformed) {
+  const bool mayLook = ZORGoalsManager::ShouldGoalsProcessCurrentGameState();
+  for (const Achievement& achievement : _runtimeAchievements) {
+    if (mayLook && achievement->onlyEvaluatePostMovePerformed() == hasBeenPerformed) {
+      achievement->ProcessCurrentGameState(Logic(), false);
+    }
+  }
+  UpdateProgressForAllSocialAchievements();
+}
+
+void Manager::GameDealt() {
+  for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameDealt();
+  UpdateProgressForAllSocialAchievements();
+}
+
+void Manager::GameWon() {
+  for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameWon(Logic());
+  UpdateProgressForAllSocialAchievements();
+}
+
+void Manager::GameLost(bool argIsReplayingSameDeal) {
+  for (const Achievement& achievement : _runtimeAchievements) {
+    achievement->ProcessGameLost(Logic(), argIsReplayingSameDeal);
+  }
+  UpdateProgressForAllSocialAchievements();
+}
+
+void Manager::UpdateProgressForAllSocialAchievements() {
+  for (const Achievement& achievement : _runtimeAchievements) {
+    SetAchievementProgress(achievement->achievementDefinition().achievementID, achievement->GetProgressCurValue(false),
+                           achievement->GetProgressMaxValue());
+  }
+}
+
+// --- Saving ---
+
+Manager::Achievement Manager::Load(const ZORSocialAchievement& definition, ZAVIStorageReader& reader) const {
+  const Achievement achievement = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(definition);
+  const int32_t id = achievement->goalID();
+  reader.LoadMyDataWithPrefix(*achievement, engine::Format(CURRENT_ACHIEVEMENTS_ID_FORMAT, id));
+  return achievement->Initialize(GetFormattediOSID(std::to_string(id))) ? achievement : nullptr;
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZORSocialManager::LoadMyData(reader);
+  _runtimeAchievements.clear();
+  for (const auto& definition : socialAchievements) {
+    if (const Achievement achievement = Load(*definition, reader)) _runtimeAchievements.push_back(achievement);
+  }
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZORSocialManager::SaveMyData(writer);
+  for (const Achievement& achievement : _runtimeAchievements) {
+    writer.SaveMyDataWithPrefix(*achievement, engine::Format(CURRENT_ACHIEVEMENTS_ID_FORMAT, achievement->goalID()));
+  }
+}
+
+// The better of the two stays.
+void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
+  for (const auto& definition : socialAchievements) {
+    const Achievement inCloud = Load(*definition, newDataFromCloud);
+    const auto here = std::ranges::find(_runtimeAchievements, definition->goalID(),
+                                        [](const Achievement& achievement) { return achievement->goalID(); });
+    if (!inCloud || here == _runtimeAchievements.end()) continue;
+    const int32_t current = (*here)->GetProgressCurValue(false), maximum = (*here)->GetProgressMaxValue();
+    const int32_t best = std::min(maximum, std::max(current, inCloud->GetProgressCurValue(false)));
+    (*here)->CatchUpToExternalProgress(std::max(0, best - current));
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+#include "engine/core/Object.h"
+
+namespace ZOR {
+
+struct ZORSocialUser {
+  std::string id;
+  std::string userName;
+  bool authenticated = false;
+};
+
+// An achievement as the games service keeps it.
+struct ZORPlatformAchievement {
+  std::string id;
+  double percentCompleted = 0.0;
+  engine::DateTime lastReportedDate;  // none: never
+
+  bool completed() const { return percentCompleted >= 100.0; }
+};
+
+// A phone's games service, where players sign in, earn achievements and compare their scores. Each answers through
+// callbacks, on the main thread. This game has none, so the social manager begins with the one below.
+class ZORSocialPlatform : public engine::Object {
+ public:
+  using Achievement = std::shared_ptr<ZORPlatformAchievement>;
+
+  // Null without a player.
+  virtual const ZORSocialUser* localUser() const = 0;
+  // Whether it worked, and why not. A silent one shows nothing.
+  virtual void Authenticate(engine::Callback<bool, std::string> argOnAnswered, bool argIsSilent) = 0;
+  virtual bool IsCurrentUserRestrictedForMultiplayer() const { return false; }
+
+  virtual Achievement CreateAchievement() = 0;  // may be null
+  virtual void LoadAchievements(engine::Callback<std::vector<Achievement>> argOnLoaded) = 0;
+  // Tells the service how far the player is, and marks the achievement as reported.
+  virtual void ReportProgress(const Achievement& argAchievement) = 0;
+  // Answers whether they are gone.
+  virtual void ResetAllAchievements(engine::Callback<bool> argOnAnswered) {}
+
+  virtual void ReportScore(int64_t argScore, const std::string& argLeaderboardID) = 0;
+  // The player's best of all time.
+  virtual void LoadPlayersScore(const std::string& argLeaderboardID, engine::Callback<bool, int64_t> argOnAnswered) = 0;
+
+  virtual void ShowDefaultUI() { ShowAchievementsUI(); }
+  virtual void ShowAchievementsUI() = 0;
+  virtual void ShowLeaderboardUI() = 0;
+  virtual void ShowDefaultSocialUI() = 0;
+};
+
+// No service: nobody is signed in, and nothing is shown.
+class ZORDummySocialPlatform final : public ZORSocialPlatform {
+ public:
+  const ZORSocialUser* localUser() const override { return nullptr; }
+  void Authenticate(engine::Callback<bool, std::string> argOnAnswered, bool) override { argOnAnswered(false, ""); }
+  Achievement CreateAchievement() override { return nullptr; }
+  void LoadAchievements(engine::Callback<std::vector<Achievement>> argOnLoaded) override { argOnLoaded({}); }
+  void ReportProgress(const Achievement&) override {}
+  void ReportScore(int64_t, const std::string&) override {}
+  void LoadPlayersScore(const std::string&, engine::Callback<bool, int64_t> argOnAnswered) override {
+    argOnAnswered(false, 0);
+  }
+  void ShowAchievementsUI() override {}
+  void ShowLeaderboardUI() override {}
+  void ShowDefaultSocialUI() override {}
+};
+
+}  // namespace ZOR

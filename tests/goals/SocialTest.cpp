@@ -1,0 +1,129 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/SceneObject.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/ZORSocialAchievement.h"
+#include "goals/ZORSocialAchievementManager.h"
+#include "harness/TableGame.h"
+
+namespace ZOR {
+namespace {
+
+// A games service that lets its player in, and remembers what it was told.
+class TestPlatform final : public ZORSocialPlatform {
+ public:
+  ZORSocialUser user{.id = "7", .userName = "Ada"};
+  std::vector<Achievement> known;
+  std::vector<std::pair<std::string, double>> reported;
+
+  const ZORSocialUser* localUser() const override { return &user; }
+  void Authenticate(engine::Callback<bool, std::string> onAnswered, bool) override {
+    user.authenticated = true;
+    onAnswered(true, "");
+  }
+  Achievement CreateAchievement() override { return std::make_shared<ZORPlatformAchievement>(); }
+  void LoadAchievements(engine::Callback<std::vector<Achievement>> onLoaded) override { onLoaded(known); }
+  void ReportProgress(const Achievement& achievement) override {
+    achievement->lastReportedDate = engine::Clock::Now();
+    reported.emplace_back(achievement->id, achievement->percentCompleted);
+  }
+  void ReportScore(int64_t, const std::string&) override {}
+  void LoadPlayersScore(const std::string&, engine::Callback<bool, int64_t>) override {}
+  void ShowAchievementsUI() override {}
+  void ShowLeaderboardUI() override {}
+  void ShowDefaultSocialUI() override {}
+};
+
+class TestAchievements final : public ZORSocialAchievementManager {
+ public:
+  using ZORSocialAchievementManager::socialAchievements;
+
+ protected:
+  std::string GetFormattediOSID(const std::string& goalID) const override { return "wins" + goalID; }
+};
+
+using Reported = std::vector<std::pair<std::string, double>>;
+
+class SocialTest : public testing::Test {
+ protected:
+  AlmostWonGame game{TableGame::Type::Random, {}, [] {
+                       engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamBool", true);
+                     }};
+  const std::shared_ptr<TestPlatform> platform = engine::Make<TestPlatform>();
+  // Three wins.
+  const std::shared_ptr<ZORSocialAchievement> definition = [] {
+    const auto achievement = engine::Make<ZORSocialAchievement>();
+    achievement->stats = engine::Assets::Load<ZORGoal>("goals/WinDeals3")->stats;
+    return achievement;
+  }();
+  engine::Ref<TestAchievements> social = engine::SceneObject::Create("Social")->AddComponent<TestAchievements>();
+  ZORDictionaryStorage store;
+
+  void Start() {
+    social->currentPlatform(platform);
+    social->LoadMyData(store);
+    social->DoFirstUpdate();
+  }
+};
+
+// What was reached before signing in is told to the service then, and only what is further than what it knows.
+TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
+  store.SetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS",
+                  "a\x1f"
+                  "37.5\x1e"
+                  "b\x1f"
+                  "20\x1e");
+  platform->known = {platform->CreateAchievement()};
+  platform->known[0]->id = "b";
+  platform->known[0]->percentCompleted = 50.0;
+  platform->known[0]->lastReportedDate = engine::Clock::Now();
+  Start();
+  social->SetAchievementProgress("a", 3, 4);
+  EXPECT_TRUE(platform->reported.empty());
+
+  bool isSignedIn = false;
+  social->AuthenticateUser({social, [&isSignedIn](bool success) { isSignedIn = success; }}, true);
+  EXPECT_TRUE(isSignedIn);
+  EXPECT_EQ(platform->reported, (Reported{{"a", 37.5}}));
+  social->SetAchievementProgress("a", 1, 4);
+  social->SetAchievementProgress("a", 3, 4);
+  engine::Device::facts().reachability = engine::Reachability::None;
+  social->SetAchievementProgress("a", 4, 4);
+  EXPECT_EQ(platform->reported, (Reported{{"a", 37.5}, {"a", 75.0}}));
+
+  ZORDictionaryStorage saved;
+  social->SaveMyData(saved);
+  EXPECT_EQ(saved.GetString("SOCIAL_MANAGER_ACTIVE_ACHIEVEMENTS", ""),
+            "a\x1f"
+            "75\x1e"
+            "b\x1f"
+            "50\x1e");
+}
+
+// It hears of the game like the goals of the day. Another device that was further counts, too.
+TEST_F(SocialTest, AnAchievementIsAGoalForLong) {
+  social->socialAchievements = {definition.get()};
+  Start();
+  ASSERT_EQ(social->runtimeAchievements().size(), 1u);
+  const auto achievement = social->runtimeAchievements().front();
+  social->AuthenticateUser({social, [](bool) {}}, true);
+  ZORGoalsManager::instance()->GameWon();
+  EXPECT_EQ(achievement->GetProgressCurValue(false), 1);
+  EXPECT_FALSE(achievement->isAchieved());
+  ZORDictionaryStorage cloud;
+  cloud.SetInt("ZORSocialAchievementManager.SocialAchievements.Id0.STAT0.StoredValue", 2);
+  social->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(achievement->GetProgressCurValue(false), 2);
+  ZORGoalsManager::instance()->GameWon();
+  EXPECT_TRUE(achievement->isAchieved());
+  EXPECT_EQ(platform->reported.back(), (Reported::value_type{"wins0", 100.0}));
+}
+
+}  // namespace
+}  // namespace ZOR
