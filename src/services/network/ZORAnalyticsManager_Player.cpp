@@ -65,14 +65,6 @@ void Ask(Params& data) {
   if (const auto manager = Available<Manager>()) manager->PopulatePlayerData(data);
 }
 
-void AskDeckThemes(Params& data) {
-  const auto themes = Available<ZORDeckThemesManager>();
-  if (!themes) return;
-  ZOREventParameters texts;
-  themes->PopulatePlayerData(texts);
-  for (const auto& [key, value] : texts) data[key] = value;
-}
-
 }  // namespace
 
 // A value under its name, none while it is null; or a part of the game that adds several.
@@ -137,7 +129,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
       {"ZORTravelSouvenirEventsManager", Ask<ZORTravelSouvenirEventsManager>},
       {"ZORBrainTrainingEventsManager", Ask<ZORBrainTrainingEventsManager>},
       {"ZORJigsawEventsManager", Ask<ZORJigsawEventsManager>},
-      {"ZORDeckThemesManager", AskDeckThemes},
+      {"ZORDeckThemesManager", Ask<ZORDeckThemesManager>},
       {"ZAVABTestManager", Ask<ZAVABTestManager>},
       {"ZORGoalsManager", Ask<ZORGoalsManager>},
 
