@@ -151,6 +151,9 @@ void ZORGameManagerBase::SetupAppRaterPromptSchedule() {
 
 void ZORGameManagerBase::CheckForDailyEvents() {
   const engine::DateTime now = ZORDateTime::Now();
+  if (const auto analytics = ZORAnalyticsManager::instance()) {
+    analytics->FireDailyAnalyticsEvents({_freshInstallDateTime, now});
+  }
   DoDailyEvents({_freshInstallDateTime, now}, {_gameLastRanDateTime, now},
                 {_freshInstallDateTime, _gameLastRanDateTime});
 }

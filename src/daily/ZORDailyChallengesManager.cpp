@@ -226,6 +226,18 @@ bool Manager::HasUnplayedDailyChallengesAvailable() const {
   return !_archives->HasChallengeBeenCompleted(_archives->GetNextAvailableDailyChallengeDate(today, today));
 }
 
+bool Manager::ShouldShowRVForDate(DateTime challengeDay) const {
+  return IsDateWithinFutureDateRange(challengeDay, CurrentTime()) &&
+         !_archives->HasChallengeBeenCompleted(challengeDay) && !IsChallengeInProgress(challengeDay);
+}
+
+bool Manager::ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const {
+  const DateTime today = CurrentTime().date();
+  if (_archives->GetMostRecentIncompleteDate(today) >= ZORDailyChallengesArchives::GetOldestPlayableDate(today))
+    return false;
+  return ShouldShowRVForDate(_archives->GetNextAvailableDailyChallengeDate(currDeal.date(), today));
+}
+
 std::string Manager::GetDCType(DateTime selectedDate) const {
   const int32_t daysAhead = DaysBetween(CurrentTime(), selectedDate);
   return daysAhead == 0 ? "Current" : daysAhead > 0 ? "Future" : "Previous";

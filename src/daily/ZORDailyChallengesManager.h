@@ -77,9 +77,10 @@ class ZORDailyChallengesManager
     return CanPlayChallenge(date, currentTime);
   }
   bool HasUnplayedDailyChallengesAvailable() const;
-  // No day takes a video.
-  bool ShouldShowRVForDate(engine::DateTime) const { return false; }
-  bool ShouldShowFutureDCEndGamePopup(const ZORDealBase&) const { return false; }
+  // Whether that day is still ahead, so that its challenge follows another one only as a reward.
+  bool ShouldShowRVForDate(engine::DateTime challengeDay) const;
+  // Nothing is left to play but the days ahead.
+  bool ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const;
   // How analytics call a day: "Previous", "Current" or "Future".
   std::string GetDCType(engine::DateTime selectedDate) const;
 

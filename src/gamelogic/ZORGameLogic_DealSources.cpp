@@ -28,6 +28,13 @@ uint32_t StartLoadingDeal(bool cancellable = true) {
   return ZAVUIManager::instance()->StartLoading(nullptr, LOADING_SHOW_DELAY, cancellable, true);
 }
 
+void DealChallenge(ZORGameLogic& logic, const std::shared_ptr<ZORDealBase>& deal) {
+  const auto archives = ZORDailyChallengesManager::instance()->archives();
+  const bool isReplay = archives->GetNumTimesDealAttempted(deal->date(), false) > 0;
+  ZAVUIManager::instance()->DismissDailyChallengesUI();
+  logic.DealGame(deal, isReplay);
+}
+
 }  // namespace
 
 // --- By description ---
@@ -98,20 +105,38 @@ void ZORGameLogic::LoadChallengeForDay(engine::DateTime challengeDay,
 
 void ZORGameLogic::DealDailyChallenge(engine::DateTime challengeDay, engine::Callback<bool> callback) {
   const auto onLoaded = [this, callback](std::shared_ptr<ZORDealBase> deal) {
-    const auto archives = ZORDailyChallengesManager::instance()->archives();
-    const bool isReplay = archives->GetNumTimesDealAttempted(deal->date(), false) > 0;
-    ZAVUIManager::instance()->DismissDailyChallengesUI();
-    DealGame(deal, isReplay);
+    DealChallenge(*this, deal);
     callback(true);
   };
   LoadChallengeForDay(challengeDay, {this, onLoaded},
                       {this, [this, callback] { OnLoadDailyChallengeFailed(callback); }});
 }
 
-// No video can be shown yet, so it takes none.
-void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string&,
+void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                              engine::Callback<bool> callback) {
-  DealDailyChallenge(challengeDay, std::move(callback));
+  const auto onLoaded = [this, rvEntryPoint, callback](std::shared_ptr<ZORDealBase> deal) {
+    const auto ads = ZORAdManager::instance();
+    const engine::Callback<> onNotDealt(this, [callback] { callback(false); });
+    // Tells whether somebody else answers: the offer may end in silence.
+    const auto isTold = std::make_shared<bool>(false);
+    const bool isShown = ads->DisplayRewardedVideo(
+        {.onAdRewarded = {this,
+                          [this, deal, callback] {
+                            SetDontShowNextInterstitial();
+                            DealChallenge(*this, deal);
+                            callback(true);
+                          }},
+         .onAdSkipped = {this, [ads, onNotDealt] { ads->ShowNoSkippingAdMessage(onNotDealt); }},
+         .onNoAdShown = {this,
+                         [ads, onNotDealt, isTold] {
+                           *isTold = true;
+                           ads->ShowAdNotAvailableMessage(onNotDealt);
+                         }},
+         .adEventParams = {{rvEntryPoint, "FutureDC_1", 1}}});
+    if (!isShown && !*isTold) onNotDealt();
+  };
+  LoadChallengeForDay(challengeDay, {this, onLoaded},
+                      {this, [this, callback] { OnLoadDailyChallengeFailed(callback); }});
 }
 
 void ZORGameLogic::OnLoadDailyChallengeFailed(engine::Callback<bool> onHandledCallback) {

@@ -13,6 +13,7 @@
 #include "foundation/ZORUtil.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/ReportedEvent.h"
 #include "harness/StillApp.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -167,7 +168,7 @@ TEST_F(LaunchLinkTest, ATappedNotificationIsHandledOnce) {
   ASSERT_EQ(clicks().size(), 1u) << "it launched the game";
   tap(R"({"parameter_notification_id":8,"parameter_notification_time_interval":1.5,"x":1})");
   ASSERT_EQ(clicks().size(), 2u);
-  EXPECT_EQ(clicks().back().content.ToText(),
+  EXPECT_EQ(OwnPartOf(clicks().back().content),
             R"({"parameter_notification_id":8,"parameter_notification_time_interval":1.5,)"
             R"("td_session_event":"NotificationClicked"})");
   for (const char* other : {"", "[1]", "{", R"({"x":1})"}) tap(other);

@@ -10,6 +10,7 @@
 #include "foundation/ZORTimerManager.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "harness/ReportedEvent.h"
 
 namespace ZOR {
 namespace {
@@ -213,7 +214,7 @@ TEST_F(LinkManagerTest, AnalyticsHearOfLinksButNotOfTheirSecrets) {
   const auto manager = ZORLinkManager::instance();
   manager->SetDeeplinkOpenType(DeeplinkOpenType::AppsFlyer_Direct);
   manager->OnDeepLinkReceived({{"deep_link_sub2", "b"}, {"adgroup_id", 7}, {"pid", ""}, {"media_source", "x"}});
-  EXPECT_EQ(latest("DLOpen").ToText(),
+  EXPECT_EQ(OwnPartOf(latest("DLOpen")),
             R"({"parameter_dl_type":"AppsFlyer_Direct","parameter_af_adgroup_id":"7","parameter_dl_sub2":"b",)"
             R"("parameter_dl_link":"quarrow://launch?prgrst=&prgrsth=&pid=ad","td_session_event":"DLOpen"})");
 

@@ -13,7 +13,8 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kMostKept = 2000;
+// An event that says all of the player takes 24 KB.
+constexpr size_t kMostKept = 400;
 
 struct Kept {
   std::deque<Report> latest;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/ZORSingletonBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
@@ -13,6 +14,8 @@ class ZORTimedEventLibraryManager : public ZORSingletonBehaviour<ZORTimedEventLi
   virtual bool ShowStartupPrompts() = 0;
   virtual bool ShowPromptForDeal() = 0;
   virtual bool ShowAfterGamePrompts() = 0;
+  // For analytics: how its event stands.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
 };
 
 }  // namespace ZOR

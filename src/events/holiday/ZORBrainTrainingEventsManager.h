@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
@@ -14,6 +15,8 @@ class ZORBrainTrainingEventsManager : public ZORSingletonManagerBehaviour<ZORBra
   virtual void ShowEventPage(const std::string& argOpenedFrom) = 0;
   virtual void OnEventGameDealt() = 0;
   virtual void OnEventDealReset() = 0;
+  // For analytics: how its event stands.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
 };
 
 }  // namespace ZOR

@@ -3,6 +3,7 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
@@ -19,6 +20,10 @@ class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTr
   virtual bool AttemptToShowEventExpiredPrompt() = 0;
   // One of its deals is in play, and its event isn't completed.
   virtual bool IsPlayingObjectiveDeal() const = 0;
+  // For the event of an offer that is made meanwhile.
+  virtual ZOREventParameters GetTravelEventsRVTreasureData() const = 0;
+  // For analytics: how its event stands.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
   // Its map, while there is one.
   virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
   virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;

@@ -6,6 +6,7 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace engine {
 class Texture;
@@ -26,6 +27,10 @@ class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEven
   virtual bool AttemptToShowStartupPrompt() = 0;
   virtual bool ShouldShowPlayfieldButton() const = 0;
   virtual bool eventCompleted() const = 0;
+  // For the event of an offer that is made while one of its deals is in play.
+  virtual ZOREventParameters GetWeeklyEventsRVTreasureData() const = 0;
+  // For analytics: how its event stands.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
   // Counts on from event to event.
   virtual int32_t GetCurrentWeekIndex() const = 0;
   virtual std::shared_ptr<engine::Texture> GetBadgeTexture() const = 0;  // missing without an event

@@ -106,7 +106,11 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
   adController = AdControl::Create(GetAdParamsFileName(), AdControlPlatforms::Android, true,
                                    designation == UserDataRightsDesignation::GDPR);
   adController->adDismissed += {this, &ZORAdManager::OnAdDismissed};
+  adController->adRewarded += {this, &ZORAdManager::OnAdAwarded};
+  adController->adClick += {this, &ZORAdManager::OnAdClick};
   adController->adBannerReady += {this, &ZORAdManager::OnBannerAdReady};
+  adController->logAdData += {this, &ZORAdManager::OnLogAdData};
+  adController->adCrashData += {this, &ZORAdManager::OnCrashData};
 
   EnableDemographicAds(demoAdsEnabled);
   if (const auto app = ZORGameManagerBase::instance()) SetAdAudioEnabled(app->baseSettings().isAudioEnabled);
@@ -129,18 +133,22 @@ void ZORAdManager::OnPause(bool paused) {
 
 void ZORAdManager::OnFocus(bool focused) {
   if (!focused) return;
-  if (initializedWithoutInternet) {
-    InitializeAdsWithInternetCheck();
-  } else if (!pendingNoInternetRewardedTiers.empty() && ZORUtil::IsInternetAvailable()) {
-    ActivatePendingRewardedTiers();
-  }
+  if (initializedWithoutInternet) return InitializeAdsWithInternetCheck();
+  if (pendingNoInternetRewardedTiers.empty() || ActivatePendingRewardedTiersWhenInternetIsAvailable()) return;
+  if (internetCheckIntervalTimer && internetCheckIntervalTimer->currentState() != ZORTimerBase::States::Stop) return;
+  internetCheckIntervalTimer = ZORTimerManager::instance()->StartIntervalTimer(
+      POLL_INTERNET_DURATION, {this, [this] { ActivatePendingRewardedTiersWhenInternetIsAvailable(); }});
+}
+
+void ZORAdManager::StopInternetTimerCheck() {
+  if (const auto timer = std::exchange(internetCheckIntervalTimer, nullptr)) timer->Stop();
 }
 
 // Tried once when the player comes back, then every two seconds until it works.
 void ZORAdManager::InitializeAdsWithInternetCheck() {
   if (ZORUtil::IsInternetAvailable()) {
     initializedWithoutInternet = false;
-    if (const auto timer = std::exchange(internetCheckIntervalTimer, nullptr)) timer->Stop();
+    StopInternetTimerCheck();
     RegisterOnAdParamsReadyCB({this, &ZORAdManager::ActivatePendingRewardedTiers});
     InitializeAds(true);
   } else if (internetCheckIntervalTimer &&

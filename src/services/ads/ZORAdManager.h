@@ -13,6 +13,7 @@
 #include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/ads/ZORAdManagerBannerAdPosition.h"
+#include "services/ads/ZORRewardedAdEvents.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
@@ -128,12 +129,42 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
 
   // --- Rewarded videos: ZORAdManager_Rewarded.cpp ---
 
+  // An offer: the player watches a video and is rewarded. Without ads it is a gift, which comes in the next frame.
+  struct RewardedVideoRequest {
+    engine::Callback<> onAdShowStarted;
+    engine::Callback<> onAdRewarded;
+    engine::Callback<> onAdSkipped;  // without one, a message tells why there is no reward
+    engine::Callback<> onNoAdShown;  // without one, a message tells of it
+    std::optional<ZORRewardedAdEventParams> adEventParams;
+    bool allowHouseAdFallback = true;  // the library's own video, where no network has one
+    std::string tierName;              // empty for any
+  };
+  //   ads->DisplayRewardedVideo({.onAdRewarded = {this, &X::GivePieces}, .adEventParams = {{"results", "pieces", 3}}});
+  //
+  // True when a video is showing; then one of the last three callbacks follows. False when there is none, or nobody is
+  // to hear of it: offline, after a message of its own, and after a second tap none of them runs.
+  bool DisplayRewardedVideo(RewardedVideoRequest argRequest);
+  bool IsIncentivizedAdAvailable() const;
+  virtual bool AreInternalRewardedVideosEnabled() const { return true; }
+  void SetAdEventHandler(std::shared_ptr<ZORRewardedAdEventHandler> handler) {
+    rewardedAdEventHandler = std::move(handler);
+  }
+  // For callers with more to do after them.
+  void ShowAdNotAvailableMessage(engine::Callback<> onConfirm = nullptr);
+  void ShowNoSkippingAdMessage(engine::Callback<> onConfirm = nullptr);
+
   // Has the library load a video for each kind of reward that it names.
   void ActivateRewardedAds();
   // False without the internet; the tier then waits for it.
   bool ActivateRewardedAdTier(const std::string& tierName);
 
-  // --- Banners: ZORAdManager_Banners.cpp ---
+  // Of the latest video; "InternalVideo" for the library's own.
+  const std::string& lastRewardedAdNetwork();
+  const std::string& lastRewardedAdSource();
+  int32_t rvsWatchedInCurrentSession() const { return _rvsWatchedInCurrentSession; }
+  void rvsWatchedInCurrentSession(int32_t count) { _rvsWatchedInCurrentSession = count; }
+
+  // --- Banners, and what the library reports of every ad: ZORAdManager_Banners.cpp ---
 
   using BannerAdPosition = ZORAdManagerBannerAdPosition;
   void ShowBannerAd(BannerAdPosition position);
@@ -141,6 +172,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // The library has sent one since the last dismissal.
   bool hasReceivedBannerAd() const { return _hasReceivedBannerAd; }
   ZOREvent<> onBannerAdReady;
+  // In points, of which an inch has 160.
+  static int32_t GetBannerAdHeight();
 
   // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
 
@@ -175,7 +208,9 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   void OnFocus(bool focused) override;
 
   virtual void OnAdParamsReady();
-  virtual void OnAdDismissed() { OnAdNoLongerShowing(); }
+  virtual void OnAdDismissed();
+  virtual void OnLogAdData(const std::string& json);
+  virtual void LogAdData(const std::string& eventName, ZOREventParameters params);
   // A game with ads of its own shows one here where the library has none, and calls back when it is gone.
   virtual bool CanShowCustomHouseAd() const { return false; }
   virtual void ShowCustomHouseAd(engine::Callback<> onAdDismissed);
@@ -187,17 +222,37 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   std::shared_ptr<AdControl> adController;
 
  private:
-  void OnBannerAdReady();
+  // What the library's own video counts as.
+  static constexpr const char* INTERNAL_RV_TIER = "InternalVideo";
+
+  struct RewardedVideo;
+  using RewardedVideoPtr = std::shared_ptr<RewardedVideo>;
+
   void HandleAdParamsReady();
   void InitializeAdsWithInternetCheck();
-  void ActivatePendingRewardedTiers();
+  void StopInternetTimerCheck();
   void StartLoadingScreen();
   void StopLoadingScreen();
   void OnLoadingScreenExpired();
   void EndCycle();
+
+  bool ShowVideoOfSomeTier(const RewardedVideoPtr& video);
+  bool ShowInternalVideo(const RewardedVideoPtr& video);
+  bool ShowVideo(const RewardedVideoPtr& video, const std::string& tier, const engine::Function<bool()>& display);
+  void OnVideoStarted(const RewardedVideoPtr& video, const std::string& tier);
+  void OnAdAwarded(int32_t code);
+  void OnVideoFinished(const RewardedVideoPtr& video);
+  void OnAdClick(const std::string& source, const std::string& net, const std::string& placement);
+  void TryShowAdNotAvailableMessage(const engine::Callback<>& onNoAdShown);
+  void ActivatePendingRewardedTiers();
+  bool ActivatePendingRewardedTiersWhenInternetIsAvailable();
+
+  void OnBannerAdReady();
+  void OnCrashData(const std::string& value, const std::string& key);
+
   void CountAd();
   void RollDayOver();
-  ZOREventParameters GetCurrentAdParameters() const;
+  ZOREventParameters GetCurrentAdParameters(bool isInternal) const;
   void TryCacheKSXID();
   void AddKSXIDToCrashlytics(const std::string& argId);
 
@@ -237,6 +292,13 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   int32_t _paidInterstitialAndRVAdsShownLifetime = 0;
   int32_t _rvsWatchedInCurrentGame = 0;
 
+  RewardedVideoPtr videoInPlay;   // the library has yet to tell how it went
+  bool hasRewardOutcome = false;  // while its reward is being given
+  std::shared_ptr<ZORRewardedAdEventHandler> rewardedAdEventHandler;
+  engine::DateTime lastTimeRVRequested;
+  std::string _lastRewardedAdNetwork;
+  std::string _lastRewardedAdSource;
+  int32_t _rvsWatchedInCurrentSession = 0;
   std::vector<std::string> activatedRewardedTiers;
   std::vector<std::string> pendingNoInternetRewardedTiers;
 

@@ -14,6 +14,7 @@
 #include "services/ads/ZORSponsoredAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORConversionValueAnalytics.h"
 
 namespace ZOR {
 
@@ -32,6 +33,12 @@ constexpr const char* DEMO_ADS_ENABLED = "ADMANAGER_demo_ads_enabled";
 constexpr const char* MIN_AD_TIME_AFTER_RV_KEY = "minAdTimeAfterRV";
 constexpr const char* LAST_TIME_REWARDED_KEY = "lastTimeRewarded";
 constexpr const char* RV_WATCHED_IN_CURRENT_GAME_KEY = "RvsWatchedInCurrentGame";
+
+// So long ago as to count for ever when the clock has been set back: nothing waits for it.
+double SecondsSince(engine::DateTime time) {
+  const double seconds = (ZORDateTime::UtcNow() - time).totalSeconds();
+  return seconds < 0.0 ? std::numeric_limits<double>::max() : seconds;
+}
 
 int64_t WholeSecondsSince(engine::DateTime time) {
   return static_cast<int64_t>(engine::RoundHalfEven((ZORDateTime::UtcNow() - time).totalSeconds()));
@@ -146,10 +153,13 @@ void ZORAdManager::CountAd() {
   ++_adsShownLifetime;
   bool isPaid = !isInternalAdShowing;
   if (currentDisplayAdType == AdType::Interstitial) {
-    ++_interstitialAdsShownLifetime;
+    ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::InterstitialImpression,
+                                          ++_interstitialAdsShownLifetime);
     isPaid = adController && IsPaid(adController->getLastDisplayAdNetworkName());
   }
-  if (isPaid && !isShowingSponsorAd) ++_paidInterstitialAndRVAdsShownLifetime;
+  if (!isPaid || isShowingSponsorAd) return;
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::PaidInterstitialAndRVImpression,
+                                        ++_paidInterstitialAndRVAdsShownLifetime);
 }
 
 void ZORAdManager::OnAdNoLongerShowing() {
@@ -157,7 +167,8 @@ void ZORAdManager::OnAdNoLongerShowing() {
 }
 
 void ZORAdManager::EndCycle() {
-  _isShowingUIManagerAd = _isShowingAd = isInternalAdShowing = false;
+  const bool wasInternal = std::exchange(isInternalAdShowing, false);
+  _isShowingUIManagerAd = _isShowingAd = false;
   if (currentDisplayAdType == AdType::Interstitial) lastTimeInterstitialSeen = ZORDateTime::UtcNow();
   StopLoadingScreen();
   if (const auto app = ZORGameManagerBase::instance()) app->RestoreScreenToSupportedOrientation(true);
@@ -167,18 +178,27 @@ void ZORAdManager::EndCycle() {
 
   const auto app = ZORGameManagerBase::instance();
   const auto logic = app ? app->gameLogicBase() : nullptr;
-  if (logic && logic->IsGameInProgress() && logic->totalMovesMade() > 0 && !isShowingSponsorAd &&
-      currentDisplayAdType != AdType::Rewarded) {
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "AdAfterGameStart", GetCurrentAdParameters());
+  if (logic && logic->IsGameInProgress() && logic->totalMovesMade() > 0 && !isShowingSponsorAd && !hasRewardOutcome) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "AdAfterGameStart",
+                                  GetCurrentAdParameters(wasInternal));
   }
   ClearAdStatus();
 }
 
-ZOREventParameters ZORAdManager::GetCurrentAdParameters() const {
-  return {{ZORAnalyticsKeys::AD_NETWORK, adController ? adController->getLastDisplayAdNetworkName() : ""},
-          {ZORAnalyticsKeys::AD_TYPE, std::string(engine::NameOf(currentDisplayAdType))},
-          {ZORAnalyticsKeys::CONNECTION_TYPE, ZORAnalyticsManager::GetConnectionType()},
-          {ZORAnalyticsKeys::LAST_AD_NETWORKS, GetLastAdNets()}};
+ZOREventParameters ZORAdManager::GetCurrentAdParameters(bool isInternal) const {
+  ZOREventParameters parameters;
+  if (currentDisplayAdType != AdType::Rewarded) {
+    parameters[ZORAnalyticsKeys::AD_NETWORK] = adController ? adController->getLastDisplayAdNetworkName() : "";
+  } else if (isInternal || !adController) {
+    parameters[ZORAnalyticsKeys::AD_NETWORK] = parameters[ZORAnalyticsKeys::AD_SOURCE] = INTERNAL_RV_TIER;
+  } else {
+    parameters[ZORAnalyticsKeys::AD_NETWORK] = adController->getLastRewardedAdNetworkName();
+    parameters[ZORAnalyticsKeys::AD_SOURCE] = adController->getLastRewardedAdSourceName();
+  }
+  parameters[ZORAnalyticsKeys::AD_TYPE] = engine::NameOf(currentDisplayAdType);
+  parameters[ZORAnalyticsKeys::CONNECTION_TYPE] = ZORAnalyticsManager::GetConnectionType();
+  parameters[ZORAnalyticsKeys::LAST_AD_NETWORKS] = GetLastAdNets();
+  return parameters;
 }
 
 void ZORAdManager::ShowCustomHouseAd(engine::Callback<>) {
@@ -220,16 +240,18 @@ void ZORAdManager::OnLoadingScreenExpired() {
 // --- Questions ---
 
 bool ZORAdManager::IsRetryAfterPriorIncompleteAd() const {
-  return _isShowingAd && (ZORDateTime::UtcNow() - _lastTimeAdShown).totalSeconds() > loadingScreenMaxDurationSeconds;
+  return _isShowingAd && SecondsSince(_lastTimeAdShown) > loadingScreenMaxDurationSeconds;
 }
 
 bool ZORAdManager::IsAdDisplayOrRewardProcessing() const {
-  return (_isShowingAd && !IsRetryAfterPriorIncompleteAd()) || isRewardProcessing;
+  // Who asks after so long a time, while the library shows nothing, waits for an outcome that has been lost.
+  if (IsRetryAfterPriorIncompleteAd()) return isRewardProcessing && adController && adController->isAdDisplaying();
+  return _isShowingAd || isRewardProcessing;
 }
 
 bool ZORAdManager::ShouldIgnoreInputBelowAd() const {
-  const double seconds = (ZORDateTime::UtcNow() - _lastTimeAdShown).totalSeconds();
-  return (_isShowingAd && seconds < loadingScreenMaxDurationSeconds) || isShowingSponsorAd || isCustomHouseAdShowing;
+  return (_isShowingAd && SecondsSince(_lastTimeAdShown) < loadingScreenMaxDurationSeconds) || isShowingSponsorAd ||
+         isCustomHouseAdShowing;
 }
 
 void ZORAdManager::OnTouchCheckCancelAdShowing() {
@@ -247,7 +269,7 @@ int64_t ZORAdManager::SecondsSinceLastInterstitial() const {
 bool ZORAdManager::ShouldShowInterstitial() {
   if (!AreInterstitialAdsEnabled()) return false;
   const int64_t seconds = SecondsSinceLastReward();
-  if (seconds >= minAdTimeAfterRV) return true;
+  if (seconds < 0 || seconds >= minAdTimeAfterRV) return true;
   SetAdStatus(ZORAdStatus::SUPPRESS,
               engine::Format("{0}: {1}", ZORAnalyticsKeys::AdSuppression::REWARDED_COOLDOWN, seconds));
   return false;

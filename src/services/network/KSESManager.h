@@ -2,20 +2,37 @@
 
 #include <string>
 
+#include "engine/core/Json.h"
 #include "engine/core/Ref.h"
+#include "engine/device/Java.h"
 
 namespace ZOR {
 
-// The client of the maker's event service.
-class KSESManager : public engine::Object {
+// The client of the maker's event service: a library on the phone, which collects events and uploads them by itself.
+class KSESManager final : public engine::Object {
  public:
-  static engine::Ref<KSESManager> instance() { return nullptr; }
-  static bool isInitialized() { return false; }
+  static engine::Ref<KSESManager> instance();
+  static bool isInitialized();
   // Of the address from which the device reached the service; empty when it isn't known.
-  static std::string GetCountryISOCode() { return {}; }
+  static std::string GetCountryISOCode();
 
-  virtual std::string GetKSESSessionID() const = 0;
-  virtual void Initialize(const std::string& applicationName, bool analyticsEnabled) = 0;
+  // Once a run. Without analytics the service only tells the ids and the country.
+  void Initialize(const std::string& applicationName, bool analyticsEnabled);
+  bool AnalyticsCurrentlyEnabled() const { return _isInitialized && analyticsEnabled; }
+  void AddEvent(const engine::Json& event);
+  void UploadEvents();
+
+  // The player's id across the maker's apps, and that of the session; empty while the service has none.
+  std::string GetKSID() const;
+  std::string GetKSESSessionID() const;
+
+ private:
+  class Listener;
+
+  bool _isInitialized = false;
+  bool analyticsEnabled = false;
+  std::string cachedKSID;
+  engine::JavaObject control;
 };
 
 }  // namespace ZOR

@@ -1,38 +1,44 @@
 #pragma once
 
-#include <string>
-
 #include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 #include "services/network/AnalyticsServices.h"
+#include "services/network/ZORPendingQueue.h"
 
 namespace ZOR {
 
-// The pipeline that carries events to the maker's event service.
-class TreasureDataManager : public engine::Component {
+// The pipeline that carries events to the maker's event service. It adds to each what the service must know of every
+// one, and has them uploaded from time to time. Switched off, it only collects.
+class TreasureDataManager final : public engine::Component {
  public:
-  using OnSuccess = engine::Callback<>;
-  using OnError = engine::Callback<const std::string&, const std::string&>;  // code, message
-
   // The populator adds what every event says of the player.
-  virtual void Initialize(const std::string& defaultDatabase, const std::string& defaultTable,
-                          engine::Callback<ZORTypedEventParameters&> populator) = 0;
-  virtual bool IsInitialized() const = 0;
-  virtual void SetAnalyticsTrafficEnabled(bool enabled) = 0;
-  // Until it is initialised, events wait. It adds to the parameters.
-  virtual void LogEvent(const std::string& database, const std::string& table, ZORTypedEventParameters& parameters,
-                        OnSuccess onSuccess, OnError onError) = 0;
-  virtual void SendQueuedEvents() = 0;
+  void Initialize(engine::Callback<ZORTypedEventParameters&> populator);
+  bool IsInitialized() const { return _isInitialized; }
+  // Only told to the service, which then knows where events come from.
+  void SetAnalyticsTrafficEnabled(bool enabled) { tdAnalyticsTrafficEnabledForSession = enabled; }
+
+  // Adds to the parameters. Until it is initialised, events wait.
+  void LogEvent(ZORTypedEventParameters& eventParams);
+  void SendQueuedEvents();
   // The next sending comes no earlier.
-  virtual void ResetFlushTimeTo(float seconds) = 0;
-  virtual void StartSession(const std::string& database, const std::string& table) = 0;
-  virtual void EndSession(const std::string& database, const std::string& table) = 0;
+  void ResetFlushTimeTo(float seconds) { eventFlushTimer = std::max(eventFlushTimer, seconds); }
 
-  virtual std::string treasureDataUUID() const = 0;
-  virtual std::string currentSessionID() const = 0;
+  // Of the player's first session ever, in local time.
+  engine::DateTime firstSessionDate() const { return _firstSessionDate; }
+  void SaveData();
+  void LoadData();
 
-  virtual void SaveData() = 0;
-  virtual void LoadData() = 0;
+ protected:
+  void OnFrame() override;
+
+ private:
+  bool _isInitialized = false;
+  bool tdAnalyticsTrafficEnabledForSession = true;
+  float eventFlushTimer = 0.0f;  // nothing is scheduled at 0
+  engine::Callback<ZORTypedEventParameters&> dataPopulator;
+  ZORPendingQueue<ZORTypedEventParameters> cachedEvents;
+  engine::DateTime _firstSessionDate;
 };
 
 }  // namespace ZOR

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
@@ -11,12 +12,14 @@
 #include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
-#include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoGameList.h"
+#include "services/network/KSESManager.h"
 #include "services/network/TreasureDataManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAppsFlyerManager.h"
+#include "services/network/ZORConversionValueAnalytics.h"
 #include "services/network/ZORFirebaseAnalyticsManager.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 
@@ -57,12 +60,7 @@ ZORTypedEventParameters Typed(const Parameters& parameters) {
 }
 
 std::string TextOf(const engine::Json& value) {
-  if (value.isNull()) return {};
-  return value.kind() == engine::Json::Kind::Text ? value.AsText() : value.ToText();
-}
-
-std::string ValueOf(const engine::Ref<ZORPlatformSchemeStrings>& strings) {
-  return strings ? strings->value() : std::string();
+  return value.isNull() ? std::string() : engine::Format("{0}", value);
 }
 
 ZOREventParameters WithMissing(ZOREventParameters parameters, const ZOREventParameters& additional) {
@@ -95,8 +93,6 @@ void ZORAnalyticsManager::Fields(engine::FieldVisitor& fields) {
   fields("treasureDataManager", treasureDataManager);
   fields("firebaseAnalyticsManager", firebaseAnalyticsManager);
   fields("appsFlyerManager", appsFlyerManager);
-  fields("defaultTreasureDataDatabases", defaultTreasureDataDatabases);
-  fields("defaultTreasureDataTables", defaultTreasureDataTables);
   fields("defaultBlockedAnalyticsEvents", defaultBlockedAnalyticsEvents);
 }
 
@@ -135,12 +131,10 @@ void ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices argServi
   LogEvent(Without(argServices, AnalyticsServices::Firebase), argEventName, texts);
 }
 
-void ZORAnalyticsManager::LogTreasureDataEvent(ZORTypedEventParameters argParameters, engine::Callback<> argOnSuccess,
-                                               engine::Callback<const std::string&, const std::string&> argOnError) {
+void ZORAnalyticsManager::LogTreasureDataEvent(ZORTypedEventParameters argParameters) {
   if (!IsEnabled(AnalyticsServices::TreasureData) || !treasureDataManager) return;
   try {
-    treasureDataManager->LogEvent(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables),
-                                  argParameters, std::move(argOnSuccess), std::move(argOnError));
+    treasureDataManager->LogEvent(argParameters);
     if (const engine::Json* name = argParameters.Find(EVENT_NAME_KEY)) {
       (*OnAnalyticsEventLogged)(name->AsText(), AnalyticsServices::TreasureData, argParameters);
     }
@@ -150,11 +144,12 @@ void ZORAnalyticsManager::LogTreasureDataEvent(ZORTypedEventParameters argParame
   }
 }
 
+// The first event of each run counts one.
 void ZORAnalyticsManager::CountSession() {
-  const std::string session = GetTreasureDataSessionID();
+  const std::string session = KSESManager::instance()->GetKSESSessionID();
   if (session.empty() || session == lastKnownSessionID) return;
-  ++sessionHasChangedCounter;
   lastKnownSessionID = session;
+  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::Sessions, ++sessionHasChangedCounter);
 }
 
 void ZORAnalyticsManager::LogFirebaseAnalyticsEvent(std::string_view argEventName,
@@ -232,6 +227,15 @@ void ZORAnalyticsManager::FirePopupClickedEvent(std::string_view argPopupName, s
 
 // --- Services ---
 
+void ZORAnalyticsManager::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  _conversionAnalytics = CreateConversionAnalytics();
+}
+
+std::unique_ptr<ZORConversionValueAnalytics> ZORAnalyticsManager::CreateConversionAnalytics() const {
+  return std::make_unique<ZORConversionValueAnalytics>();
+}
+
 bool ZORAnalyticsManager::IsEnabled(AnalyticsServices service) const {
   return Shares(enabledServices, service);
 }
@@ -248,6 +252,7 @@ bool ZORAnalyticsManager::AreAnalyticsServicesEnabled(std::initializer_list<Anal
 void ZORAnalyticsManager::DoFirstUpdate() {
   RequestAdvertisingID({this, &ZORAnalyticsManager::InitializeSDKManagers});
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORAnalyticsManager::OnAdParamsReady});
+  ZORCrossPromoGameList::SendInstalledGameCheckEvent();
 }
 
 void ZORAnalyticsManager::InitializeSDKManagers() {
@@ -263,8 +268,7 @@ void ZORAnalyticsManager::InitializeSDKManagers() {
   }
   if (IsEnabled(AnalyticsServices::TreasureData)) {
     treasureDataManager->SetAnalyticsTrafficEnabled(treasureDataTrafficEnabled);
-    treasureDataManager->Initialize(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables),
-                                    {this, &ZORAnalyticsManager::PopulatePlayerData});
+    treasureDataManager->Initialize({this, &ZORAnalyticsManager::PopulatePlayerData});
   }
 
   if (!firebaseAnalyticsEnabled || !firebaseAnalyticsManager) {
@@ -291,6 +295,7 @@ void ZORAnalyticsManager::OnAdParamsReady() {
     this->*one.value = ZORAdManager::GetAdParamBool(one.key, true);
     if (!(this->*one.value)) Disable(one.service);
   }
+  EHMIEventFlags = ZORAdManager::GetAdParamString("KochavaEHMI", "");
   AppendNames("RemoteAnalyticsAllowed", remoteAllowedAnalyticsEvents);
   AppendNames("RemoteAnalyticsBlocked", remoteBlockedAnalyticsEvents);
 }
@@ -314,17 +319,11 @@ void ZORAnalyticsManager::StopSendingExpensiveEvents() {
 }
 
 void ZORAnalyticsManager::OnAppPause() {
-  if (treasureDataManager) {
-    treasureDataManager->EndSession(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables));
-  }
   LogToCrashReporter("App was paused");
 }
 
 void ZORAnalyticsManager::OnAppResume() {
-  if (treasureDataManager) {
-    treasureDataManager->SendQueuedEvents();
-    treasureDataManager->StartSession(ValueOf(defaultTreasureDataDatabases), ValueOf(defaultTreasureDataTables));
-  }
+  if (treasureDataManager) treasureDataManager->SendQueuedEvents();
   LogToCrashReporter("App was resumed");
 }
 
@@ -357,14 +356,6 @@ void ZORAnalyticsManager::AddCallbackForAdvertisingIdFetched(engine::Callback<> 
   }
 }
 
-std::string ZORAnalyticsManager::GetTreasureDataUUID() const {
-  return treasureDataManager ? treasureDataManager->treasureDataUUID() : std::string();
-}
-
-std::string ZORAnalyticsManager::GetTreasureDataSessionID() const {
-  return treasureDataManager ? treasureDataManager->currentSessionID() : std::string();
-}
-
 bool ZORAnalyticsManager::TreasureDataIsInitialized() const {
   return treasureDataManager && treasureDataManager->IsInitialized();
 }
@@ -387,6 +378,28 @@ bool ZORAnalyticsManager::IsAppsFlyerStarted() const {
 
 void ZORAnalyticsManager::StopAppsFlyerSDK() {
   if (appsFlyerManager) appsFlyerManager->StopSDK();
+}
+
+void ZORAnalyticsManager::LogAppsFlyerOneTimeEventForKSID() {
+  if (std::exchange(_appsFlyerKSIDEventSent, true)) return;
+  LogAppsFlyerEvent("KSID_Set");
+}
+
+void ZORAnalyticsManager::HandleAppsFlyerConversionData(const std::string& status, const std::string& mediaSource,
+                                                        const std::string& campaign) {
+  appsFlyerStatus = status;
+  appsFlyerMediaSource = mediaSource;
+  appsFlyerCampaign = campaign;
+  ZORAdManager::SetUASource(mediaSource);
+  hasReceivedAppsFlyerConversionData = true;
+  DelegateExtensions::InvokeAndClear(onAppsFlyerConversionDataReceived);
+  if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({.force = true});
+}
+
+void ZORAnalyticsManager::RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback) {
+  if (hasReceivedAppsFlyerConversionData) return argCallback();
+  onAppsFlyerConversionDataReceived.Unsubscribe(argCallback);
+  onAppsFlyerConversionDataReceived.Subscribe(std::move(argCallback));
 }
 
 std::string ZORAnalyticsManager::GetConnectionType() {
@@ -420,7 +433,14 @@ void ZORAnalyticsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   if (treasureDataManager) treasureDataManager->SaveData();
   argWriter.SetBool("FirebaseAnalyticsEnabled", firebaseAnalyticsEnabled);
   argWriter.SetBool("AppsFlyerEnabled", appsFlyerEnabled);
+  argWriter.SetBool("KSID_Sent_Key", _appsFlyerKSIDEventSent);
+  argWriter.SetString("appsflyer_status", appsFlyerStatus);
+  argWriter.SetString("appsflyer_media_source", appsFlyerMediaSource);
+  argWriter.SetString("appsflyer_campaign", appsFlyerCampaign);
+  argWriter.SetBool("appsflyer_conversion_data_received", hasReceivedAppsFlyerConversionData);
+  SaveMilestones(argWriter);
   argWriter.SetInt(SESSION_CHANGED_COUNTER_KEY, sessionHasChangedCounter);
+  _conversionAnalytics->SaveMyData(argWriter);
   argWriter.SetString("ua_campaign", uaCampaign);
   argWriter.SetString("ua_source", uaSource);
 }
@@ -431,7 +451,14 @@ void ZORAnalyticsManager::LoadMyData(ZAVIStorageReader& argReader) {
   if (treasureDataManager) treasureDataManager->LoadData();
   firebaseAnalyticsEnabled = argReader.GetBool("FirebaseAnalyticsEnabled", true);
   appsFlyerEnabled = argReader.GetBool("AppsFlyerEnabled", true);
+  _appsFlyerKSIDEventSent = argReader.GetBool("KSID_Sent_Key", false);
+  appsFlyerStatus = argReader.GetString("appsflyer_status", "");
+  appsFlyerMediaSource = argReader.GetString("appsflyer_media_source", "");
+  appsFlyerCampaign = argReader.GetString("appsflyer_campaign", "");
+  hasReceivedAppsFlyerConversionData = argReader.GetBool("appsflyer_conversion_data_received", false);
+  LoadMilestones(argReader);
   sessionHasChangedCounter = argReader.GetInt(SESSION_CHANGED_COUNTER_KEY, 0);
+  _conversionAnalytics->LoadMyData(argReader);
   uaCampaign = argReader.GetString("ua_campaign", uaCampaign);
   uaSource = argReader.GetString("ua_source", uaSource);
 }

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,8 +17,9 @@ namespace ZOR {
 
 class TreasureDataManager;
 class ZORAppsFlyerManager;
+class ZORConversionValueAnalytics;
 class ZORFirebaseAnalyticsManager;
-class ZORPlatformSchemeStrings;
+class ZORTimeSpan;
 
 // The one entry for analytics events: it drops those that remote lists block and hands the others to each service that
 // is named and switched on. Logging never fails, and does nothing where there is no analytics manager:
@@ -40,8 +43,7 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
                                     const ZOREventParameters& argAdditionalParameters);
 
   // To one service only.
-  void LogTreasureDataEvent(ZORTypedEventParameters argParameters, engine::Callback<> argOnSuccess = nullptr,
-                            engine::Callback<const std::string&, const std::string&> argOnError = nullptr);
+  void LogTreasureDataEvent(ZORTypedEventParameters argParameters);
   void LogFirebaseAnalyticsEvent(std::string_view argEventName, const ZORTypedEventParameters& argParameters = {});
   void LogAppsFlyerEvent(std::string_view argEventName, const ZOREventParameters& argParameters = {});
 
@@ -62,9 +64,14 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
 
   // --- Who plays ---
 
-  // The campaign that brought the player, and where it ran; empty until attribution tells.
+  // The campaign that brought the player, and where it ran, as a link has told.
   std::string uaCampaign;
   std::string uaSource;
+
+  // The same as attribution tells it, which may be days later. It runs at once what is registered after that.
+  void HandleAppsFlyerConversionData(const std::string& status, const std::string& mediaSource,
+                                     const std::string& campaign);
+  void RegisterOnAppsFlyerConversionDataReceivedCB(engine::Callback<> argCallback);
 
   // Empty until the device told it.
   const std::string& advertisingID() const { return _advertisingID; }
@@ -73,15 +80,18 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   // At once when it is known.
   void AddCallbackForAdvertisingIdFetched(engine::Callback<> argOnReady);
 
-  // Who plays, and in which session, to the event service; empty while that is off.
-  std::string GetTreasureDataUUID() const;
-  std::string GetTreasureDataSessionID() const;
+  // The pipeline has no ids of its own any more: the event service counts.
+  std::string GetTreasureDataUUID() const { return {}; }
+  std::string GetTreasureDataSessionID() const { return {}; }
   bool TreasureDataIsInitialized() const;
   std::string GetFirebaseAnalyticsID() const;
   std::string GetAppsFlyerId() const;
   bool IsAppsFlyerInitialized() const;
   bool IsAppsFlyerStarted() const;
   void StopAppsFlyerSDK();
+  // That the player's id is known; once ever.
+  void LogAppsFlyerOneTimeEventForKSID();
+  bool appsFlyerKSIDEventSent() const { return _appsFlyerKSIDEventSent; }
 
   // "notreachable", "mobile" or "wireless".
   static std::string GetConnectionType();
@@ -89,6 +99,17 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   static ZOREventParameters ConvertParameters(const ZORTypedEventParameters& argSource,
                                               const ZOREventParameters& argConversionKeys,
                                               ZOREventParameters argResult = {});
+
+  // --- Milestones: ZORAnalyticsManager_Milestones.cpp ---
+
+  // Once a day. Some days after the install are reported, if the player comes on them.
+  void FireDailyAnalyticsEvents(const ZORTimeSpan& timeSinceInstall);
+  // What players do in their first two days, as far as remote parameters ask for it.
+  void FireGamesPlayedEvent(int32_t gamesPlayed);
+  void FireGamesWonEvent();
+  void FireDailyChallengeOptInEvent();
+  void FireDailyChallengeCrownCompletedEvent(int32_t jeweledCrownsEarned);
+  const std::shared_ptr<ZORConversionValueAnalytics>& conversionAnalytics() const { return _conversionAnalytics; }
 
   // --- For the app root ---
 
@@ -107,9 +128,12 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   void OnDeviceAdvertisingId(const std::string& argId);
 
  protected:
+  void OnWake() override;
+
   virtual void InitializeSDKManagers();
-  // Adds what every event of the pipeline says of the player.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) {}
+  // Adds what every event of the pipeline says of the player: ZORAnalyticsManager_Player.cpp.
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters);
+  virtual std::unique_ptr<ZORConversionValueAnalytics> CreateConversionAnalytics() const;
   virtual ZOREventParameters GetPopupShownParams(std::string_view argPopupName) const;
   virtual ZOREventParameters GetPopupClickedParams(std::string_view argPopupName, std::string_view argOptionName) const;
 
@@ -117,18 +141,21 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   std::vector<std::string> defaultBlockedAnalyticsEvents;
 
  private:
+  struct PlayerField;
+
   bool IsEnabled(AnalyticsServices service) const;
   void Disable(AnalyticsServices service);
   void RequestAdvertisingID(engine::Callback<> argOnReady);
   void OnAdParamsReady();
   void CountSession();
+  void SaveMilestones(ZAVIStorageWriter& argWriter);
+  void LoadMilestones(ZAVIStorageReader& argReader);
+  bool ShouldSendEventsForEHMI(size_t eventIndex) const;
 
   // Set in the scene.
   engine::Ref<TreasureDataManager> treasureDataManager;
   engine::Ref<ZORFirebaseAnalyticsManager> firebaseAnalyticsManager;
   engine::Ref<ZORAppsFlyerManager> appsFlyerManager;
-  engine::Ref<ZORPlatformSchemeStrings> defaultTreasureDataDatabases;
-  engine::Ref<ZORPlatformSchemeStrings> defaultTreasureDataTables;
 
   std::string _advertisingID;
   bool _advertisingTrackingLimited = false;
@@ -138,6 +165,18 @@ class ZORAnalyticsManager : public ZORSingletonManagerBehaviour<ZORAnalyticsMana
   AnalyticsServices enabledServices = AnalyticsServices::All;
   std::vector<std::string> remoteAllowedAnalyticsEvents;
   std::vector<std::string> remoteBlockedAnalyticsEvents;
+
+  std::string appsFlyerStatus;
+  std::string appsFlyerMediaSource;
+  std::string appsFlyerCampaign;
+  bool hasReceivedAppsFlyerConversionData = false;
+  bool _appsFlyerKSIDEventSent = false;
+  engine::CallbackList<> onAppsFlyerConversionDataReceived;
+
+  std::shared_ptr<ZORConversionValueAnalytics> _conversionAnalytics;
+  std::set<std::string, std::less<>> milestonesSent;  // under their saved keys
+  std::string EHMIEventFlags;                         // a digit for each event, 1 for those that are wanted
+  int32_t eventSequenceNumber = 0;
 
   int32_t sessionHasChangedCounter = 0;
   std::string lastKnownSessionID;

@@ -1,6 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
+#include <map>
+#include <set>
+#include <string>
+
+#include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
 
@@ -18,10 +24,25 @@ enum class ZORConversionEventType : int32_t {
   EventsBadgeEarned = 10,
 };
 
-// Milestones by which ad networks value an install. Each value of an event is sent once.
-class ZORConversionValueAnalytics {
+// Milestones by which ad networks value an install. Whoever counts something tells each new count; some of them are
+// milestones, and each of these is sent once. A game may add more.
+class ZORConversionValueAnalytics : public virtual ZAVISaveable {
  public:
-  static void LogEvent(ZORConversionEventType argEvent, int32_t argValue) {}
+  ZORConversionValueAnalytics();
+
+  // To those of the analytics manager, if there is one.
+  static void LogEvent(ZORConversionEventType argEvent, int32_t argValue);
+
+  void AddValuesToEvent(ZORConversionEventType argEvent, std::initializer_list<int32_t> argValues);
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+
+ private:
+  std::set<int32_t>& MilestonesOf(ZORConversionEventType event);
+
+  std::map<ZORConversionEventType, std::set<int32_t>> milestones;
+  std::map<ZORConversionEventType, std::set<int32_t>> loggedValues;
 };
 
 }  // namespace ZOR

@@ -1,8 +1,9 @@
 #include "services/network/ZORFirebaseHandler.h"
 
 #include "engine/core/PerGame.h"
-#include "engine/device/Reports.h"
+#include "engine/device/Java.h"
 #include "engine/scene/Frame.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 
@@ -11,13 +12,24 @@ namespace {
 engine::PerGame<bool> IsInitialized;
 engine::PerGame<engine::CallbackList<>> Listeners;
 
+class DependencyListener final : public engine::JavaProxy {
+ public:
+  DependencyListener() : JavaProxy("reporting.DependencyListener") { On("onChecked", &DependencyListener::onChecked); }
+
+ private:
+  void onChecked(std::string status) {
+    engine::Frame::OnMainThread(engine::Callback<>([status] {
+      if (status != "Available") return ZORLogger::LogErrorFormat("Crash reports aren't available: {0}", status);
+      *IsInitialized = true;
+      Listeners->Trigger();
+    }));
+  }
+};
+
 }  // namespace
 
 void ZORFirebaseHandler::Initialize() {
-  engine::Frame::OnMainThread(engine::Callback<>([] {
-    *IsInitialized = true;
-    Listeners->Trigger();
-  }));
+  engine::JavaClass("reporting.ReportingApp").Call("checkAndFixDependencies", engine::Make<DependencyListener>());
 }
 
 bool ZORFirebaseHandler::isFirebaseInitialized() {
@@ -29,12 +41,10 @@ void ZORFirebaseHandler::AddOnFirebaseInitializedListener(engine::Callback<> arg
 }
 
 void ZORFirebaseHandler::StopAnalytics() {
-  engine::Reports::Send("Firebase", "SetAnalyticsCollectionEnabled", false);
-  engine::Reports::Send(
-      "Firebase", "SetConsent",
-      engine::Json::Object(
-          {{"AdStorage", false}, {"AnalyticsStorage", false}, {"AdUserData", false}, {"AdPersonalization", false}}));
-  engine::Reports::Send("Firebase", "ResetAnalyticsData");
+  const engine::JavaClass analytics("reporting.Analytics");
+  analytics.Call("setCollectionEnabled", false);
+  analytics.Call("setConsent", false);
+  analytics.Call("resetData");
 }
 
 }  // namespace ZOR

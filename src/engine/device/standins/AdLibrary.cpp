@@ -1,5 +1,6 @@
-// The maker's library for ads and remote parameters. Here it has no ad to show, and every parameter has the default
-// that the app gives, unless the settings file names another.
+// The maker's library for ads and remote parameters. Here it has no ad to show, so that every offer is a gift: its own
+// video counts as watched at once. Every parameter has the default that the app gives, unless the settings file names
+// another.
 
 #include "engine/device/Phone.h"
 #include "engine/device/standins/InstallId.h"
@@ -14,16 +15,28 @@ JavaValue GivenDefault(const JavaCall& call) {
   return call.arguments.at(1);
 }
 
+struct AdLibrary final : JavaObject::Instance {
+  explicit AdLibrary(std::shared_ptr<JavaProxy> l) : Instance(kLibrary), listener(std::move(l)) {}
+  const std::shared_ptr<JavaProxy> listener;
+};
+
 JavaValue NewLibrary(const JavaCall& call) {
   // Without arguments it only serves to reach class operations.
-  if (call.arguments.size() > 1) {
-    const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
-    Phone::OnOwnThread([listener] { listener->Invoke("adParamsReady", {}); });
-  }
-  return Phone::NewObject(kLibrary);
+  if (call.arguments.size() <= 1) return Phone::NewObject(kLibrary);
+  const auto listener = call.Argument<std::shared_ptr<JavaProxy>>(1);
+  Phone::OnOwnThread([listener] { listener->Invoke("adParamsReady", {}); });
+  return JavaObject(std::make_shared<AdLibrary>(listener));
+}
+
+// The app listens for the reward once it has heard that a video shows.
+JavaValue RewardAtOnce(const JavaCall& call) {
+  const int32_t watched = 0;
+  Phone::OnOwnThread([listener = call.Own<AdLibrary>().listener] { listener->Invoke("adRewarded", {watched}); });
+  return true;
 }
 
 const bool kKnowsParameters = Phone::Register(kLibrary, {{"new", NewLibrary},
+                                                         {"displayInternalRewardedAd", RewardAtOnce},
                                                          {"getAdparamString", GivenDefault},
                                                          {"getAdparamInt", GivenDefault},
                                                          {"getAdparamBool", GivenDefault},
@@ -36,12 +49,11 @@ bool AnswerAll(std::initializer_list<const char*> operations, T answer) {
   return Phone::Register(kLibrary, std::move(entries));
 }
 
-const bool kShowsNothing =
-    AnswerAll({"displayAd", "displayAdTime", "displayRewardedAd", "displayRewardedAdWithTierName",
-               "isRewardedAdAvailable", "getLastRewardedAdClicked", "isAdDisplaying", "isTimeForAd",
-               "requestAdFromSource", "displayAdFromSource", "isInterstitialReady", "displayOfferwall",
-               "isOfferwallAvailable", "displayInternalRewardedAd", "isNativeAdReady", "isNativeAdError"},
-              false);
+const bool kShowsNothing = AnswerAll(
+    {"displayAd", "displayAdTime", "displayRewardedAd", "displayRewardedAdWithTierName", "isRewardedAdAvailable",
+     "getLastRewardedAdClicked", "isAdDisplaying", "isTimeForAd", "requestAdFromSource", "displayAdFromSource",
+     "isInterstitialReady", "displayOfferwall", "isOfferwallAvailable", "isNativeAdReady", "isNativeAdError"},
+    false);
 const bool kCountsNothing =
     AnswerAll({"getMediationType", "getTotalAdsDisplayed", "getMinAdTime", "getTimeTillNextAd"}, 0);
 const bool kEarnsNothing = AnswerAll({"getTotalAdsRevenue"}, 0.0);

@@ -1,9 +1,9 @@
-// The maker's library that collects events for its event service. Here they stay on this machine: tests find them among
-// the phone's calls.
+// The maker's library that collects events for its event service. Here they stay on this machine, and are reported.
 
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
 #include "engine/device/standins/InstallId.h"
 
 namespace engine {
@@ -21,6 +21,14 @@ JavaValue Start(const JavaCall& call) {
   return Phone::NewObject(kLibrary);
 }
 
+JavaValue ReportEvent(const JavaCall& call) {
+  Json event;
+  Json::Parse(call.Argument<std::string>(0), event);
+  const std::string name = event["td_session_event"].AsText();
+  Reports::Send("TreasureData", name, std::move(event));
+  return nullptr;
+}
+
 const bool kKnowsLibrary =
     Phone::Register(kLibrary, {{"initKSES", Start},
                                {"getKSID", [](const JavaCall&) { return InstallId("Player"); }},
@@ -35,7 +43,7 @@ const bool kKnowsLibrary =
                                {"setKSESVersion", nullptr},
                                {"setEndpoint", nullptr},
                                {"setLogging", nullptr},
-                               {"addEventFromJson", nullptr},
+                               {"addEventFromJson", ReportEvent},
                                {"startSession", nullptr},
                                {"endSession", nullptr},
                                {"uploadEvents", nullptr}});

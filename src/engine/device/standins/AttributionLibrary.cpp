@@ -1,0 +1,37 @@
+// The library of the service that knows which ad brought a player. Here nobody was brought, and what it is told is
+// reported. Its key stays out of the reports.
+
+#include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
+#include "engine/device/standins/InstallId.h"
+
+namespace engine {
+
+namespace {
+
+JavaValue Report(const JavaCall& call) {
+  Reports::Send("AppsFlyer", call.operation, call.arguments.empty() ? Json() : Json(call.Argument<std::string>(0)));
+  return nullptr;
+}
+
+JavaValue ReportEvent(const JavaCall& call) {
+  Json parameters;
+  Json::Parse(call.Argument<std::string>(1), parameters);
+  Reports::Send("AppsFlyer", call.Argument<std::string>(0), std::move(parameters));
+  return nullptr;
+}
+
+const bool kKnowsLibrary = Phone::Register(
+    "attribution.AttributionLibrary", {{"init", nullptr},
+                                       {"setOneLinkCustomDomain", nullptr},
+                                       {"setMinTimeBetweenSessions", nullptr},
+                                       {"setSharingFilterForPartners", Report},
+                                       {"setCustomerUserId", Report},
+                                       {"start", nullptr},
+                                       {"stop", Report},
+                                       {"getAppsFlyerUID", [](const JavaCall&) { return InstallId("Attribution"); }},
+                                       {"logEvent", ReportEvent}});
+
+}  // namespace
+
+}  // namespace engine

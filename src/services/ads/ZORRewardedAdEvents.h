@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "services/network/AnalyticsServices.h"
+
+namespace ZOR {
+
+// What analytics hear of an offer: where it was made, and what it gives.
+class ZORRewardedAdEventParams {
+ public:
+  ZORRewardedAdEventParams(std::string_view gameLocation, std::string_view rewardType, int32_t rewardAmount);
+
+  void Add(const std::string& key, engine::Json value) { adParams[key] = std::move(value); }
+  const ZORTypedEventParameters& ToDictionary() const { return adParams; }
+
+ private:
+  ZORTypedEventParameters adParams;
+};
+
+// Tells analytics of each step of a rewarded video. A game that wants to tell more gives the ad manager its own.
+class ZORRewardedAdEventHandler {
+ public:
+  using Params = ZORTypedEventParameters;
+
+  virtual ~ZORRewardedAdEventHandler() = default;
+
+  // Of the video before this one.
+  void SetLastRewardedNetworkInfo(std::string network, std::string source, std::string adNets);
+
+  virtual void OnAdRequested(const Params& params);
+  virtual void OnAdStarted(const Params& params);
+  virtual void OnAdCompleted(const Params& params);
+  virtual void OnAdRewarded(const Params& params);
+  virtual void OnAdSkipped(const Params& params);
+  virtual void OnAdFailed(const std::string& errorMessage, const Params& params);
+  virtual void OnAdClicked(const Params& params);
+
+ protected:
+  virtual Params GetAdParams(Params params) const;
+  // Also says how events stand whose deal is in play.
+  Params GetTreasureAdParams(Params params) const;
+
+ private:
+  void Log(const char* event, const Params& params, const Params& details = {}) const;
+
+  std::string lastRewardedAdNetworkName;
+  std::string lastRewardedAdSourceName;
+  std::string lastAdNets;
+};
+
+}  // namespace ZOR
