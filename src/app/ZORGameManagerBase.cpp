@@ -6,8 +6,11 @@
 #include "account/ZORCloudSaveManager.h"
 #include "app/ZORAndroidInstallReferrer.h"
 #include "app/ZORLinkManager.h"
+#include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
+#include "app/ZORTermsOfServiceUpdatePrompt.h"
 #include "app/ZORThemeEventSpecifications.h"
+#include "app/ZORUpdateAppPrompt.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardLoader.h"
@@ -81,6 +84,9 @@ void ZORGameManagerBase::OnWake() {
       engine::Make<ZORSurveyPrompter>(engine::Function<ZORSurveyData()>([] { return ZORSurveyData::FromAdParams(); }));
   dailyChallengesIntroPrompter = engine::Make<ZORDailyChallengesIntroPrompter>();
   dailyChallengeMonthExpirationNotification = engine::Make<ZORDailyChallengeMonthExpirationNotification>();
+  termsOfServicePrompt = engine::Make<ZORTermsOfServiceUpdatePrompt>();
+  privacyPolicyPrompt = engine::Make<ZORPrivacyPolicy>();
+  updateAppPrompt = engine::Make<ZORUpdateAppPrompt>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,
                                       HandlingContext::DoFirstUpdateFinished | HandlingContext::LinkReceived,
                                       LinkUsageLimit::OncePerSession);

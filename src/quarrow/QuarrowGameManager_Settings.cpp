@@ -1,5 +1,7 @@
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
+#include "care/ZORLegalLinks.h"
+#include "care/ZORUserDataRightsManager.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -26,7 +28,7 @@ constexpr const char* LIKE_US_ADDRESS =
 
 // Null without the feature that the row belongs to.
 template <class Feature>
-QuarrowMenuRows::Row If(const engine::Ref<Feature>& feature, QuarrowMenuRows::Row row) {
+QuarrowMenuRows::Row If(const Feature& feature, QuarrowMenuRows::Row row) {
   return feature ? std::move(row) : nullptr;
 }
 
@@ -100,9 +102,12 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Link("HowToPlay", LocKey::ZOR::HOW_TO_PLAY, {this, &Game::ShowHowToPlayFromSettings}),
       Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings}),
       Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK, {this, &Game::ShowLikeUsOnFacebookPageFromSettings}),
+      If(ZORLegalLinks::HaveAddress(),
+         Link("Legal", LocKey::ZOR::SETTINGS_PRIVACY_AND_TOS, {ui, &QuarrowUIManager::ShowLegalSettings})),
       copyright,
   };
   std::erase(rows, nullptr);
+  if (ZORUserDataRightsManager::instance()) ui->AddDataPrivacySettingsMenuEntries(rows);
 
   const auto menu =
       ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), rows, {this, &Game::DismissSettingsMenu});

@@ -5,8 +5,10 @@
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDeck.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Text.h"
 #include "engine/device/Notifications.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowDeal.h"
@@ -17,6 +19,9 @@ namespace ZOR {
 
 TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare)
     : Game("scenes/Main", screen, prepare) {
+  // So that the settings have all rows.
+  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values[0].productionValue =
+      "https://legal.kestrine.example";
   EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   Deal(deal, type);
 }
