@@ -38,8 +38,6 @@ constexpr float FRAME_RATE_LIMITER_RESET_AMOUNT_ON_SCROLL = 0.1f;
 constexpr int32_t MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
 constexpr const char* KESTRINE_ADDRESS = "https://www.kestrine.example/";
-constexpr const char* PRIVACY_POLICY_ADDRESS = "https://legal.kestrine.example/privacy.html";
-constexpr const char* TERMS_OF_SERVICE_ADDRESS = "https://legal.kestrine.example/terms-of-service.html";
 
 }  // namespace
 
@@ -215,14 +213,6 @@ void ZORGameManagerBase::ShowMoreGamesPopup() {
 
 void ZORGameManagerBase::ShowKestrineWebpage() {
   engine::Device::OpenLink(KESTRINE_ADDRESS);
-}
-
-void ZORGameManagerBase::ShowPrivacyPolicy() {
-  engine::Device::OpenLink(PRIVACY_POLICY_ADDRESS);
-}
-
-void ZORGameManagerBase::ShowKestrineTermsOfService() {
-  engine::Device::OpenLink(TERMS_OF_SERVICE_ADDRESS);
 }
 
 void ZORGameManagerBase::OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition>) {

@@ -43,6 +43,7 @@ struct Dialog {
 constexpr Dialog kDialogs[] = {
     {"play menu", [](TableGame&) { Ui().ShowPlayMenu(); }},
     {"settings", [](TableGame&) { Ui().ShowSettingsMenu(); }},
+    {"legal", [](TableGame&) { Ui().ShowLegalSettings(); }},
     {"statistics", [](TableGame&) { Ui().ShowStatisticsMenu(); }},
     {"how to play, first", [](TableGame&) { Ui().ShowTutorialView(0, false); }},
     {"how to play, last", [](TableGame&) { Ui().ShowTutorialView(2, true); }},
