@@ -244,6 +244,8 @@ class ZORGameManagerBase : public engine::Component,
   void LaunchAppStorePage();
   void ShowMoreGamesStorePage();
   void ShowMoreGamesPopup();
+  void ShowPrivacyPolicy();
+  void ShowKestrineTermsOfService();
 
   // For views that draw cards of their own.
   ZORCardImage GetCardFrontAtlasImageData(ZORCardSuit argCardSuit, ZORCardRank argCardRank) const;

@@ -10,6 +10,7 @@
 #include "cards/atlas/ZORCardLoader.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
 #include "care/ZORHelpshiftProvider.h"
+#include "care/ZORLegalLinks.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
@@ -213,6 +214,14 @@ void ZORGameManagerBase::ShowMoreGamesPopup() {
 
 void ZORGameManagerBase::ShowKestrineWebpage() {
   engine::Device::OpenLink(KESTRINE_ADDRESS);
+}
+
+void ZORGameManagerBase::ShowPrivacyPolicy() {
+  ZORLegalLinks::ShowPrivacyPolicy();
+}
+
+void ZORGameManagerBase::ShowKestrineTermsOfService() {
+  ZORLegalLinks::ShowTermsOfService();
 }
 
 void ZORGameManagerBase::OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition>) {

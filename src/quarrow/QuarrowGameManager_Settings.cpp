@@ -3,6 +3,7 @@
 #include "care/ZOREmailCustomerServiceProvider.h"
 #include "care/ZORHelpshiftProvider.h"
 #include "care/ZORLegalLinks.h"
+#include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
@@ -116,11 +117,11 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       If(HasAddress("LikeUsAddress"), Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK,
                                            {this, &Game::ShowLikeUsOnFacebookPageFromSettings})),
       If(ZORLegalLinks::HaveAddress(),
-         Link("Legal", LocKey::ZOR::SETTINGS_PRIVACY_AND_TOS, {ui, &QuarrowUIManager::ShowLegalSettings})),
+         Link("Legal", LocKey::ZOR::SETTINGS_PRIVACY_AND_TOS, engine::Callback<>(&ZORLegalMenus::ShowLegalSettings))),
       copyright,
   };
   std::erase(rows, nullptr);
-  if (ZORUserDataRightsManager::instance()) ui->AddDataPrivacySettingsMenuEntries(rows);
+  if (ZORUserDataRightsManager::instance()) ZORLegalMenus::AddDataPrivacySettingsMenuEntries(rows);
 
   const auto menu =
       ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), rows, {this, &Game::DismissSettingsMenu});

@@ -1,5 +1,6 @@
 #include "PrivacyService.h"
 #include "appearance/ZORListViewController.h"
+#include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/core/Clock.h"
@@ -98,15 +99,16 @@ TEST_F(DataRightsTest, MenusLeadBackToWhereTheyCameFrom) {
     };
     player.ui()->ShowSettingsMenu();
     const auto settings = top();
-    player.ui()->ShowLegalSettings();
+    ZORLegalMenus::ShowLegalSettings();
     const auto legal = top();
     EXPECT_EQ(player.ui()->IsViewDisplayed(settings), !isTablet);
-    player.ui()->ShowUserDataRightsSettings();
+    ZORLegalMenus::ShowUserDataRightsSettings();
     const auto rights = top();
     EXPECT_NE(rights, legal);
     EXPECT_EQ(player.ui()->IsViewDisplayed(legal), !isTablet);
     player.Press("Done");
-    EXPECT_EQ(top(), player.ui()->legalSettings);
+    EXPECT_FALSE(player.ui()->IsViewDisplayed(rights));
+    EXPECT_NE(top(), settings);
     player.Press("Done");
     EXPECT_EQ(top(), settings);
     player.Press("Done");

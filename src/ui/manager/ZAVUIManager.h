@@ -121,8 +121,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORListViewController> settingsMenu;
   engine::Ref<ZORListViewController> simpleSettingsMenu;
   engine::Ref<ZORListViewController> lastShownSettingsMenu;
-  engine::Ref<ZORListViewController> legalSettings;
-  engine::Ref<ZORListViewController> userDataRightsSettings;
   engine::Ref<ZORMessageBoxController> rewardPromptMessageBox;
 
   // --- Message boxes and loading: ZAVUIManager_MessageBoxes.cpp ---
@@ -411,18 +409,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissASettingsMenu(engine::Ref<ZORListViewController> menu);
   void RemoveDarkModeBadgeFromSettings();
 
-  // The maker's terms and privacy policy.
-  void ShowLegalSettings();
-  void DismissLegalSettings();
-  // What players may demand about their data where they are: at the end of the settings, or as a menu of its own.
-  void AddDataPrivacySettingsMenuEntries(ListEntries& entries);
-  virtual void ShowUserDataRightsSettings();
-  void DismissUserDataRightsSettings();
-  // For the platform's game services. Not shown yet.
-  engine::Ref<ZORListViewController> CreateGooglePlayGameMenu(const std::string& titleString,
-                                                              const ListEntries& entries, engine::Callback<> argOnClose,
-                                                              const std::string& buttonText = {});
-
   // A slider over the settings, or in their place on a tablet. Games with such a setting list it there.
   engine::Ref<ZORWinningDealsSettingMenuController> ShowWinningDealsSettingMenu(
       engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
@@ -593,8 +579,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual std::string GetDealNumberLabelText(const ZORDealBase& deal) const;
   virtual bool ShouldShowDealNumberLabelOnPortrait() const;
   bool ShouldShowDealNumberLabelForCurrentDeal(const std::shared_ptr<ZORDealBase>& deal) const;
-
-  virtual ListEntries CreateLegalSettingsList() const;
 
  private:
   void DealFromWelcomeBackPopup();

@@ -1,10 +1,5 @@
 #include "app/ZORDarkModePrompt.h"
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "appearance/ZORListViewController.h"
-#include "care/ZORLegalLinks.h"
-#include "care/ZORUserDataRightsFlags.h"
-#include "care/ZORUserDataRightsManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -37,34 +32,6 @@ void LogInteractionsWith(std::shared_ptr<ZORListViewEntryModelBase> entry) {
   } else if (auto* group = dynamic_cast<ZORListViewEntryModelToggleGroup*>(entry.get())) {
     group->setSelection += engine::Callback<int32_t>([id](int32_t at) { LogSelection(id, std::to_string(at)); });
   }
-}
-
-// In English for everybody, as the pages are to which these menus lead.
-std::shared_ptr<ZORListViewEntryModelBase> EnglishLink(const char* id, LocKey::ZOR name,
-                                                       engine::Callback<> onSelected) {
-  const auto link = engine::Make<ZORListViewEntryModelLink>();
-  link->ID = id;
-  link->name = ZORLocalization::GetEnglish(name);
-  link->onSelected += std::move(onSelected);
-  return link;
-}
-
-ZAVUIManager::ListEntries CreateUserDataRightsList() {
-  using Rights = ZORUserDataRightsManager;
-  const auto rights = Rights::instance();
-  const auto region = ZORUserDataRightsFlags::currentUserDataRightsDesignation();
-  ZAVUIManager::ListEntries entries{
-      EnglishLink("userDataPortability", LocKey::ZOR::GDPR_SETTINGS_PORTABILITY,
-                  {rights, &Rights::StartPortabilityRequestFlow}),
-      EnglishLink("userDataDeleteMyData", LocKey::ZOR::GDPR_SETTINGS_RTBF, {rights, &Rights::StartDeleteMyDataFlow})};
-  if (region == UserDataRightsDesignation::CCPA) {
-    entries.push_back(EnglishLink("californiaRights", LocKey::ZOR::CCPA_CALIFORNIA_RIGHTS_TITLE,
-                                  {rights, &Rights::ShowCaliforniaRightsPopup}));
-  } else if (region == UserDataRightsDesignation::GDPR) {
-    entries.push_back(EnglishLink("userDataRevocation", LocKey::ZOR::GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
-                                  {rights, &Rights::StartRevocationFlow}));
-  }
-  return entries;
 }
 
 }  // namespace
@@ -105,64 +72,6 @@ void ZAVUIManager::ReturnToSettingsMenu() {
     ShowFullSettingsMenu();
   }
 }
-
-// --- Terms, privacy, data ---
-
-void ZAVUIManager::ShowLegalSettings() {
-  legalSettings = CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_LEGAL),
-                                     CreateLegalSettingsList(), {this, &ZAVUIManager::DismissLegalSettings}, {}, true);
-  AddInteractionAnalyticsEventsToSettingsMenu(legalSettings, "LegalSettings");
-  if (isTablet()) DismissSettingsMenu();
-  ShowView(legalSettings);
-}
-
-ZAVUIManager::ListEntries ZAVUIManager::CreateLegalSettingsList() const {
-  return {
-      EnglishLink("PrivacyPolicy", LocKey::ZOR::PRIVACY_POLICY, engine::Callback<>(&ZORLegalLinks::ShowPrivacyPolicy)),
-      EnglishLink("TermsOfService", LocKey::ZOR::TERMS_OF_SERVICE,
-                  engine::Callback<>(&ZORLegalLinks::ShowTermsOfService))};
-}
-
-void ZAVUIManager::DismissLegalSettings() {
-  if (legalSettings) DismissView(legalSettings);
-  if (isTablet()) ReturnToSettingsMenu();
-}
-
-void ZAVUIManager::AddDataPrivacySettingsMenuEntries(ListEntries& entries) {
-  if (ZORUserDataRightsFlags::currentUserDataRightsDesignation() == UserDataRightsDesignation::NONE) return;
-  const auto app = ZORGameManagerBase::instance();
-  const auto header = engine::Make<ZORListViewEntryModelHeader>();
-  header->ID = "DataHeader";
-  header->header = ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_DATA);
-  header->isCollapsed = app->baseSettings().dataHeaderCollapsed;
-  header->collapsibleStatusChanged = {
-      app, [app](bool isCollapsed) { app->baseSettings().dataHeaderCollapsed = isCollapsed; }};
-  entries.push_back(header);
-  const ListEntries rights = CreateUserDataRightsList();
-  entries.insert(entries.end(), rights.begin(), rights.end());
-}
-
-void ZAVUIManager::ShowUserDataRightsSettings() {
-  if (!ZORUserDataRightsManager::instance()) return;
-  userDataRightsSettings =
-      CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_DATA), CreateUserDataRightsList(),
-                         {this, &ZAVUIManager::DismissUserDataRightsSettings}, {}, true);
-  AddInteractionAnalyticsEventsToSettingsMenu(userDataRightsSettings, "UserDataRights");
-  if (isTablet()) DismissASettingsMenu(legalSettings);
-  ShowView(userDataRightsSettings);
-}
-
-void ZAVUIManager::DismissUserDataRightsSettings() {
-  if (userDataRightsSettings) DismissView(userDataRightsSettings);
-  if (isTablet()) ShowLegalSettings();
-}
-
-Menu ZAVUIManager::CreateGooglePlayGameMenu(const std::string& titleString, const ListEntries& entries,
-                                            engine::Callback<> argOnClose, const std::string& buttonText) {
-  return CreateSettingsMenu(titleString, entries, std::move(argOnClose), buttonText, true);
-}
-
-// --- More ---
 
 engine::Ref<ZORWinningDealsSettingMenuController> ZAVUIManager::ShowWinningDealsSettingMenu(
     engine::Function<float()> argWinningDealsSettingGetter, engine::Callback<float> argWinningDealsSettingSetter,
