@@ -8,9 +8,12 @@
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORLinkManager.h"
+#include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
+#include "app/ZORTermsOfServiceUpdatePrompt.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
+#include "app/ZORUpdateAppPrompt.h"
 #include "app/ZORUserSettings.h"
 #include "app/ZORUserTrackingPopup.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
@@ -89,6 +92,9 @@ void ZORGameManagerBase::OnWake() {
   disableDarkModePrompt = engine::Make<ZORDisableDarkModePrompt>();
   userTrackingPopup = engine::Make<ZORUserTrackingPopup>();
   themeEventPrompts = engine::Make<ZORThemeEvents>();
+  termsOfServicePrompt = engine::Make<ZORTermsOfServiceUpdatePrompt>();
+  privacyPolicyPrompt = engine::Make<ZORPrivacyPolicy>();
+  updateAppPrompt = engine::Make<ZORUpdateAppPrompt>();
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, ZORLinkManager::UA_CAMPAIGN_KEY,
                                       HandlingContext::DoFirstUpdateFinished | HandlingContext::LinkReceived,
                                       LinkUsageLimit::OncePerSession);

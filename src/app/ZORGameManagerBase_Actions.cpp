@@ -10,6 +10,7 @@
 #include "cards/atlas/ZORCardLoader.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
 #include "care/ZORHelpshiftProvider.h"
+#include "care/ZORLegalLinks.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/net/Http.h"
@@ -38,8 +39,6 @@ constexpr float FRAME_RATE_LIMITER_RESET_AMOUNT_ON_SCROLL = 0.1f;
 constexpr int32_t MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
 constexpr const char* KESTRINE_ADDRESS = "https://www.kestrine.example/";
-constexpr const char* PRIVACY_POLICY_ADDRESS = "https://legal.kestrine.example/privacy.html";
-constexpr const char* TERMS_OF_SERVICE_ADDRESS = "https://legal.kestrine.example/terms-of-service.html";
 
 }  // namespace
 
@@ -218,11 +217,11 @@ void ZORGameManagerBase::ShowKestrineWebpage() {
 }
 
 void ZORGameManagerBase::ShowPrivacyPolicy() {
-  engine::Device::OpenLink(PRIVACY_POLICY_ADDRESS);
+  ZORLegalLinks::ShowPrivacyPolicy();
 }
 
 void ZORGameManagerBase::ShowKestrineTermsOfService() {
-  engine::Device::OpenLink(TERMS_OF_SERVICE_ADDRESS);
+  ZORLegalLinks::ShowTermsOfService();
 }
 
 void ZORGameManagerBase::OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition>) {

@@ -51,7 +51,6 @@ void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("sceneNameToLoad", sceneNameToLoad);
   fields.Needs("sceneRootObject", sceneRootObject);
-  fields("uiCanvas", uiCanvas);
   fields.Needs("canvasScaler", canvasScaler);
   fields.Needs("canvasGroup", canvasGroup);
   fields("fadeTime", fadeTime);
@@ -97,11 +96,10 @@ void ZORLoadingScreenController::StartConsentFlow() {
   if (isSingleConsentScreen) {
     CheckConsentManagement({this, [this, waitAndLoad, load] {
                               const auto& handler = userDataRightsConsentHandler;
-                              handler && handler->ShouldShowUserDataRightsConsent() ? AskForConsent(waitAndLoad)
-                                                                                    : load();
+                              handler && handler->ShouldShowUserDataRightsConsent() ? handler->Init(waitAndLoad) : load();
                             }});
   } else if (isAsked) {
-    AskForConsent({this, [this, waitAndLoad] { CheckConsentManagement(waitAndLoad); }});
+    userDataRightsConsentHandler->Init({this, [this, waitAndLoad] { CheckConsentManagement(waitAndLoad); }});
   } else {
     return CheckConsentManagement(load);
   }
@@ -112,10 +110,6 @@ void ZORLoadingScreenController::StartConsentFlow() {
 void ZORLoadingScreenController::CheckConsentManagement(engine::Callback<> onChecked) {
   if (!consentManagementHandler) return onChecked();
   consentManagementHandler->CheckConsentManagement({this, [onChecked](ConsentCheckResult) { onChecked(); }});
-}
-
-void ZORLoadingScreenController::AskForConsent(engine::Callback<> onAccepted) {
-  userDataRightsConsentHandler->Init(uiCanvas, ZORUtil::IsDeviceTablet(), std::move(onAccepted));
 }
 
 void ZORLoadingScreenController::AdjustThresholdBasedOnDPI() {

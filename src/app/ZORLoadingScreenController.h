@@ -11,7 +11,6 @@
 
 namespace engine {
 class Animator;
-class Canvas;
 class CanvasGroup;
 class Label;
 }  // namespace engine
@@ -45,7 +44,6 @@ class ZORLoadingScreenController final : public engine::Component {
  private:
   void StartConsentFlow();
   void CheckConsentManagement(engine::Callback<> onChecked);
-  void AskForConsent(engine::Callback<> onAccepted);
   void AdjustThresholdBasedOnDPI();
 
   void ProcessConfigAndStartGameLoading();
@@ -70,7 +68,6 @@ class ZORLoadingScreenController final : public engine::Component {
   // Set in the scene.
   std::string sceneNameToLoad;
   engine::Ref<engine::SceneObject> sceneRootObject;
-  engine::Ref<engine::Canvas> uiCanvas;
   engine::Ref<ZORCanvasScaler> canvasScaler;
   engine::Ref<engine::CanvasGroup> canvasGroup;
   float fadeTime = 1.0f;

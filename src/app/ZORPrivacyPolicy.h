@@ -6,12 +6,18 @@
 
 namespace ZOR {
 
-// A notice of how the game uses data, for those who played before there was one.
+// A notice of how the game uses data, once, for those who played before there was one.
 class ZORPrivacyPolicy : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual void OnFreshInstall() = 0;
-  virtual bool ShouldShowPrivacyPolicyMessageBox() const = 0;
-  virtual void ShowPrivacyPolicyMessageBox(engine::Callback<> argOnDismissed) = 0;
+  void OnFreshInstall() { hasShown = true; }
+  bool ShouldShowPrivacyPolicyMessageBox() const { return !hasShown; }
+  void ShowPrivacyPolicyMessageBox(engine::Callback<> argOnDismissed);
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+
+ private:
+  bool hasShown = false;
 };
 
 }  // namespace ZOR

@@ -1,16 +1,28 @@
 #pragma once
 
+#include <string>
+
 #include "engine/core/Object.h"
 #include "foundation/ZAVISaveable.h"
 
 namespace ZOR {
 
-// Tells the player that the terms have changed.
+// Asks players to accept the terms when a remote parameter announces new ones. Who begins to play has accepted those of
+// that day.
 class ZORTermsOfServiceUpdatePrompt : public engine::Object, public virtual ZAVISaveable {
  public:
-  virtual void OnFreshInstall() = 0;
-  virtual void OnAdParamsReady() = 0;
-  virtual bool AttemptToShow() = 0;
+  void OnFreshInstall();
+  void OnAdParamsReady();
+  bool ShouldShow();
+  bool AttemptToShow();
+  void Show();
+
+  void SaveMyData(ZAVIStorageWriter& argWriter) override;
+  void LoadMyData(ZAVIStorageReader& argReader) override;
+
+ private:
+  std::string currentUpdatePromptVersion;  // that the player has accepted
+  std::string latestUpdatePromptVersion;
 };
 
 }  // namespace ZOR

@@ -1,20 +1,50 @@
 #pragma once
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Component.h"
-
-namespace engine {
-class Canvas;
-}
+#include "care/ZORUserDataRightsConsentPopupController.h"
+#include "care/ZORUserDataRightsFlags.h"
+#include "engine/core/PerGame.h"
 
 namespace ZOR {
 
-// Asks new players for their consent before anything else happens.
+// Asks new players for their consent, or tells them their rights, before the game loads: once in each region. Only who
+// accepts gets past it.
 class ZORUserDataRightsConsentHandler : public engine::Component {
  public:
-  virtual bool ShouldShowUserDataRightsConsent() const = 0;
-  // Opens the popup of the player's region.
-  virtual void Init(engine::Ref<engine::Canvas> argCanvas, bool argIsTablet, engine::Callback<> argOnAccepted) = 0;
+  // Since the start a player has declined, and was told what follows.
+  static bool didShowInitialRevokePopup() { return *_didShowInitialRevokePopup; }
+
+  bool ShouldShowUserDataRightsConsent() const;
+  void Init(engine::Callback<> argOnAccepted);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  using Texts = ZORUserDataRightsConsentPopupController::Texts;
+  struct AllTexts {
+    Texts gdprConsent, gdprRevoked, ccpaConsent, ccpaOptOut, restOfWorld;
+  };
+  virtual const AllTexts& GetTexts() const;
+  // By the rules of which region it asks.
+  virtual UserDataRightsDesignation GetFlow() const;
+
+ private:
+  // In place of the one before it.
+  void Show(const Texts& texts, engine::Callback<> onButton1, engine::Callback<> onButton2 = nullptr);
+  void ShowConsentPopup();
+  void ConsentApproved();
+  void GDPR_ConsentRevoked();
+  void CCPA_ShowOptOutPopup();
+  void CCPA_ConsentAndOptIn();
+  void CCPA_ConsentAndOptOut();
+
+  static inline engine::PerGame<bool> _didShowInitialRevokePopup;
+
+  // Set in the scene.
+  engine::Ref<ZORUserDataRightsConsentPopupController> consentPopupPrefab;
+  engine::Ref<engine::SceneObject> consentPopupBackground;
+
+  engine::Ref<ZORUserDataRightsConsentPopupController> popup;
+  engine::Callback<> consentApproveAction;
 };
 
 }  // namespace ZOR

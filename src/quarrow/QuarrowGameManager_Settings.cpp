@@ -2,6 +2,9 @@
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
 #include "care/ZORHelpshiftProvider.h"
+#include "care/ZORLegalLinks.h"
+#include "care/ZORLegalMenus.h"
+#include "care/ZORUserDataRightsManager.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -113,9 +116,12 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
          Link("MoreGames", LocKey::ZOR::MORE_GAMES, {this, &Game::ShowMoreGamesPageFromSettings})),
       If(HasAddress("LikeUsAddress"), Link("LikeUsOnFacebook", LocKey::ZOR::LIKE_US_ON_FACEBOOK,
                                            {this, &Game::ShowLikeUsOnFacebookPageFromSettings})),
+      If(ZORLegalLinks::HaveAddress(),
+         Link("Legal", LocKey::ZOR::SETTINGS_PRIVACY_AND_TOS, engine::Callback<>(&ZORLegalMenus::ShowLegalSettings))),
       copyright,
   };
   std::erase(rows, nullptr);
+  if (ZORUserDataRightsManager::instance()) ZORLegalMenus::AddDataPrivacySettingsMenuEntries(rows);
 
   const auto menu =
       ui->CreateSettingsMenu(ZORLocalization::Get(LocKey::ZOR::SETTINGS), rows, {this, &Game::DismissSettingsMenu});

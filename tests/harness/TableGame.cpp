@@ -23,7 +23,8 @@ TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen
   // So that the settings have all rows.
   for (const auto& [file, address] : {std::pair{"SupportAddress", "help@kestrine.example"},
                                       {"MoreGamesAddress", "https://store.kestrine.example/games"},
-                                      {"LikeUsAddress", "https://social.kestrine.example/"}}) {
+                                      {"LikeUsAddress", "https://social.kestrine.example/"},
+                                      {"LegalPages", "https://legal.kestrine.example"}}) {
     engine::Assets::Load<ZORPlatformStrings>(std::string("settings/") + file)->values[0].productionValue = address;
   }
   EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "care/ZORLegalMenus.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
@@ -43,6 +44,7 @@ struct Dialog {
 constexpr Dialog kDialogs[] = {
     {"play menu", [](TableGame&) { Ui().ShowPlayMenu(); }},
     {"settings", [](TableGame&) { Ui().ShowSettingsMenu(); }},
+    {"legal", [](TableGame&) { ZORLegalMenus::ShowLegalSettings(); }},
     {"statistics", [](TableGame&) { Ui().ShowStatisticsMenu(); }},
     {"how to play, first", [](TableGame&) { Ui().ShowTutorialView(0, false); }},
     {"how to play, last", [](TableGame&) { Ui().ShowTutorialView(2, true); }},

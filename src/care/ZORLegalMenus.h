@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/PerGame.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+// The menus behind the settings on the maker's terms and on what players may demand about their data. A tablet shows
+// one menu at a time, so that each leads back to the one before it.
+class ZORLegalMenus {
+ public:
+  using ListEntries = ZAVUIManager::ListEntries;
+  using Menu = engine::Ref<ZORListViewController>;
+
+  // The maker's terms and privacy policy.
+  static void ShowLegalSettings();
+  static void DismissLegalSettings();
+
+  // What players may demand where they are: at the end of the settings, or as a menu of its own.
+  static void AddDataPrivacySettingsMenuEntries(ListEntries& entries);
+  static void ShowUserDataRightsSettings();
+  static void DismissUserDataRightsSettings();
+
+ private:
+  static inline engine::PerGame<Menu> _legalSettings;
+  static inline engine::PerGame<Menu> _userDataRightsSettings;
+};
+
+}  // namespace ZOR

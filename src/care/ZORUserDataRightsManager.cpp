@@ -1,0 +1,377 @@
+#include "care/ZORUserDataRightsManager.h"
+
+#include "account/ZORAuthenticationManager.h"
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORUserDataRightsConfirmationController.h"
+#include "care/ZORUserDataRightsConsentHandler.h"
+#include "care/ZORUserDataRightsFlags.h"
+#include "care/ZORUserDataRightsOptOutController.h"
+#include "care/ZORUserDataRightsRequestStatusController.h"
+#include "care/ZORUserDataRightsRevokedController.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/device/Device.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORUtil.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+
+using Manager = ZORUserDataRightsManager;
+using Designation = UserDataRightsDesignation;
+using Flags = ZORUserDataRightsFlags;
+using Keys = ZORAnalyticsKeys;
+using Key = LocKey::ZOR;
+using Type = GDPRRequestType;
+
+ENGINE_COMPONENT(ZORUserDataRightsManager)
+
+namespace {
+
+constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE = "PortabilityRequestClaimCode";
+constexpr const char* PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME = "PortabilityRequestDateTime";
+constexpr int32_t PORTABILITY_REQUEST_VALID_DAYS = 365;
+
+Designation Region() {
+  return Flags::currentUserDataRightsDesignation();
+}
+
+// What each region calls the same thing.
+const char* ByRegion(const char* gdpr, const char* ccpa, const char* others) {
+  if (Region() == Designation::GDPR) return gdpr;
+  return Region() == Designation::CCPA ? ccpa : others;
+}
+
+bool IsSuccess(const ZAVRESTResponse& response) {
+  return response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
+}
+
+std::string AddressWith(const ZORPlatformStrings& format, const std::string& claimCode) {
+  return engine::Format(format.platformValue(), ZORNetworkingManager::UrlEncode(claimCode));
+}
+
+LocString GetRequestStatusString(const std::string& status) {
+  if (status == "Completed") return Key::GDPR_PORTABILITY_STATUS_READY;
+  const bool isInProgress = status == "In Progress" || status == "Opened";
+  return isInProgress ? Key::GDPR_PORTABILITY_STATUS_IN_PROGRESS : Key::GDPR_PORTABILITY_STATUS_RECEIVED;
+}
+
+void ShowProcessError() {
+  static const ZORPrompt kError{
+      .title = Key::GDPR_ERROR_HEADER, .text = Key::GDPR_ERROR_BODY, .button1 = {Key::OK}};
+  ZAVUIManager::instance()->ShowPrompt(kError);
+}
+
+template <class Screen>
+engine::Ref<Screen> Create(const engine::Ref<Screen>& prefab) {
+  return ZAVUIManager::instance()->InstantiateMultiLayoutUI(prefab);
+}
+
+}  // namespace
+
+// --- The service ---
+
+void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
+  if (!ZORUtil::IsInternetAvailable()) return ShowProcessError();
+  const auto ui = ZAVUIManager::instance();
+  const uint32_t loading = ui->StartLoading(nullptr, 0.0f, false);
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(
+      ZAVRESTMethod::GET, GDPRBaseURL->platformValue(), versionURL->platformValue(),
+      {ui, [ui, loading, flow](const Response& response) {
+         engine::Guard("A right on data", [&] { IsSuccess(response) ? flow() : ShowProcessError(); });
+         ui->StopLoading(loading);
+       }});
+}
+
+void Manager::Send(const Request& request) {
+  const auto ui = ZAVUIManager::instance();
+  const uint32_t loading = request.playerWaits ? ui->StartLoading(nullptr, 0.0f, false) : 0;
+  // What follows may wait for the service, too. Only then does this wait end, or the player would see the game between.
+  const ZORNetworkingManager::RESTResponseHandler onAnswer(this, [ui, loading, request](const Response& response) {
+    engine::Guard("An answer of the privacy service", [&] {
+      if (IsSuccess(response)) {
+        request.onSuccess(response);
+      } else if (request.playerWaits) {
+        ShowProcessError();
+      }
+    });
+    if (loading != 0) ui->StopLoading(loading);
+  });
+
+  const std::vector<UserDataIdentifier> identifiers = GetAllUserDataIdentifiers(request.type);
+  if (identifiers.empty()) return onAnswer(Response("Nobody knows who plays"));
+  const auto path = [this, &request]() -> std::string {
+    switch (request.type) {
+      case Type::Consent:
+        return consentURL->platformValue();
+      case Type::Portability:
+        return portabilityURL->platformValue();
+      case Type::PortabilityStatus:
+        return AddressWith(*portabilityStatusURL, portabilityRequestClaimCode);
+      default:
+        return revokeURL->platformValue();
+    }
+  };
+  ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(
+      request.type == Type::PortabilityStatus ? ZAVRESTMethod::GET : ZAVRESTMethod::POST, GDPRBaseURL->platformValue(),
+      path(), onAnswer, GetParameters(request.type, identifiers));
+}
+
+std::vector<ZAVRESTParameter> Manager::GetParameters(Type type,
+                                                     const std::vector<UserDataIdentifier>& identifiers) const {
+  engine::Json list = engine::Json::List();
+  for (const UserDataIdentifier& one : identifiers) {
+    list.Add(engine::Json::Object({{"value", one.value}, {"type", one.type}}));
+  }
+  std::vector<ZAVRESTParameter> parameters{
+      {"application/json", engine::Json::Object({{"identifiers", list}}).ToText(), ZORParameterType::UploadData}};
+  const auto ask = [&parameters](const char* name, std::string value) {
+    parameters.push_back({name, std::move(value), ZORParameterType::QueryString});
+  };
+  ask("c", ZORUtil::GetCountryCode(true));
+  ask("r", ByRegion("GDPR", "CCPA", "ROW"));
+  if (type == Type::Consent && Region() == Designation::CCPA) {
+    ask("optOut", Flags::CCPA_HasUserOptedOut() ? "true" : "false");
+  }
+  const auto account = ZORAuthenticationManager::instance();
+  if (account && Region() == Designation::GDPR && (type == Type::Delete || type == Type::Revoke)) {
+    ask("PrivacyId", account->currGamePlayerID());
+    ask("gameShortName", account->kestrineServerAppId());
+  }
+  return parameters;
+}
+
+std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type argType) const {
+  const auto analytics = ZORAnalyticsManager::instance();
+  if (!canCollectUserIdentifiers || !analytics) return {};
+  std::vector<UserDataIdentifier> identifiers;
+  const auto add = [&identifiers](const char* type, const std::string& value) {
+    if (!value.empty()) identifiers.push_back({value, type});
+  };
+  // Who allows no tracking shares the id with all others who don't.
+  const bool isAdvertisingIdOwn = analytics->advertisingID().find_first_not_of("0-") != std::string::npos;
+  if (isAdvertisingIdOwn) add("GAID", analytics->advertisingID());
+  if (argType != Type::Consent && argType != Type::PortabilityStatus) add("GID", ZORUtil::GetAndroidID());
+  const auto app = ZORGameManagerBase::instance();
+  if (app && app->PlayerHasValidAlias()) add("GNN", app->GetPlayerAlias());
+  add("TDUUID", analytics->GetTreasureDataUUID());
+  add("GFBAppInstanceID", analytics->GetFirebaseAnalyticsID());
+  add("AppsFlyerId", analytics->GetAppsFlyerId());
+  if (const auto ads = ZORAdManager::instance()) add("ks_global_id", ads->GetKSXID());
+  if (const auto account = ZORAuthenticationManager::instance()) {
+    add("GamePlayerId", account->currGamePlayerID());
+    if (argType == Type::Portability && Region() == Designation::CCPA) add("EmailAddress", account->userEmail());
+  }
+  return identifiers;
+}
+
+// --- Consent ---
+
+void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
+  Send({.type = Type::Consent,
+        .onSuccess = {this,
+                      [onGiven] {
+                        if (!Flags::HasUserConsentBeenAcknowledged()) {
+                          ZOREventParameters parameters;
+                          if (Region() == Designation::GDPR) {
+                            const bool hasDeclined = ZORUserDataRightsConsentHandler::didShowInitialRevokePopup();
+                            parameters.Add("gdpr_declinefirst", hasDeclined ? "yes" : "no");
+                          }
+                          ZORAnalyticsManager::LogEvent(
+                              AnalyticsServices::FlurryAndTD,
+                              ByRegion(Keys::GDPR_CONFIRM_EVENT, Keys::CCPAConfirm, Keys::PRIVACY_CONFIRM), parameters);
+                        }
+                        Flags::UserConsentAcknowledged();
+                        onGiven();
+                      }},
+        .playerWaits = playerWaits});
+}
+
+void Manager::UserAuthenticatedFromSocialManager(bool) {
+  canCollectUserIdentifiers = true;
+  if (Flags::HasUserConsented() && !Flags::HasUserConsentBeenAcknowledged()) GiveGDPRConsent(nullptr, false);
+}
+
+// --- A copy ---
+
+bool Manager::HasValidPortabilityRequest() const {
+  return !portabilityRequestClaimCode.empty() &&
+         (ZORDateTime::Now() - portabilityRequestDateTime).days() <= PORTABILITY_REQUEST_VALID_DAYS;
+}
+
+void Manager::StartPortabilityRequestFlow() {
+  StartGDPRServiceFlow({this, [this] {
+                          if (!HasValidPortabilityRequest()) return ShowPortabilityPrompt();
+                          Send({.type = Type::PortabilityStatus, .onSuccess = {this, &Manager::ShowPortabilityStatus}});
+                        }});
+}
+
+void Manager::ShowPortabilityPrompt() {
+  const auto screen = Create(userDataRightsConfirmationPrefab);
+  screen->SetTitleText(LocString(Key::GDPR_SETTINGS_PORTABILITY).Get());
+  screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_PORTABILITY_BODY).Get());
+  screen->SetConfirmationCode(LocString(Key::GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE).Get());
+  screen->SetCopyConfirmButton(
+      {this, [this] {
+         GiveGDPRConsent({this, &Manager::RequestPortability}, true);
+         ZORAnalyticsManager::LogEvent(
+             AnalyticsServices::FlurryAndTD,
+             ByRegion(Keys::GDPR_PORTABILITY_SUBMIT_EVENT, Keys::CCPADataRequest, Keys::PRIVACY_DATA_REQUEST));
+       }});
+  ZAVUIManager::instance()->ShowView(screen);
+}
+
+void Manager::RequestPortability() {
+  Send({.type = Type::Portability, .onSuccess = {this, [this](const Response& response) {
+                                                   engine::Json answer;
+                                                   engine::Json::Parse(response.content, answer);
+                                                   const std::string& claimCode = answer["claimCode"].AsText();
+                                                   if (claimCode.empty()) return ShowProcessError();
+                                                   portabilityRequestClaimCode = claimCode;
+                                                   portabilityRequestDateTime = ZORDateTime::Now();
+                                                   // Without the code nobody can fetch what was asked for.
+                                                   ZORGameManagerBase::instance()->SavePreferences({.force = true});
+                                                   ShowPortabilityStatus(response);
+                                                 }}});
+}
+
+void Manager::ShowPortabilityStatus(const Response& response) {
+  engine::Json answer;
+  if (!engine::Json::Parse(response.content, answer)) return ShowProcessError();
+  const auto screen = Create(userDataRightsRequestStatusPrefab);
+  screen->SetStatusText(GetRequestStatusString(answer["requestStatus"].AsText()).Get());
+  screen->SetClaimCode(portabilityRequestClaimCode);
+  ZAVUIManager::instance()->ShowView(screen);
+}
+
+void Manager::GoToPortabilityResultsWebSite() {
+  const std::string address = AddressWith(*publicPortabilityStatusURL, portabilityRequestClaimCode);
+  if (!portabilityRequestClaimCode.empty() && !address.empty()) engine::Device::OpenLink(address);
+}
+
+// --- The end ---
+
+struct Manager::Farewell {
+  Type request;
+  ZORPrompt warning;
+  LocString title;
+  LocString wordsToType;
+  LocString finalText;
+};
+
+const Manager::Farewell Manager::kDeletion{
+    .request = Type::Delete,
+    .warning = {.title = Key::GDPR_RTBF_HEADER,
+                .text = Key::GDPR_RTBF_BODY,
+                .button1 = {Key::GDPR_RTBF_GO_BACK, ZORMessageBoxButtonColor::Grey},
+                .button2 = {Key::GDPR_RTBF_CONTINUE}},
+    .title = Key::GDPR_SETTINGS_RTBF,
+    .wordsToType = Key::GDPR_CONFIRMATION_RTBF_CODE,
+    .finalText = Key::GDPR_RTBF_FINAL_BODY};
+
+const Manager::Farewell Manager::kRevocation{
+    .request = Type::Revoke,
+    .warning = {.title = Key::GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
+                .text = Key::GDPR_REVOKE_WARNING_BODY,
+                .button1 = {Key::GDPR_RTBF_GO_BACK, ZORMessageBoxButtonColor::Grey},
+                .button2 = {Key::GDPR_RTBF_CONTINUE}},
+    .title = Key::GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
+    .wordsToType = Key::GDPR_SETTINGS_REVOKE_CONSENT,
+    .finalText = Key::GDPR_REVOKED_FINAL_BODY};
+
+void Manager::StartDeleteMyDataFlow() {
+  StartGDPRServiceFlow({this, [this] { ShowFarewellPrompt(kDeletion); }});
+}
+
+void Manager::StartRevocationFlow() {
+  StartGDPRServiceFlow({this, [this] { ShowFarewellPrompt(kRevocation); }});
+}
+
+void Manager::ShowFarewellPrompt(const Farewell& farewell) {
+  ZAVUIManager::instance()->ShowPrompt(farewell.warning, nullptr,
+                                       {this, [this, &farewell] { ShowFarewellConfirmation(farewell); }});
+}
+
+void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
+  const auto screen = Create(userDataRightsConfirmationPrefab);
+  screen->SetTitleText(farewell.title.Get());
+  screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_RTBF_BODY).Get());
+  screen->SetConfirmationCode(farewell.wordsToType.Get());
+  const engine::Callback<> onDone(this, [this, &farewell] {
+    ShowFarewellFinal(farewell);
+    Flags::UserConsentRevoked();
+  });
+  const engine::Callback<> request(
+      this, [this, &farewell, onDone] { Send({.type = farewell.request, .onSuccess = {this, [onDone] { onDone(); }}}); });
+  screen->SetDeleteConfirmButton(farewell.title.Get(), {this, [this, request] { GiveGDPRConsent(request, true); }});
+  ZAVUIManager::instance()->ShowView(screen);
+}
+
+void Manager::ShowFarewellFinal(const Farewell& farewell) {
+  const auto screen = Create(userDataRightsRevokedPrefab);
+  screen->SetTitleText(farewell.title.Get());
+  screen->SetMainText(farewell.finalText.Get());
+  ZAVUIManager::instance()->ShowView(screen);
+}
+
+void Manager::ShowDeleteMyDataFinal() {
+  ShowFarewellFinal(kDeletion);
+}
+
+// --- California ---
+
+void Manager::ShowCaliforniaRightsPopup() {
+  ZAVUIManager::instance()->ShowView(Create(userDataRightsOptOutPrefab));
+}
+
+void Manager::OnCaliforniaRightsSettingChanged() {
+  static const ZORPrompt kNotice{.title = Key::CCPA_CALIFORNIA_RIGHTS_TITLE,
+                                 .text = Key::CCPA_CALIFORNIA_NEXT_LAUNCH_BODY,
+                                 .button1 = {Key::OK, ZORMessageBoxButtonColor::Grey}};
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, Keys::CCPAStatusChange,
+                                {{"data_rights", Flags::CCPA_HasUserOptedOut() ? "CCPANoData" : "CCPAYesData"}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::CCPAStatusChange);
+  Flags::CCPA_ResetServerConsentAcknowledgement();
+  GiveGDPRConsent(nullptr, false);
+  ZAVUIManager::instance()->ShowPrompt(kNotice);
+}
+
+bool Manager::CanRequestEmail() const {
+  return Region() == Designation::CCPA && userEmailCollectionEnabled && !Flags::CCPA_HasUserOptedOut();
+}
+
+// --- For the app root ---
+
+void Manager::SaveMyData(ZAVIStorageWriter& argWriter) {
+  argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);
+  argWriter.SetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, portabilityRequestDateTime);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& argReader) {
+  portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, "");
+  portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {});
+}
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORSingletonManagerBehaviour::Fields(fields);
+  fields.Needs("GDPRBaseURL", GDPRBaseURL);
+  fields.Needs("consentURL", consentURL);
+  fields.Needs("portabilityStatusURL", portabilityStatusURL);
+  fields.Needs("portabilityURL", portabilityURL);
+  fields.Needs("publicPortabilityStatusURL", publicPortabilityStatusURL);
+  fields.Needs("revokeURL", revokeURL);
+  fields.Needs("versionURL", versionURL);
+  fields.Needs("userDataRightsConfirmationPrefab", userDataRightsConfirmationPrefab);
+  fields.Needs("userDataRightsRequestStatusPrefab", userDataRightsRequestStatusPrefab);
+  fields.Needs("userDataRightsRevokedPrefab", userDataRightsRevokedPrefab);
+  fields.Needs("userDataRightsOptOutPrefab", userDataRightsOptOutPrefab);
+  fields("userEmailCollectionEnabled", userEmailCollectionEnabled);
+}
+
+}  // namespace ZOR

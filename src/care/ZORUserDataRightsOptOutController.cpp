@@ -1,0 +1,47 @@
+#include "care/ZORUserDataRightsOptOutController.h"
+
+#include "care/ZORUserDataRightsFlags.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "engine/ui/Toggle.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+using Controller = ZORUserDataRightsOptOutController;
+using Elements = ZORUserDataRightsOptOutElements;
+
+ENGINE_COMPONENT(ZORUserDataRightsOptOutController)
+ENGINE_COMPONENT(ZORUserDataRightsOptOutElements)
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORUserDataRightsScreen::Init(currentLayout, supportedLayouts);
+  Keep(&Elements::optOutButton, currentlyOptedOut);
+  WireButton(&Elements::doneButton, {this, &Controller::Leave});
+}
+
+void Controller::ViewWillBeShown() {
+  initiallyOptedOut = ZORUserDataRightsFlags::CCPA_HasUserOptedOut();
+  Set(currentlyOptedOut, initiallyOptedOut);
+}
+
+void Controller::ShowState(Elements& layout) {
+  layout.optOutButton->SetIsOnWithoutNotify(currentlyOptedOut);
+}
+
+void Controller::Leave() {
+  if (std::exchange(initiallyOptedOut, currentlyOptedOut) != currentlyOptedOut) {
+    currentlyOptedOut ? ZORUserDataRightsFlags::CCPA_UserOptOut() : ZORUserDataRightsFlags::CCPA_UserOptIn();
+    if (const auto ads = ZORAdManager::instance()) ads->SetCCPAOptOutStatus(currentlyOptedOut);
+    if (const auto rights = ZORUserDataRightsManager::instance()) rights->OnCaliforniaRightsSettingChanged();
+  }
+  DismissView();
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORPresentedElement::Fields(fields);
+  fields.Needs("optOutButton", optOutButton);
+  fields.Needs("doneButton", doneButton);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,137 @@
+#include "PrivacyService.h"
+#include "care/ZORUserDataRightsConsentHandler_Legacy.h"
+#include "engine/device/Device.h"
+#include "engine/device/Phone.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "quarrow/QuarrowGameManager.h"
+
+namespace ZOR {
+namespace {
+
+using Flags = ZORUserDataRightsFlags;
+
+// The first seconds of a new player.
+class NewPlayer : public Game {
+ public:
+  explicit NewPlayer(const char* country, const engine::Screen::Device& screen = {.width = 720, .height = 1280})
+      : Game("scenes/test/Consent", screen, [country] { engine::Device::facts().country = country; }) {
+    Run(0.5);
+  }
+
+  static std::string Text() {
+    const auto text = Find("Text");
+    return text ? text->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
+  }
+  // One of the words that lead somewhere.
+  void TapLink(const std::string& id) {
+    const auto label = Find("Text")->GetComponent<engine::Label>();
+    const engine::Rect room = label->rectTransform()->rect();
+    for (float y = room.y; y < room.yMax(); y += 20.0f) {
+      for (float x = room.x; x < room.xMax(); x += 20.0f) {
+        const glm::vec2 place(label->transform()->TransformPoint({x, y, 0.0f}));
+        if (label->FindLink(place, nullptr) == id) return Tap(place);
+      }
+    }
+    ADD_FAILURE() << "no link " << id;
+  }
+  void Press(const char* button) {
+    Tap(button);
+    Run(0.5);
+  }
+  // Whether it gets there.
+  bool Plays() {
+    return RunUntil([] { return QuarrowGameManager::AsGM() && QuarrowGameManager::AsGM()->isInitialized(); }, 3.0);
+  }
+};
+
+class ConsentTest : public FreshGame {};
+
+TEST_F(ConsentTest, EuropeansGetPastItOnlyByAccepting) {
+  {
+    NewPlayer player("DE");
+    EXPECT_EQ(player.Text(), "Before you pla");
+    player.Press("Button2");
+    EXPECT_EQ(player.Text(), "Without your c");
+    EXPECT_TRUE(ZORUserDataRightsConsentHandler::didShowInitialRevokePopup());
+    // A double tap on the way back must not accept.
+    player.Tap("Button1");
+    player.Tap(player.PlaceOf(player.Find("Button1")));
+    player.Run(0.5);
+    EXPECT_EQ(player.Text(), "Before you pla");
+    EXPECT_FALSE(Flags::HasUserConsented());
+    EXPECT_FALSE(player.Plays());
+    player.Press("Button1");
+    EXPECT_TRUE(player.Plays());
+    EXPECT_EQ(player.Text(), "nothing");
+  }
+  NewPlayer again("DE");
+  EXPECT_TRUE(again.Plays()) << "asked once";
+}
+
+TEST_F(ConsentTest, CaliforniansCanOptOutOnTheWay) {
+  const auto privacyString = [] {
+    return engine::Phone::Calls("", "SetDefaultSharedPreferencesString").back().Argument<std::string>(1);
+  };
+  for (const bool optsOut : {true, false}) {
+    NewPlayer player("US");
+    player.TapLink("CCPA");
+    player.Run(0.5);
+    EXPECT_EQ(player.Text(), "Tap OK to opt ");
+    if (!optsOut) player.Press("Button2");
+    player.Press("Button1");
+    EXPECT_TRUE(player.Plays());
+    EXPECT_EQ(Flags::CCPA_HasUserOptedOut(), optsOut);
+    EXPECT_EQ(privacyString(), optsOut ? "1YYN" : "1YNN");
+    engine::Preferences::DeleteAll();
+  }
+}
+
+TEST_F(ConsentTest, OthersAreTold) {
+  NewPlayer player("AU");
+  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {{.productionValue = "https://legal.example"}};
+  player.TapLink("PP");
+  EXPECT_EQ(engine::Device::openedLinks().back(), "https://legal.example/privacy.html");
+  player.Press("Button1");
+  EXPECT_TRUE(player.Plays());
+}
+
+// For looking.
+TEST_F(ConsentTest, LooksRightEverywhere) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const bool isLegacy : {false, true}) {
+      for (const char* country : {"DE", "US", "AU"}) {
+        NewPlayer player(country, shape);
+        const auto look = [&](const char* page) {
+          const auto dialog = player.Find("Dialog");
+          ASSERT_TRUE(dialog);
+          const engine::Rect safe = engine::Screen::safeArea();
+          const auto corners = dialog->transform()->As<engine::RectTransform>()->GetWorldCorners();
+          EXPECT_TRUE(safe.Contains(glm::vec2(corners[0])) && safe.Contains(glm::vec2(corners[2]))) << page;
+          if (!std::getenv("PICTURES")) return;
+          player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",
+                                            engine::Screen::width(), engine::Screen::height()));
+        };
+        if (isLegacy) {
+          const auto gate = player.Find("Consent");
+          const auto old = gate->AddComponent<ZORUserDataRightsConsentHandler_Legacy>();
+          SetField(*old, "consentPopupPrefab", "loading/ConsentPopup");
+          player.Find("ConsentPopup")->Destroy();
+          old->Init(nullptr);
+          player.Run(0.2);
+        }
+        look("first");
+        if (country == std::string("DE")) player.Press("Button2");
+        if (country == std::string("US")) player.TapLink("CCPA");
+        player.Run(0.5);
+        look("second");
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/assets/Assets.h"
+#include "engine/net/Http.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "harness/Game.h"
+#include "harness/HttpServer.h"
+
+namespace ZOR {
+
+// The maker's privacy service when all is well. Tests replace its answers.
+class PrivacyService : public HttpServer {
+ public:
+  PrivacyService() {
+    for (const char* path : {"/version", "/consent", "/revoke"}) Answer(path, {.body = "fine"});
+    Answer("/portability", {.body = R"({"claimCode":"K4/7","requestStatus":"Opened"})"});
+    Answer("/portability/K4%2F7", {.body = R"({"claimCode":"K4/7","requestStatus":"Completed"})"});
+  }
+
+  // For the preparation of a game.
+  void BecomeTheOneThatIsAsked() const {
+    const auto set = [](const char* file, const std::string& address) {
+      engine::Assets::Load<ZORPlatformStrings>(file)->values = {{.productionValue = address}};
+    };
+    set("settings/privacy/Server", url(""));
+    set("settings/privacy/PortabilityPage", "https://data.example/{0}");
+    set("settings/LegalPages", "https://legal.example");
+    set("settings/IdentityServer", url("/identity"));
+  }
+
+  // What it was asked since the last call, such as "POST /consent?c=DE&r=GDPR". Nobody cares for the availability test.
+  std::vector<std::string> NewRequests() {
+    std::vector<std::string> news;
+    const std::vector<Request> all = requests();
+    for (; _seen < all.size(); ++_seen) {
+      const Request& one = all[_seen];
+      if (one.path == "/version" || one.path.starts_with("/identity")) continue;
+      news.push_back(one.method + " " + one.path + "?" + one.query);
+      lastBody = one.body;
+    }
+    return news;
+  }
+  std::string lastBody;
+
+  // Until everything is answered, and what followed has arrived on the screen.
+  static void Await(Game& game) {
+    for (int round = 0; round < 5; ++round) {
+      EXPECT_TRUE(engine::Http::Settle());
+      game.Run(0.3);
+    }
+  }
+
+ private:
+  size_t _seen = 0;
+};
+
+}  // namespace ZOR
