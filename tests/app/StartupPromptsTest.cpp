@@ -31,6 +31,7 @@ class StartupPromptsTest : public FreshGame {
       });
     });
     game.Run(3.0);
+    if (std::getenv("PICTURES")) game.SavePicture("start " + std::to_string(day));
     const auto box = game.Find("Title");
     const std::string title = box ? box->GetComponent<engine::Label>()->text() : "";
     if (press) {

@@ -25,8 +25,8 @@ class NewPlayer : public Game {
   }
 
   static std::string Text() {
-    const auto text = Find("Text");
-    return text ? text->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
+    const auto popup = engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>();
+    return popup ? Find("Text")->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
   }
   // One of the words that lead somewhere.
   void TapLink(const std::string& id) {
@@ -96,6 +96,7 @@ TEST_F(ConsentTest, OthersAreTold) {
   NewPlayer player("AU");
   engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {{.productionValue = "https://legal.example"}};
   player.TapLink("PP");
+  player.Run(0.5);
   EXPECT_EQ(engine::Device::openedLinks().back(), "https://legal.example/privacy.html");
   player.Press("Button1");
   EXPECT_TRUE(player.Plays());
@@ -121,7 +122,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto gate = player.Find("Consent");
           const auto old = gate->AddComponent<ZORUserDataRightsConsentHandler_Legacy>();
           SetField(*old, "consentPopupPrefab", "loading/ConsentPopup");
-          player.Find("ConsentPopup")->Destroy();
+          engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>()->object()->Destroy();
           old->Init(nullptr);
           player.Run(0.2);
         }
