@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -30,6 +31,7 @@ class StartupPromptsTest : public FreshGame {
       });
     });
     game.Run(3.0);
+    if (std::getenv("PICTURES")) game.SavePicture("start " + std::to_string(day));
     const auto box = game.Find("Title");
     const std::string title = box ? box->GetComponent<engine::Label>()->text() : "";
     if (press) {
@@ -42,7 +44,7 @@ class StartupPromptsTest : public FreshGame {
 };
 
 TEST_F(StartupPromptsTest, NewTermsHaveToBeAcceptedOnce) {
-  EXPECT_EQ(BoxAfterStart(0, "2025"), "") << "a new player has accepted those of today";
+  EXPECT_EQ(BoxAfterStart(0, "2025", 0, "Close"), "") << "a new player has accepted those of today";
   EXPECT_EQ(BoxAfterStart(1, "2025"), "");
   EXPECT_EQ(BoxAfterStart(2, "2026"), "Quarrow Solitaire");
   EXPECT_EQ(BoxAfterStart(3, "2026", 0, "Button1"), "Quarrow Solitaire") << "nothing was accepted yet";
@@ -51,7 +53,7 @@ TEST_F(StartupPromptsTest, NewTermsHaveToBeAcceptedOnce) {
 }
 
 TEST_F(StartupPromptsTest, ANewVersionIsOfferedOnThreeDays) {
-  BoxAfterStart(0);
+  BoxAfterStart(0, {}, 0, "Close");  // of the pages for new players
   const int32_t next = engine::Device::facts().appVersionCode + 1;
   for (const double day : {1.0, 2.0, 3.0}) {
     EXPECT_EQ(BoxAfterStart(day, {}, next, "Button1"), "Update available") << day;

@@ -2,7 +2,9 @@
 #include "care/ZORUserDataRightsConsentHandler_Legacy.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -23,8 +25,8 @@ class NewPlayer : public Game {
   }
 
   static std::string Text() {
-    const auto text = Find("Text");
-    return text ? text->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
+    const auto popup = engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>();
+    return popup ? Find("Text")->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
   }
   // One of the words that lead somewhere.
   void TapLink(const std::string& id) {
@@ -94,6 +96,7 @@ TEST_F(ConsentTest, OthersAreTold) {
   NewPlayer player("AU");
   engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {{.productionValue = "https://legal.example"}};
   player.TapLink("PP");
+  player.Run(0.5);
   EXPECT_EQ(engine::Device::openedLinks().back(), "https://legal.example/privacy.html");
   player.Press("Button1");
   EXPECT_TRUE(player.Plays());
@@ -109,7 +112,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto dialog = player.Find("Dialog");
           ASSERT_TRUE(dialog);
           const engine::Rect safe = engine::Screen::safeArea();
-          const auto corners = dialog->transform()->As<engine::RectTransform>()->GetWorldCorners();
+          const auto corners = dialog->GetComponent<engine::RectTransform>()->GetWorldCorners();
           EXPECT_TRUE(safe.Contains(glm::vec2(corners[0])) && safe.Contains(glm::vec2(corners[2]))) << page;
           if (!std::getenv("PICTURES")) return;
           player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",
@@ -119,7 +122,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto gate = player.Find("Consent");
           const auto old = gate->AddComponent<ZORUserDataRightsConsentHandler_Legacy>();
           SetField(*old, "consentPopupPrefab", "loading/ConsentPopup");
-          player.Find("ConsentPopup")->Destroy();
+          engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>()->object()->Destroy();
           old->Init(nullptr);
           player.Run(0.2);
         }
