@@ -4,6 +4,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"

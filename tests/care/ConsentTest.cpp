@@ -3,6 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -109,7 +111,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto dialog = player.Find("Dialog");
           ASSERT_TRUE(dialog);
           const engine::Rect safe = engine::Screen::safeArea();
-          const auto corners = dialog->transform()->As<engine::RectTransform>()->GetWorldCorners();
+          const auto corners = dialog->rectTransform()->GetWorldCorners();
           EXPECT_TRUE(safe.Contains(glm::vec2(corners[0])) && safe.Contains(glm::vec2(corners[2]))) << page;
           if (!std::getenv("PICTURES")) return;
           player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",

@@ -79,7 +79,7 @@ TEST(DataRightsScreensTest, WhatIsTypedStaysWhenTheDeviceIsTurned) {
   EXPECT_EQ(code.size(), 8u) << "nobody gave it one";
   game.Tap("Input");
   game.Type("x" + code.substr(0, 4) + "y");
-  engine::Screen::Simulate({.width = 1280, .height = 720});
+  engine::Screen::Simulate(engine::Screen::Device{.width = 1280, .height = 720});
   game.Settle();
   EXPECT_EQ(game.Find("Input")->GetComponent<engine::InputField>()->text(), code.substr(0, 4));
 }

@@ -9,11 +9,13 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selectable.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -21,7 +23,6 @@ namespace {
 
 using Flags = ZORUserDataRightsFlags;
 using Requests = std::vector<std::string>;
-using testing::ElementsAre;
 
 // A player who has consented, in the game with data rights.
 class Player : public Game {
