@@ -68,7 +68,7 @@ TEST_F(ConsentTest, EuropeansGetPastItOnlyByAccepting) {
     EXPECT_FALSE(player.Plays());
     player.Press("Button1");
     EXPECT_TRUE(player.Plays());
-    EXPECT_EQ(player.Text(), "nothing");
+    EXPECT_FALSE(player.Find("ConsentPopup"));
   }
   NewPlayer again("DE");
   EXPECT_TRUE(again.Plays()) << "asked once";

@@ -39,6 +39,7 @@ class Player : public Game {
     EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
     rights()->UserAuthenticatedFromSocialManager(true);
     Await();
+    ui()->DismissAllViewsImmediately();  // what greets new players
   }
 
   static engine::Ref<ZORUserDataRightsManager> rights() { return ZORUserDataRightsManager::instance(); }
@@ -191,7 +192,7 @@ TEST_F(DataRightsTest, WhenTheServiceFailsNothingIsLostAndThePlayerHearsOfIt) {
 
 TEST_F(DataRightsTest, ACopyIsAskedForOnceAYearAndOutlivesAKill) {
   const auto ask = [this](double day, const std::function<void(Player&)>& play) {
-    Player player(service, "BR");
+    Player player(service, "AU");
     engine::Clock::Hold(engine::DateTime(2025, 6, 4, 13).AddDays(day));
     service.NewRequests();
     player.Choose("userDataPortability");
@@ -208,12 +209,12 @@ TEST_F(DataRightsTest, ACopyIsAskedForOnceAYearAndOutlivesAKill) {
   ask(0, [this](Player& player) {
     player.TypeWords("copy my data");
     player.Press("Copy");
-    EXPECT_EQ(service.NewRequests(), (Requests{"POST /consent?c=BR&r=ROW", "POST /portability?c=BR&r=ROW"}));
+    EXPECT_EQ(service.NewRequests(), (Requests{"POST /consent?c=AU&r=ROW", "POST /portability?c=AU&r=ROW"}));
     EXPECT_EQ(player.Text("Code"), "K4/7");
     EXPECT_EQ(player.Text("Status"), "We are putting your data together.");
   });
   ask(365, [this](Player& player) {
-    EXPECT_EQ(service.NewRequests(), Requests{"GET /portability/K4%2F7?c=BR&r=ROW"});
+    EXPECT_EQ(service.NewRequests(), Requests{"GET /portability/K4%2F7?c=AU&r=ROW"});
     EXPECT_EQ(player.Text("Status"), "Your data is ready.");
     player.Press("Site");
     EXPECT_EQ(engine::Device::openedLinks().back(), "https://data.example/K4%2F7");
@@ -259,7 +260,7 @@ std::string TypesIn(const std::string& body) {
 TEST_F(DataRightsTest, SaysWhoAsksButNoIdThatManyShare) {
   constexpr const char* kPlugin = "com.kestrine.zavnativeandroidutils.ZORUtils";
   for (const bool isTracked : {false, true}) {
-    Player player(service, "BR");
+    Player player(service, "AU");
     if (isTracked) {
       engine::Phone::Answer(kPlugin, "RequestDeviceAdvertisingId", [](const engine::JavaCall&) {
         engine::Phone::SendToApp("OnDeviceAdvertisingId", "12345678-0000-0000-0000-000000000001");
@@ -276,7 +277,7 @@ TEST_F(DataRightsTest, SaysWhoAsksButNoIdThatManyShare) {
     const std::string types = TypesIn(service.lastBody);
     EXPECT_EQ(types.find("GAID") != std::string::npos, isTracked) << types;
     EXPECT_NE(types.find("GID "), std::string::npos) << types;
-    EXPECT_NE(types.find("TDUUID "), std::string::npos) << types;
+    EXPECT_NE(types.find("ks_global_id "), std::string::npos) << types;
   }
 }
 
