@@ -2,8 +2,8 @@
 #include "care/ZORUserDataRightsConsentHandler_Legacy.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
-#include "engine/scene/Scenes.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
@@ -94,11 +94,13 @@ TEST_F(ConsentTest, CaliforniansCanOptOutOnTheWay) {
 
 TEST_F(ConsentTest, OthersAreTold) {
   NewPlayer player("AU");
-  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {{.productionValue = "https://legal.example"}};
+  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {
+      {.productionValue = "https://legal.example"}};
   player.TapLink("PP");
+  player.Run(0.5);
   EXPECT_EQ(engine::Device::openedLinks().back(), "https://legal.example/privacy.html");
   player.Press("Button1");
-  EXPECT_TRUE(player.Plays());
+  EXPECT_TRUE(player.Plays()) << player.Text();
 }
 
 // For looking.
