@@ -96,7 +96,8 @@ void ZORLoadingScreenController::StartConsentFlow() {
   if (isSingleConsentScreen) {
     CheckConsentManagement({this, [this, waitAndLoad, load] {
                               const auto& handler = userDataRightsConsentHandler;
-                              handler && handler->ShouldShowUserDataRightsConsent() ? handler->Init(waitAndLoad) : load();
+                              handler && handler->ShouldShowUserDataRightsConsent() ? handler->Init(waitAndLoad)
+                                                                                    : load();
                             }});
   } else if (isAsked) {
     userDataRightsConsentHandler->Init({this, [this, waitAndLoad] { CheckConsentManagement(waitAndLoad); }});

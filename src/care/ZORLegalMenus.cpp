@@ -51,9 +51,9 @@ ZORLegalMenus::ListEntries CreateLegalSettingsList() {
 
 void ZORLegalMenus::ShowLegalSettings() {
   const auto ui = ZAVUIManager::instance();
-  *_legalSettings = ui->CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_LEGAL),
-                                           CreateLegalSettingsList(),
-                                           engine::Callback<>(&ZORLegalMenus::DismissLegalSettings), {}, true);
+  *_legalSettings =
+      ui->CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_LEGAL), CreateLegalSettingsList(),
+                             engine::Callback<>(&ZORLegalMenus::DismissLegalSettings), {}, true);
   ui->AddInteractionAnalyticsEventsToSettingsMenu(*_legalSettings, "LegalSettings");
   if (ui->isTablet()) ui->DismissSettingsMenu();
   ui->ShowView(*_legalSettings);

@@ -70,8 +70,7 @@ void Controller::ShowState(Elements& layout) {
                                                            : engine::ContentType::Standard);
   layout.confirmationInputField->SetTextWithoutNotify(typedText);
 
-  const bool isConfirmed =
-      engine::EqualsIgnoringCase(WithoutBlanks(typedText), WithoutBlanks(confirmationCode));
+  const bool isConfirmed = engine::EqualsIgnoringCase(WithoutBlanks(typedText), WithoutBlanks(confirmationCode));
   const bool isDeletion = !deleteLabel.empty();
   layout.confirmDeleteButton->label->text(deleteLabel);
   layout.confirmDeleteButton->object()->SetActive(isDeletion);

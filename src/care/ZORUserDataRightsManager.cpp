@@ -63,8 +63,7 @@ LocString GetRequestStatusString(const std::string& status) {
 }
 
 void ShowProcessError() {
-  static const ZORPrompt kError{
-      .title = Key::GDPR_ERROR_HEADER, .text = Key::GDPR_ERROR_BODY, .button1 = {Key::OK}};
+  static const ZORPrompt kError{.title = Key::GDPR_ERROR_HEADER, .text = Key::GDPR_ERROR_BODY, .button1 = {Key::OK}};
   ZAVUIManager::instance()->ShowPrompt(kError);
 }
 
@@ -307,8 +306,9 @@ void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
     ShowFarewellFinal(farewell);
     Flags::UserConsentRevoked();
   });
-  const engine::Callback<> request(
-      this, [this, &farewell, onDone] { Send({.type = farewell.request, .onSuccess = {this, [onDone] { onDone(); }}}); });
+  const engine::Callback<> request(this, [this, &farewell, onDone] {
+    Send({.type = farewell.request, .onSuccess = {this, [onDone] { onDone(); }}});
+  });
   screen->SetDeleteConfirmButton(farewell.title.Get(), {this, [this, request] { GiveGDPRConsent(request, true); }});
   ZAVUIManager::instance()->ShowView(screen);
 }

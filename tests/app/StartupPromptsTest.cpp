@@ -19,8 +19,9 @@ constexpr const char* kLibrary = "com.kestrine.advertising.EngineAdControl";
 // A start of the game on some day, with some remote parameters: which box comes up?
 class StartupPromptsTest : public FreshGame {
  protected:
-  std::string BoxAfterStart(double day, const std::string& terms = {}, int32_t version = 0, const char* press = nullptr) {
-    Game game("scenes/Main", {.width = 720, .height = 1280}, [&] {
+  std::string BoxAfterStart(double day, const std::string& terms = {}, int32_t version = 0,
+                            const char* press = nullptr) {
+    Game game("scenes/Start", {.width = 720, .height = 1280}, [&] {
       engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12).AddDays(day));
       engine::Phone::Answer(kLibrary, "getAdparamString", [terms](const engine::JavaCall& call) {
         const bool isAsked = call.Argument<std::string>(0) == "TermsOfServiceUpdatePromptVersion" && !terms.empty();
@@ -30,6 +31,8 @@ class StartupPromptsTest : public FreshGame {
         return call.Argument<std::string>(0) == "UpdatePromptVersionNumber" ? version : call.Argument<int32_t>(1);
       });
     });
+    EXPECT_TRUE(
+        game.RunUntil([] { return QuarrowGameManager::AsGM() && QuarrowGameManager::AsGM()->isInitialized(); }));
     game.Run(3.0);
     if (std::getenv("PICTURES")) game.SavePicture("start " + std::to_string(day));
     const auto box = game.Find("Title");

@@ -25,8 +25,8 @@ class NewPlayer : public Game {
   }
 
   static std::string Text() {
-    const auto popup = engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>();
-    return popup ? Find("Text")->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
+    const auto text = Find("Text");
+    return text ? text->GetComponent<engine::Label>()->text().substr(0, 14) : "nothing";
   }
   // One of the words that lead somewhere.
   void TapLink(const std::string& id) {
@@ -68,7 +68,7 @@ TEST_F(ConsentTest, EuropeansGetPastItOnlyByAccepting) {
     EXPECT_FALSE(player.Plays());
     player.Press("Button1");
     EXPECT_TRUE(player.Plays());
-    EXPECT_EQ(player.Text(), "nothing");
+    EXPECT_FALSE(player.Find("ConsentPopup"));
   }
   NewPlayer again("DE");
   EXPECT_TRUE(again.Plays()) << "asked once";
@@ -94,12 +94,13 @@ TEST_F(ConsentTest, CaliforniansCanOptOutOnTheWay) {
 
 TEST_F(ConsentTest, OthersAreTold) {
   NewPlayer player("AU");
-  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {{.productionValue = "https://legal.example"}};
+  engine::Assets::Load<ZORPlatformStrings>("settings/LegalPages")->values = {
+      {.productionValue = "https://legal.example"}};
   player.TapLink("PP");
   player.Run(0.5);
   EXPECT_EQ(engine::Device::openedLinks().back(), "https://legal.example/privacy.html");
   player.Press("Button1");
-  EXPECT_TRUE(player.Plays());
+  EXPECT_TRUE(player.Plays()) << player.Text();
 }
 
 // For looking.
@@ -112,7 +113,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto dialog = player.Find("Dialog");
           ASSERT_TRUE(dialog);
           const engine::Rect safe = engine::Screen::safeArea();
-          const auto corners = dialog->GetComponent<engine::RectTransform>()->GetWorldCorners();
+          const auto corners = dialog->rectTransform()->GetWorldCorners();
           EXPECT_TRUE(safe.Contains(glm::vec2(corners[0])) && safe.Contains(glm::vec2(corners[2]))) << page;
           if (!std::getenv("PICTURES")) return;
           player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",
@@ -122,7 +123,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const auto gate = player.Find("Consent");
           const auto old = gate->AddComponent<ZORUserDataRightsConsentHandler_Legacy>();
           SetField(*old, "consentPopupPrefab", "loading/ConsentPopup");
-          engine::Scenes::FindComponent<ZORUserDataRightsConsentPopupController>()->object()->Destroy();
+          player.Find("ConsentPopup")->Destroy();
           old->Init(nullptr);
           player.Run(0.2);
         }

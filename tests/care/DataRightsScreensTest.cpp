@@ -70,7 +70,7 @@ TEST(DataRightsScreensTest, LookRightEverywhere) {
 }
 
 TEST(DataRightsScreensTest, WhatIsTypedStaysWhenTheDeviceIsTurned) {
-  ScreenGame game(kScreenShapes[0]);
+  ScreenGame game({.width = 720, .height = 1280});
   const auto screen = Create<ZORUserDataRightsConfirmationController>("Confirmation");
   screen->SetCopyConfirmButton(nullptr);
   game.ui()->ShowView(screen);
@@ -79,7 +79,7 @@ TEST(DataRightsScreensTest, WhatIsTypedStaysWhenTheDeviceIsTurned) {
   EXPECT_EQ(code.size(), 8u) << "nobody gave it one";
   game.Tap("Input");
   game.Type("x" + code.substr(0, 4) + "y");
-  engine::Screen::Simulate(kScreenShapes[3]);
+  engine::Screen::Simulate(engine::Screen::Device{.width = 1280, .height = 720});
   game.Settle();
   EXPECT_EQ(game.Find("Input")->GetComponent<engine::InputField>()->text(), code.substr(0, 4));
 }

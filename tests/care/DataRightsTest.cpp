@@ -39,7 +39,7 @@ class Player : public Game {
     EXPECT_TRUE(RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
     rights()->UserAuthenticatedFromSocialManager(true);
     Await();
-    ui()->DismissAllViewsImmediately();  // what greets a player
+    ui()->DismissAllViewsImmediately();  // what greets new players
   }
 
   static engine::Ref<ZORUserDataRightsManager> rights() { return ZORUserDataRightsManager::instance(); }
@@ -50,8 +50,8 @@ class Player : public Game {
   void Choose(const char* id) {
     ui()->ShowSettingsMenu();
     Run(0.6);
-    ui()->settingsMenu->ForEachEntryModel(
-        engine::Callback<std::shared_ptr<ZORListViewEntryModelBase>>([id](std::shared_ptr<ZORListViewEntryModelBase> row) {
+    ui()->settingsMenu->ForEachEntryModel(engine::Callback<std::shared_ptr<ZORListViewEntryModelBase>>(
+        [id](std::shared_ptr<ZORListViewEntryModelBase> row) {
           if (row->ID == id) dynamic_cast<ZORListViewEntryModelLink&>(*row).onSelected.Trigger();
         }));
     Await();
@@ -77,14 +77,15 @@ class DataRightsTest : public FreshGame {
 };
 
 TEST_F(DataRightsTest, TheSettingsEndWithTheRightsOfTheRegion) {
-  for (const auto& [country, expected] : {std::pair("DE", "DataHeader userDataPortability userDataDeleteMyData userDataRevocation "),
-                                          {"US", "DataHeader userDataPortability userDataDeleteMyData californiaRights "},
-                                          {"AU", "DataHeader userDataPortability userDataDeleteMyData "}}) {
+  for (const auto& [country, expected] :
+       {std::pair("DE", "DataHeader userDataPortability userDataDeleteMyData userDataRevocation "),
+        {"US", "DataHeader userDataPortability userDataDeleteMyData californiaRights "},
+        {"AU", "DataHeader userDataPortability userDataDeleteMyData "}}) {
     Player player(service, country, "DE");
     player.ui()->ShowSettingsMenu();
     std::string rows;
-    player.ui()->settingsMenu->ForEachEntryModel(
-        engine::Callback<std::shared_ptr<ZORListViewEntryModelBase>>([&rows](std::shared_ptr<ZORListViewEntryModelBase> row) {
+    player.ui()->settingsMenu->ForEachEntryModel(engine::Callback<std::shared_ptr<ZORListViewEntryModelBase>>(
+        [&rows](std::shared_ptr<ZORListViewEntryModelBase> row) {
           rows = row->ID == "Copyright" ? "" : rows + row->ID + " ";
         }));
     EXPECT_EQ(rows, expected);
@@ -93,8 +94,9 @@ TEST_F(DataRightsTest, TheSettingsEndWithTheRightsOfTheRegion) {
 
 TEST_F(DataRightsTest, MenusLeadBackToWhereTheyCameFrom) {
   for (const bool isTablet : {false, true}) {
-    Player player(service, "DE", "EN", isTablet ? engine::Screen::Device{.width = 1536, .height = 2048, .dpi = 264}
-                                                : engine::Screen::Device{.width = 1080, .height = 2400});
+    Player player(service, "DE", "EN",
+                  isTablet ? engine::Screen::Device{.width = 1536, .height = 2048, .dpi = 264}
+                           : engine::Screen::Device{.width = 1080, .height = 2400});
     const auto top = [&player] {
       player.Run(0.6);
       return player.ui()->GetTopmostUI().As<ZORListViewController>();
@@ -127,13 +129,24 @@ TEST_F(DataRightsTest, WhoTypesTheWordsIsForgotten) {
     Requests requests;
     const char* finalTitle;
   };
-  for (const Case& one :
-       {Case{"DE", "DE", "userDataDeleteMyData", "daten  LÖSCHEN",
-             {"POST /consent?c=DE&r=GDPR", "POST /revoke?c=DE&r=GDPR"}, "Meine Daten löschen"},
-        Case{"FR", "JA", "userDataRevocation", "　撤回する",
-             {"POST /consent?c=FR&r=GDPR", "POST /revoke?c=FR&r=GDPR"}, ""},
-        Case{"US", "EN", "userDataDeleteMyData", "delete my data",
-             {"POST /consent?c=US&r=CCPA&optOut=true", "POST /revoke?c=US&r=CCPA"}, "Delete my data"}}) {
+  for (const Case& one : {Case{"DE",
+                               "DE",
+                               "userDataDeleteMyData",
+                               "daten  LÖSCHEN",
+                               {"POST /consent?c=DE&r=GDPR", "POST /revoke?c=DE&r=GDPR"},
+                               "Meine Daten löschen"},
+                          Case{"FR",
+                               "JA",
+                               "userDataRevocation",
+                               "　撤回する",
+                               {"POST /consent?c=FR&r=GDPR", "POST /revoke?c=FR&r=GDPR"},
+                               ""},
+                          Case{"US",
+                               "EN",
+                               "userDataDeleteMyData",
+                               "delete my data",
+                               {"POST /consent?c=US&r=CCPA&optOut=true", "POST /revoke?c=US&r=CCPA"},
+                               "Delete my data"}}) {
     SCOPED_TRACE(one.country);
     {
       Player player(service, one.country, one.language);

@@ -16,7 +16,7 @@ class PrivacyService : public HttpServer {
  public:
   PrivacyService() {
     for (const char* path : {"/version", "/consent", "/revoke"}) Answer(path, {.body = "fine"});
-    Answer("/identity/token", {.body = R"({"token":"t","expiresAt":"2099-01-01T00:00:00"})"});
+    Answer("/identity/token", {.body = R"({"token":"T","expiresAt":"2099-01-01T00:00:00.0000000Z"})"});
     Answer("/portability", {.body = R"({"claimCode":"K4/7","requestStatus":"Opened"})"});
     Answer("/portability/K4%2F7", {.body = R"({"claimCode":"K4/7","requestStatus":"Completed"})"});
   }
