@@ -175,7 +175,7 @@ std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type
 void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
   Send({.type = Type::Consent,
         .onSuccess = {this,
-                      [onGiven] {
+                      [onGiven, hasOptedOut = Flags::CCPA_HasUserOptedOut()] {
                         if (!Flags::HasUserConsentBeenAcknowledged()) {
                           ZOREventParameters parameters;
                           if (Region() == Designation::GDPR) {
@@ -186,7 +186,8 @@ void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
                               AnalyticsServices::FlurryAndTD,
                               ByRegion(Keys::GDPR_CONFIRM_EVENT, Keys::CCPAConfirm, Keys::PRIVACY_CONFIRM), parameters);
                         }
-                        Flags::UserConsentAcknowledged();
+                        // A choice that has changed meanwhile is still to be sent.
+                        if (hasOptedOut == Flags::CCPA_HasUserOptedOut()) Flags::UserConsentAcknowledged();
                         onGiven();
                       }},
         .playerWaits = playerWaits});

@@ -1,5 +1,8 @@
+#include "app/ZORPrivacyPolicy.h"
+#include "app/ZORTermsOfServiceUpdatePrompt.h"
 #include "app/ZORThemeEventSpecifications.h"
 #include "app/ZORThemeEvents.h"
+#include "app/ZORUpdateAppPrompt.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORListViewController.h"
 #include "cards/ZORCustomizationOptions.h"
@@ -9,10 +12,12 @@
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
 #include "harness/StillApp.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -143,6 +148,62 @@ TEST_F(ThemeEventsTest, ACloudCopyThatSaysNothingLeavesTheChoice) {
   copy.SetBool("ZORThemeEvents_EnableInGameNotificationKey", false);
   events->MergeNewDataFromCloud(copy, nullptr);
   EXPECT_FALSE(events->inGameNotificationsEnabled());
+}
+
+// Remote parameters that announce terms or a version of the game.
+Game::Preparation Announce(const std::string& terms, int32_t version = 0) {
+  return [=] {
+    constexpr const char* kLibrary = "com.kestrine.advertising.EngineAdControl";
+    engine::Phone::Answer(kLibrary, "getAdparamString", [terms](const engine::JavaCall& call) {
+      const bool isAsked = call.Argument<std::string>(0) == "TermsOfServiceUpdatePromptVersion" && !terms.empty();
+      return isAsked ? terms : call.Argument<std::string>(1);
+    });
+    engine::Phone::Answer(kLibrary, "getAdparamInt", [version](const engine::JavaCall& call) {
+      return call.Argument<std::string>(0) == "UpdatePromptVersionNumber" ? version : call.Argument<int32_t>(1);
+    });
+  };
+}
+
+TEST_F(StartPromptsTest, NewTermsHaveToBeAcceptedOnce) {
+  const engine::DateTime day(2025, 6, 4, 12);
+  EXPECT_EQ(StartOn(day, Announce("2026")), "Quarrow Solitaire");
+  EXPECT_EQ(StartOn(day.AddDays(1), Announce("2026")), "Quarrow Solitaire") << "nothing was accepted yet";
+  Answer("Button1");
+  EXPECT_EQ(StartOn(day.AddDays(2), Announce("2026")), "");
+  EXPECT_EQ(StartOn(day.AddDays(3)), "") << "nothing is announced any more";
+}
+
+TEST_F(StartPromptsTest, ANewVersionIsOfferedOnThreeDays) {
+  const engine::DateTime start(2025, 6, 4, 12);
+  const int32_t next = engine::Device::facts().appVersionCode + 1;
+  for (const double day : {1.0, 2.0, 3.0}) {
+    EXPECT_EQ(StartOn(start.AddDays(day), Announce({}, next)), "Update available") << day;
+    Answer("Button1");
+    EXPECT_EQ(StartOn(start.AddDays(day + 0.1), Announce({}, next)), "") << day;
+  }
+  EXPECT_EQ(StartOn(start.AddDays(4), Announce({}, next)), "");
+  EXPECT_EQ(StartOn(start.AddDays(4.1), Announce({}, next + 1)), "Update available") << "a still newer one";
+  Answer("Button2");
+  EXPECT_EQ(StartOn(start.AddDays(5), Announce({}, next + 1)), "");
+  EXPECT_EQ(StartOn(start.AddDays(6), Announce({}, next - 1)), "");
+}
+
+TEST(LegalPromptsTest, LooksRightEverywhere) {
+  OnEveryScreen([](const engine::Screen::Device& shape, const std::string& language) {
+    ScreenGame game(shape, language);
+    engine::SceneObject::Create("App")->AddComponent<StillApp>();
+    const auto check = [&](const char* name) {
+      game.Settle();
+      game.Check(name);
+      game.ui()->DismissAllViewsImmediately();
+    };
+    engine::Make<ZORPrivacyPolicy>()->ShowPrivacyPolicyMessageBox(nullptr);
+    check("prompt privacy");
+    engine::Make<ZORTermsOfServiceUpdatePrompt>()->Show();
+    check("prompt terms");
+    engine::Make<ZORUpdateAppPrompt>()->Show();
+    check("prompt update");
+  });
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #include "PrivacyService.h"
-#include "care/ZORUserDataRightsConsentHandler_Legacy.h"
+#include "care/ZORUserDataRightsConsentHandler.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/RectTransform.h"
@@ -8,7 +8,6 @@
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
-#include "harness/SetField.h"
 #include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
@@ -19,8 +18,9 @@ using Flags = ZORUserDataRightsFlags;
 // The first seconds of a new player.
 class NewPlayer : public Game {
  public:
-  explicit NewPlayer(const char* country, const engine::Screen::Device& screen = {.width = 720, .height = 1280})
-      : Game("scenes/test/Consent", screen, [country] { engine::Device::facts().country = country; }) {
+  explicit NewPlayer(const char* country, const engine::Screen::Device& screen = {.width = 720, .height = 1280},
+                     const char* scene = "scenes/test/Consent")
+      : Game(scene, screen, [country] { engine::Device::facts().country = country; }) {
     Run(0.5);
   }
 
@@ -108,7 +108,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isLegacy : {false, true}) {
       for (const char* country : {"DE", "US", "AU"}) {
-        NewPlayer player(country, shape);
+        NewPlayer player(country, shape, isLegacy ? "scenes/test/OldConsent" : "scenes/test/Consent");
         const auto look = [&](const char* page) {
           const auto dialog = player.Find("Dialog");
           ASSERT_TRUE(dialog);
@@ -119,14 +119,6 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",
                                             engine::Screen::width(), engine::Screen::height()));
         };
-        if (isLegacy) {
-          const auto gate = player.Find("Consent");
-          const auto old = gate->AddComponent<ZORUserDataRightsConsentHandler_Legacy>();
-          SetField(*old, "consentPopupPrefab", "loading/ConsentPopup");
-          player.Find("ConsentPopup")->Destroy();
-          old->Init(nullptr);
-          player.Run(0.2);
-        }
         look("first");
         if (country == std::string("DE")) player.Press("Button2");
         if (country == std::string("US")) player.TapLink("CCPA");

@@ -120,7 +120,7 @@ Jigsaw Event Progress : 0/9
 Jigsaw Events Enabled : On
 Jigsaw Events Num Badges : 0
 Jigsaw Events Num Puzzles Completed : 0
-KSES Session ID : N/A
+KSES Session ID : 1
 KSID : (own)
 Language : English
 Last Ad Networks : 

@@ -111,7 +111,7 @@ TEST_F(CalendarTest, TheClockMayBeSetBack) {
 
 TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
   Open();
-  game.Run(8.0);  // the button has gleamed once
+  game.Run(20.0);  // the button has gleamed once, and what there was to report is sent
   EXPECT_EQ(AllocationsOf([&] { game.Run(8.0); }), 0u);
 }
 

@@ -31,9 +31,11 @@ class CrownStepTest : public FreshGame {
   static void ExpectResults(AlmostWonChallenge& game) {
     const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
     EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() || isGoalMet(); }));
-    if (isGoalMet()) {  // several wins also meet a goal of the day, whose screen comes first
-      game.Run(3.0);
-      game.Tap("Close");
+    // Several wins also meet goals of the day, whose screen comes first; who meets them all is offered reminders.
+    for (int tries = 0; tries < 20 && isGoalMet(); ++tries) {
+      game.Run(1.0);
+      const bool isOffered = static_cast<bool>(Game::Find("Button2"));
+      if (isOffered || isGoalMet()) game.Tap(isOffered ? "Button2" : "Close");
     }
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());

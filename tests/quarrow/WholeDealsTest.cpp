@@ -198,11 +198,12 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     ASSERT_TRUE(player.game.RunUntil([] { return !ZORGoalsManager::instance()->IsAnyGoalAwarded(); }, 30.0));
     player.game.Run(4.0);
     look("goals");
+    if (Game::Find("Button2")) player.Press("Button2");  // no reminders, thanks
     player.Press("Close");
     ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
     player.game.Run(4.0);
     look("results");
-    if (deal == 4) player.Press("Close");  // no reminders, thanks
+    if (deal == 4) player.Press("Close");  // none of the streak, either
     player.Press("Next");
   }
   player.WaitUntilDealt();

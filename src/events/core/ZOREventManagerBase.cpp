@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
+#include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
 #include "foundation/ZORAvailable.h"
@@ -45,6 +46,7 @@ void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
 // --- Definitions ---
 
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(int32_t argId) const {
+  if (!eventDefinitionCollection) return nullptr;  // a file that can't be read mustn't hold up the launch
   const auto& all = eventDefinitionCollection->GetEventDefinitions();
   const auto found =
       std::find_if(all.begin(), all.end(), [argId](const auto& one) { return one->definitionId() == argId; });
@@ -204,8 +206,8 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
   const LinkStatus status = ui->CanDeepLinkToView();
   if (status != LinkStatus::Handle) return status;
   const auto topmost = ui->GetTopmostUI();
-  const auto hub = ZOREventsHubManager::instance();
-  if (topmost && !topmost.As<ZORPlayMenuController>() && !(hub && hub->IsEventsHubDisplayed())) return LinkStatus::Wait;
+  const bool isInTheWay = topmost && !topmost.As<ZORPlayMenuController>() && !topmost.As<ZOREventsHubController>();
+  if (isInTheWay) return LinkStatus::Wait;
   ShowEventViewOrHub("DeepLink");
   return LinkStatus::Handle;
 }
@@ -270,6 +272,7 @@ void ZOREventManagerBase::ResetPlayerAccountData() {
   _eventPopupSuppression.Reset();
   if (_activeEvent) _activeEvent->ResetEventProgress();
   if (_expiredEvent) {
+    _expiredEvent->ResetEventProgress();  // or its badge would join the next player's
     _expiredEvent->ResetEventEndedPopupSeenFlag();
     _expiredEvent->ResetEventAttemptedFlag();
   }

@@ -44,6 +44,7 @@ template <class Get>
 std::vector<Event> Collect(const std::vector<ZOREventsHubManager::Manager>& managers, Get get) {
   std::vector<Event> events;
   for (const auto& manager : managers) {
+    if (!manager->IsFeatureEnabled()) continue;
     if (const Event& event = get(*manager)) events.push_back(event);
   }
   return events;

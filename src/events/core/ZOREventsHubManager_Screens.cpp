@@ -22,6 +22,7 @@
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastController.h"
+#include "winning/ZORAnimationCollectionMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -229,7 +230,7 @@ bool ZOREventsHubManager::ShouldShowPlayfieldButton() const {
          std::ranges::none_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); }) &&
          (!isTutorial || event->ShouldShowPlayfieldButtonDuringFTUE()) &&
          (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) && !logic.IsGameBeingReplayed() &&
-         !logic.IsPlayingMultiplayerMatch() &&
+         !ui->IsShowingUI<ZORAnimationCollectionMenuController>() && !logic.IsPlayingMultiplayerMatch() &&
          (!logic.IsDoingWinningSequence() || event->ShouldShowPlayfieldButtonForWinSequence()) &&
          std::ranges::any_of(GetActiveEvents(), [](const Event& one) { return !one->IsEventCompleted(); });
 }

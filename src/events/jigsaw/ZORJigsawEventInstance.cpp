@@ -27,6 +27,7 @@ constexpr std::string_view ENGAGED_WITH_EVENT_STARTED_PROMPT = "engagedWithEvent
 constexpr std::string_view NUM_PUZZLES_IN_EVENT_KEY = "NumPuzzlesInEvent";
 constexpr std::string_view PUZZLE_INDEX_PREFIX_KEY = "PuzzleEventPuzzle{0}.";
 constexpr std::string_view HOLDING_AREA_PIECES_KEY = "HoldingAreaPieces";
+constexpr int32_t MAX_PIECES_TO_AWARD = 3;  // the popup has places for as many
 constexpr std::string_view PIECES_TO_AWARD_KEY = "PiecesToAward";
 constexpr std::string_view SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET = "ShouldReceiveExtraPiecesAfterReset";
 
@@ -387,7 +388,7 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
   }
   _holdingAreaPieces = ZORUtil::DeserializeStringToIntArray(reader.GetString(HOLDING_AREA_PIECES_KEY, ""));
   if (_holdingAreaPieces.empty()) _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
-  _numPiecesToAward = std::clamp(reader.GetInt(PIECES_TO_AWARD_KEY, 1), 0, HOLDING_AREA_CAPACITY);
+  _numPiecesToAward = std::clamp(reader.GetInt(PIECES_TO_AWARD_KEY, 1), 0, MAX_PIECES_TO_AWARD);
   shouldReceiveExtraPiecesAfterReset = reader.GetBool(SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET, false);
   // One that is still to come has no puzzles yet.
   isDamaged = !DoPiecesFitTogether() && !(puzzleData.empty() && IsEventUpcoming());

@@ -9,6 +9,8 @@ namespace {
 constexpr std::string_view TOTAL_PUZZLE_PIECES_COLLECTED_KEY = "totalPuzzlePiecesCollected";
 constexpr std::string_view PUZZLE_COMPLETED_KEY = "PuzzleCompleted";  // from when an event had one puzzle
 
+constexpr int32_t MOST_PUZZLES = 3;  // in one event
+
 }  // namespace
 
 void ZORJigsawEventRewardsStatus::Reset() {
@@ -28,6 +30,7 @@ void ZORJigsawEventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZORJigsawEventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventRewardsStatus::LoadMyData(reader);
+  SetCurrentRewardStatusValue(std::clamp(GetCurrentRewardStatusValue(), 0, MOST_PUZZLES));
   totalPuzzlePiecesCompleted = std::max(reader.GetInt(TOTAL_PUZZLE_PIECES_COLLECTED_KEY, 0), 0);
   if (!IsRewardEarned() && reader.GetBool(PUZZLE_COMPLETED_KEY, false)) SetCurrentRewardStatusValue(1);
 }

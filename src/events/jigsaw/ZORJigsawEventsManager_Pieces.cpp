@@ -52,7 +52,8 @@ bool Manager::IsPlayingEventDeal() const {
 void Manager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
-  if (event->GetTotalNumPiecesLeft() > 0) piecesPendingNotification = event->AwardNewPieces(event->numPiecesToAward());
+  piecesPendingNotification =
+      event->GetTotalNumPiecesLeft() > 0 ? event->AwardNewPieces(event->numPiecesToAward()) : PieceLists();
   const int32_t extra = GetNumExtraPiecesToAward();
   if (extra == 0) return;
   if (ShouldShowJigsawWinningSequence(false)) {

@@ -73,9 +73,21 @@ void Controller::Configure(engine::Callback<> argCallback) {
   if (!manager || !manager->activeEvent()) return argCallback();
   viewDismissCallback = std::move(argCallback);
   _isTransitioning = true;
-  numberOfPieces = manager->NumberOfAwardedPuzzlePiecePending() + manager->GetNumExtraPiecesToAward();
+  AwardExtraPieces();
+  numberOfPieces = manager->NumberOfAwardedPuzzlePiecePending() + static_cast<int32_t>(extraImages.size());
   Set(images, manager->GetAllPendingAwardedPieceImages());
   if (images.empty()) OnCollectedFinished();
+}
+
+// At once, or the count at the events' button would jump when they show.
+void Controller::AwardExtraPieces() {
+  const auto manager = Manager();
+  int32_t puzzle = manager->activeEvent()->currentPuzzleIndex();
+  extraImages.clear();
+  for (const auto& pieces : manager->AwardExtraPieces(manager->GetNumExtraPiecesToAward())) {
+    for (const int32_t piece : pieces) extraImages.push_back(manager->RenderPuzzlePiecePreviewImage(puzzle, piece));
+    puzzle++;
+  }
 }
 
 void Controller::ShowState(Elements& layout) {
@@ -131,9 +143,8 @@ engine::Ref<engine::RectTransform> Controller::GetEventButtonRectTransform() con
 
 void Controller::CollectPieces() {
   if (!Manager()->activeEvent() || !GetEventButtonRectTransform() || images.empty()) return OnCollectedFinished();
-  const bool isLastBatch = isDoubling || Manager()->GetNumExtraPiecesToAward() == 0;
-  ZORCoreAudioHooks::Play(isLastBatch ? &ZORCoreAudioHooks::winningSequencePuzzlePieceCollect
-                                      : &ZORCoreAudioHooks::winningSequencePuzzlePieceDoubleCollect);
+  ZORCoreAudioHooks::Play(extraImages.empty() ? &ZORCoreAudioHooks::winningSequencePuzzlePieceCollect
+                                              : &ZORCoreAudioHooks::winningSequencePuzzlePieceDoubleCollect);
   FlyPiece(0);
 }
 
@@ -175,8 +186,7 @@ void Controller::OnPieceLanded(size_t slot) {
   Manager()->SetBadgeNumberOffset(std::min(piecesLanded - numberOfPieces, 0));
   const bool isLast = slot + 1 == images.size();
   const engine::Callback<> next =
-      isLast ? engine::Callback<>(this, isDoubling ? &Controller::OnCollectedFinished : &Controller::CollectExtraPieces)
-             : engine::Callback<>();
+      isLast ? engine::Callback<>(this, &Controller::CollectExtraPieces) : engine::Callback<>();
   const auto button = GetEventButtonRectTransform();
   if (!button) return next();
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale, button, false,
@@ -188,19 +198,8 @@ void Controller::OnPieceLanded(size_t slot) {
 // --- As many again ---
 
 void Controller::CollectExtraPieces() {
-  const auto manager = Manager();
-  const auto event = manager->activeEvent();
-  const int32_t extra = manager->GetNumExtraPiecesToAward();
-  if (!event || extra == 0) return OnCollectedFinished();
-  isDoubling = true;
-  int32_t puzzle = event->currentPuzzleIndex();
-  Images pictures;
-  for (const auto& pieces : manager->AwardExtraPieces(extra)) {
-    for (const int32_t piece : pieces) pictures.push_back(manager->RenderPuzzlePiecePreviewImage(puzzle, piece));
-    puzzle++;
-  }
-  manager->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
-  Set(images, std::move(pictures));
+  if (extraImages.empty()) return OnCollectedFinished();
+  Set(images, std::exchange(extraImages, Images()));
   const auto layout = currentlyDisplayedElement();
   const ZORJigsawAnimationParameters& times = Times();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
@@ -224,10 +223,7 @@ void Controller::OnCollectedFinished() {
   running.Stop();
   _isTransitioning = false;
   if (const auto button = GetEventButtonRectTransform()) button->localScale(FULL_SIZE);
-  const auto manager = Manager();
-  if (!isDoubling) manager->AwardExtraPieces(manager->GetNumExtraPiecesToAward());
-  isDoubling = true;
-  manager->SetBadgeNumberOffset(0);
+  Manager()->SetBadgeNumberOffset(0);
   Set(images, Images());
   currentlyDisplayedElement()->pieceEarnedText->text("");
   running.After(SECONDS_TO_LEAVE, {this, [this] {

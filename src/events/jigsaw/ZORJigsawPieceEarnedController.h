@@ -52,6 +52,7 @@ class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigs
   static const ZORJigsawAnimationParameters& Times();
   engine::Ref<engine::RectTransform> GetEventButtonRectTransform() const;  // missing when it doesn't show
   void ShowPieces();
+  void AwardExtraPieces();
   void CollectPieces();
   void FlyPiece(size_t slot);
   void OnPieceLanded(size_t slot);
@@ -61,8 +62,8 @@ class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigs
   engine::Callback<> viewDismissCallback;
   ZORRunningTweens running;
   Images images;
+  Images extraImages;  // of those that come after them
   bool _isTransitioning = false;
-  bool isDoubling = false;
   int32_t numberOfPieces = 0;  // with the extra ones
   int32_t piecesLanded = 0;
 };

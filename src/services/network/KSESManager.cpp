@@ -66,11 +66,15 @@ void KSESManager::Initialize(const std::string& applicationName, bool argAnalyti
 }
 
 void KSESManager::AddEvent(const engine::Json& event) {
-  if (AnalyticsCurrentlyEnabled() && control) Library().Call("addEventFromJson", event.ToText(), KSES_TABLE);
+  if (!AnalyticsCurrentlyEnabled() || !control) return;
+  Library().Call("addEventFromJson", event.ToText(), KSES_TABLE);
+  mayHaveEvents = true;
 }
 
 void KSESManager::UploadEvents() {
-  if (AnalyticsCurrentlyEnabled() && control) control.Call("uploadEvents");
+  if (!mayHaveEvents || !AnalyticsCurrentlyEnabled() || !control) return;
+  control.Call("uploadEvents");
+  mayHaveEvents = false;
 }
 
 std::string KSESManager::GetKSID() const {

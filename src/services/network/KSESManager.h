@@ -20,6 +20,7 @@ class KSESManager final : public engine::Object {
   void Initialize(const std::string& applicationName, bool analyticsEnabled);
   bool AnalyticsCurrentlyEnabled() const { return _isInitialized && analyticsEnabled; }
   void AddEvent(const engine::Json& event);
+  // If there are new ones, or some may be left from the last run.
   void UploadEvents();
 
   // The player's id across the maker's apps, and that of the session; empty while the service has none.
@@ -31,6 +32,7 @@ class KSESManager final : public engine::Object {
 
   bool _isInitialized = false;
   bool analyticsEnabled = false;
+  bool mayHaveEvents = true;
   std::string cachedKSID;
   engine::JavaObject control;
 };

@@ -1,5 +1,6 @@
 #include "winning/kinds/ZORWinningAnimationFlag.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/Format.h"
@@ -50,7 +51,8 @@ void ZORWinningAnimationFlag::DoPerformanceUpdate(float, float elapsedPerformanc
 
 ZORWinningAnimationFlag::Tween ZORWinningAnimationFlag::MoveCardToEndPosition(Destination& cardDestination) {
   const bool isEvenRow = cardDestination.index / FLAG_COL_COUNT % 2 == 0;
-  return MoveCardBy(cardDestination, {isEvenRow ? playfieldRect.width : -playfieldRect.width, 0.0f}, endDuration);
+  const float width = std::max(playfieldRect.width, screenRect.width);  // also past the words beside the playfield
+  return MoveCardBy(cardDestination, {isEvenRow ? width : -width, 0.0f}, endDuration);
 }
 
 }  // namespace ZOR

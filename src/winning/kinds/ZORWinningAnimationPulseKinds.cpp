@@ -110,7 +110,7 @@ void ZORWinningAnimationSquareZoomIn::DoPulse() {
   }
   EndMoves(true);
   for (size_t i = 0; i < cards.size(); ++i) {
-    AnimateCardPosition(i, glm::vec3(PlaceOnFrame(static_cast<int32_t>(i)), PlaceOf(i).z), lastMoveDuration(),
+    AnimateCardPosition(i, glm::vec3(PlaceOnFrame(static_cast<int32_t>(i)), PlaceOf(i).z), GetLastMoveDuration(),
                         Easing::IOSEaseInOut);
   }
 }

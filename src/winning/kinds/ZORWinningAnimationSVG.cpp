@@ -78,7 +78,7 @@ void ZORWinningAnimationSVG::CancelSequence(bool argPerformCallback, bool argImm
 void ZORWinningAnimationSVG::PositionCardsForBeginning() {
   glm::vec2 largest(1.0f);
   for (const auto& destination : cardDestinations) largest = glm::max(largest, glm::vec2(destination->scale));
-  cornerDistance = (playfieldRect.size() + glm::length(largest) * glm::length(cardRect.size())) / 2.0f;
+  cornerDistance = (screenRect.size() + glm::length(largest) * glm::length(cardRect.size())) / 2.0f;
 
   engine::Random& random = engine::Random::General();
   scatters.clear();
@@ -97,12 +97,12 @@ void ZORWinningAnimationSVG::PositionCardsForBeginning() {
   }
 }
 
-// Each suit has one, just off the playfield.
+// Each suit has one, just off the screen.
 glm::vec2 ZORWinningAnimationSVG::CornerOf(const Destination& destination) const {
   const ZORCardSuit suit = destination.card->suit();
   const bool isLeft = suit == ZORCardSuit::Spades || suit == ZORCardSuit::Clubs;
   const bool isUp = suit == ZORCardSuit::Spades || suit == ZORCardSuit::Diamonds;
-  return playfieldRect.center() + cornerDistance * glm::vec2(isLeft ? -1.0f : 1.0f, isUp ? 1.0f : -1.0f);
+  return screenRect.center() + cornerDistance * glm::vec2(isLeft ? -1.0f : 1.0f, isUp ? 1.0f : -1.0f);
 }
 
 void ZORWinningAnimationSVG::BeginAnimation() {

@@ -31,12 +31,14 @@ constexpr glm::vec2 CARD_SIZE(Parser::SVG_CARD_WIDTH, Parser::SVG_CARD_HEIGHT);
 // What stands before the colon of names in a namespace: "xlink:". Only declarations on the outermost element count,
 // where drawing programs write them. False when there is none.
 bool FindPrefix(const engine::Xml& root, std::string_view wanted, std::string& prefix) {
+  bool isFound = false;
   for (const auto& [name, value] : root.attributes()) {
     if (value != wanted || !name.starts_with("xmlns")) continue;
     prefix = name == "xmlns" ? "" : std::string(name.substr(6)) + ":";
-    return true;
+    isFound = true;
+    if (prefix.empty()) break;  // drawing programs declare both, and write names without one
   }
-  return false;
+  return isFound;
 }
 
 // --- Transforms ---
