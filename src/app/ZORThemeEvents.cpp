@@ -53,7 +53,7 @@ void ZORThemeEvents::themeEventSpecs(engine::Ref<ZORThemeEventSpecifications> sp
   eventPeriods.clear();
   std::vector<ZOREventPeriod> periods;
   std::set<std::string> titles;
-  for (const Specification& theme : specs->themeEventSpecifications) {
+  for (const ThemeEvent& theme : specs->themeEventSpecifications) {
     if (theme.title.empty()) {
       return ZORLogger::LogErrorFormat("Theme Event from {0}/{1} to {2}/{3} does not have a title", theme.startMonth,
                                        theme.startDay, theme.endMonth, theme.endDay);
@@ -81,15 +81,15 @@ const ZOREventPeriod* ZORThemeEvents::GetThemeEventForDate(engine::DateTime date
   return found == eventPeriods.end() ? nullptr : &*found;
 }
 
-const ZORThemeEventSpecification* ZORThemeEvents::SpecificationOf(const ZOREventPeriod& period) const {
+const ZORThemeEventSpecification* ZORThemeEvents::ThemeEventOf(const ZOREventPeriod& period) const {
   if (!_themeEventSpecs) return nullptr;
   const auto& themes = _themeEventSpecs->themeEventSpecifications;
   const auto found = std::find_if(themes.begin(), themes.end(),
-                                  [&period](const Specification& theme) { return theme.title == period.title; });
+                                  [&period](const ThemeEvent& theme) { return theme.title == period.title; });
   return found == themes.end() ? nullptr : &*found;
 }
 
-bool ZORThemeEvents::IsThemeCurrentlySet(const Specification& theme) {
+bool ZORThemeEvents::IsThemeCurrentlySet(const ThemeEvent& theme) {
   const auto logic = GameLogic();
   return logic->currentBackground() && logic->currentCardBack() &&
          logic->currentBackground()->UniqueId() == theme.backgroundCustomizationId &&
@@ -104,7 +104,7 @@ bool ZORThemeEvents::AttemptToShowThemeEventMessageBox() {
   const ZOREventPeriod* const season = GetThemeEventForDate(now);
   if (season && season->yearLastHandled < season->GetStartYearForDate(now)) {
     if (!_inGameNotificationsEnabled) return false;
-    const Specification& theme = *SpecificationOf(*season);
+    const ThemeEvent& theme = *ThemeEventOf(*season);
     const bool isNews = !IsThemeCurrentlySet(theme);
     if (isNews) {
       ShowThemeEventMessageboxForEventPeriod(*season);
@@ -124,9 +124,9 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
                                  .text = LocKey::ZOR::NEW_THEME_MESSAGE,
                                  .button1 = {LocKey::ZOR::CLOSE, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {LocKey::ZOR::PREVIEW}};
-  const Specification* const theme = SpecificationOf(period);
+  const ThemeEvent* const theme = ThemeEventOf(period);
   if (!theme) {
-    return ZORLogger::LogErrorFormat("Unable to locate Theme Event specification for event \"{0}\"", period.title);
+    return ZORLogger::LogErrorFormat("Unable to locate Theme Event for event \"{0}\"", period.title);
   }
   const auto ui = ZAVUIManager::instance();
   const engine::Callback<> later{
@@ -153,7 +153,7 @@ void ZORThemeEvents::OnLater(const std::string& season, const engine::Callback<>
   reminderScheduledTime = ZORDateTime::Now().AddDays(1);
 }
 
-void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const Specification& theme) {
+void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
   const auto logic = GameLogic();
   const auto& options = *logic->playCustomizationOptions;
   const ZORLooks looks{.background = options.GetBackgroundForIdOrDefault(theme.backgroundCustomizationId),

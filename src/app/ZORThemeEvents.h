@@ -43,18 +43,18 @@ class ZORThemeEvents final : public engine::Object,
   void ResetPlayerAccountData() override;
 
  private:
-  using Specification = ZORThemeEventSpecification;
+  using ThemeEvent = ZORThemeEventSpecification;
 
-  const Specification* SpecificationOf(const ZOREventPeriod& period) const;
-  static bool IsThemeCurrentlySet(const Specification& theme);
+  const ThemeEvent* ThemeEventOf(const ZOREventPeriod& period) const;
+  static bool IsThemeCurrentlySet(const ThemeEvent& theme);
   void OnLater(const std::string& season, const engine::Callback<>& onClosed);
-  void MessageboxPreviewThemeFromSpec(const Specification& theme);
+  void MessageboxPreviewThemeFromSpec(const ThemeEvent& theme);
 
   bool ShouldShowCustomizationReminder() const;
   void ShowCustomizationReminderMessagebox();
 
   engine::Ref<ZORThemeEventSpecifications> _themeEventSpecs;
-  std::vector<ZOREventPeriod> eventPeriods;  // one for each specification, or none at all
+  std::vector<ZOREventPeriod> eventPeriods;  // one for each theme event, or none at all
   engine::DateTime reminderScheduledTime;    // none at the beginning of time
   bool _inGameNotificationsEnabled = true;
   engine::Ref<ZORMessageBoxController> messageBox;
