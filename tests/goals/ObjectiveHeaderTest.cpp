@@ -71,6 +71,9 @@ class EventDeal : public AlmostWonGame {
     const auto hub = root->AddComponent<ZOREventsHubManager>();
     root->SetActive(true);
     hub->DoFirstUpdate();
+    AskAgain();
+  }
+  void AskAgain() {
     header().SetHeaderContentMode(HeaderContentMode::Objective);
     header().ConfigureObjectiveDisplay(Goal("goals/WinDeals2WithoutUndo", "screens/objective/ShowsCount"),
                                        HeaderType::Normal, false);
@@ -112,6 +115,12 @@ TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
   EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
   EXPECT_FALSE(Game::Find("Completed"));
   EXPECT_TRUE(game.RunUntil([&game] { return !game.logic()->IsDoingWinningSequence(); }, 30.0));
+  QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
+  QuarrowUIManager::gameInstance()->ShowHUD(true);
+  game.Run(1.0);
+  EXPECT_FALSE(Game::Find("Ways"));
+  game.AskAgain();
+  EXPECT_TRUE(Game::Find("Ways")) << "the next deal asks for something, too";
 }
 
 // Both bars with long texts, and the layout that the device is turned to.

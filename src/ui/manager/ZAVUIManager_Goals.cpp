@@ -54,9 +54,6 @@ void ZAVUIManager::ShowGoalsUI(engine::Callback<> argOnDone, bool argShouldAward
   goalController->delOnDoneButtonPressed = std::move(argOnDone);
   goalController->shouldAwardGoalsIfNeeded = argShouldAwardGoals;
   ShowView(goalController);
-  if (!argShouldAwardGoals && ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
-    ZORSmartNotificationScheduler::instance()->IncrementHistoryForTag(ZORSmartNotificationTag::Goals);
-  }
 }
 
 void ZAVUIManager::ShowGoalsTutorialPopup(engine::Callback<> argOnDone) {

@@ -175,6 +175,7 @@ void ZORHeaderController::SwapButtonPositions(ZORLayoutOrientations orientations
 void ZORHeaderController::ConfigureObjectiveDisplay(const std::shared_ptr<ZORObjectiveGoal>& goal,
                                                     ObjectiveHeaderType type, bool achieved) {
   ForEachObjective(*this, [&](auto& objective) { objective.ConfigureObjectiveDisplay(goal, type, achieved); });
+  SetObjectiveContainerVisibility(true);  // the last win has taken it away
 }
 
 void ZORHeaderController::UpdateObjectiveProgressDisplay(const std::shared_ptr<ZORObjectiveGoal>& goal) {
