@@ -216,7 +216,7 @@ void Scene::DrawWindow(const pugi::xml_node& node) {
   _paper->Clipped(Path(node.attribute("d").value()), [&] { DrawAll(node); });
 }
 
-Scene::Item Scene::NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped) {
+Item Scene::NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped) {
   Item item;
   const std::vector<std::string> things = WordsOf(node.attribute("t").value());
   if (things.empty()) throw std::runtime_error(std::string(node.name()) + " names no thing");
@@ -339,47 +339,8 @@ void Scene::DrawItem(const Item& item, const pugi::xml_node& node) {
     if (strength > 0) {
       const double blur = std::clamp(5 * size, 2.5, 14.);
       _paper->Cast({node.attribute("down").as_double(blur * .7), blur, .34 * strength}, bounds,
-                   [&] { DrawShapes(item, true); });
+                   [&] { _stock.Draw(*_paper, _colours, item, Stock::As::Silhouette); });
     }
-    DrawShapes(item, false);
+    _stock.Draw(*_paper, _colours, item);
   });
-}
-
-void Scene::DrawShapes(const Item& item, bool silhouette) {
-  Chance chance(item.seed);
-  const Thing& thing = _stock.Get(item.thing);
-  Colours::Own own = item.own;
-  for (const auto& [name, words] : thing.own) {
-    if (!own.count(name)) own[name] = _colours.Choose(words, {}, chance);
-  }
-  const Colour haze = item.haze > 0 ? _colours.Get(_colours.Choose("haze", {}, chance), 1) : Colour{};
-  for (const Shape& shape : thing.shapes) {
-    const bool there = chance.Between(0, 1) < shape.odds;
-    const uint64_t seed = chance.Next();
-    if (!there || !_colours.moment().Has(shape.node)) continue;
-    if (!shape.thing.empty()) {
-      Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
-      for (const auto& [name, words] : shape.own) part.own[name] = _colours.Choose(words, own, chance);
-      _paper->Within(shape.place, [&] { DrawShapes(part, silhouette); });
-      continue;
-    }
-    if (silhouette) {
-      if (shape.opacity < 1) continue;
-      shape.line > 0 ? _paper->Line(shape.path, {}, shape.line) : _paper->Fill(shape.path, {});
-      continue;
-    }
-    auto colour = [&](const std::string& words) {
-      return Mix(_colours.Get(_colours.Choose(words, own, chance), shape.glows ? 0 : item.tint), haze, item.haze);
-    };
-    const Colour left = colour(shape.colour);
-    if (shape.line > 0) {
-      _paper->Line(shape.path, left, shape.line, shape.opacity);
-    } else if (shape.flat) {
-      _paper->Fill(shape.path, left, shape.opacity);
-    } else if (!shape.shade.empty()) {
-      _paper->Fold(shape.path, left, colour(shape.shade), shape.foldAt, shape.opacity);
-    } else {
-      _paper->Fold(shape.path, Mix(left, {1, 1, 1}, .12), Mix(left, {.06, .09, .17}, .15), shape.foldAt, shape.opacity);
-    }
-  }
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Colours.h"
+#include "Paper.h"
 #include "Path.h"
 
 // One flat shape of a thing: folded at the middle, a line, or flat.
@@ -32,7 +33,17 @@ struct Thing {
   std::vector<Shape> shapes;
 };
 
-// Everything that places are furnished with. A thing stands on 0,0 and is some 100 high:
+// A thing that stands somewhere.
+struct Item {
+  std::string thing;
+  cairo_matrix_t place;
+  Colours::Own own;
+  uint64_t seed = 0;
+  double tint = 1;
+  double haze = 0;
+};
+
+// Everything that scenes are furnished with. A thing stands on 0,0 and is some 100 high:
 //   <thing name="mushroom" a="#E2493F">
 //     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line
 //     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> circle, or ellipse with r="5 6"; flat, unless "fold"
@@ -45,6 +56,10 @@ class Stock {
   void Add(const pugi::xml_node& things);
   const Thing& Get(const std::string& name) const;
   Box Bounds(const std::string& name, const Moment& moment) const;
+
+  enum class As { Itself, Silhouette };
+  // On the paper's present place; the item's own is the caller's to set.
+  void Draw(Paper& paper, const Colours& colours, const Item& item, As as = As::Itself) const;
 
  private:
   std::map<std::string, Thing> _things;

@@ -15,11 +15,13 @@ struct Shadow {
   double strength = 0;
 };
 
-// What the scene is drawn on: coloured paper, piece by piece, and the soft shadows between. Scenes are 1000 wide and
-// high; a picture shows all of one or a square part.
+// What a scene is drawn on: coloured paper, piece by piece, and the soft shadows between.
 class Paper {
  public:
-  Paper(int pixels, Point corner, double side);
+  enum class Ground { Opaque, Clear };
+
+  // "corner" is the scene's point in the upper left, and a unit of the scene is "scale" pixels.
+  Paper(int width, int height, Point corner, double scale, Ground ground = Ground::Opaque);
   ~Paper();
   Paper(const Paper&) = delete;
   Paper& operator=(const Paper&) = delete;
@@ -36,11 +38,14 @@ class Paper {
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
 
   bool Shows(const Box& bounds) const;
-  // As JPEG, with a small copy beside it.
-  void Save(const std::filesystem::path& file) const;
+  // As JPEG where the file is called so, else as PNG. A part is in pixels.
+  void Save(const std::filesystem::path& file) const { Save(file, {0, 0, double(_width), double(_height)}); }
+  void Save(const std::filesystem::path& file, const Box& part) const;
+  // A smaller copy, as JPEG.
+  void SaveSmall(const std::filesystem::path& file, int width, int height) const;
 
  private:
-  int _pixels;
+  int _width, _height;
   double _scale;
   cairo_surface_t* _surface;
   cairo_t* _context;

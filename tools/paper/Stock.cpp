@@ -94,6 +94,48 @@ Box Stock::Bounds(const std::string& name, const Moment& moment) const {
   return bounds;
 }
 
+void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) const {
+  Chance chance(item.seed);
+  const Thing& thing = Get(item.thing);
+  Colours::Own own = item.own;
+  for (const auto& [name, words] : thing.own) {
+    if (!own.count(name)) own[name] = colours.Choose(words, {}, chance);
+  }
+  const Colour haze = item.haze > 0 ? colours.Get(colours.Choose("haze", {}, chance), 1) : Colour{};
+  for (const Shape& shape : thing.shapes) {
+    const bool there = chance.Between(0, 1) < shape.odds;
+    const uint64_t seed = chance.Next();
+    if (!there || !colours.moment().Has(shape.node)) continue;
+    if (!shape.thing.empty()) {
+      Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
+      for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
+      paper.Within(shape.place, [&] { Draw(paper, colours, part, as); });
+      continue;
+    }
+    if (as == As::Silhouette) {
+      if (shape.opacity < 1) continue;
+      shape.line > 0 ? paper.Line(shape.path, {}, shape.line) : paper.Fill(shape.path, {});
+      continue;
+    }
+    auto colour = [&](const std::string& chosen) {
+      return Mix(colours.Get(chosen, shape.glows ? 0 : item.tint), haze, item.haze);
+    };
+    const std::string chosen = colours.Choose(shape.colour, own, chance);
+    const std::string other =
+        shape.shade.empty() ? Colours::OtherSide(chosen) : colours.Choose(shape.shade, own, chance);
+    const Colour left = colour(chosen);
+    if (shape.line > 0) {
+      paper.Line(shape.path, left, shape.line, shape.opacity);
+    } else if (shape.flat) {
+      paper.Fill(shape.path, left, shape.opacity);
+    } else if (!other.empty()) {
+      paper.Fold(shape.path, left, colour(other), shape.foldAt, shape.opacity);
+    } else {
+      paper.Fold(shape.path, Mix(left, {1, 1, 1}, .12), Mix(left, {.06, .09, .17}, .15), shape.foldAt, shape.opacity);
+    }
+  }
+}
+
 cairo_matrix_t Place(Point at, double scale, double turn, bool flipped, double stretch) {
   cairo_matrix_t matrix;
   cairo_matrix_init_translate(&matrix, at.x, at.y);

@@ -92,3 +92,11 @@ Colour Colours::Get(const std::string& chosen, double tint) const {
   const double brightness = .3 * colour.red + .59 * colour.green + .11 * colour.blue;
   return Mix(colour, Mix(_dark, _light, brightness * (.4 + .6 * brightness)), _part * tint);
 }
+
+std::string Colours::OtherSide(const std::string& chosen) {
+  const size_t other = chosen.find('/');
+  if (other == std::string::npos) return "";
+  std::string side = chosen.substr(other);
+  side[0] = '!';
+  return chosen[0] == '!' ? side : side.substr(1);
+}
