@@ -115,11 +115,14 @@ void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, dou
   cairo_pattern_destroy(fold);
 }
 
-void Paper::Line(const Path& path, Colour colour, double width, double opacity) {
+void Paper::Line(const Path& path, Colour colour, double width, double opacity, Point dash) {
   path.Trace(_context);
   cairo_set_source_rgba(_context, colour.red, colour.green, colour.blue, opacity);
   cairo_set_line_width(_context, width);
+  const double lengths[] = {dash.x, dash.y};
+  cairo_set_dash(_context, lengths, dash.x > 0 ? 2 : 0, dash.x > 0 ? -dash.y / 2 : 0);
   cairo_stroke(_context);
+  cairo_set_dash(_context, nullptr, 0, 0);
 }
 
 void Paper::Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw) {
@@ -158,6 +161,25 @@ bool Paper::Shows(const Box& bounds) const {
   cairo_matrix_t matrix;
   cairo_get_matrix(_context, &matrix);
   return Moved(bounds, matrix).Meets({-20, -20, _width + 20., _height + 20.});
+}
+
+uint32_t* Paper::Row(int y) {
+  cairo_surface_flush(_surface);
+  return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(_surface) +
+                                     y * cairo_image_surface_get_stride(_surface));
+}
+
+Box Paper::Seen() const {
+  cairo_surface_flush(_surface);
+  Box seen;
+  for (int y = 0; y < _height; y++) {
+    const auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(_surface) +
+                                                        y * cairo_image_surface_get_stride(_surface));
+    for (int x = 0; x < _width; x++) {
+      if (row[x] >> 24 > 2) seen.Add(Box{double(x), double(y), x + 1., y + 1.});
+    }
+  }
+  return seen;
 }
 
 void Paper::Save(const std::filesystem::path& file, const Box& part) const {

@@ -16,6 +16,7 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   shape.odds = node.attribute("odds").as_double(1);
   shape.glows = node.attribute("glow").as_bool();
   shape.flat = node.attribute("flat").as_bool() || shape.line > 0;
+  std::istringstream(node.attribute("dash").value()) >> shape.dash.x >> shape.dash.y;
   if (const size_t space = shape.colour.find(' '); space != std::string::npos) {
     shape.shade = shape.colour.substr(space + 1);
     shape.colour.resize(space);
@@ -48,6 +49,7 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
     shape.thing = node.attribute("t").value();
     shape.place = Place(at, node.attribute("k").as_double(1), node.attribute("turn").as_double(),
                         node.attribute("flip").as_bool(), node.attribute("stretch").as_double(1));
+    shape.window = Path(node.attribute("window").value());
     for (const char* name : {"a", "b", "c"}) {
       if (const auto colour = node.attribute(name)) shape.own[name] = colour.value();
     }
@@ -109,12 +111,13 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
     if (!shape.thing.empty()) {
       Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
       for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
-      paper.Within(shape.place, [&] { Draw(paper, colours, part, as); });
+      auto draw = [&] { paper.Within(shape.place, [&] { Draw(paper, colours, part, as); }); };
+      shape.window.empty() ? draw() : paper.Clipped(shape.window, draw);
       continue;
     }
     if (as == As::Silhouette) {
       if (shape.opacity < 1) continue;
-      shape.line > 0 ? paper.Line(shape.path, {}, shape.line) : paper.Fill(shape.path, {});
+      shape.line > 0 ? paper.Line(shape.path, {}, shape.line, 1, shape.dash) : paper.Fill(shape.path, {});
       continue;
     }
     auto colour = [&](const std::string& chosen) {
@@ -125,7 +128,7 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
         shape.shade.empty() ? Colours::OtherSide(chosen) : colours.Choose(shape.shade, own, chance);
     const Colour left = colour(chosen);
     if (shape.line > 0) {
-      paper.Line(shape.path, left, shape.line, shape.opacity);
+      paper.Line(shape.path, left, shape.line, shape.opacity, shape.dash);
     } else if (shape.flat) {
       paper.Fill(shape.path, left, shape.opacity);
     } else if (!other.empty()) {
