@@ -1,0 +1,53 @@
+#include "events/sagamap/ZORSagaMapProgressionElement.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "ui/framework/localisation/LocKey.h"
+#include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORHorizontalFill.h"
+
+namespace ZOR {
+namespace {
+
+struct Progression {
+  std::string title;
+  uint32_t level = 1;
+  uint32_t xp = 40;
+  uint32_t xpToNextLevel = 100;
+};
+
+// What hasn't been shown yet isn't shown here either.
+Progression ReadProgression() {
+  if (!ZORProgressionManager::IsInitialized()) return {.title = ZORLocalization::Get(LocKey::ZOR::ANONYMOUS)};
+  const auto player = ZORProgressionManager::instance();
+  const uint32_t level = player->GetDeltaCurrentLevel();
+  return {player->GetPlayerTitleWithLevel(false), level, player->GetDeltaExpSinceLevel(),
+          player->GetExpThresholdForLevel(level + 1)};
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORSagaMapProgressionElement)
+
+void ZORSagaMapProgressionElement::ReloadViewData() {
+  const Progression player = ReadProgression();
+  textCurrentTitle->text(player.title);
+  barLvlLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_LEVEL, {player.level});
+  barXPLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_XP, {player.xp, player.xpToNextLevel});
+  sliderXP->FillAmount(std::min(1.0f, static_cast<float>(player.xp) / static_cast<float>(player.xpToNextLevel)));
+}
+
+void ZORSagaMapProgressionElement::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("textCurrentTitle", textCurrentTitle);
+  fields.Needs("barLvlLabel", barLvlLabel);
+  fields.Needs("barXPLabel", barXPLabel);
+  fields.Needs("sliderXP", sliderXP);
+}
+
+}  // namespace ZOR
