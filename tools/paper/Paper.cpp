@@ -11,7 +11,6 @@
 namespace {
 
 constexpr Colour kShadowInk{.05, .08, .16};
-constexpr int kThumbnail = 256;
 
 // Three times the mean of five neighbours, across and down: very nearly the bell that a blur should be. Shadows are
 // drawn so small that this is always wide enough.
@@ -41,6 +40,20 @@ void Blur(cairo_surface_t* mask) {
   cairo_surface_mark_dirty(mask);
 }
 
+GdkPixbuf* ToPixbuf(cairo_surface_t* surface, int left, int top, int width, int height) {
+  cairo_surface_flush(surface);
+  const int stride = cairo_image_surface_get_stride(surface) / 4;
+  const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(surface));
+  GdkPixbuf* image = gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, width, height);
+  for (int y = 0; y < height; y++) {
+    guchar* to = gdk_pixbuf_get_pixels(image) + y * gdk_pixbuf_get_rowstride(image);
+    for (int x = 0; x < width; x++) {
+      for (const int shift : {16, 8, 0}) *to++ = guchar(pixels[(top + y) * stride + left + x] >> shift);
+    }
+  }
+  return image;
+}
+
 void SaveJpeg(GdkPixbuf* image, const std::filesystem::path& file) {
   GError* error = nullptr;
   if (!gdk_pixbuf_save(image, file.c_str(), "jpeg", &error, "quality", "85", nullptr)) {
@@ -50,10 +63,12 @@ void SaveJpeg(GdkPixbuf* image, const std::filesystem::path& file) {
 
 }  // namespace
 
-Paper::Paper(int pixels, Point corner, double side)
-    : _pixels(pixels),
-      _scale(pixels / side),
-      _surface(cairo_image_surface_create(CAIRO_FORMAT_RGB24, pixels, pixels)),
+Paper::Paper(int width, int height, Point corner, double scale, Ground ground)
+    : _width(width),
+      _height(height),
+      _scale(scale),
+      _surface(cairo_image_surface_create(ground == Ground::Clear ? CAIRO_FORMAT_ARGB32 : CAIRO_FORMAT_RGB24, width,
+                                          height)),
       _context(cairo_create(_surface)) {
   cairo_scale(_context, _scale, _scale);
   cairo_translate(_context, -corner.x, -corner.y);
@@ -100,11 +115,14 @@ void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, dou
   cairo_pattern_destroy(fold);
 }
 
-void Paper::Line(const Path& path, Colour colour, double width, double opacity) {
+void Paper::Line(const Path& path, Colour colour, double width, double opacity, Point dash) {
   path.Trace(_context);
   cairo_set_source_rgba(_context, colour.red, colour.green, colour.blue, opacity);
   cairo_set_line_width(_context, width);
+  const double lengths[] = {dash.x, dash.y};
+  cairo_set_dash(_context, lengths, dash.x > 0 ? 2 : 0, dash.x > 0 ? -dash.y / 2 : 0);
   cairo_stroke(_context);
+  cairo_set_dash(_context, nullptr, 0, 0);
 }
 
 void Paper::Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw) {
@@ -114,7 +132,7 @@ void Paper::Cast(const Shadow& shadow, const Box& bounds, const std::function<vo
   const double margin = 3 * shadow.blur * _scale;
   Box area = Moved(bounds, matrix);
   area = {std::max(area.left, 0.) - margin, std::max(area.top, 0.) - margin,
-          std::min(area.right, double(_pixels)) + margin, std::min(area.bottom, double(_pixels)) + margin};
+          std::min(area.right, double(_width)) + margin, std::min(area.bottom, double(_height)) + margin};
   const int width = int(std::ceil((area.right - area.left) * smaller));
   const int height = int(std::ceil((area.bottom - area.top) * smaller));
   if (width < 1 || height < 1) return;
@@ -142,24 +160,55 @@ void Paper::Cast(const Shadow& shadow, const Box& bounds, const std::function<vo
 bool Paper::Shows(const Box& bounds) const {
   cairo_matrix_t matrix;
   cairo_get_matrix(_context, &matrix);
-  return Moved(bounds, matrix).Meets({-20, -20, _pixels + 20., _pixels + 20.});
+  return Moved(bounds, matrix).Meets({-20, -20, _width + 20., _height + 20.});
 }
 
-void Paper::Save(const std::filesystem::path& file) const {
+uint32_t* Paper::Row(int y) {
   cairo_surface_flush(_surface);
-  const int stride = cairo_image_surface_get_stride(_surface) / 4;
-  const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(_surface));
-  GdkPixbuf* image = gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, _pixels, _pixels);
-  for (int y = 0; y < _pixels; y++) {
-    guchar* to = gdk_pixbuf_get_pixels(image) + y * gdk_pixbuf_get_rowstride(image);
-    for (int x = 0; x < _pixels; x++) {
-      for (const int shift : {16, 8, 0}) *to++ = guchar(pixels[y * stride + x] >> shift);
+  return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(_surface) +
+                                     y * cairo_image_surface_get_stride(_surface));
+}
+
+Box Paper::Seen() const {
+  cairo_surface_flush(_surface);
+  Box seen;
+  for (int y = 0; y < _height; y++) {
+    const auto* row = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(_surface) +
+                                                        y * cairo_image_surface_get_stride(_surface));
+    for (int x = 0; x < _width; x++) {
+      if (row[x] >> 24 > 2) seen.Add(Box{double(x), double(y), x + 1., y + 1.});
     }
   }
+  return seen;
+}
+
+void Paper::Save(const std::filesystem::path& file, const Box& part) const {
+  const int left = int(part.left), top = int(part.top);
+  const int width = int(part.right) - left, height = int(part.bottom) - top;
   std::filesystem::create_directories(file.parent_path());
-  SaveJpeg(image, file);
-  GdkPixbuf* small = gdk_pixbuf_scale_simple(image, kThumbnail, kThumbnail, GDK_INTERP_BILINEAR);
-  SaveJpeg(small, file.parent_path() / (file.stem().string() + "_thumb.jpg"));
+  if (file.extension() == ".jpg") {
+    GdkPixbuf* image = ToPixbuf(_surface, left, top, width, height);
+    SaveJpeg(image, file);
+    g_object_unref(image);
+    return;
+  }
+  cairo_surface_t* cut = cairo_surface_create_for_rectangle(_surface, left, top, width, height);
+  cairo_surface_t* image = cairo_image_surface_create(cairo_image_surface_get_format(_surface), width, height);
+  cairo_t* context = cairo_create(image);
+  cairo_set_operator(context, CAIRO_OPERATOR_SOURCE);
+  cairo_set_source_surface(context, cut, 0, 0);
+  cairo_paint(context);
+  cairo_destroy(context);
+  const cairo_status_t status = cairo_surface_write_to_png(image, file.c_str());
+  cairo_surface_destroy(image);
+  cairo_surface_destroy(cut);
+  if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error(file.string() + ": " + cairo_status_to_string(status));
+}
+
+void Paper::SaveSmall(const std::filesystem::path& file, int width, int height) const {
+  GdkPixbuf* image = ToPixbuf(_surface, 0, 0, _width, _height);
+  GdkPixbuf* small = gdk_pixbuf_scale_simple(image, width, height, GDK_INTERP_BILINEAR);
+  SaveJpeg(small, file);
   g_object_unref(small);
   g_object_unref(image);
 }

@@ -16,6 +16,7 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   shape.odds = node.attribute("odds").as_double(1);
   shape.glows = node.attribute("glow").as_bool();
   shape.flat = node.attribute("flat").as_bool() || shape.line > 0;
+  std::istringstream(node.attribute("dash").value()) >> shape.dash.x >> shape.dash.y;
   if (const size_t space = shape.colour.find(' '); space != std::string::npos) {
     shape.shade = shape.colour.substr(space + 1);
     shape.colour.resize(space);
@@ -48,6 +49,7 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
     shape.thing = node.attribute("t").value();
     shape.place = Place(at, node.attribute("k").as_double(1), node.attribute("turn").as_double(),
                         node.attribute("flip").as_bool(), node.attribute("stretch").as_double(1));
+    shape.window = Path(node.attribute("window").value());
     for (const char* name : {"a", "b", "c"}) {
       if (const auto colour = node.attribute(name)) shape.own[name] = colour.value();
     }
@@ -92,6 +94,49 @@ Box Stock::Bounds(const std::string& name, const Moment& moment) const {
     bounds.Add(shape.thing.empty() ? shape.path.Bounds() : Moved(Bounds(shape.thing, moment), shape.place));
   }
   return bounds;
+}
+
+void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) const {
+  Chance chance(item.seed);
+  const Thing& thing = Get(item.thing);
+  Colours::Own own = item.own;
+  for (const auto& [name, words] : thing.own) {
+    if (!own.count(name)) own[name] = colours.Choose(words, {}, chance);
+  }
+  const Colour haze = item.haze > 0 ? colours.Get(colours.Choose("haze", {}, chance), 1) : Colour{};
+  for (const Shape& shape : thing.shapes) {
+    const bool there = chance.Between(0, 1) < shape.odds;
+    const uint64_t seed = chance.Next();
+    if (!there || !colours.moment().Has(shape.node)) continue;
+    if (!shape.thing.empty()) {
+      Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
+      for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
+      auto draw = [&] { paper.Within(shape.place, [&] { Draw(paper, colours, part, as); }); };
+      shape.window.empty() ? draw() : paper.Clipped(shape.window, draw);
+      continue;
+    }
+    if (as == As::Silhouette) {
+      if (shape.opacity < 1) continue;
+      shape.line > 0 ? paper.Line(shape.path, {}, shape.line, 1, shape.dash) : paper.Fill(shape.path, {});
+      continue;
+    }
+    auto colour = [&](const std::string& chosen) {
+      return Mix(colours.Get(chosen, shape.glows ? 0 : item.tint), haze, item.haze);
+    };
+    const std::string chosen = colours.Choose(shape.colour, own, chance);
+    const std::string other =
+        shape.shade.empty() ? Colours::OtherSide(chosen) : colours.Choose(shape.shade, own, chance);
+    const Colour left = colour(chosen);
+    if (shape.line > 0) {
+      paper.Line(shape.path, left, shape.line, shape.opacity, shape.dash);
+    } else if (shape.flat) {
+      paper.Fill(shape.path, left, shape.opacity);
+    } else if (!other.empty()) {
+      paper.Fold(shape.path, left, colour(other), shape.foldAt, shape.opacity);
+    } else {
+      paper.Fold(shape.path, Mix(left, {1, 1, 1}, .12), Mix(left, {.06, .09, .17}, .15), shape.foldAt, shape.opacity);
+    }
+  }
 }
 
 cairo_matrix_t Place(Point at, double scale, double turn, bool flipped, double stretch) {

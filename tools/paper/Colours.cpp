@@ -64,7 +64,13 @@ std::string Colours::Choose(const std::string& words, const Own& own, Chance& ch
   const std::vector<std::string> list = Split(words);
   if (list.empty()) throw std::runtime_error("a colour is missing");
   const std::string one = list.size() == 1 ? list[0] : list[chance.Below(int(list.size()))];
-  const std::string name = one.substr(0, ToneAt(one)), tone = one.substr(ToneAt(one));
+  std::string name = one.substr(0, ToneAt(one));
+  const std::string tone = one.substr(ToneAt(one));
+  if (name.back() == '~') {
+    name.pop_back();
+    const std::string lit = Choose(name, own, chance), other = OtherSide(lit);
+    return (other.empty() ? lit + "-.15" : other) + tone;
+  }
   if (name[0] == '#' || name[0] == '!') return one;
   if (const auto found = own.find(name); found != own.end()) return Choose(found->second, own, chance) + tone;
 
@@ -91,4 +97,12 @@ Colour Colours::Get(const std::string& chosen, double tint) const {
   if (asItStands) return colour;
   const double brightness = .3 * colour.red + .59 * colour.green + .11 * colour.blue;
   return Mix(colour, Mix(_dark, _light, brightness * (.4 + .6 * brightness)), _part * tint);
+}
+
+std::string Colours::OtherSide(const std::string& chosen) {
+  const size_t other = chosen.find('/');
+  if (other == std::string::npos) return "";
+  std::string side = chosen.substr(other);
+  side[0] = '!';
+  return chosen[0] == '!' ? side : side.substr(1);
 }

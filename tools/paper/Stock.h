@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Colours.h"
+#include "Paper.h"
 #include "Path.h"
 
 // One flat shape of a thing: folded at the middle, a line, or flat.
@@ -15,6 +16,7 @@ struct Shape {
   double foldAt = 0;
   bool flat = false;
   double line = 0;
+  Point dash;
   double opacity = 1;
   double odds = 1;
   bool glows = false;  // the hour doesn't tint it
@@ -24,6 +26,7 @@ struct Shape {
   std::string thing;
   cairo_matrix_t place;
   Colours::Own own;
+  Path window;
 };
 
 struct Thing {
@@ -32,12 +35,23 @@ struct Thing {
   std::vector<Shape> shapes;
 };
 
-// Everything that places are furnished with. A thing stands on 0,0 and is some 100 high:
+// A thing that stands somewhere.
+struct Item {
+  std::string thing;
+  cairo_matrix_t place;
+  Colours::Own own;
+  uint64_t seed = 0;
+  double tint = 1;
+  double haze = 0;
+};
+
+// Everything that scenes are furnished with. A thing stands on 0,0 and is some 100 high:
 //   <thing name="mushroom" a="#E2493F">
-//     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line
+//     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line,
+//                                             with "dash" a stitched one
 //     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> circle, or ellipse with r="5 6"; flat, unless "fold"
 //     <eyes x="18" y="-91" r="5"/>           both of them
-//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>
+//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>   another thing; with "window", only what lies within it
 // With m="1" a shape is there twice, mirrored. "season", "hour" and "odds" say when it is there at all, "glow" keeps
 // the night off it.
 class Stock {
@@ -45,6 +59,10 @@ class Stock {
   void Add(const pugi::xml_node& things);
   const Thing& Get(const std::string& name) const;
   Box Bounds(const std::string& name, const Moment& moment) const;
+
+  enum class As { Itself, Silhouette };
+  // On the paper's present place; the item's own is the caller's to set.
+  void Draw(Paper& paper, const Colours& colours, const Item& item, As as = As::Itself) const;
 
  private:
   std::map<std::string, Thing> _things;
