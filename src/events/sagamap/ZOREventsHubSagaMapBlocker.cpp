@@ -73,11 +73,11 @@ void Blocker::PlayUnblockAnimation(const engine::Callback<>& onCompleted) {
   CancelUnblockTimer();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapBlockerBreak);
   if (!blockerAnimation) return onCompleted();
-  running.Play(ZOREngineAnimationTweener::GetPooledTween(blockerAnimation, nullptr,
-                                                         {.onComplete = {this, [this, onCompleted] {
-                                                                           ResetBlocker();
-                                                                           onCompleted();
-                                                                         }}}));
+  running.Play(
+      ZOREngineAnimationTweener::GetPooledTween(blockerAnimation, nullptr, {.onComplete = {this, [this, onCompleted] {
+                                                                                             ResetBlocker();
+                                                                                             onCompleted();
+                                                                                           }}}));
 }
 
 void Blocker::PlayBlockAnimation() {

@@ -72,9 +72,9 @@ struct SagaMapDecorationNodeConfigData {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// What an event says of its map: how many levels, what is special about some of them, and how all of it looks. Each kind
-// of event has its own, so that the map knows none of them. The event's manager keeps it; everything on the map only
-// points at it.
+// What an event says of its map: how many levels, what is special about some of them, and how all of it looks. Each
+// kind of event has its own, so that the map knows none of them. The event's manager keeps it; everything on the map
+// only points at it.
 class ZOREventsHubSagaMapConfigData : public engine::Object {
  public:
   ZOREventsHubSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> controller,

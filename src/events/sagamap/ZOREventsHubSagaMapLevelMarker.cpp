@@ -71,11 +71,9 @@ void Marker::MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::s
   const glm::vec3 start = transform()->position() - path->GetPointOnPath(0.0f);
   const glm::vec3 bend = nextNode->GetMarkerPosition()->position() - path->GetPointOnPath(1.0f) - start;
   running.Play(engine::Make<ZORGenericTweener>(
-      ZORGenericTweener::PerformTweenFunction(this,
-                                              [this, path, start, bend](float share) {
-                                                transform()->position(path->GetPointOnPath(share) + start +
-                                                                      bend * share);
-                                              }),
+      ZORGenericTweener::PerformTweenFunction(
+          this, [this, path, start,
+                 bend](float share) { transform()->position(path->GetPointOnPath(share) + start + bend * share); }),
       ZORTweenTiming{.duration = duration + additionalPathTime,
                      .easing = easing,
                      .onComplete = {this, [this, nextNode, blockerLevel, onCompleted] {

@@ -19,8 +19,8 @@ namespace ZOR {
 class ZORBezierPath;
 class ZOREventsHubSagaMapLevelNode;
 
-// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands: levels
-// are numbers, and -1 is no barrier.
+// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands:
+// levels are numbers, and -1 is no barrier.
 class ZOREventsHubSagaMapLevelMarker final : public engine::Component {
  public:
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;

@@ -49,7 +49,8 @@ void Node::UpdateLevelNodeWithCurrentConfig() {
 void Node::UpdateNodeButtonType() {
   const NodeType type = sagaMapConfigData->GetNodeType(levelNumber());
   if (Shows(type)) return;
-  const auto made = std::find_if(buttons.begin(), buttons.end(), [type](const auto& one) { return one->type() == type; });
+  const auto made =
+      std::find_if(buttons.begin(), buttons.end(), [type](const auto& one) { return one->type() == type; });
   const engine::Ref<Button> button = made == buttons.end() ? CreateButton(type) : *made;
   if (!button) return;
   if (_activeButton) _activeButton->object()->SetActive(false);
@@ -84,7 +85,8 @@ void Node::UpdateActiveNodeButton(bool isUnlocking, Redraw redraw) {
       return _activeButton->ToggleHighestLevelEffect(_activeButton->DoesHighestLevelEffectRepeat(), true);
     case Redraw::AsShown:
       _activeButton->SetNodeButtonLocalScale(scale);
-      ZORTimerManager::instance()->StartCountdownTimer(NODE_SCALE_DURATION, {this, [this] { ShowHighestLevelEffect(); }});
+      ZORTimerManager::instance()->StartCountdownTimer(NODE_SCALE_DURATION,
+                                                       {this, [this] { ShowHighestLevelEffect(); }});
       return;
     case Redraw::Grow: {
       const auto growing = _activeButton->GetNodeButtonScaleTweenTransform();
@@ -98,7 +100,8 @@ void Node::UpdateActiveNodeButton(bool isUnlocking, Redraw redraw) {
 
 // Another level may have come here meanwhile.
 void Node::ShowHighestLevelEffect() {
-  if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked) _activeButton->ToggleHighestLevelEffect(true, false);
+  if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked)
+    _activeButton->ToggleHighestLevelEffect(true, false);
 }
 
 void Node::PlayUnlockAnimation(const engine::Callback<>& onCompleted) {

@@ -13,8 +13,8 @@ class ZOREventsHubSagaMapConfigData;
 class ZOREventsHubSagaMapNodeButtonBase;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 
-// A stop on the road. Levels come to it and go as the map moves; for each it shows the button of that kind of level, and
-// keeps those that it has made.
+// A stop on the road. Levels come to it and go as the map moves; for each it shows the button of that kind of level,
+// and keeps those that it has made.
 class ZOREventsHubSagaMapLevelNode final : public engine::Component {
  public:
   using NodeType = ZORSagaMapNodeType;

@@ -93,9 +93,8 @@ void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>
   decorationRevealSequence->StartSequence();
 
   const auto timers = ZORTimerManager::instance();
-  timers->StartCountdownTimer(flight.landsAfter + cardToSpotAudioDelay, {this, [] {
-                                ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapDecorationCardLand);
-                              }});
+  timers->StartCountdownTimer(flight.landsAfter + cardToSpotAudioDelay,
+                              {this, [] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapDecorationCardLand); }});
   timers->StartCountdownTimer(flight.landsAfter + std::max(cardToSpotAudioDelay, 0.0f) + completionDelay,
                               {this, [onCompleted] { onCompleted(); }});
 }
@@ -122,24 +121,23 @@ Button::Flight Button::PlanFlight(glm::vec3 from) {
   const auto sling = ZORPositionTweener::GetPooledTween(
       from, halfway, card, true, {.duration = slingTweenDuration, .delay = slings, .easing = TweenEasing::BackIn});
   sling->onTweenBegan += {this, [] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapDecorationMovement); }};
-  return {
-      .landsAfter = flies + cardToSpotTweenDuration,
-      .tweens = {
-          grow,
-          ZORScaleTweener::GetPooledTween(
-              grown, glm::vec3(cardFrontDefaultScale), card, false,
-              {.duration = cardShrinkDuration, .delay = shrinks, .easing = cardShrinkEasing}),
-          sling,
-          ZORRotationTweener::GetPooledTween(
-              upright, {0.0f, 0.0f, tilt}, card, false,
-              {.duration = slingTweenDuration, .delay = slings, .easing = slingRotationEasing}),
-          ZORPositionTweener::GetPooledTween(
-              halfway, spot, card, true,
-              {.duration = cardToSpotTweenDuration, .delay = flies, .easing = cardToSpotPositionTweenEasing}),
-          ZORRotationTweener::GetPooledTween(
-              {0.0f, 0.0f, tilt}, {0.0f, 0.0f, angle}, card, false,
-              {.duration = cardToSpotTweenDuration, .delay = flies, .easing = cardToSpotRotationTweenEasing}),
-      }};
+  return {.landsAfter = flies + cardToSpotTweenDuration,
+          .tweens = {
+              grow,
+              ZORScaleTweener::GetPooledTween(
+                  grown, glm::vec3(cardFrontDefaultScale), card, false,
+                  {.duration = cardShrinkDuration, .delay = shrinks, .easing = cardShrinkEasing}),
+              sling,
+              ZORRotationTweener::GetPooledTween(
+                  upright, {0.0f, 0.0f, tilt}, card, false,
+                  {.duration = slingTweenDuration, .delay = slings, .easing = slingRotationEasing}),
+              ZORPositionTweener::GetPooledTween(
+                  halfway, spot, card, true,
+                  {.duration = cardToSpotTweenDuration, .delay = flies, .easing = cardToSpotPositionTweenEasing}),
+              ZORRotationTweener::GetPooledTween(
+                  {0.0f, 0.0f, tilt}, {0.0f, 0.0f, angle}, card, false,
+                  {.duration = cardToSpotTweenDuration, .delay = flies, .easing = cardToSpotRotationTweenEasing}),
+          }};
 }
 
 void Button::OnLanded() {

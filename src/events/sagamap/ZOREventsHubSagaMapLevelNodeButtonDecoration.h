@@ -14,8 +14,8 @@ namespace ZOR {
 class ZORTweenSequenceController;
 class ZORTweenerBase;
 
-// A level with a picture card. The card lies face down beside the road until the player gets there; then it jumps out of
-// the level and flies to its place, face up.
+// A level with a picture card. The card lies face down beside the road until the player gets there; then it jumps out
+// of the level and flies to its place, face up.
 class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLevelNodeButton {
  public:
   void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) override;

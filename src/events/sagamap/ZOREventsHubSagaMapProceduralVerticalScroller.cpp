@@ -257,9 +257,9 @@ void Scroller::Move(float distance) {
     const int32_t last = ending();
     while (_spawnedElements.back()->currentIndex() < last && isBelowView(_spawnedElements.front())) ShiftElement(true);
   }
-  const Element nearest = *std::min_element(
-      _spawnedElements.begin(), _spawnedElements.end(),
-      [&](const Element& a, const Element& b) { return std::abs(place(a)) < std::abs(place(b)); });
+  const Element nearest =
+      *std::min_element(_spawnedElements.begin(), _spawnedElements.end(),
+                        [&](const Element& a, const Element& b) { return std::abs(place(a)) < std::abs(place(b)); });
   _currentElementIndex = nearest->currentIndex();
 }
 
@@ -374,8 +374,9 @@ void Scroller::RemoveLevelMarker() {
 }
 
 int32_t Scroller::blockerLevel() const {
-  return sagaMapConfigData && sagaMapConfigData->blockerDefinition ? sagaMapConfigData->blockerDefinition->blockerLevel()
-                                                                   : -1;
+  return sagaMapConfigData && sagaMapConfigData->blockerDefinition
+             ? sagaMapConfigData->blockerDefinition->blockerLevel()
+             : -1;
 }
 
 void Scroller::InitializeLevelBlocker(const engine::Callback<>& onTimerReachedZero) {

@@ -32,8 +32,8 @@ class ZOREventsHubSagaMapPathSegment;
 class ZOREventsHubSagaMapScrollerElement;
 
 // A road with any number of levels, of which only a few tiles exist: those in view and their neighbours. A tile that
-// leaves the view at one end comes back at the other as the next part of the map. The marker, the barrier and the clouds
-// stay on their levels.
+// leaves the view at one end comes back at the other as the next part of the map. The marker, the barrier and the
+// clouds stay on their levels.
 //
 // It moves under a finger, glides on, and stops at both ends.
 class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Component,
@@ -45,7 +45,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   using Element = engine::Ref<ZOREventsHubSagaMapScrollerElement>;
   using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
 
-  engine::Callback<int32_t> onNodeClicked;   // the level
+  engine::Callback<int32_t> onNodeClicked;  // the level
   engine::CallbackList<float> onScrolling;  // how far it moved in this frame, up being positive
   ZORSagaMapPropsPool propsPool;
 
@@ -137,8 +137,8 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   // --- Movement ---
   const Offsets& offsets() const;
   float ToMapUnits(float canvasUnits) const;
-  float GetTopLimit() const;     // for the upper edge of the last tile
-  float GetBottomLimit() const;  // for the lower edge of the first one
+  float GetTopLimit() const;          // for the upper edge of the last tile
+  float GetBottomLimit() const;       // for the lower edge of the first one
   int32_t GetPlaceInElement() const;  // of the current level, or of the clouds before it
   float Limit(float distance);
   void Move(float distance);

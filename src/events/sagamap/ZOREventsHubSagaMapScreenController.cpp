@@ -2,10 +2,13 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapEarnedBadge.h"
 #include "events/sagamap/ZORSagaMapProgressionElement.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
@@ -80,6 +83,11 @@ void Controller::UpdateRewardsCollectionIconBadge() {
   if (button && hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(button);
 }
 
+void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast,
+                                          const engine::Callback<>& onCompleted) {
+  earnedBadge->Play(look, isLast, currentlyDisplayedElement()->rewardsButton->rectTransform(), onCompleted);
+}
+
 // --- Its course ---
 
 void Controller::ViewWillBeShown() {
@@ -100,6 +108,7 @@ void Controller::ViewWasShown() {
 }
 
 void Controller::ViewWillBeDismissed() {
+  earnedBadge->Finish();
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
   if (!_map) return;
@@ -120,6 +129,7 @@ bool Controller::HandleBackButtonPressed() {
 }
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  earnedBadge->Finish();  // the collection is somewhere else now
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }
@@ -156,6 +166,11 @@ void Controller::ShowRewardsScreen() {
 
 void Controller::ShowGoals() {
   ZAVUIManager::instance()->OnGoalsButtonPressed();
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields.Needs("earnedBadge", earnedBadge);
 }
 
 }  // namespace ZOR

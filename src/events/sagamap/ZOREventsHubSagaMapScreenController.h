@@ -10,9 +10,11 @@
 namespace ZOR {
 
 class ZOREventsHubSagaMapWorldSpaceController;
+class ZORSagaMapEarnedBadge;
+struct ZOREventBadgeLook;
 
-// The bars over a map: what it is called, how long its event lasts, how far the player is, and what there is to do. While
-// it shows, the map takes the place of the table.
+// The bars over a map: what it is called, how long its event lasts, how far the player is, and what there is to do.
+// While it shows, the map takes the place of the table.
 class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREventsHubSagaMapScreenElements> {
  public:
   using Map = engine::Ref<ZOREventsHubSagaMapWorldSpaceController>;
@@ -30,6 +32,8 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text);
   // The collection has something new.
   void UpdateRewardsCollectionIconBadge();
+  // The player has won a badge. It flies to the collection before the map goes on.
+  void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
 
   // While another scene takes the place of the map.
   void HideTemporarily();
@@ -42,6 +46,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
   bool HandleBackButtonPressed() override;
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   // What the buttons do. Maps of some events do something else.
@@ -54,6 +59,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
  private:
   void SetMapInPlaceOfTable(bool isMapSeen);
 
+  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;  // set in the template
   Map _map;
   std::string title;
   std::string timeLeft;

@@ -42,7 +42,7 @@ void Elements::ShowPlayButton(const PlayButton& look) {
   playText->text(look.text);
   buttonPlayAD->SetActive(look.isBlocked);
   buttonPlay->interactable(look.isEnabled);
-  if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, {.fullIntensityValue = 0.8f});
+  if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, {.fullIntensityValue = 0.5f});
   if (buttonPlayChallengeBorder) buttonPlayChallengeBorder->SetActive(look.hasBorder);
 }
 

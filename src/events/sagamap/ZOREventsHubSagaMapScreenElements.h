@@ -37,8 +37,8 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORSagaMapProgressionElement> progressionElement;
   engine::Ref<ZAVTMPButton> buttonHome;
   engine::Ref<ZAVTMPButton> buttonPlay;
-  engine::Ref<ZAVTMPButton> goalsButton;     // these three may be missing
-  engine::Ref<ZAVTMPButton> rewardsButton;   // to which badges fly
+  engine::Ref<ZAVTMPButton> goalsButton;    // these three may be missing
+  engine::Ref<ZAVTMPButton> rewardsButton;  // to which badges fly
   engine::Ref<ZAVTMPButton> settingsButton;
 
   void UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& theme);

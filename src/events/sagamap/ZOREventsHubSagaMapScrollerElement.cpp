@@ -103,9 +103,8 @@ engine::Ref<ZOREventsHubSagaMapPathSegment> Element::GetPathSegment(int32_t node
 engine::Ref<engine::Transform> Element::GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const {
   const glm::vec2 place(node.transform()->position());
   const auto distance = [place](const auto& spot) { return glm::distance(place, glm::vec2(spot->position())); };
-  const auto nearest =
-      std::min_element(decorationLocations.begin(), decorationLocations.end(),
-                       [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
+  const auto nearest = std::min_element(decorationLocations.begin(), decorationLocations.end(),
+                                        [&](const auto& a, const auto& b) { return distance(a) < distance(b); });
   if (nearest != decorationLocations.end()) return *nearest;
   engine::LogError("Level " + std::to_string(node.levelNumber()) + " has a picture, and its tile no place for one");
   return transform();

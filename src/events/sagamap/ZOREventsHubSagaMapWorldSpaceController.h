@@ -21,8 +21,8 @@ class ZORSagaMapBlockerDefinition;
 class ZORTweenerBase;
 enum class ZORSagaMapBlockerState : int32_t;
 
-// A map with its cameras, in the world behind its screen. The event's manager drives it by this class alone: it says how
-// far the player is, has the next level unlocked, and lifts barriers.
+// A map with its cameras, in the world behind its screen. The event's manager drives it by this class alone: it says
+// how far the player is, has the next level unlocked, and lifts barriers.
 class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
  public:
   using Config = engine::Ref<ZOREventsHubSagaMapConfigData>;

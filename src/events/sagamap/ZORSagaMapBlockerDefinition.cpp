@@ -83,9 +83,8 @@ void ZORSagaMapBlockerDefinition::CopyFromCloudBlocker(const ZORSagaMapBlockerDe
 void ZORSagaMapBlockerDefinition::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(BLOCKER_DISTANCE_KEY, blockerLevelsDistance);
   writer.SetInt(BLOCKER_EXCLUSION_MODE_KEY, static_cast<int32_t>(blockerExclusionMode));
-  writer.SetString(
-      BLOCKER_EXCLUSION_LEVELS_KEY,
-      CreateFormattedBlockerExclusionRangesString(BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER));
+  writer.SetString(BLOCKER_EXCLUSION_LEVELS_KEY, CreateFormattedBlockerExclusionRangesString(
+                                                     BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER));
   writer.SetInt(BLOCKER_TIMER_STATE, static_cast<int32_t>(_blockerTimerState));
   writer.SetDateTime(BLOCKER_UNBLOCK_TIME, _blockerUnblockTime);
 }
@@ -93,9 +92,9 @@ void ZORSagaMapBlockerDefinition::SaveMyData(ZAVIStorageWriter& writer) {
 void ZORSagaMapBlockerDefinition::LoadMyData(ZAVIStorageReader& reader) {
   blockerLevelsDistance = reader.GetInt(BLOCKER_DISTANCE_KEY, -1);
   blockerExclusionMode = static_cast<BlockerExclusionMode>(reader.GetInt(BLOCKER_EXCLUSION_MODE_KEY, 0));
-  excludedBlockerLevels = FormatBlockerExclusionRangesFromString(
-      reader.GetString(BLOCKER_EXCLUSION_LEVELS_KEY, {}), BLOCKER_EXCLUSION_LEVEL_DIVIDER,
-      BLOCKER_EXCLUSION_PAIR_DIVIDER);
+  excludedBlockerLevels =
+      FormatBlockerExclusionRangesFromString(reader.GetString(BLOCKER_EXCLUSION_LEVELS_KEY, {}),
+                                             BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER);
   _blockerTimerState = static_cast<BlockerState>(reader.GetInt(BLOCKER_TIMER_STATE, 0));
   _blockerUnblockTime = reader.GetDateTime(BLOCKER_UNBLOCK_TIME, {});
 }

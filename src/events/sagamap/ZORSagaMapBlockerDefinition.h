@@ -38,8 +38,9 @@ struct BlockerExcludeRange {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// Where barriers close the road of a map, and how the present one stands. Each event has its own, which begins as a copy
-// of what its manager sets and is kept with the event. Barriers stand only while players can open them by an offer.
+// Where barriers close the road of a map, and how the present one stands. Each event has its own, which begins as a
+// copy of what its manager sets and is kept with the event. Barriers stand only while players can open them by an
+// offer.
 class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISaveable {
  public:
   using BlockerState = ZORSagaMapBlockerState;

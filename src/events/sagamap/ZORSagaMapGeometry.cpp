@@ -32,8 +32,7 @@ int32_t ZORSagaMapTiles::GetElementIndexBasedOnNodeIndex(int32_t node) const {
 
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending) {
   // Near the start there is nothing below, so the window reaches further up.
-  const int32_t above = target + count / 2;
-  const int32_t highest = std::min(above <= count ? count - 1 : above, ending);
+  const int32_t highest = std::min(std::max(target + count / 2, count - 1), ending);
   return {std::max(0, highest - count + 1), highest};
 }
 

@@ -5,8 +5,8 @@
 
 namespace ZOR {
 
-// The arithmetic of a map, in plain numbers: which tile holds which level, which tiles are there at once, and how the map
-// glides. Levels count from 1; their nodes and the tiles from 0, which is the lowest.
+// The arithmetic of a map, in plain numbers: which tile holds which level, which tiles are there at once, and how the
+// map glides. Levels count from 1; their nodes and the tiles from 0, which is the lowest.
 
 // Tiles in a row: a first one, then the others in turn, again and again.
 class ZORSagaMapTiles {
@@ -33,8 +33,8 @@ struct ZORSagaMapWindow {
 // So many round a target, the last of the map at most.
 ZORSagaMapWindow GetSagaMapWindow(int32_t target, int32_t count, int32_t ending);
 
-// How a map moves along its road, in units: up is positive and shows lower levels. Speeds are those of a frame that takes
-// a sixtieth of a second, and the map goes equally far whatever frames take.
+// How a map moves along its road, in units: up is positive and shows lower levels. Speeds are those of a frame that
+// takes a sixtieth of a second, and the map goes equally far whatever frames take.
 class ZORSagaMapGlide {
  public:
   struct Settings {

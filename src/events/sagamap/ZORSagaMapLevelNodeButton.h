@@ -4,8 +4,8 @@
 
 namespace ZOR {
 
-// A plain level, or a challenge, of any map: its number, or a lock as long as it is ahead. Templates add what else marks
-// a kind of level.
+// A plain level, or a challenge, of any map: its number, or a lock as long as it is ahead. Templates add what else
+// marks a kind of level.
 class ZORSagaMapLevelNodeButton : public ZOREventsHubSagaMapNodeButtonBase {
  public:
   void Fields(engine::FieldVisitor& fields) override;

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string>
 
+#include "engine/core/Format.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Label.h"
 #include "goals/progression/ZORProgressionManager.h"
-#include "ui/framework/localisation/LocKey.h"
 #include "ui/framework/localisation/LocalizeText.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORHorizontalFill.h"
@@ -37,8 +37,11 @@ ENGINE_COMPONENT(ZORSagaMapProgressionElement)
 void ZORSagaMapProgressionElement::ReloadViewData() {
   const Progression player = ReadProgression();
   textCurrentTitle->text(player.title);
-  barLvlLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_LEVEL, {player.level});
-  barXPLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_XP, {player.xp, player.xpToNextLevel});
+  const auto grouped = [](uint32_t number) {
+    return engine::Format(ZORLocalization::currentCulture(), "{0:N0}", number);
+  };
+  barLvlLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_LEVEL, {grouped(player.level)});
+  barXPLabel->SetOverrideId(LocKey::ZOR::PROGRESSION_BAR_XP, {grouped(player.xp), grouped(player.xpToNextLevel)});
   sliderXP->FillAmount(std::min(1.0f, static_cast<float>(player.xp) / static_cast<float>(player.xpToNextLevel)));
 }
 

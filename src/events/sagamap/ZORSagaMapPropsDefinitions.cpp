@@ -26,9 +26,11 @@ engine::Ref<ZORSagaMapPropsSet> ZORSagaMapPropsSetLevelRange::GetPropsSetForSegm
   return side == ZORSagaMapSegmentType::Right ? rightPropsSet : nullptr;
 }
 
-engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsDefinitions::GetZoneObjectForZoneType(
-    ZORSagaMapSegmentType side, ZORSagaMapPropsZoneType zone, int32_t seed, int32_t element, int32_t firstNode,
-    int32_t numLevels) const {
+engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsDefinitions::GetZoneObjectForZoneType(ZORSagaMapSegmentType side,
+                                                                                      ZORSagaMapPropsZoneType zone,
+                                                                                      int32_t seed, int32_t element,
+                                                                                      int32_t firstNode,
+                                                                                      int32_t numLevels) const {
   const auto set = GetPropsSetForLevelIndex(firstNode, numLevels).GetPropsSetForSegmentType(side);
   return set ? set->GetZoneObjectForZoneType(zone, seed, element) : nullptr;
 }

@@ -70,8 +70,8 @@ struct ZORSagaMapPropsSetLevelRange {
   void Fields(engine::FieldVisitor& fields);
 };
 
-// The land round the road of a map, from its start to its end: which sets of things belong to which levels. Long maps go
-// through it again and again.
+// The land round the road of a map, from its start to its end: which sets of things belong to which levels. Long maps
+// go through it again and again.
 class ZORSagaMapPropsDefinitions final : public engine::Definition {
  public:
   // What stands in a zone of a tile, by the index of its lowest level. Missing when nothing does.

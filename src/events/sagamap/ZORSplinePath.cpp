@@ -24,8 +24,7 @@ std::shared_ptr<ZORBezierPath> ZORSplinePath::GetBezierSplinePath() const {
     return (place(std::min(point + 1, count - 1)) - place(point == 0 ? 0 : point - 1)) * curvature;
   };
   for (size_t i = 0; i + 1 < count; ++i) {
-    path->AddBezierCurve(
-        {place(i), place(i) + tangent(i) / 3.0f, place(i + 1) - tangent(i + 1) / 3.0f, place(i + 1)});
+    path->AddBezierCurve({place(i), place(i) + tangent(i) / 3.0f, place(i + 1) - tangent(i + 1) / 3.0f, place(i + 1)});
   }
   return path;
 }
