@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <iterator>
-#include <sstream>
 #include <stdexcept>
 #include <vector>
 
@@ -13,8 +11,13 @@ constexpr Colour kWhite{1, 1, 1};
 constexpr Colour kShade{.06, .09, .17};
 
 std::vector<std::string> Split(const std::string& words) {
-  std::istringstream in(words);
-  return {std::istream_iterator<std::string>(in), {}};
+  std::vector<std::string> list;
+  for (size_t at = words.find_first_not_of(' '); at < words.size();) {
+    const size_t end = std::min(words.find(' ', at), words.size());
+    list.push_back(words.substr(at, end - at));
+    at = words.find_first_not_of(' ', end);
+  }
+  return list;
 }
 
 bool Names(const char* list, const std::string& word) {
@@ -64,7 +67,13 @@ std::string Colours::Choose(const std::string& words, const Own& own, Chance& ch
   const std::vector<std::string> list = Split(words);
   if (list.empty()) throw std::runtime_error("a colour is missing");
   const std::string one = list.size() == 1 ? list[0] : list[chance.Below(int(list.size()))];
-  const std::string name = one.substr(0, ToneAt(one)), tone = one.substr(ToneAt(one));
+  std::string name = one.substr(0, ToneAt(one));
+  const std::string tone = one.substr(ToneAt(one));
+  if (name.back() == '~') {
+    name.pop_back();
+    const std::string lit = Choose(name, own, chance), other = OtherSide(lit);
+    return (other.empty() ? lit + "-.15" : other) + tone;
+  }
   if (name[0] == '#' || name[0] == '!') return one;
   if (const auto found = own.find(name); found != own.end()) return Choose(found->second, own, chance) + tone;
 

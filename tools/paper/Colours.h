@@ -22,7 +22,8 @@ struct Moment {
 };
 
 // The colours of a moment by name. A colour reads "#F7C95A", "roof" or, from a list, "sea.2"; "roof+.2" is lighter and
-// "roof-.2" darker. Of a list without a number, chance takes one. "#63B56C/#419457" names the two sides of its folds.
+// "roof-.2" darker. Of a list without a number, chance takes one. "#63B56C/#419457" names the two sides of its folds;
+// "roof~" is the one in the shade.
 class Colours {
  public:
   // Every <colours> of the nodes that has this moment. Later ones go before earlier ones, and those of an hour before

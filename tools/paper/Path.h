@@ -36,7 +36,9 @@ class Path {
   void CurveTo(Point first, Point second, Point to) { _steps.push_back({'C', {first, second, to}}); }
   void Close() { _steps.push_back({'Z', {}}); }
 
+  bool empty() const { return _steps.empty(); }
   Path Mirrored() const;
+  Path Moved(Point by) const;
   // Of all points, also those that only pull at curves: a little too large at times.
   Box Bounds() const;
   void Trace(cairo_t* context) const;

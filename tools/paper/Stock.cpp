@@ -6,16 +6,27 @@
 
 namespace {
 
+Shape Mirrored(Shape shape) {
+  shape.path = shape.path.Mirrored();
+  shape.foldAt = -shape.foldAt;
+  cairo_matrix_t mirror;
+  cairo_matrix_init_scale(&mirror, -1, 1);
+  cairo_matrix_multiply(&shape.place, &shape.place, &mirror);
+  return shape;
+}
+
 void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   Shape shape;
   shape.node = node;
   shape.colour = node.attribute("c").value();
   shape.foldAt = node.attribute("at").as_double();
   shape.line = node.attribute("w").as_double();
+  shape.cast = node.attribute("cast").as_double();
   shape.opacity = node.attribute("o").as_double(1);
   shape.odds = node.attribute("odds").as_double(1);
   shape.glows = node.attribute("glow").as_bool();
   shape.flat = node.attribute("flat").as_bool() || shape.line > 0;
+  std::istringstream(node.attribute("dash").value()) >> shape.dash.x >> shape.dash.y;
   if (const size_t space = shape.colour.find(' '); space != std::string::npos) {
     shape.shade = shape.colour.substr(space + 1);
     shape.colour.resize(space);
@@ -48,21 +59,29 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
     shape.thing = node.attribute("t").value();
     shape.place = Place(at, node.attribute("k").as_double(1), node.attribute("turn").as_double(),
                         node.attribute("flip").as_bool(), node.attribute("stretch").as_double(1));
+    shape.window = Path(node.attribute("window").value());
     for (const char* name : {"a", "b", "c"}) {
       if (const auto colour = node.attribute(name)) shape.own[name] = colour.value();
     }
   } else {
     throw std::runtime_error("unknown shape " + kind);
   }
-  shapes.push_back(shape);
-  if (!node.attribute("m").as_bool()) return;
-  shape.path = shape.path.Mirrored();
-  if (!shape.thing.empty()) {
-    cairo_matrix_t mirror;
-    cairo_matrix_init_scale(&mirror, -1, 1);
-    cairo_matrix_multiply(&shape.place, &shape.place, &mirror);
+  const bool isTwice = node.attribute("m").as_bool();
+  Point step;
+  std::istringstream(node.attribute("step").value()) >> step.x >> step.y;
+  for (int left = node.attribute("n").as_int(1); left > 0; left--) {
+    shapes.push_back(shape);
+    if (isTwice) shapes.push_back(Mirrored(shape));
+    shape.path = shape.path.Moved(step);
+    shape.foldAt += step.x;
+    shape.place.x0 += step.x;
+    shape.place.y0 += step.y;
   }
-  shapes.push_back(shape);
+}
+
+// On the thing's own shapes before it.
+void CastInside(Paper& paper, const Shape& shape, const Box& bounds, const std::function<void()>& draw) {
+  paper.Cast({shape.cast, shape.cast * 1.1, .36, true}, bounds, draw);
 }
 
 }  // namespace
@@ -109,14 +128,22 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
     if (!shape.thing.empty()) {
       Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
       for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
-      paper.Within(shape.place, [&] { Draw(paper, colours, part, as); });
+      auto drawAs = [&](As look) { paper.Within(shape.place, [&] { Draw(paper, colours, part, look); }); };
+      auto draw = [&] { drawAs(as); };
+      if (shape.cast > 0 && as == As::Itself)
+        CastInside(paper, shape, Moved(Bounds(shape.thing, colours.moment()), shape.place),
+                   [&] { drawAs(As::Silhouette); });
+      shape.window.empty() ? draw() : paper.Clipped(shape.window, draw);
       continue;
     }
+    auto drawOutline = [&] {
+      shape.line > 0 ? paper.Line(shape.path, {}, shape.line, 1, shape.dash) : paper.Fill(shape.path, {});
+    };
     if (as == As::Silhouette) {
-      if (shape.opacity < 1) continue;
-      shape.line > 0 ? paper.Line(shape.path, {}, shape.line) : paper.Fill(shape.path, {});
+      if (shape.opacity == 1) drawOutline();
       continue;
     }
+    if (shape.cast > 0) CastInside(paper, shape, shape.path.Bounds(), drawOutline);
     auto colour = [&](const std::string& chosen) {
       return Mix(colours.Get(chosen, shape.glows ? 0 : item.tint), haze, item.haze);
     };
@@ -125,7 +152,7 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
         shape.shade.empty() ? Colours::OtherSide(chosen) : colours.Choose(shape.shade, own, chance);
     const Colour left = colour(chosen);
     if (shape.line > 0) {
-      paper.Line(shape.path, left, shape.line, shape.opacity);
+      paper.Line(shape.path, left, shape.line, shape.opacity, shape.dash);
     } else if (shape.flat) {
       paper.Fill(shape.path, left, shape.opacity);
     } else if (!other.empty()) {

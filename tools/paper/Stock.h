@@ -16,6 +16,8 @@ struct Shape {
   double foldAt = 0;
   bool flat = false;
   double line = 0;
+  Point dash;
+  double cast = 0;
   double opacity = 1;
   double odds = 1;
   bool glows = false;  // the hour doesn't tint it
@@ -23,8 +25,9 @@ struct Shape {
 
   // In place of a path: another thing.
   std::string thing;
-  cairo_matrix_t place;
+  cairo_matrix_t place{1, 0, 0, 1, 0, 0};
   Colours::Own own;
+  Path window;
 };
 
 struct Thing {
@@ -45,11 +48,13 @@ struct Item {
 
 // Everything that scenes are furnished with. A thing stands on 0,0 and is some 100 high:
 //   <thing name="mushroom" a="#E2493F">
-//     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line
+//     <p d="M-10,0C…Z" c="#FFFBF0"/>        folded at x 0, or "at"; two colours are its sides; with "w" a line,
+//                                             with "dash" a stitched one
 //     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> circle, or ellipse with r="5 6"; flat, unless "fold"
 //     <eyes x="18" y="-91" r="5"/>           both of them
-//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>
-// With m="1" a shape is there twice, mirrored. "season", "hour" and "odds" say when it is there at all, "glow" keeps
+//     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>   another thing; with "window", only what lies within it
+// With m="1" a shape is there twice, mirrored; with n="5" step="14 0" five times in a row. "cast" is how far down its
+// shadow falls on the shapes before it. "season", "hour" and "odds" say when it is there at all, "glow" keeps
 // the night off it.
 class Stock {
  public:
