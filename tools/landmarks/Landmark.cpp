@@ -64,8 +64,9 @@ void WriteNotes(std::filesystem::path picture, double pixelsPerUnit, Point pivot
 
 void SaveSeen(const Paper& paper, const std::filesystem::path& file) {
   const Box seen = paper.Seen();
-  paper.Save(file, {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
-                    std::min(seen.bottom + 1, double(paper.height()))});
+  paper.Save(file,
+             {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
+              std::min(seen.bottom + 1, double(paper.height()))});
 }
 
 // A stamp's edge, with so many teeth across and down.
@@ -177,7 +178,9 @@ void Landmark::SaveMap(const std::filesystem::path& file) const {
   _stock.Draw(paper, _colours, sheet);
   const double size = std::min({186 / (_box.bottom - _box.top), 196 / (_box.right - _box.left), 1.1});
   const double width = (_box.right - _box.left) * size;
-  paper.Cast({1, 4, .36}, {-width, 0, width, 16}, [&] { paper.Fill(Path::Ellipse({width * .06, 7}, width * .54, 6), {}); });
+  paper.Cast({1, 4, .36}, {-width, 0, width, 16}, [&] {
+    paper.Fill(Path::Ellipse({width * .06, 7}, width * .54, 6), {});
+  });
   Stand(paper, CutOut(kScale * size), {0, 10}, size, kNear);
   paper.Save(file);
 }
@@ -216,11 +219,9 @@ void Landmark::SaveMarker(const std::filesystem::path& file) const {
   _stock.Draw(paper, _colours, pin);
   const double size = 26 / _radius;
   const Cut cut = CutOut(kScale * size);
-  Repaint(*cut.paper, [this](Colour colour) {
-    return Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour));
-  });
-  Stand(paper, cut,
-        {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size, {});
+  Repaint(*cut.paper, [this](Colour colour) { return Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour)); });
+  Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
+        {});
   paper.Save(file);
   WriteNotes(file, kScale * 248 / 3, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
 }
@@ -231,7 +232,8 @@ void Landmark::SaveSticker(const std::filesystem::path& file) const {
   const Cut cut = CutOut(scale, kRoom);
   const Outline edge = Outline(*cut.paper).Grown(kRim, kGap);
   Paper sheet(cut.paper->width(), cut.paper->height(), {}, 1, Paper::Ground::Clear);
-  Lay(sheet, [&](int x, int y) { return edge.Cover(x, y, 0); }, [&](int, int) { return Get("#FFFEFA"); });
+  Lay(
+      sheet, [&](int x, int y) { return edge.Cover(x, y, 0); }, [&](int, int) { return Get("#FFFEFA"); });
 
   const double width = sheet.width(), height = sheet.height();
   Paper paper(int(width), int(height), {}, 1, Paper::Ground::Clear);
@@ -275,27 +277,36 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
   Paper metal(width, height, {}, 1, Paper::Ground::Clear);
 
   const Colour dark = Get("#A8691A"), light = Get("#FFE79C");
-  Lay(metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
-      [&](int x, int y) {  // a round wire: its outer half leans outwards, its inner half inwards
+  Lay(
+      metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
+      [&](int x, int y) {         // a round wire: its outer half leans outwards, its inner half inwards
         constexpr int kNear = 4;  // closer by, the edge is uneven
         const int left = std::max(x - kNear, 0), right = std::min(x + kNear, width - 1);
         const int top = std::max(y - kNear, 0), bottom = std::min(y + kNear, height - 1);
-        const double towards = ((plate.At(right, y) - plate.At(left, y)) * -.6 + (plate.At(x, bottom) - plate.At(x, top)) * -.8) / (2 * kNear);
+        const double towards =
+            ((plate.At(right, y) - plate.At(left, y)) * -.6 + (plate.At(x, bottom) - plate.At(x, top)) * -.8) /
+            (2 * kNear);
         const double lean = std::clamp(plate.At(x, y) / kGold * 2 - 1, -1., 1.);
         return Mix(dark, light, std::clamp(.56 + .6 * towards * lean, 0., 1.));
       });
   // Enamel: the sky between landmark and rim, with a wire round the landmark.
-  Lay(metal, [&](int x, int y) { return plate.Cover(x, y, 0); }, [&](int x, int) { return Get("disc", x > width / 2); });
-  Lay(metal, [&](int x, int y) { return std::min(landmark.Cover(x, y, 3), plate.Cover(x, y, 0)); },
+  Lay(
+      metal, [&](int x, int y) { return plate.Cover(x, y, 0); },
+      [&](int x, int) { return Get("disc", x > width / 2); });
+  Lay(
+      metal, [&](int x, int y) { return std::min(landmark.Cover(x, y, 3), plate.Cover(x, y, 0)); },
       [&](int, int) { return Get("#E2A93E"); });
   metal.Put(*cut.paper, {}, width);
   // It shines where it bends towards the light.
-  Lay(metal,
+  Lay(
+      metal,
       [&](int x, int y) {
         const double fromCorner = double(x) / width * .45 + double(y) / height;
         return .2 * plate.Cover(x, y, -4) * std::clamp((.5 - fromCorner) * 60, 0., 1.);
       },
-      [](int, int) { return Colour{1, 1, 1}; });
+      [](int, int) {
+        return Colour{1, 1, 1};
+      });
 
   // It hangs from a high point near the middle, above which the ring has room.
   std::vector<int> tops(width);
@@ -308,7 +319,8 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
     constexpr int kHalfRing = 38;
     const auto first = tops.begin() + std::max(x - kHalfRing, 0), last = tops.begin() + std::min(x + kHalfRing, width);
     const double worth = tops[x] + 1.1 * std::abs(x - width / 2.);
-    if (*std::min_element(first, last) >= tops[x] - 12 && worth < best) best = worth, top = {double(x), double(tops[x])};
+    if (*std::min_element(first, last) >= tops[x] - 12 && worth < best)
+      best = worth, top = {double(x), double(tops[x])};
   }
   const double above = std::max(0., kRing - top.y + 10);
   Paper paper(width, int(height + above), {0, -above}, 1, Paper::Ground::Clear);

@@ -42,7 +42,7 @@ class Landmark {
   Stock _stock;
   Colours _colours;
   Colours::Own _own;
-  Box _box;  // all that is seen of the landmark
+  Box _box;       // all that is seen of the landmark
   Point _middle;  // of the smallest circle round it
   double _radius = 0;
   double _stampSize = 1;  // wide things may reach over a stamp's edge

@@ -41,8 +41,8 @@ void Spread(std::vector<double>& squares, int width, int height) {
   for (int y = 0; y < height; y++) SpreadLine(&squares[size_t(y) * width], width, 1, line, lowest, ends);
 }
 
-// Twice the mean of five neighbours, down and across: distances are whole pixels, or nearly so, and an edge that leans a
-// little would have stairs.
+// Twice the mean of five neighbours, down and across: distances are whole pixels, or nearly so, and an edge that leans
+// a little would have stairs.
 void Smooth(std::vector<double>& values, int width, int height) {
   constexpr int kReach = 2;
   std::vector<double> line(std::max(width, height) + 2 * kReach);

@@ -5,9 +5,12 @@
 #include <iterator>
 #include <map>
 #include <numbers>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <tuple>
+
+#include "Scatter.h"
 
 namespace {
 
@@ -15,20 +18,8 @@ constexpr Shadow kSheetShadow{-3, 11, .34};
 constexpr Shadow kRingShadow{7, 12, .22};
 constexpr double kEdge = 60;  // sheets reach beyond the picture
 
-struct Range {
-  double from = 0, to = 0;
-  double Pick(Chance& chance) const { return chance.Between(from, to); }
-};
-
-// "5" or "5 9"
 Range RangeOf(const pugi::xml_node& node, const char* name, Range otherwise) {
-  const pugi::xml_attribute attribute = node.attribute(name);
-  if (!attribute) return otherwise;
-  std::istringstream in(attribute.value());
-  Range range;
-  in >> range.from;
-  if (!(in >> range.to)) range.to = range.from;
-  return range;
+  return ReadRange(node.attribute(name).value()).value_or(otherwise);
 }
 
 std::vector<std::string> WordsOf(const char* words) {
@@ -250,7 +241,6 @@ void Scene::FindKept(const pugi::xml_node& parent) {
   }
 }
 
-// Things scattered over an area, evenly and yet by chance: each takes the best of some places, far from the others.
 void Scene::DrawSome(const pugi::xml_node& node) {
   const Range across = RangeOf(node, "x", {0, 1000}), along = RangeOf(node, "y", {0, 1000});
   const Range scale = RangeOf(node, "k", {1, 1}), turn = RangeOf(node, "turn", {0, 0});
@@ -270,28 +260,13 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     room.x = std::max(room.x, scale.to * (bounds.right - bounds.left));
     room.y = std::max(room.y, scale.to * (bounds.bottom - bounds.top));
   }
+  Scatter scatter(across, along, room, free ? std::vector<Box>() : _kept);
   const int count = node.attribute("n").as_int(1);
   for (int i = 0; i < count; i++) {
-    Point best;
-    double farthest = -1;
-    for (int attempt = 0; attempt < 24; attempt++) {
-      const Point at{across.Pick(_chance), along.Pick(_chance)};
-      const Box around{at.x - room.x * .45, at.y - room.y * .45, at.x + room.x * .45, at.y + room.y * .45};
-      if (!free && std::any_of(_kept.begin(), _kept.end(), [&](const Box& box) { return box.Meets(around); })) continue;
-      double nearest = 1e6;
-      bool crowded = false;
-      for (const Spot& spot : spots) {
-        const Point way{std::abs(spot.at.x - at.x), std::abs(spot.at.y - at.y)};
-        nearest = std::min(nearest, std::hypot(way.x, way.y));
-        crowded |= way.x < room.x * .66 && way.y < room.y * .55;
-      }
-      if (!crowded && nearest > farthest) {
-        farthest = nearest;
-        best = at;
-      }
-    }
-    const Spot spot{best, scale.Pick(_chance), turn.Pick(_chance), _chance.Below(2) == 1, _chance.Next()};
-    if (farthest > 0) spots.push_back(spot);
+    const std::optional<Point> at = scatter.Next(_chance);
+    const Spot spot{at.value_or(Point{}), scale.Pick(_chance), turn.Pick(_chance), _chance.Below(2) == 1,
+                    _chance.Next()};
+    if (at) spots.push_back(spot);
   }
   // What stands lower is nearer.
   std::sort(spots.begin(), spots.end(), [](const Spot& one, const Spot& other) { return one.at.y < other.at.y; });

@@ -1,0 +1,309 @@
+#include "Land.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <iterator>
+#include <optional>
+#include <sstream>
+#include <stdexcept>
+
+#include "Pictures.h"
+#include "Scatter.h"
+#include "Shore.h"
+
+namespace {
+
+constexpr double kLevel = 124;  // from one level to the next
+constexpr double kTile = 3 * kLevel;
+constexpr double kBelow = 848;   // the first level
+constexpr double kAbove = 1158;  // the last tile
+// Upright screens see the middle; the sides are there for the others.
+constexpr double kMiddle = 744, kSide = 1654;
+
+// The middle of a tile, which is its second level; the first tile has only one.
+double MiddleOf(int tile) {
+  return tile == 0 ? 0 : kLevel - kTile * tile;
+}
+
+Point LevelAt(int level) {
+  constexpr double kPlaces[] = {2, 1, -1, -2, -1, 1};
+  return {level == 1 ? 0 : 144.7 * kPlaces[(level - 2) % 6], -kLevel * (level - 1)};
+}
+
+std::vector<Point> PointsOf(const char* words, double down) {
+  std::istringstream in(words);
+  std::vector<Point> points;
+  char comma;
+  for (Point point; in >> point.x >> comma >> point.y;) points.push_back({point.x, point.y + down});
+  return points;
+}
+
+// What follows the shore, from the deep to the dry.
+struct Ring {
+  const char* colour;
+  Shore::Sheet sheet;
+  double river;  // how much wider than the water a river is cut; below 0 not at all
+};
+const Ring kRings[] = {{"water.1", {190, 48, 15, 4}, -1},
+                       {"water.2", {122, 36, 11, 3}, -1},
+                       {"water.3", {72, 24, 7, 2}, -1},
+                       {"sand", {21, 9, 6, 6}, 20},
+                       {"ground.0", {0, 8, 0, 1}, 0},
+                       {"ground.1", {-165, 70, 42, 9, 460}, 170},
+                       {"ground.2", {-330, 80, 46, 12, 520}, 380}};
+
+}  // namespace
+
+Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours) : _stock(stock), _colours(colours) {
+  for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
+}
+
+void Land::ReadTile(const pugi::xml_node& tile, double middle) {
+  for (const pugi::xml_node& node : tile.children()) {
+    const std::string word = node.name();
+    if (word == "shore") {
+      for (const Point& point : PointsOf(node.attribute("points").value(), middle)) _shore.push_back(point);
+    } else if (word == "put") {
+      _pieces.push_back(ReadPiece(node, {node.attribute("x").as_double(), node.attribute("y").as_double() + middle},
+                                  node.attribute("k").as_double(1)));
+    } else if (word == "some") {
+      Strew(node, middle);
+    } else if (!word.empty()) {
+      Outline outline{word,
+                      PointsOf(node.attribute("points").value(), middle),
+                      node.attribute("w").as_double(66),
+                      node.attribute("c").as_string("ground.1"),
+                      {}};
+      for (const Point& corner : PointsOf(node.attribute("window").value(), middle)) outline.window.Add(corner);
+      _outlines.push_back(outline);
+    }
+  }
+}
+
+Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale) {
+  std::istringstream things(node.attribute("t").value());
+  const std::vector<std::string> names{std::istream_iterator<std::string>(things), {}};
+  if (names.empty()) throw std::runtime_error(std::string(node.name()) + " names no thing");
+  Piece piece;
+  piece.foot = foot;
+  piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
+  piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
+  piece.up = node.attribute("up").as_double();
+  piece.item.seed = node.attribute("seed").as_ullong();
+  for (const char* name : {"a", "b", "c"}) {
+    if (const auto colour = node.attribute(name)) piece.item.own[name] = _colours.Choose(colour.value(), {}, _chance);
+  }
+  piece.height = node.attribute("shadow").as_string("piece");
+  piece.movement = node.attribute("moves").value();
+  piece.hidden = node.attribute("hidden").as_bool();
+  piece.order = node.attribute("order").as_int(piece.height == "fly" ? 20 : 0);
+  piece.printed = node.attribute("printed").as_bool() || std::abs(piece.foot.x) > kMiddle;
+  return piece;
+}
+
+void Land::Strew(const pugi::xml_node& node, double middle) {
+  auto range = [&](const char* name, Range otherwise) {
+    return ReadRange(node.attribute(name).value()).value_or(otherwise);
+  };
+  const Range scale = range("k", {1, 1}), along = range("y", {-kTile / 2, kTile / 2});
+  std::istringstream things(node.attribute("t").value());
+  Point room;
+  for (std::string thing; things >> thing;) {
+    const Box bounds = _stock.Bounds(thing, _colours.moment());
+    room = {std::max(room.x, scale.to * (bounds.right - bounds.left)),
+            std::max(room.y, scale.to * (bounds.bottom - bounds.top))};
+  }
+  std::vector<Box> kept;
+  for (const Piece& piece : _pieces) {
+    const Box bounds = Moved(_stock.Bounds(piece.item.thing, _colours.moment()), piece.item.place);
+    kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y, bounds.right + piece.foot.x,
+                    bounds.bottom + piece.foot.y});
+  }
+  // The road lies between its levels.
+  for (int level = 1; level <= 3 * _tiles; level++) {
+    const Point at = LevelAt(level), next = LevelAt(level + 1);
+    kept.push_back({at.x - 60, at.y - 60, at.x + 60, at.y + 60});
+    kept.push_back({std::min(at.x, next.x), next.y, std::max(at.x, next.x), at.y});
+  }
+  Scatter scatter(range("x", {-kSide, kSide}), {along.from + middle, along.to + middle}, room, kept);
+  _chance = Chance(node.attribute("seed").as_ullong(1) + uint64_t(middle * -7));
+  for (int i = 0; i < node.attribute("n").as_int(1); i++) {
+    if (const std::optional<Point> at = scatter.Next(_chance)) {
+      // In steps, so that many share a picture.
+      _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
+    }
+  }
+}
+
+int Land::TileAt(double y) const {
+  for (int tile = 0; tile < _tiles; tile++) {
+    if (y > (tile == 0 ? -kLevel / 2 : MiddleOf(tile) - kTile / 2)) return tile;
+  }
+  return _tiles - 1;
+}
+
+void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
+  paper.Cast({5, 9, .30}, path.Bounds(), [&] { paper.Fill(path, {}); });
+  paper.Fill(path, _colours.Get(_colours.Choose(colour, {}, _chance), 1));
+}
+
+void Land::DrawGround(Paper& paper) {
+  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
+  const Box area{-kSide, top, kSide, kBelow};
+  constexpr double kOut = 300;  // sheets end beyond the picture
+  Shore shore({area.left - kOut, area.top - kOut, area.right + kOut, area.bottom + kOut});
+  if (_shore.empty()) _shore = {{area.right + 2 * kOut, kBelow}, {area.right + 2 * kOut, top}};
+  std::vector<Point> land = _shore;
+  land.insert(land.end(), {{land.back().x, top - 2 * kOut},
+                           {area.left - 2 * kOut, top - 2 * kOut},
+                           {area.left - 2 * kOut, kBelow + 2 * kOut},
+                           {land.front().x, kBelow + 2 * kOut}});
+  shore.Raise(land);
+  for (const Outline& outline : _outlines) {
+    if (outline.kind == "lake") shore.Flood(outline.points);
+    if (outline.kind == "island") shore.Raise(outline.points);
+  }
+
+  paper.Fill(
+      Path::Around({{area.left, area.top}, {area.right, area.top}, {area.right, area.bottom}, {area.left, area.bottom}},
+                   false),
+      _colours.Get(_colours.Choose("water.0", {}, _chance), 1));
+  for (const Ring& ring : kRings) {
+    Shore cut = shore;
+    for (const Outline& outline : _outlines) {
+      if (outline.kind == "river" && ring.river >= 0) cut.Cut(outline.points, outline.width + ring.river);
+    }
+    LaySheet(paper, cut.Cover(ring.sheet), ring.colour);
+  }
+  for (const Outline& outline : _outlines) {
+    if (outline.kind == "hill") LaySheet(paper, Path::Around(outline.points, true), outline.colour);
+    if (outline.kind == "sheet") LaySheet(paper, Path::Around(outline.points, false), outline.colour);
+    if (outline.kind == "disc") {
+      const Box& window = outline.window;
+      paper.Clipped(
+          Path::Around({{window.left, window.top},
+                        {window.right, window.top},
+                        {window.right, window.bottom},
+                        {window.left, window.bottom}},
+                       false),
+          [&] { LaySheet(paper, Path::Ellipse(outline.points.at(0), outline.width, outline.width), outline.colour); });
+    }
+  }
+  for (const Piece& piece : _pieces) {
+    if (piece.printed) DrawPiece(paper, piece);
+  }
+}
+
+void Land::DrawPiece(Paper& paper, const Piece& piece) {
+  Item item = piece.item;
+  item.place.x0 += piece.foot.x;
+  item.place.y0 += piece.foot.y - piece.up;
+  CastShadow(paper, _stock, _colours, item, piece.height);
+  paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
+}
+
+// What moves does so inside an object of its own. What hangs above its foot lies before what stands there.
+void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle) {
+  const bool moves = !piece.movement.empty();
+  out << "  <object name=\"" << piece.item.thing << "\" position=\"" << piece.foot.x / kUnit << ' '
+      << (middle - piece.foot.y + piece.up) / kUnit << " 0\">";
+  if (moves) {
+    out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
+        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 0 1\"" : "")
+        << ">";
+  }
+  out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
+  if (const int order = piece.order + (piece.up > 0); order != 0) out << " sortingOrder=\"" << order << '"';
+  out << (moves ? "/></object></object>\n" : "/></object>\n");
+}
+
+void Land::Save(const std::filesystem::path& folder, const std::string& name) {
+  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
+  std::stable_sort(_pieces.begin(), _pieces.end(),
+                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
+  Paper ground(int(2 * kSide), int(kBelow - top), {-kSide, top}, 1);
+  DrawGround(ground);
+
+  std::map<std::string, std::string> pictures;  // what they show, and their names
+  std::map<std::string, int> count;
+  for (Piece& piece : _pieces) {
+    if (piece.printed) continue;
+    std::ostringstream look;
+    const cairo_matrix_t& place = piece.item.place;
+    look << piece.item.thing << ' ' << place.xx << ' ' << place.yx << ' ' << place.xy << ' ' << piece.item.seed << ' '
+         << piece.height;
+    for (const auto& [own, colour] : piece.item.own) look << ' ' << own << colour;
+    const auto [picture, isNew] = pictures.try_emplace(look.str());
+    if (isNew) {
+      const int number = ++count[piece.item.thing];
+      picture->second = piece.item.thing + (number > 1 ? std::to_string(number) : "");
+      SaveThing(_stock, _colours, piece.item, {piece.height, 1.5, {}}, folder / (picture->second + ".png"));
+    }
+    piece.name = picture->second;
+  }
+
+  for (int tile = 0; tile < _tiles; tile++) {
+    const double middle = MiddleOf(tile);
+    const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
+    const double lower = tile == 0 ? kBelow : middle + kTile / 2;
+    std::ofstream out(folder / ("Tile" + std::to_string(tile) + ".xml"));
+    out << "<object name=\"" << name << tile << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n";
+    struct Part {
+      const char* name;
+      double left, right;
+    };
+    for (const Part& part :
+         {Part{"", -kMiddle, kMiddle}, Part{"left", -kSide, 1 - kMiddle}, Part{"right", kMiddle - 1, kSide}}) {
+      const std::string picture = "ground" + std::to_string(tile) + part.name;
+      // A pixel more above and below, so that no seam shows between tiles.
+      const double from = std::max(upper - 1, top), to = std::min(lower + 1, kBelow);
+      ground.Save(folder / (picture + ".jpg"), {part.left + kSide, from - top, part.right + kSide, to - top});
+      WriteNotes(folder / (picture + ".jpg"), kUnit, {.5, .5});
+      out << "  <object name=\"Ground\" position=\"" << (part.left + part.right) / 2 / kUnit << ' '
+          << (middle - (from + to) / 2) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/" << name << '/' << picture
+          << "\" sortingOrder=\"-100\"/></object>\n";
+    }
+    for (const Piece& piece : _pieces) {
+      if (piece.printed || TileAt(piece.foot.y) != tile) continue;
+      WritePiece(out, piece, name, middle);
+    }
+    out << "</object>\n";
+  }
+}
+
+void Land::Show(const std::filesystem::path& file, double scale) {
+  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
+  std::stable_sort(_pieces.begin(), _pieces.end(),
+                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
+  Paper paper(int(2 * kSide * scale), int((kBelow - top) * scale), {-kSide, top}, scale);
+  DrawGround(paper);
+  // The levels, as they are to come.
+  const int levels = 3 * (_tiles - 1);
+  Path road;
+  road.MoveTo(LevelAt(1));
+  for (int level = 1; level < levels; level++) {
+    const Point a = LevelAt(std::max(level - 1, 1)), b = LevelAt(level), c = LevelAt(level + 1), d = LevelAt(level + 2);
+    road.CurveTo({b.x + (c.x - a.x) / 6, b.y + (c.y - a.y) / 6}, {c.x - (d.x - b.x) / 6, c.y - (d.y - b.y) / 6}, c);
+  }
+  auto colour = [&](const char* words) { return _colours.Get(_colours.Choose(words, {}, _chance), 1); };
+  paper.Line(road, colour("ground.0+.8"), 9, .9, {20, 20});
+  std::vector<std::pair<double, int>> order;
+  for (int i = 0; i < int(_pieces.size()); i++) {
+    if (!_pieces[i].printed) order.push_back({_pieces[i].order * 1e5 + _pieces[i].foot.y, i});
+  }
+  for (int level = 1; level <= levels; level++) order.push_back({LevelAt(level).y, -level});
+  std::sort(order.begin(), order.end());
+  for (const auto& [y, index] : order) {
+    if (index >= 0) {
+      DrawPiece(paper, _pieces[index]);
+      continue;
+    }
+    const Point at = LevelAt(-index);
+    const Path disc = Path::Ellipse(at, 43, 43);
+    paper.Cast({6, 6, .24}, disc.Bounds(), [&] { paper.Fill(disc, {}); });
+    paper.Fill(Path::Ellipse({at.x, at.y + 5}, 43, 43), colour("paper~-.2"));
+    paper.Fold(disc, colour("paper"), colour("paper-.08"), at.x);
+  }
+  paper.Save(file);
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <pugixml.hpp>
+#include <string>
+#include <vector>
+
+#include "Paper.h"
+#include "Stock.h"
+
+// A whole land, from its first level up to its last: a ground of paper sheets, and the pieces that stand on it.
+// README.md says how it is written.
+class Land {
+ public:
+  Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
+
+  // For the game: the ground, a picture for each piece, and a template for each tile, which puts them together.
+  void Save(const std::filesystem::path& folder, const std::string& name);
+  // All of it as one picture, to look at.
+  void Show(const std::filesystem::path& file, double scale);
+
+ private:
+  struct Piece {
+    Item item;
+    Point foot;
+    std::string height;    // of its shadow
+    std::string name;      // of its picture
+    double up = 0;         // how high it hangs above its foot
+    std::string movement;  // a clip
+    bool hidden = false;   // until it moves
+    int order = 0;
+    bool printed = false;  // part of the ground
+  };
+
+  void ReadTile(const pugi::xml_node& node, double middle);
+  Piece ReadPiece(const pugi::xml_node& node, Point foot, double scale);
+  void Strew(const pugi::xml_node& node, double middle);
+  int TileAt(double y) const;
+  void DrawGround(Paper& paper);
+  void LaySheet(Paper& paper, const Path& path, const std::string& colour);
+  void DrawPiece(Paper& paper, const Piece& piece);
+  static void WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle);
+
+  const Stock& _stock;
+  const Colours& _colours;
+  Chance _chance{1};
+  int _tiles = 0;
+  std::vector<Point> _shore;
+  struct Outline {
+    std::string kind;
+    std::vector<Point> points;
+    double width = 0;
+    std::string colour;
+    Box window;
+  };
+  std::vector<Outline> _outlines;
+  std::vector<Piece> _pieces;
+};
