@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr double kUnit = 248 / 3.;  // pixels of a map for each unit of its world
 const Moment kSummerDay{"summer", "day"};
 const std::vector<Shadow> kNear = {{3, 4, .26}, {1, 1.2, .28}};
 
@@ -206,10 +207,12 @@ void Landmark::SaveBadge(const std::filesystem::path& file, bool isGrey) const {
           {{5, 6, .3}, {1.5, 1.5, .3}});
   });
   paper.Save(file);
+  constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
+  WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
 }
 
 void Landmark::SaveMarker(const std::filesystem::path& file) const {
-  constexpr double kScale = 1.5;  // of the map's pixels, of which a unit of its world has 248 / 3
+  constexpr double kScale = 1.5;
   constexpr Point kCorner{-52, -134};
   Paper paper(156, 222, kCorner, kScale, Paper::Ground::Clear);
   const Item pin{"pin", Place({}, 1, 0, false), _own, 1, 0, 0};
@@ -223,7 +226,7 @@ void Landmark::SaveMarker(const std::filesystem::path& file) const {
   Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
         {});
   paper.Save(file);
-  WriteNotes(file, kScale * 248 / 3, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
+  WriteNotes(file, kScale * kUnit, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
 }
 
 void Landmark::SaveSticker(const std::filesystem::path& file) const {
