@@ -3,15 +3,14 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <functional>
 #include <numbers>
 
 #include "Outline.h"
+#include "Pictures.h"
 
 namespace {
 
-constexpr double kUnit = 248 / 3.;  // pixels of a map for each unit of its world
 const Moment kSummerDay{"summer", "day"};
 const std::vector<Shadow> kNear = {{3, 4, .26}, {1, 1.2, .28}};
 
@@ -56,18 +55,6 @@ void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::
     }
   }
   paper.Changed();
-}
-
-void WriteNotes(std::filesystem::path picture, double pixelsPerUnit, Point pivot) {
-  std::ofstream(picture.replace_extension(".xml"))
-      << "<sprite pixelsPerUnit=\"" << pixelsPerUnit << "\" pivot=\"" << pivot.x << ' ' << pivot.y << "\"/>\n";
-}
-
-void SaveSeen(const Paper& paper, const std::filesystem::path& file) {
-  const Box seen = paper.Seen();
-  paper.Save(file,
-             {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
-              std::min(seen.bottom + 1, double(paper.height()))});
 }
 
 // A stamp's edge, with so many teeth across and down.
