@@ -231,6 +231,8 @@ void Landmark::SaveSticker(const std::filesystem::path& file) const {
     paper.Cast(shadow, {0, 0, width, height}, [&] { paper.Put(sheet, {}, width); });
   }
   paper.Put(sheet, {}, width);
+  // White things would be lost on the white rim.
+  paper.Cast({2, 2.5, .34, true}, {0, 0, width, height}, [&] { paper.Put(*cut.paper, {}, width); });
   paper.Put(*cut.paper, {}, width);
   SaveSeen(paper, file);
 }
