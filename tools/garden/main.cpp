@@ -23,7 +23,7 @@ pugi::xml_document Read(const fs::path& file) {
 void Save(const Stock& stock, const Colours& colours, const pugi::xml_node& thing, const fs::path& file) {
   SaveThing(stock, colours, {thing.attribute("name").value(), Place({}, 1, 0, false), {}},
             {thing.attribute("shadow").as_string("none"), thing.attribute("finer").as_double(1.5),
-             Path(thing.attribute("window").value()), kCell},
+             Path(thing.attribute("window").value()), kCell, thing.attribute("whole").as_bool()},
             file);
 }
 

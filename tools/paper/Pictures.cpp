@@ -43,7 +43,9 @@ void SaveThing(const Stock& stock, const Colours& colours, const Item& item, con
   CastShadow(paper, stock, colours, item, options.height);
   paper.Within(item.place, [&] { stock.Draw(paper, colours, item); });
 
-  const Box seen = SaveSeen(paper, file);
+  const Box all{0, 0, double(paper.width()), double(paper.height())};
+  if (options.isWhole) paper.Save(file);
+  const Box seen = options.isWhole ? all : SaveSeen(paper, file);
   WriteNotes(file, options.unit * finer,
              {(-corner.x * finer - seen.left) / (seen.right - seen.left),
               1 - (-corner.y * finer - seen.top) / (seen.bottom - seen.top)});

@@ -19,6 +19,7 @@ struct PictureOptions {
   double finer = 1.5;           // what stands on a map stays sharp on larger screens
   Path window;                  // only what lies within it is there
   double unit = kUnit;          // pixels of a screen for each unit of the world
+  bool isWhole = false;         // as large as the window, so that it fits its neighbours to the pixel
 };
 
 // Draws a thing of the stock alone, cut to what can be seen of it, with a clear pixel all round. Its 0,0 is the pivot.
