@@ -102,7 +102,10 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
   piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
   piece.up = node.attribute("up").as_double();
-  piece.item.seed = node.attribute("seed").as_ullong(_chance.Below(3));
+  // What it leaves to chance.
+  for (const auto& [own, colour] : _stock.Get(piece.item.thing).own) {
+    if (colour.find(' ') != std::string::npos) piece.item.seed = node.attribute("seed").as_ullong(_chance.Below(3));
+  }
   for (const char* name : {"a", "b", "c"}) {
     if (const auto colour = node.attribute(name)) piece.item.own[name] = _colours.Choose(colour.value(), {}, _chance);
   }
@@ -159,8 +162,12 @@ int Land::TileAt(double y) const {
   return _tiles - 1;
 }
 
+// Its shadow is a bundle of lines along its edge: on a whole land, a blur would take ten times as long.
 void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
-  paper.Cast({5, 9, .30}, path.Bounds(), [&] { paper.Fill(path, {}); });
+  constexpr double kDown = 5, kReach = 33, kStep = 3, kStrength = .017;
+  paper.Within(Place({0, kDown}, 1, 0, false), [&] {
+    for (double width = kReach; width > 0; width -= kStep) paper.Line(path, {.05, .08, .16}, width, kStrength);
+  });
   paper.Fill(path, _colours.Get(_colours.Choose(colour, {}, _chance), 1));
 }
 
@@ -245,16 +252,18 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
   out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
 
-void Land::Save(const std::filesystem::path& folder, const std::string& name) {
+void Land::Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending) {
+  const int first = ending.empty() ? 0 : _tiles - int(ending.size());
   std::stable_sort(_pieces.begin(), _pieces.end(),
                    [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
-  Paper ground(int(2 * kSide), int(kBelow - top()), {-kSide, top()}, 1);
+  const double bottom = first == 0 ? kBelow : MiddleOf(first) + kTile / 2 + 1;
+  Paper ground(int(2 * kSide), int(bottom - top()), {-kSide, top()}, 1);
   DrawGround(ground);
 
   std::map<std::string, std::string> pictures;  // what they show, and their names
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
-    if (piece.printed) continue;
+    if (piece.printed || TileAt(piece.foot.y) < first) continue;
     std::ostringstream look;
     const cairo_matrix_t& place = piece.item.place;
     look << piece.item.thing << ' ' << place.xx << ' ' << place.yx << ' ' << place.xy << ' ' << piece.item.seed << ' '
@@ -263,25 +272,26 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name) {
     const auto [picture, isNew] = pictures.try_emplace(look.str());
     if (isNew) {
       const int number = ++count[piece.item.thing];
-      picture->second = piece.item.thing + (number > 1 ? std::to_string(number) : "");
+      picture->second = (first > 0 ? "end" : "") + piece.item.thing + (number > 1 ? std::to_string(number) : "");
       SaveThing(_stock, _colours, piece.item, {piece.height, 1.5, {}}, folder / (picture->second + ".png"));
     }
     piece.name = picture->second;
   }
 
-  for (int tile = 0; tile < _tiles; tile++) {
+  for (int tile = first; tile < _tiles; tile++) {
+    const std::string tileName = ending.empty() ? std::to_string(tile) : ending[tile - first];
     const double middle = MiddleOf(tile);
     const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
     const double lower = tile == 0 ? kBelow : middle + kTile / 2;
-    std::ofstream out(folder / ("Tile" + std::to_string(tile) + ".xml"));
-    out << "<object name=\"" << name << tile << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n";
+    std::ofstream out(folder / ("Tile" + tileName + ".xml"));
+    out << "<object name=\"" << name << tileName << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n";
     struct Part {
       const char* name;
       double left, right;
     };
     for (const Part& part :
          {Part{"", -kMiddle, kMiddle}, Part{"left", -kSide, 1 - kMiddle}, Part{"right", kMiddle - 1, kSide}}) {
-      const std::string picture = "ground" + std::to_string(tile) + part.name;
+      const std::string picture = "ground" + tileName + part.name;
       // A pixel more above and below, so that no seam shows between tiles.
       const double from = std::max(upper - 1, top()), to = std::min(lower + 1, kBelow);
       ground.Save(folder / (picture + ".jpg"), {part.left + kSide, from - top(), part.right + kSide, to - top()});

@@ -17,8 +17,11 @@ class Land {
  public:
   Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
 
+  int tiles() const { return _tiles; }
+
   // For the game: the ground, a picture for each piece, and a template for each tile, which puts them together.
-  void Save(const std::filesystem::path& folder, const std::string& name);
+  // "ending": only the last tiles, under these names.
+  void Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending = {});
   // All of it as one picture, to look at.
   void Show(const std::filesystem::path& file, double scale);
 

@@ -167,11 +167,11 @@ Path Shore::Cover(const Sheet& sheet) const {
       if (row == 0 || column == 0 || row == _rows - 1 || column == _columns - 1) value = 1;
     }
   }
-  return Trace(field);
+  return Trace(field, sheet.out > 30 ? 70 : 16);  // no puddles in the water
 }
 
 // The outline of all that is below 0.
-Path Shore::Trace(const Field& field) const {
+Path Shore::Trace(const Field& field, size_t shortest) const {
   auto value = [&](int column, int row) { return field[size_t(row) * _columns + column]; };
   // An edge between two places by its first place, standing or lying.
   auto edge = [&](int column, int row, bool standing) { return (row * _columns + column) * 2 + standing; };
@@ -210,7 +210,7 @@ Path Shore::Trace(const Field& field) const {
       at = found->second;
       next.erase(found);
     }
-    if (line.size() < 70) continue;  // a puddle
+    if (line.size() < shortest) continue;
     std::vector<Point> points;
     for (size_t i = 0; i < line.size(); i += 2) points.push_back(line[i]);
     const int count = int(points.size());

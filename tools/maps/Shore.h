@@ -37,7 +37,7 @@ class Shore {
   Field Distances(const std::vector<Point>& line) const;
   Field Inside(const std::vector<Point>& outline) const;
   Field Soft(double softness, double inland) const;
-  Path Trace(const Field& field) const;
+  Path Trace(const Field& field, size_t shortest) const;
   Point PlaceOf(int column, int row) const;
 
   Point _corner;
