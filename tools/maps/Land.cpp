@@ -66,7 +66,7 @@ const Ring kHills[] = {{"ground.1", {-96, 30, 62, 9, 620, 96}, 80}, {"ground.2",
 }  // namespace
 
 Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours)
-    : _stock(stock), _colours(colours), _hilly(land.attribute("hilly").as_bool()) {
+    : _stock(stock), _colours(colours), _hills(land.attribute("hills").as_uint()) {
   for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
   BuildShore();
   // Now it is known what they have to keep off.
@@ -213,11 +213,13 @@ void Land::CutSheets() {
   auto cut = [&](std::span<const Ring> rings) {
     for (const Ring& ring : rings) {
       const Shore shore = ring.river < 0 ? *_shore : ShoreWithRivers(ring.river);
-      _sheets.push_back({shore.Cover(ring.sheet), ring.colour, {}});
+      Shore::Sheet sheet = ring.sheet;
+      sheet.seed += _hills;
+      _sheets.push_back({shore.Cover(sheet), ring.colour, {}});
     }
   };
   cut(kRings);
-  cut(_hilly ? kHills : kSlope);
+  cut(_hills ? kHills : kSlope);
   for (const Outline& outline : _outlines) {
     if (outline.kind == "hill") _sheets.push_back({Path::Around(outline.points, true), outline.colour, {}});
     if (outline.kind == "sheet") _sheets.push_back({Path::Around(outline.points, false), outline.colour, {}});

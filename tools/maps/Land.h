@@ -54,7 +54,7 @@ class Land {
 
   const Stock& _stock;
   const Colours& _colours;
-  bool _hilly;
+  unsigned _hills;  // another number, other hills; 0: it rises from the sea
   Chance _chance{1};
   int _tiles = 0;
   std::vector<Point> _coast;

@@ -82,7 +82,6 @@ const Sound kSounds[] = {
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
     {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
-    {"crack", -20, Repeat(Flip(430), 4, 0.024)},
     {"count", -22, Mallets("E6", 0, 0.13)},
     {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
     {"earn", -19, Mallets("E5 G5 C6", 0.07, 0.2)},
