@@ -89,13 +89,14 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   piece.foot = foot;
   piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
   piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
-  piece.item.place.y0 = -node.attribute("up").as_double();
+  piece.up = node.attribute("up").as_double();
   piece.item.seed = node.attribute("seed").as_ullong();
   for (const char* name : {"a", "b", "c"}) {
     if (const auto colour = node.attribute(name)) piece.item.own[name] = _colours.Choose(colour.value(), {}, _chance);
   }
   piece.height = node.attribute("shadow").as_string("piece");
   piece.movement = node.attribute("moves").value();
+  piece.hidden = node.attribute("hidden").as_bool();
   piece.order = node.attribute("order").as_int(piece.height == "fly" ? 20 : 0);
   piece.printed = node.attribute("printed").as_bool() || std::abs(piece.foot.x) > kMiddle;
   return piece;
@@ -197,9 +198,24 @@ void Land::DrawGround(Paper& paper) {
 void Land::DrawPiece(Paper& paper, const Piece& piece) {
   Item item = piece.item;
   item.place.x0 += piece.foot.x;
-  item.place.y0 += piece.foot.y;
+  item.place.y0 += piece.foot.y - piece.up;
   CastShadow(paper, _stock, _colours, item, piece.height);
   paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
+}
+
+// What moves does so inside an object of its own. What hangs above its foot lies before what stands there.
+void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle) {
+  const bool moves = !piece.movement.empty();
+  out << "  <object name=\"" << piece.item.thing << "\" position=\"" << piece.foot.x / kUnit << ' '
+      << (middle - piece.foot.y + piece.up) / kUnit << " 0\">";
+  if (moves) {
+    out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
+        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 0 1\"" : "")
+        << ">";
+  }
+  out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
+  if (const int order = piece.order + (piece.up > 0); order != 0) out << " sortingOrder=\"" << order << '"';
+  out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
 
 void Land::Save(const std::filesystem::path& folder, const std::string& name) {
@@ -215,8 +231,8 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name) {
     if (piece.printed) continue;
     std::ostringstream look;
     const cairo_matrix_t& place = piece.item.place;
-    look << piece.item.thing << ' ' << place.y0 << ' ' << place.xx << ' ' << place.yx << ' ' << place.xy << ' '
-         << piece.item.seed << ' ' << piece.height;
+    look << piece.item.thing << ' ' << place.xx << ' ' << place.yx << ' ' << place.xy << ' ' << piece.item.seed << ' '
+         << piece.height;
     for (const auto& [own, colour] : piece.item.own) look << ' ' << own << colour;
     const auto [picture, isNew] = pictures.try_emplace(look.str());
     if (isNew) {
@@ -250,15 +266,7 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name) {
     }
     for (const Piece& piece : _pieces) {
       if (piece.printed || TileAt(piece.foot.y) != tile) continue;
-      out << "  <object name=\"" << piece.item.thing << "\" position=\"" << piece.foot.x / kUnit << ' '
-          << (middle - piece.foot.y) / kUnit << " 0\">";
-      if (!piece.movement.empty()) {
-        out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
-            << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\">";
-      }
-      out << "<SpriteRenderer sprite=\"maps/" << name << '/' << piece.name << '"';
-      if (piece.order) out << " sortingOrder=\"" << piece.order << '"';
-      out << (piece.movement.empty() ? "/></object>\n" : "/></object></object>\n");
+      WritePiece(out, piece, name, middle);
     }
     out << "</object>\n";
   }

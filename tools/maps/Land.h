@@ -26,7 +26,9 @@ class Land {
     Point foot;
     std::string height;    // of its shadow
     std::string name;      // of its picture
+    double up = 0;         // how high it hangs above its foot
     std::string movement;  // a clip
+    bool hidden = false;   // until it moves
     int order = 0;
     bool printed = false;  // part of the ground
   };
@@ -38,6 +40,7 @@ class Land {
   void DrawGround(Paper& paper);
   void LaySheet(Paper& paper, const Path& path, const std::string& colour);
   void DrawPiece(Paper& paper, const Piece& piece);
+  static void WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle);
 
   const Stock& _stock;
   const Colours& _colours;

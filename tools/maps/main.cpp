@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "Cloth.h"
 #include "Land.h"
 #include "Pictures.h"
 
@@ -55,42 +56,53 @@ class Catalogue {
   pugi::xml_document _all;
 };
 
-// pictures THINGS LIST FOLDER: each thing of a list is a picture
-void DrawList(const Words& words) {
-  const Catalogue catalogue(words.at(0), words.at(1));
-  const pugi::xml_document list = Read(words.at(1));
+// Those things of a list that are pictures of their own, or all that aren't mere parts of others.
+enum class Which { Marked, Whole };
+void SavePictures(const Catalogue& catalogue, const pugi::xml_document& list, Which which, const fs::path& folder) {
   for (const pugi::xml_node& thing : list.document_element().children("thing")) {
     const std::string name = thing.attribute("name").value();
-    if (thing.attribute("part").as_bool()) continue;
+    if (which == Which::Marked ? !thing.attribute("picture") : bool(thing.attribute("part"))) continue;
     SaveThing(catalogue.stock, *catalogue.colours, {name, Place({}, 1, 0, false), {}},
               {thing.attribute("shadow").as_string("none"), thing.attribute("finer").as_double(1.5),
                Path(thing.attribute("window").value())},
-              fs::path(words.at(2)) / (name + ".png"));
+              folder / (name + ".png"));
   }
 }
 
-template <class Use>
-void WithLand(const Words& words, Use use) {
-  const Catalogue catalogue(words.at(0), words.at(1));
-  const pugi::xml_document file = Read(words.at(1));
-  Land land(file.document_element(), catalogue.stock, *catalogue.colours);
-  use(land, fs::path(words.at(1)).stem().string());
+// pictures THINGS LIST FOLDER: each thing of a list is a picture
+void DrawList(const Words& words) {
+  SavePictures(Catalogue(words.at(0), words.at(1)), Read(words.at(1)), Which::Whole, words.at(2));
+}
+
+// holiday THINGS HOLIDAY FOLDER: its pictures and its cloth
+void DrawHoliday(const Words& words) {
+  const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem();
+  const Catalogue catalogue(words.at(0), file);
+  const pugi::xml_document holiday = Read(file);
+  SavePictures(catalogue, holiday, Which::Whole, folder);
+  SaveCloth(holiday.document_element().child("cloth"), catalogue.stock, *catalogue.colours, folder);
 }
 
 // land THINGS LAND FOLDER
 void DrawLand(const Words& words) {
-  WithLand(words, [&](Land& land, const std::string& name) { land.Save(fs::path(words.at(2)) / name, name); });
+  const fs::path file = words.at(1);
+  const std::string name = file.stem().string();
+  const Catalogue catalogue(words.at(0), file);
+  const pugi::xml_document land = Read(file);
+  Land(land.document_element(), catalogue.stock, *catalogue.colours).Save(fs::path(words.at(2)) / name, name);
+  SavePictures(catalogue, land, Which::Marked, fs::path(words.at(2)) / name);
 }
 
 // show THINGS LAND PICTURE [SCALE]
 void ShowLand(const Words& words) {
-  WithLand(words, [&](Land& land, const std::string&) {
-    land.Show(words.at(2), words.size() > 3 ? std::stod(words[3]) : .5);
-  });
+  const Catalogue catalogue(words.at(0), words.at(1));
+  const pugi::xml_document land = Read(words.at(1));
+  Land(land.document_element(), catalogue.stock, *catalogue.colours)
+      .Show(words.at(2), words.size() > 3 ? std::stod(words[3]) : .5);
 }
 
 const std::map<std::string, void (*)(const Words&)> kOrders = {
-    {"pictures", DrawList}, {"land", DrawLand}, {"show", ShowLand}};
+    {"holiday", DrawHoliday}, {"pictures", DrawList}, {"land", DrawLand}, {"show", ShowLand}};
 
 }  // namespace
 
@@ -98,8 +110,8 @@ int main(int count, char** arguments) {
   const Words words(arguments + std::min(count, 2), arguments + count);
   const auto order = kOrders.find(count > 1 ? arguments[1] : "");
   if (order == kOrders.end() || words.size() < 3) {
-    std::cerr
-        << "maps pictures THINGS LIST FOLDER\nmaps land THINGS LAND FOLDER\nmaps show THINGS LAND PICTURE [SCALE]\n";
+    std::cerr << "maps pictures THINGS LIST FOLDER\nmaps holiday THINGS HOLIDAY FOLDER\nmaps land THINGS LAND "
+                 "FOLDER\nmaps show THINGS LAND PICTURE [SCALE]\n";
     return 2;
   }
   try {
