@@ -17,10 +17,19 @@ namespace {
 
 constexpr double kLevel = 124;  // from one level to the next
 constexpr double kTile = 3 * kLevel;
-constexpr double kBelow = 848;   // the first level
-constexpr double kAbove = 1158;  // the last tile
-// Upright screens see the middle; the sides are there for the others.
-constexpr double kMiddle = 744, kSide = 1654;
+constexpr double kBelow = 850;   // the first level
+constexpr double kAbove = 1164;  // the last tile
+constexpr double kMiddle = 744, kSide = 1656;
+
+// The ground is cut into a middle, which all screens show, and two sides for lying ones, which see them from afar. Each
+// measure above is a whole number of pixels in all of them.
+struct Strip {
+  const char* name;
+  double left, right;
+  double scale;
+};
+constexpr Strip kStrips[] = {
+    {"", -kMiddle, kMiddle, 4 / 3.}, {"left", -kSide, 4 - kMiddle, .75}, {"right", kMiddle - 4, kSide, .75}};
 
 // The middle of a tile, which is its second level; the first tile has only one.
 double MiddleOf(int tile) {
@@ -57,7 +66,7 @@ const Ring kHills[] = {{"ground.1", {-96, 30, 62, 9, 620, 96}, 80}, {"ground.2",
 }  // namespace
 
 Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours)
-    : _stock(stock), _colours(colours), _hilly(land.attribute("hilly").as_bool()) {
+    : _stock(stock), _colours(colours), _hills(land.attribute("hills").as_uint()) {
   for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
   BuildShore();
   // Now it is known what they have to keep off.
@@ -67,6 +76,8 @@ Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colour
     for (const pugi::xml_node& some : node.children("some")) Strew(some, MiddleOf(tile), dry);
     tile++;
   }
+  std::stable_sort(_pieces.begin(), _pieces.end(),
+                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
 }
 
 double Land::top() const {
@@ -133,6 +144,7 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
   std::vector<Box> kept;
   const double tall = room.y * .6;
   for (const Piece& piece : _pieces) {
+    if (piece.printed && piece.height == "none") continue;  // like the sky's lights
     const Box bounds = Moved(_stock.Bounds(piece.item.thing, _colours.moment()), piece.item.place);
     kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y + tall / 2, bounds.right + piece.foot.x,
                     bounds.bottom + piece.foot.y + tall});
@@ -151,6 +163,7 @@ void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
     if (at && (floats ? dry.AwayFromLand(*at) > 20 : dry.AwayFromLand(*at) < -20)) {
       // In steps, so that many share a picture.
       _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
+      _pieces.back().printed = true;
     }
   }
 }
@@ -196,33 +209,38 @@ Shore Land::ShoreWithRivers(double wider) const {
   return shore;
 }
 
-void Land::DrawGround(Paper& paper) {
-  const Box area{-kSide, top(), kSide, kBelow};
-  paper.Fill(
-      Path::Around({{area.left, area.top}, {area.right, area.top}, {area.right, area.bottom}, {area.left, area.bottom}},
-                   false),
-      _colours.Get(_colours.Choose("water.0", {}, _chance), 1));
-  auto lay = [&](std::span<const Ring> rings) {
+void Land::CutSheets() {
+  auto cut = [&](std::span<const Ring> rings) {
     for (const Ring& ring : rings) {
       const Shore shore = ring.river < 0 ? *_shore : ShoreWithRivers(ring.river);
-      LaySheet(paper, shore.Cover(ring.sheet), ring.colour);
+      Shore::Sheet sheet = ring.sheet;
+      sheet.seed += _hills;
+      _sheets.push_back({shore.Cover(sheet), ring.colour, {}});
     }
   };
-  lay(kRings);
-  lay(_hilly ? kHills : kSlope);
+  cut(kRings);
+  cut(_hills ? kHills : kSlope);
   for (const Outline& outline : _outlines) {
-    if (outline.kind == "hill") LaySheet(paper, Path::Around(outline.points, true), outline.colour);
-    if (outline.kind == "sheet") LaySheet(paper, Path::Around(outline.points, false), outline.colour);
-    if (outline.kind == "disc") {
-      const Box& window = outline.window;
-      paper.Clipped(
-          Path::Around({{window.left, window.top},
-                        {window.right, window.top},
-                        {window.right, window.bottom},
-                        {window.left, window.bottom}},
-                       false),
-          [&] { LaySheet(paper, Path::Ellipse(outline.points.at(0), outline.width, outline.width), outline.colour); });
-    }
+    if (outline.kind == "hill") _sheets.push_back({Path::Around(outline.points, true), outline.colour, {}});
+    if (outline.kind == "sheet") _sheets.push_back({Path::Around(outline.points, false), outline.colour, {}});
+    if (outline.kind != "disc") continue;
+    const Box& window = outline.window;
+    _sheets.push_back({Path::Ellipse(outline.points.at(0), outline.width, outline.width), outline.colour,
+                       Path::Around({{window.left, window.top},
+                                     {window.right, window.top},
+                                     {window.right, window.bottom},
+                                     {window.left, window.bottom}},
+                                    false)});
+  }
+}
+
+void Land::DrawGround(Paper& paper) {
+  if (_sheets.empty()) CutSheets();
+  paper.Fill(Path::Around({{-kSide, top()}, {kSide, top()}, {kSide, kBelow}, {-kSide, kBelow}}, false),
+             _colours.Get(_colours.Choose("water.0", {}, _chance), 1));
+  for (const Sheet& sheet : _sheets) {
+    auto lay = [&] { LaySheet(paper, sheet.path, sheet.colour); };
+    sheet.window.empty() ? lay() : paper.Clipped(sheet.window, lay);
   }
   for (const Piece& piece : _pieces) {
     if (piece.printed) DrawPiece(paper, piece);
@@ -233,6 +251,7 @@ void Land::DrawPiece(Paper& paper, const Piece& piece) {
   Item item = piece.item;
   item.place.x0 += piece.foot.x;
   item.place.y0 += piece.foot.y - piece.up;
+  if (!paper.Shows(Moved(_stock.Bounds(item.thing, _colours.moment()), item.place))) return;
   CastShadow(paper, _stock, _colours, item, piece.height);
   paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
 }
@@ -244,7 +263,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
       << (middle - piece.foot.y + piece.up) / kUnit << " 0\">";
   if (moves) {
     out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
-        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 0 1\"" : "")
+        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 1 1\"" : "")
         << ">";
   }
   out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
@@ -252,14 +271,8 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
   out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
 
-void Land::Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending) {
-  const int first = ending.empty() ? 0 : _tiles - int(ending.size());
-  std::stable_sort(_pieces.begin(), _pieces.end(),
-                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
-  const double bottom = first == 0 ? kBelow : MiddleOf(first) + kTile / 2 + 1;
-  Paper ground(int(2 * kSide), int(bottom - top()), {-kSide, top()}, 1);
-  DrawGround(ground);
-
+// Pieces that look alike share a picture.
+void Land::SavePieces(const std::filesystem::path& folder, int first) {
   std::map<std::string, std::string> pictures;  // what they show, and their names
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
@@ -277,40 +290,48 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name, co
     }
     piece.name = picture->second;
   }
+}
 
-  for (int tile = first; tile < _tiles; tile++) {
-    const std::string tileName = ending.empty() ? std::to_string(tile) : ending[tile - first];
-    const double middle = MiddleOf(tile);
-    const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
-    const double lower = tile == 0 ? kBelow : middle + kTile / 2;
-    std::ofstream out(folder / ("Tile" + tileName + ".xml"));
-    out << "<object name=\"" << name << tileName << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n";
-    struct Part {
-      const char* name;
-      double left, right;
-    };
-    for (const Part& part :
-         {Part{"", -kMiddle, kMiddle}, Part{"left", -kSide, 1 - kMiddle}, Part{"right", kMiddle - 1, kSide}}) {
-      const std::string picture = "ground" + tileName + part.name;
-      // A pixel more above and below, so that no seam shows between tiles.
-      const double from = std::max(upper - 1, top()), to = std::min(lower + 1, kBelow);
-      ground.Save(folder / (picture + ".jpg"), {part.left + kSide, from - top(), part.right + kSide, to - top()});
-      WriteNotes(folder / (picture + ".jpg"), kUnit, {.5, .5});
-      out << "  <object name=\"Ground\" position=\"" << (part.left + part.right) / 2 / kUnit << ' '
-          << (middle - (from + to) / 2) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/" << name << '/' << picture
-          << "\" sortingOrder=\"-100\"/></object>\n";
+void Land::Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending) {
+  const int first = ending.empty() ? 0 : _tiles - int(ending.size());
+  SavePieces(folder, first);
+
+  auto nameOf = [&](int tile) { return ending.empty() ? std::to_string(tile) : ending[tile - first]; };
+  std::map<int, std::string> objects;
+  const double bottom = first == 0 ? kBelow : MiddleOf(first) + kTile / 2 + 3;
+  for (const Strip& strip : kStrips) {
+    Paper ground(int((strip.right - strip.left) * strip.scale), int((bottom - top()) * strip.scale),
+                 {strip.left, top()}, strip.scale);
+    DrawGround(ground);
+    for (int tile = first; tile < _tiles; tile++) {
+      const double middle = MiddleOf(tile);
+      const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
+      const double lower = tile == 0 ? kBelow : middle + kTile / 2;
+      // In pixels, one more above and below, so that no seam shows between tiles.
+      const double from = std::max((upper - top()) * strip.scale - 1, 0.);
+      const double to = std::min((lower - top()) * strip.scale + 1, double(ground.height()));
+      const std::string picture = "ground" + nameOf(tile) + strip.name;
+      ground.Save(folder / (picture + ".jpg"), {0, from, double(ground.width()), to});
+      WriteNotes(folder / (picture + ".jpg"), kUnit * strip.scale, {.5, .5});
+      std::ostringstream object;
+      object << "  <object name=\"Ground\" position=\"" << (strip.left + strip.right) / 2 / kUnit << ' '
+             << (middle - top() - (from + to) / 2 / strip.scale) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/"
+             << name << '/' << picture << "\" sortingOrder=\"-100\"/></object>\n";
+      objects[tile] += object.str();
     }
+  }
+
+  for (const auto& [tile, grounds] : objects) {
+    std::ofstream out(folder / ("Tile" + nameOf(tile) + ".xml"));
+    out << "<object name=\"" << name << nameOf(tile) << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n" << grounds;
     for (const Piece& piece : _pieces) {
-      if (piece.printed || TileAt(piece.foot.y) != tile) continue;
-      WritePiece(out, piece, name, middle);
+      if (!piece.printed && TileAt(piece.foot.y) == tile) WritePiece(out, piece, name, MiddleOf(tile));
     }
     out << "</object>\n";
   }
 }
 
 void Land::Show(const std::filesystem::path& file, double scale) {
-  std::stable_sort(_pieces.begin(), _pieces.end(),
-                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
   Paper paper(int(2 * kSide * scale), int((kBelow - top()) * scale), {-kSide, top()}, scale);
   DrawGround(paper);
   // The levels, as they are to come.

@@ -45,14 +45,16 @@ class Land {
   double top() const;
   void BuildShore();
   Shore ShoreWithRivers(double wider) const;
+  void CutSheets();
   void DrawGround(Paper& paper);
+  void SavePieces(const std::filesystem::path& folder, int first);
   void LaySheet(Paper& paper, const Path& path, const std::string& colour);
   void DrawPiece(Paper& paper, const Piece& piece);
   static void WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle);
 
   const Stock& _stock;
   const Colours& _colours;
-  bool _hilly;
+  unsigned _hills;  // another number, other hills; 0: it rises from the sea
   Chance _chance{1};
   int _tiles = 0;
   std::vector<Point> _coast;
@@ -65,5 +67,11 @@ class Land {
     Box window;
   };
   std::vector<Outline> _outlines;
+  struct Sheet {
+    Path path;
+    std::string colour;
+    Path window;
+  };
+  std::vector<Sheet> _sheets;  // from the deep to the hills
   std::vector<Piece> _pieces;
 };
