@@ -31,7 +31,7 @@ class ZORSagaMapPlayer final : public engine::Component {
     std::vector<int32_t> challengeLevels;
     int32_t barrierDistance = 0;
     int32_t cloudLevel = -1;  // they part when the player gets there
-    int32_t level = 1;  // that the player has reached
+    int32_t level = 1;        // that the player has reached
     void Fields(engine::FieldVisitor& fields);
   };
   std::vector<Map> maps;
