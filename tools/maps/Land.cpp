@@ -263,7 +263,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
       << (middle - piece.foot.y + piece.up) / kUnit << " 0\">";
   if (moves) {
     out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
-        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 0 1\"" : "")
+        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 1 1\"" : "")
         << ">";
   }
   out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
