@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/device/Input.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/scene/SceneObject.h"
@@ -90,6 +91,18 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   EXPECT_NE(Ids(), second);
 }
 
+TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
+  for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // already tomorrow, and again today
+    const auto before = Ids();
+    engine::Clock::zone(zone);
+    game.Run(11.0);
+    const auto after = Ids();
+    EXPECT_NE(after, before) << zone;
+    game.Run(11.0);
+    EXPECT_EQ(Ids(), after) << zone;
+  }
+}
+
 // Who swaps often gets easier ones, and none of the last three again.
 TEST_F(DailyGoalsTest, GiveWay) {
   for (int day = 0; day < 3; ++day) Goals().RefreshGoalsIfNeeded(true);
@@ -135,6 +148,30 @@ TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
   game.Run(0.3);
   EXPECT_FALSE(Goals().isNewGoalsToastQueued());
   EXPECT_TRUE(UI()->ShouldShowBadgeOnGoalsButton());
+}
+
+// Also on a device that is turned while it waits, comes or leaves.
+TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
+  bool isBadged = false;
+  UI()->AddGoalsBadgeListener(engine::Callback<bool>([&isBadged](bool badged) { isBadged = badged; }));
+  const engine::Screen::Device upright{.width = 1536, .height = 2048}, lying{.width = 1280, .height = 720};
+  game.Run(8.0);
+  for (const double turnsAfter : {0.0, 0.1, 3.0, 3.9}) {
+    game.Resize(lying);
+    UI()->ShowPlayMenu();
+    Goals().RefreshGoalsIfNeeded(true);
+    EXPECT_TRUE(game.RunUntil([] { return UI()->IsToastOfTypeInToastQueue(ToastType::NewGoals); }));
+    EXPECT_FALSE(isBadged);
+    if (turnsAfter == 0.0) game.Resize(upright);
+    UI()->DismissAllViewsImmediately();
+    game.Run(turnsAfter);
+    game.Resize(upright);
+    game.Run(0.6);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << turnsAfter;
+    EXPECT_TRUE(game.RunUntil([] { return !Goals().isNewGoalsToastQueued(); }));
+    game.Run(0.1);
+    EXPECT_TRUE(isBadged) << turnsAfter;
+  }
 }
 
 // At eight in the evening, on five of the next days.
@@ -239,6 +276,22 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   game.Run(1.0);
   EXPECT_TRUE(AreAllSeen());
   game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// Nobody leaves before all is paid, nor does anything of it stay.
+TEST_F(GoalAwardsTest, TheBackKeyWaitsForThem) {
+  for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
+  WinToGoals();
+  while (!AreAllSeen() && Screen()) {
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.3);
+  }
+  EXPECT_TRUE(AreAllSeen());
+  for (int i = 0; i < 20 && Screen(); ++i) {
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.3);
+  }
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 
