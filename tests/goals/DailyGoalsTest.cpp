@@ -12,12 +12,16 @@
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsTutorialController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/toolbar/ZORToolbarButtons.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -190,6 +194,85 @@ TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
 }
 
 // --- The celebration of a win ---
+
+// --- A player's first two days ---
+
+TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
+  AlmostWonGame game;
+  const auto screen = [] { return UI()->GetShowingUI<ZORGoalsController>(); };
+  const auto button = [](int32_t slot, const char* name) {
+    return Game::Find("Goal" + std::to_string(slot + 1))->transform()->Find(std::string("Flip/Open/") + name)->object();
+  };
+  const auto open = [&] {
+    game.Tap(UI()->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+    game.Run(3.0);
+    ASSERT_TRUE(screen());
+  };
+  open();
+  EXPECT_TRUE(UI()->IsShowingUI<ZORGoalsTutorialController>());
+  game.SavePicture("first goals, explained");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.5);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORGoalsTutorialController>());
+  game.SavePicture("first goals");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(screen());
+
+  // Some wins later one of them is paid.
+  const auto wins = Goals().GetActiveGoalAtIndex(0);
+  for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
+    if (i > 0) game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+    game.Win();
+    game.RunUntil([&] { return screen() || UI()->IsResultsUIShowing(); }, 20.0);
+  }
+  ASSERT_TRUE(screen());
+  EXPECT_TRUE(game.RunUntil([&] { return wins->currentGoalState() == State::AwardedAndSeen; }));
+  game.Run(3.0);
+  game.SavePicture("first goal, reached");
+  game.Tap("Close");
+  ASSERT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+  game.Run(1.0);
+
+  // One is swapped, until one asks for a deal of its own, which its button deals.
+  constexpr int32_t SLOT = 2;  // still open
+  game.Tap("Next");
+  game.Run(4.0);
+  UI()->DismissAllViewsImmediately();
+  open();
+  game.Tap(button(SLOT, "Swap"));
+  game.Run(1.0);
+  game.SavePicture("first goals, swap");
+  const auto swapped = Goals().GetActiveGoalAtIndex(SLOT);
+  game.Tap("Button2");
+  game.Run(1.5);
+  EXPECT_NE(Goals().GetActiveGoalAtIndex(SLOT), swapped);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  for (int i = 0; i < 200 && !Goals().IsSpecificDealRequiredForGoalAtIndex(SLOT); ++i) Goals().SkipGoalAtIndex(SLOT);
+  open();
+  game.SavePicture("first goals, own deal");
+  game.Tap(button(SLOT, "Play"));
+  game.Run(1.0);
+  game.Tap("Button2");  // the deal on the table is given up
+  game.Run(5.0);
+  EXPECT_FALSE(screen());
+  EXPECT_TRUE(Goals().IsCurrentGameValidForGoalAtIndex(SLOT));
+  game.SavePicture("first goals, dealt");
+
+  // The screen is open at midnight.
+  open();
+  const auto ids = Ids();
+  engine::Clock::Hold({2025, 6, 4, 23, 59, 58});
+  game.Run(12.0);
+  EXPECT_NE(Ids(), ids);
+  EXPECT_FALSE(Goals().hasOldGoals());
+  game.SavePicture("first goals, next day");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_FALSE(screen());
+}
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
