@@ -297,8 +297,8 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                       }});
   AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, nullptr);
   // A turned device ends the sequence by its last tween, and once more as a whole.
-  tweenSequence->onSequenceCompleted += engine::Callback<bool, bool>(
-      [onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });
+  tweenSequence->onSequenceCompleted +=
+      engine::Callback<bool, bool>([onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });
   tweenSequence->StartSequence();
 }
 

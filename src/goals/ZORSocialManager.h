@@ -12,8 +12,8 @@
 namespace ZOR {
 
 // The player on the phone's games service: signed in or not, with achievements of which each has a share that is done.
-// Shares of earlier sessions that the service doesn't know are told to it after the sign-in. A remote parameter switches
-// all of it on.
+// Shares of earlier sessions that the service doesn't know are told to it after the sign-in. A remote parameter
+// switches all of it on.
 class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
  public:
   using Definitions = std::vector<ZORSocialAchievementDefinition>;

@@ -2,9 +2,9 @@
 
 #include <cstdlib>
 
-#include "engine/device/Input.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"

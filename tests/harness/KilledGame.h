@@ -7,8 +7,8 @@
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 
-// For tests of what a player finds after the game was killed. One test plays up to that moment and raises SIGKILL; it is
-// skipped unless the variable is set that says when. Another one takes over from it:
+// For tests of what a player finds after the game was killed. One test plays up to that moment and raises SIGKILL; it
+// is skipped unless the variable is set that says when. Another one takes over from it:
 //
 //   for (const int frame : {0, 20, 60}) {
 //     TakeOverFrom("--gtest_filter=MyTest.GoesDarkAndIsKilled", FRAME_VARIABLE, frame);

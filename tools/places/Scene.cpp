@@ -5,9 +5,12 @@
 #include <iterator>
 #include <map>
 #include <numbers>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 #include <tuple>
+
+#include "Scatter.h"
 
 namespace {
 
@@ -15,20 +18,8 @@ constexpr Shadow kSheetShadow{-3, 11, .34};
 constexpr Shadow kRingShadow{7, 12, .22};
 constexpr double kEdge = 60;  // sheets reach beyond the picture
 
-struct Range {
-  double from = 0, to = 0;
-  double Pick(Chance& chance) const { return chance.Between(from, to); }
-};
-
-// "5" or "5 9"
 Range RangeOf(const pugi::xml_node& node, const char* name, Range otherwise) {
-  const pugi::xml_attribute attribute = node.attribute(name);
-  if (!attribute) return otherwise;
-  std::istringstream in(attribute.value());
-  Range range;
-  in >> range.from;
-  if (!(in >> range.to)) range.to = range.from;
-  return range;
+  return ReadRange(node.attribute(name).value()).value_or(otherwise);
 }
 
 std::vector<std::string> WordsOf(const char* words) {
@@ -216,7 +207,7 @@ void Scene::DrawWindow(const pugi::xml_node& node) {
   _paper->Clipped(Path(node.attribute("d").value()), [&] { DrawAll(node); });
 }
 
-Scene::Item Scene::NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped) {
+Item Scene::NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped) {
   Item item;
   const std::vector<std::string> things = WordsOf(node.attribute("t").value());
   if (things.empty()) throw std::runtime_error(std::string(node.name()) + " names no thing");
@@ -250,7 +241,6 @@ void Scene::FindKept(const pugi::xml_node& parent) {
   }
 }
 
-// Things scattered over an area, evenly and yet by chance: each takes the best of some places, far from the others.
 void Scene::DrawSome(const pugi::xml_node& node) {
   const Range across = RangeOf(node, "x", {0, 1000}), along = RangeOf(node, "y", {0, 1000});
   const Range scale = RangeOf(node, "k", {1, 1}), turn = RangeOf(node, "turn", {0, 0});
@@ -270,28 +260,13 @@ void Scene::DrawSome(const pugi::xml_node& node) {
     room.x = std::max(room.x, scale.to * (bounds.right - bounds.left));
     room.y = std::max(room.y, scale.to * (bounds.bottom - bounds.top));
   }
+  Scatter scatter(across, along, room, free ? std::vector<Box>() : _kept);
   const int count = node.attribute("n").as_int(1);
   for (int i = 0; i < count; i++) {
-    Point best;
-    double farthest = -1;
-    for (int attempt = 0; attempt < 24; attempt++) {
-      const Point at{across.Pick(_chance), along.Pick(_chance)};
-      const Box around{at.x - room.x * .45, at.y - room.y * .45, at.x + room.x * .45, at.y + room.y * .45};
-      if (!free && std::any_of(_kept.begin(), _kept.end(), [&](const Box& box) { return box.Meets(around); })) continue;
-      double nearest = 1e6;
-      bool crowded = false;
-      for (const Spot& spot : spots) {
-        const Point way{std::abs(spot.at.x - at.x), std::abs(spot.at.y - at.y)};
-        nearest = std::min(nearest, std::hypot(way.x, way.y));
-        crowded |= way.x < room.x * .66 && way.y < room.y * .55;
-      }
-      if (!crowded && nearest > farthest) {
-        farthest = nearest;
-        best = at;
-      }
-    }
-    const Spot spot{best, scale.Pick(_chance), turn.Pick(_chance), _chance.Below(2) == 1, _chance.Next()};
-    if (farthest > 0) spots.push_back(spot);
+    const std::optional<Point> at = scatter.Next(_chance);
+    const Spot spot{at.value_or(Point{}), scale.Pick(_chance), turn.Pick(_chance), _chance.Below(2) == 1,
+                    _chance.Next()};
+    if (at) spots.push_back(spot);
   }
   // What stands lower is nearer.
   std::sort(spots.begin(), spots.end(), [](const Spot& one, const Spot& other) { return one.at.y < other.at.y; });
@@ -339,47 +314,8 @@ void Scene::DrawItem(const Item& item, const pugi::xml_node& node) {
     if (strength > 0) {
       const double blur = std::clamp(5 * size, 2.5, 14.);
       _paper->Cast({node.attribute("down").as_double(blur * .7), blur, .34 * strength}, bounds,
-                   [&] { DrawShapes(item, true); });
+                   [&] { _stock.Draw(*_paper, _colours, item, Stock::As::Silhouette); });
     }
-    DrawShapes(item, false);
+    _stock.Draw(*_paper, _colours, item);
   });
-}
-
-void Scene::DrawShapes(const Item& item, bool silhouette) {
-  Chance chance(item.seed);
-  const Thing& thing = _stock.Get(item.thing);
-  Colours::Own own = item.own;
-  for (const auto& [name, words] : thing.own) {
-    if (!own.count(name)) own[name] = _colours.Choose(words, {}, chance);
-  }
-  const Colour haze = item.haze > 0 ? _colours.Get(_colours.Choose("haze", {}, chance), 1) : Colour{};
-  for (const Shape& shape : thing.shapes) {
-    const bool there = chance.Between(0, 1) < shape.odds;
-    const uint64_t seed = chance.Next();
-    if (!there || !_colours.moment().Has(shape.node)) continue;
-    if (!shape.thing.empty()) {
-      Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
-      for (const auto& [name, words] : shape.own) part.own[name] = _colours.Choose(words, own, chance);
-      _paper->Within(shape.place, [&] { DrawShapes(part, silhouette); });
-      continue;
-    }
-    if (silhouette) {
-      if (shape.opacity < 1) continue;
-      shape.line > 0 ? _paper->Line(shape.path, {}, shape.line) : _paper->Fill(shape.path, {});
-      continue;
-    }
-    auto colour = [&](const std::string& words) {
-      return Mix(_colours.Get(_colours.Choose(words, own, chance), shape.glows ? 0 : item.tint), haze, item.haze);
-    };
-    const Colour left = colour(shape.colour);
-    if (shape.line > 0) {
-      _paper->Line(shape.path, left, shape.line, shape.opacity);
-    } else if (shape.flat) {
-      _paper->Fill(shape.path, left, shape.opacity);
-    } else if (!shape.shade.empty()) {
-      _paper->Fold(shape.path, left, colour(shape.shade), shape.foldAt, shape.opacity);
-    } else {
-      _paper->Fold(shape.path, Mix(left, {1, 1, 1}, .12), Mix(left, {.06, .09, .17}, .15), shape.foldAt, shape.opacity);
-    }
-  }
 }

@@ -14,15 +14,6 @@ class Scene {
   void Draw(Paper& paper);
 
  private:
-  struct Item {
-    std::string thing;
-    cairo_matrix_t place;
-    Colours::Own own;
-    uint64_t seed = 0;
-    double tint = 1;
-    double haze = 0;
-  };
-
   void DrawAll(const pugi::xml_node& parent);
   void DrawSky(const pugi::xml_node& node);
   void DrawHills(const pugi::xml_node& node);
@@ -36,7 +27,6 @@ class Scene {
 
   void FindKept(const pugi::xml_node& parent);
   void DrawItem(const Item& item, const pugi::xml_node& node);
-  void DrawShapes(const Item& item, bool silhouette);
   void LaySheet(const Path& path, Colour colour, const pugi::xml_node& node);
   Item NewItem(const pugi::xml_node& node, Point at, double scale, double turn, bool flipped);
   Colour ColourOf(const pugi::xml_node& node, const char* attribute, const char* otherwise);

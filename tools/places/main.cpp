@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kPixels = 1280;
+constexpr int kPixels = 1280, kThumbnail = 256;
 
 // The three pictures of a place: the hero close by, all of it by day, and at night.
 struct View {
@@ -56,9 +56,11 @@ void Draw(const std::vector<std::string>& words) {
   for (std::string season; seasons >> season;) {
     for (const View& view : kViews) {
       const Part part = view.near ? PartOf(place, "near") : Part{};
-      Paper paper(kPixels, part.corner, part.side);
+      Paper paper(kPixels, kPixels, part.corner, kPixels / part.side);
       Scene(place, things.child("things"), stock, {season, view.hour}).Draw(paper);
-      paper.Save(fs::path(words.at(2)) / (season + ".bundle") / (std::string(view.name) + ".jpg"));
+      const fs::path folder = fs::path(words.at(2)) / (season + ".bundle");
+      paper.Save(folder / (std::string(view.name) + ".jpg"));
+      paper.SaveSmall(folder / (std::string(view.name) + "_thumb.jpg"), kThumbnail, kThumbnail);
     }
   }
 }

@@ -94,6 +94,10 @@ Bounds SpriteRenderer::bounds() const {
   return box.Placed(transform()->localToWorld());
 }
 
+glm::vec3 SpriteRenderer::sortingPoint() const {
+  return transform()->position();
+}
+
 void SpriteRenderer::Draw(Painter& painter) {
   if (!_sprite || _color.a <= 0.0f) return;
   painter.mask(_maskInteraction == SpriteMaskInteraction::None                ? Painter::Mask::None

@@ -41,6 +41,8 @@ class SpriteRenderer final : public Renderer {
   void maskInteraction(SpriteMaskInteraction interaction) { _maskInteraction = interaction; }
 
   Bounds bounds() const override;
+  // Its pivot: what is drawn upright stands on its foot.
+  glm::vec3 sortingPoint() const override;
   void Draw(Painter& painter) override;
   void Fields(FieldVisitor& fields) override;
 

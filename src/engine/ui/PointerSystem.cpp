@@ -15,7 +15,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/PointerTrigger.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/WheelHandler.h"
 
 namespace engine {
 
@@ -105,13 +105,13 @@ void PointerSystem::Step() {
   }
 }
 
-// The list under the mouse takes the wheel, unless something lies over it.
+// What lies under the mouse takes the wheel, unless something else is over it.
 void PointerSystem::Scroll(glm::vec2 lines) {
   PointerEvent mouse;
   mouse.position = Input::mousePosition();
   FindHit(mouse);
-  const Ref<ScrollView> list = mouse.hit ? mouse.hit->GetComponentInParent<ScrollView>() : nullptr;
-  if (list) list->ScrollByWheel(lines);
+  const Ref<WheelHandler> turned = mouse.hit ? mouse.hit->GetComponentInParent<WheelHandler>() : nullptr;
+  if (turned) turned->OnWheel(lines);
 }
 
 void PointerSystem::Handle(const Touch& touch) {

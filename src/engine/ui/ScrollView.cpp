@@ -130,7 +130,7 @@ void ScrollView::ShiftContent(glm::vec2 by) {
   _lastPosition += by;
 }
 
-void ScrollView::ScrollByWheel(glm::vec2 lines) {
+void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_content || _isDragging) return;
   if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
   StopMovement();

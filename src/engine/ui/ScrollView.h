@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/WheelHandler.h"
 
 namespace engine {
 
@@ -25,7 +26,7 @@ constexpr auto NamesOf(MovementType) {
 
 // Moves a content that is larger than the view under the finger, and on when the finger lets go. The anchored position
 // of the content is the scroll offset.
-class ScrollView : public Component, public virtual DragHandler {
+class ScrollView : public Component, public virtual DragHandler, public virtual WheelHandler {
  public:
   CallbackList<glm::vec2> onValueChanged;  // the normalised position, whenever the content moved
 
@@ -58,13 +59,12 @@ class ScrollView : public Component, public virtual DragHandler {
   // Moves the content without speed or notice, also under a finger: for contents that repeat.
   void ShiftContent(glm::vec2 by);
   bool isDragging() const { return _isDragging; }
-  // The wheel of a mouse was turned over it. Never past the ends.
-  void ScrollByWheel(glm::vec2 lines);
 
   void OnPossibleDrag(PointerEvent& event) override;
   void OnBeginDrag(PointerEvent& event) override;
   void OnDrag(PointerEvent& event) override;
   void OnEndDrag(PointerEvent& event) override;
+  void OnWheel(glm::vec2 lines) override;  // never past the ends
 
   void Fields(FieldVisitor& fields) override;
 

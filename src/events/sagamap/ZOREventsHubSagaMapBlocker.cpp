@@ -1,0 +1,100 @@
+#include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
+
+#include <algorithm>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/core/Numbers.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "foundation/ZORDateTime.h"
+#include "tween/ZOREngineAnimationTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+
+using Blocker = ZOREventsHubSagaMapBlocker;
+
+ENGINE_COMPONENT(ZOREventsHubSagaMapBlocker)
+
+void Blocker::ConfigureBlocker(const engine::Callback<>& onTimerReachedZero) {
+  ResetBlocker();
+  onBlockerTimerReachedZero = onTimerReachedZero;
+  object()->SetActive(false);
+}
+
+void Blocker::UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config) {
+  const std::shared_ptr<engine::Sprite> sprite = config.GetBlockerSpriteIfAny();
+  if (!sprite) return;
+  for (const auto& renderer : blockerSprites) renderer->sprite(sprite);
+}
+
+void Blocker::ResetBlocker() {
+  if (blockerAnimation) blockerAnimation->PoseNormalized({}, 0.0f);
+  CancelUnblockTimer();
+}
+
+void Blocker::OnSegmentUpdated(const Node& blockedNode) {
+  object()->SetActive(static_cast<bool>(blockedNode));
+  if (!blockedNode) return;
+  transform()->SetParent(blockedNode->transform()->parent());
+  transform()->position(blockedNode->transform()->position());
+}
+
+void Blocker::SetUnblockTime(engine::DateTime time) {
+  unblockTime = time;
+  shownSeconds = -1;
+  timerObjectContainer->SetActive(true);
+}
+
+void Blocker::CancelUnblockTimer() {
+  timerObjectContainer->SetActive(false);
+}
+
+void Blocker::UpdateTimer() {
+  if (!timerObjectContainer->isActiveInTree()) return;
+  const double left = (unblockTime - ZORDateTime::Now()).totalSeconds();
+  if (left <= 0.0) onBlockerTimerReachedZero();
+  const int32_t seconds = engine::TruncateToInt(std::max(left, 0.0));
+  if (std::exchange(shownSeconds, seconds) == seconds) return;
+  timerString.clear();
+  ZORLocalization::AppendTimeStringHours(seconds, timerString);
+  timerText->text(timerString);
+}
+
+void Blocker::PlayUnblockAnimation(const engine::Callback<>& onCompleted) {
+  running.Finish();
+  CancelUnblockTimer();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapBlockerBreak);
+  if (!blockerAnimation) return onCompleted();
+  running.Play(
+      ZOREngineAnimationTweener::GetPooledTween(blockerAnimation, nullptr, {.onComplete = {this, [this, onCompleted] {
+                                                                                             ResetBlocker();
+                                                                                             onCompleted();
+                                                                                           }}}));
+}
+
+void Blocker::PlayBlockAnimation() {
+  running.Finish();
+  transform()->localScale(glm::vec3(0.0f));
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), glm::vec3(1.0f), transform(), false,
+                                               {.duration = blockAnimationDuration, .easing = blockAnimationEasing}));
+}
+
+void Blocker::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("timerText", timerText);
+  fields.Needs("timerObjectContainer", timerObjectContainer);
+  fields("blockerAnimation", blockerAnimation);
+  fields("blockerSprites", blockerSprites);
+  fields("blockAnimationEasing", blockAnimationEasing);
+  fields("blockAnimationDuration", blockAnimationDuration);
+}
+
+}  // namespace ZOR

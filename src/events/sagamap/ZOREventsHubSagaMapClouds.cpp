@@ -1,0 +1,79 @@
+#include "events/sagamap/ZOREventsHubSagaMapClouds.h"
+
+#include <algorithm>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "tween/ZOREngineAnimationTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Clouds = ZOREventsHubSagaMapClouds;
+
+ENGINE_COMPONENT(ZOREventsHubSagaMapClouds)
+
+void Clouds::SetAttachedNode(int32_t level) {
+  using Place = ZORSagaMapNodeLocation;
+  _levelNum = level;
+  if (level > 0) {
+    const Place here = scroller->GetNodeLocation(level), before = scroller->GetNodeLocation(level - 1);
+    // Where the road comes from the other side, they lie across it.
+    const bool isAcross = here == Place::Center || (here == Place::CenterLeft && before == Place::CenterRight) ||
+                          (here == Place::CenterRight && before == Place::CenterLeft);
+    leftCloudsParent->SetActive(isAcross || here >= Place::CenterRight);
+    rightCloudsParent->SetActive(isAcross || here <= Place::CenterLeft);
+    cloudOffset = isAcross ? partingCloudHeight : 0.0f;
+  }
+  OnSegmentUpdated();
+}
+
+void Clouds::OnSegmentUpdated() {
+  _attachedNode = scroller->GetNodeForLevel(_levelNum);
+  if (!_attachedNode) {
+    running.Finish();
+    transform()->SetParent(scroller->transform());
+    return object()->SetActive(false);
+  }
+  const glm::vec3 node = _attachedNode->transform()->position();
+  transform()->SetParent(_attachedNode->transform());
+  transform()->position({scroller->transform()->position().x, node.y + cloudOffset, node.z});
+  object()->SetActive(true);
+  const engine::Rect& area = scroller->scrollRect();
+  skyParentTransform->localScale({area.width, area.height - GetScrollPadding(), 1.0f});
+}
+
+float Clouds::GetScrollPadding() const {
+  const auto found = std::find_if(scrollPadding.begin(), scrollPadding.end(), [](const ScrollPaddingEntry& entry) {
+    return ZORLayout::IsMatch(entry.layout, ZAVUIManager::currentLayout());
+  });
+  return found == scrollPadding.end() ? 0.0f : found->padding;
+}
+
+void Clouds::Clear() {
+  if (!_attachedNode) return object()->Destroy();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSouvenirSagamapCloudsMove);
+  running.Play(ZOREngineAnimationTweener::GetPooledTween(animator, nullptr,
+                                                         {.onComplete = {this, [this] { object()->Destroy(); }}}));
+}
+
+void Clouds::ScrollPaddingEntry::Fields(engine::FieldVisitor& fields) {
+  fields("padding", padding);
+  fields("layout", layout);
+}
+
+void Clouds::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("animator", animator);
+  fields("scrollPadding", scrollPadding);
+  fields("partingCloudHeight", partingCloudHeight);
+  fields.Needs("skyParentTransform", skyParentTransform);
+  fields.Needs("leftCloudsParent", leftCloudsParent);
+  fields.Needs("rightCloudsParent", rightCloudsParent);
+}
+
+}  // namespace ZOR

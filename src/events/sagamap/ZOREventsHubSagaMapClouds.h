@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "tween/ZORRunningTweens.h"
+#include "ui/framework/views/ZORLayout.h"
+
+namespace engine {
+class ClipPlayer;
+}
+
+namespace ZOR {
+
+class ZOREventsHubSagaMapLevelNode;
+class ZOREventsHubSagaMapProceduralVerticalScroller;
+
+// Clouds and a sky that hide the road from a level on. They part when the player reaches it.
+class ZOREventsHubSagaMapClouds final : public engine::Component {
+ public:
+  // So much is left free below the sky, in units.
+  struct ScrollPaddingEntry {
+    float padding = 0.0f;
+    ZORLayout layout;
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  int32_t levelNum() const { return _levelNum; }
+  // Missing while that level is out of view.
+  engine::Ref<ZOREventsHubSagaMapLevelNode> attachedNode() const { return _attachedNode; }
+
+  void Configure(engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller) { this->scroller = scroller; }
+  void SetAttachedNode(int32_t level);
+  // The map was laid out anew.
+  void OnSegmentUpdated();
+  float GetScrollPadding() const;
+  // They go: at once when nobody sees them.
+  void Clear();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::ClipPlayer> animator;  // its clip parts them
+  std::vector<ScrollPaddingEntry> scrollPadding;
+  float partingCloudHeight = 0.0f;  // so much higher they lie where they cross the road
+  engine::Ref<engine::Transform> skyParentTransform;
+  engine::Ref<engine::SceneObject> leftCloudsParent;
+  engine::Ref<engine::SceneObject> rightCloudsParent;
+
+  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller;
+  engine::Ref<ZOREventsHubSagaMapLevelNode> _attachedNode;
+  ZORRunningTweens running;
+  int32_t _levelNum = -1;
+  float cloudOffset = 0.0f;
+};
+
+}  // namespace ZOR

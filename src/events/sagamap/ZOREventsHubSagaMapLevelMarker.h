@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec3.hpp>
+#include <memory>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "tween/ZORRunningTweens.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace engine {
+class Sprite;
+class SpriteRenderer;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORBezierPath;
+class ZOREventsHubSagaMapLevelNode;
+
+// The pin on the level that the player has reached. It walks on along the road, and hides where a barrier stands:
+// levels are numbers, and -1 is no barrier.
+class ZOREventsHubSagaMapLevelMarker final : public engine::Component {
+ public:
+  using Node = engine::Ref<ZOREventsHubSagaMapLevelNode>;
+  using TweenEasing = ZORTweenerBaseTweenEasing;
+
+  // Hidden, until it appears somewhere.
+  void Init(const std::shared_ptr<engine::Sprite>& sprite);
+  // None: it stays as it is.
+  void SetMarkerSprite(const std::shared_ptr<engine::Sprite>& sprite);
+
+  // The map was laid out anew: its level stands on another node now, or on none.
+  void OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel);
+  void AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated, const engine::Callback<>& onCompleted);
+  void LeaveNode(bool isAnimated, const engine::Callback<>& onCompleted);
+  // Without a path it disappears here and appears there.
+  void MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::shared_ptr<ZORBezierPath>& path,
+                  float duration, TweenEasing easing, const engine::Callback<>& onCompleted);
+  // Everything that it was about to do is done.
+  void FinishMovements() { running.Finish(); }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void ScaleTo(float scale, TweenEasing easing, const engine::Callback<>& onCompleted = nullptr);
+
+  // Set in the template.
+  engine::Ref<engine::SpriteRenderer> markerSprite;
+  float scaleTime = 0.5f;
+  TweenEasing easingOut = TweenEasing::Linear;
+  TweenEasing easingIn = TweenEasing::Linear;
+  float additionalPathTime = 0.0f;
+
+  ZORRunningTweens running;
+  bool isBlocked = true;
+  bool animationInProgress = false;
+};
+
+}  // namespace ZOR

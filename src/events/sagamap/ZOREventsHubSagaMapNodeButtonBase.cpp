@@ -1,0 +1,91 @@
+#include "events/sagamap/ZOREventsHubSagaMapNodeButtonBase.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "foundation/ZORTimerManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+
+namespace ZOR {
+
+using Button = ZOREventsHubSagaMapNodeButtonBase;
+
+void Button::Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
+                  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller, NodeType type) {
+  sagaMapConfigData = config;
+  _scroller = scroller;
+  _type = type;
+}
+
+void Button::UpdateState(int32_t level, NodeState state, bool isForced) {
+  const bool isOtherLevel = level != _displayedLevelNumber;
+  if (!isOtherLevel && state == _currentState && !isForced) return;
+  _displayedLevelNumber = level;
+  _currentState = state;
+  if (isOtherLevel) UpdateLevelNumberText(level);
+  UpdateVisualState(state);
+}
+
+void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) {
+  float length = 0.0f;
+  if (lockAnimation) {
+    lockAnimation->Play();
+    length = lockAnimation->clip()->length();
+  }
+  ZORCoreAudioHooks::Play(sagaMapConfigData->IsChallengeLevel(_displayedLevelNumber)
+                              ? &ZORCoreAudioHooks::challengeLevelUnlockOpen
+                              : &ZORCoreAudioHooks::sagaMapUnlockOpen);
+  ZORTimerManager::instance()->StartCountdownTimer(length + completionDelay, {this, [onCompleted] { onCompleted(); }});
+}
+
+void Button::ShowLock(bool isShown, bool isOpen, const engine::Color& color) {
+  if (lockParent) lockParent->SetActive(isShown);
+  if (!isShown) return;
+  for (const auto& sprite : lockSprites) sprite->color(color);
+  if (!lockAnimation) return;
+  lockAnimation->Stop();
+  lockAnimation->PoseNormalized({}, isOpen ? 1.0f : 0.0f);
+}
+
+void Button::ToggleHighestLevelEffect(bool show, bool hideImmediately) {
+  if (!highestUnlockLevelEffect) return;
+  if (show || hideImmediately) highestUnlockLevelEffect->object()->SetActive(show);
+  if (!show && !hideImmediately) highestUnlockLevelEffect->Stop();
+}
+
+bool Button::DoesHighestLevelEffectRepeat() const {
+  return highestUnlockLevelEffect && highestUnlockLevelEffect->settings.loop;
+}
+
+void Button::SetNodeButtonLocalScale(float scale) {
+  GetNodeButtonScaleTweenTransform()->localScale(glm::vec3(scale));
+}
+
+void Button::OnPointerDown(engine::PointerEvent& event) {
+  ZORWorldSpaceButton2D::OnPointerDown(event);
+  _scroller->OnPointerDown(event);
+}
+void Button::OnPointerUp(engine::PointerEvent& event) {
+  ZORWorldSpaceButton2D::OnPointerUp(event);
+  _scroller->OnPointerUp(event);
+}
+void Button::OnDrag(engine::PointerEvent& event) {
+  ZORWorldSpaceButton2D::OnDrag(event);
+  _scroller->OnDrag(event);
+}
+
+void Button::Fields(engine::FieldVisitor& fields) {
+  ZORWorldSpaceButton2D::Fields(fields);
+  fields("markerPosition", markerPosition);
+  fields("lockParent", lockParent);
+  fields("lockAnimation", lockAnimation);
+  fields("lockSprites", lockSprites);
+  fields("highestUnlockLevelEffect", highestUnlockLevelEffect);
+  fields("selectedNodeScale", _selectedNodeScale);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,433 @@
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/render/Camera.h"
+#include "engine/render/Collider.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/Scenes.h"
+#include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
+#include "events/sagamap/ZOREventsHubSagaMapClouds.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapDefinitions.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapPathSegment.h"
+#include "events/sagamap/ZOREventsHubSagaMapScrollerElement.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/ZORUtil.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Scroller = ZOREventsHubSagaMapProceduralVerticalScroller;
+
+ENGINE_COMPONENT(ZOREventsHubSagaMapProceduralVerticalScroller)
+
+void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> nodeClicked) {
+  sagaMapConfigData = config;
+  onNodeClicked = std::move(nodeClicked);
+  std::vector<int32_t> amounts;
+  for (const Element& element : scrollElements) amounts.push_back(element->amountOfItemsInElement());
+  tiles = ZORSagaMapTiles(startingScrollElement->amountOfItemsInElement(), std::move(amounts));
+}
+
+void Scroller::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
+  sagaMapConfigData = config;
+  for (const auto* list : {&_spawnedElements, &elementPool}) {
+    for (const Element& element : *list) element->SetSagaMapConfigData(config);
+  }
+}
+
+void Scroller::UpdateScrollerWithCurrentConfig() {
+  if (_levelMarker) _levelMarker->SetMarkerSprite(sagaMapConfigData->GetMarkerSpriteIfAny());
+  if (_levelBlocker) _levelBlocker->UpdateBlockerFromConfig(*sagaMapConfigData);
+  for (const auto* list : {&_spawnedElements, &elementPool}) {
+    for (const Element& element : *list) element->UpdateElementWithCurrentConfig();
+  }
+}
+
+void Scroller::UpdateScrollRectSize() {
+  const glm::vec2 corner(referenceCamera->ViewportToWorldPoint({0.0f, 0.0f, 0.0f}));
+  const glm::vec2 opposite(referenceCamera->ViewportToWorldPoint({1.0f, 1.0f, 0.0f}));
+  _scrollRect = engine::Rect::FromCorners(corner, opposite);
+  eventTriggerCollider->size(_scrollRect.size());
+}
+
+void Scroller::SetInteractable(bool interactable) {
+  _isInteractable = interactable;
+  if (!interactable) finger = NO_FINGER;
+}
+
+int32_t Scroller::ending() const {
+  return tiles.GetElementIndexBasedOnNodeIndex(sagaMapConfigData->totalNumLevels);
+}
+
+// --- Tiles ---
+
+Scroller::Element Scroller::GetTemplateBasedOnElementIndex(int32_t element) const {
+  if (element == 0) return startingScrollElement;
+  return scrollElements[static_cast<size_t>(element - 1) % scrollElements.size()];
+}
+
+// One that was there before is best: little of it has to change.
+Scroller::Element Scroller::GetPooledElement(int32_t index) {
+  const Element original = GetTemplateBasedOnElementIndex(index);
+  auto best = elementPool.end();
+  for (auto candidate = elementPool.begin(); candidate != elementPool.end(); ++candidate) {
+    if ((*candidate)->original() != original) continue;
+    best = candidate;
+    if ((*candidate)->currentIndex() == index) break;
+  }
+  Element element;
+  if (best == elementPool.end()) {
+    element = engine::Instantiate(original, scrollElementsContainer);
+    element->Init(original, sagaMapConfigData, this);
+  } else {
+    element = *best;
+    elementPool.erase(best);
+    element->object()->SetActive(true);
+  }
+  element->UpdateCurrentIndex(index, tiles.GetStartingNodeIndexBasedOnElementIndex(index));
+  return element;
+}
+
+void Scroller::PoolElement(const Element& element) {
+  element->object()->SetActive(false);
+  elementPool.push_back(element);
+}
+
+void Scroller::SetScrollerAtElement(int32_t target, float offset) {
+  for (const Element& element : _spawnedElements) PoolElement(element);
+  _spawnedElements.clear();
+  const ZORSagaMapWindow window = GetSagaMapWindow(target, numOfElementsToSpawn, ending());
+  float place = FindFirstPlace(target) - offset;
+  for (int32_t below = target - 1; below >= window.lowest; --below) {
+    place -= GetTemplateBasedOnElementIndex(below)->distanceToNextElement();
+  }
+  for (int32_t index = window.lowest; index <= window.highest; ++index) {
+    const Element element = GetPooledElement(index);
+    element->transform()->localPosition({0.0f, place, 0.0f});
+    place += element->distanceToNextElement();
+    _spawnedElements.push_back(element);
+  }
+  OnSagaMapElementsChanged();
+  Move(0.0f);
+}
+
+// The levels of a map stand equally far apart, so that the current one always comes to the same height.
+float Scroller::FindFirstPlace(int32_t element) const {
+  constexpr float LEVEL_DISTANCE = 1.5f;
+  const auto levels = static_cast<float>(GetPlaceInElement());
+  if (element > 1) {
+    if (element < ending()) return -LEVEL_DISTANCE * levels;
+    return GetTopLimit() - GetTemplateBasedOnElementIndex(element)->heightFromCenterToTop();
+  }
+  const float first =
+      GetBottomLimit() + startingScrollElement->heightFromCenterToBot() - LEVEL_DISTANCE * (levels + 1.0f);
+  return element == 0 ? first : first + startingScrollElement->distanceToNextElement();
+}
+
+void Scroller::SetScrollerAtNodeIndex(int32_t nodeIndex) {
+  const Element shown = GetScrollerElementForNodeIndex(nodeIndex);
+  SetScrollerAtElement(tiles.GetElementIndexBasedOnNodeIndex(nodeIndex),
+                       shown ? shown->GetDecorationNodeElementOffset(nodeIndex) : 0.0f);
+}
+
+void Scroller::RefreshLayout() {
+  SetScrollerAtElement(_currentElementIndex, 0.0f);
+}
+
+void Scroller::ShiftElement(bool toTheTop) {
+  const Element leaving = toTheTop ? _spawnedElements.front() : _spawnedElements.back();
+  std::erase(_spawnedElements, leaving);
+  PoolElement(leaving);
+  const Element neighbour = toTheTop ? _spawnedElements.back() : _spawnedElements.front();
+  const Element element = GetPooledElement(neighbour->currentIndex() + (toTheTop ? 1 : -1));
+  const float distance = toTheTop ? neighbour->distanceToNextElement() : -element->distanceToNextElement();
+  element->transform()->localPosition(neighbour->transform()->localPosition() + glm::vec3(0.0f, distance, 0.0f));
+  _spawnedElements.insert(toTheTop ? _spawnedElements.end() : _spawnedElements.begin(), element);
+  OnSagaMapElementsChanged();
+}
+
+void Scroller::OnSagaMapElementsChanged() {
+  if (_levelMarker) _levelMarker->OnSegmentUpdated(GetMarkedNode(), blockerLevel());
+  if (_levelBlocker) _levelBlocker->OnSegmentUpdated(GetNodeForLevel(blockerLevel()));
+  if (clouds) clouds->OnSegmentUpdated();
+}
+
+void Scroller::OnMapShown() {
+  for (const Element& element : _spawnedElements) element->OnMapShown();
+}
+
+Scroller::Element Scroller::GetScrollerElementForNodeIndex(int32_t nodeIndex) const {
+  const int32_t index = tiles.GetElementIndexBasedOnNodeIndex(nodeIndex);
+  const auto found = std::find_if(_spawnedElements.begin(), _spawnedElements.end(),
+                                  [index](const Element& element) { return element->currentIndex() == index; });
+  return found == _spawnedElements.end() ? nullptr : *found;
+}
+
+Scroller::Node Scroller::GetNodeForLevel(int32_t level) const {
+  const Element element = level < 1 ? nullptr : GetScrollerElementForNodeIndex(level - 1);
+  return element ? element->GetNode(level - 1) : nullptr;
+}
+
+engine::Ref<ZOREventsHubSagaMapPathSegment> Scroller::GetPathSegmentStartingAtLevel(int32_t level) const {
+  const Element element = level < 1 ? nullptr : GetScrollerElementForNodeIndex(level - 1);
+  return element ? element->GetPathSegment(level - 1) : nullptr;
+}
+
+ZORSagaMapNodeLocation Scroller::GetNodeLocation(int32_t level) {
+  using Place = ZORSagaMapNodeLocation;
+  constexpr Place WINDING[] = {Place::Right, Place::CenterRight, Place::CenterLeft,
+                               Place::Left,  Place::CenterLeft,  Place::CenterRight};
+  return level < 2 ? Place::Center : WINDING[(level - 2) % 6];
+}
+
+// --- Movement ---
+
+const Scroller::Offsets& Scroller::offsets() const {
+  const bool isTablet = ZAVUIManager::currentLayout().device == ZORLayoutDevices::Tablet;
+  if (ZAVUIManager::isPortrait()) return isTablet ? tabletPortrait : phonePortrait;
+  return isTablet ? tabletLandscape : phoneLandscape;
+}
+
+int32_t Scroller::GetPlaceInElement() const {
+  constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
+  return std::max(0, sagaMapConfigData->sagaMapController->currentDisplayedLevel() - 2) %
+         AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
+}
+
+float Scroller::GetTopLimit() const {
+  const float step =
+      ZAVUIManager::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
+  return _scrollRect.yMax() - offsets().top - step * (GetPlaceInElement() == 0 ? 1.0f : 2.0f);
+}
+
+float Scroller::GetBottomLimit() const {
+  return _scrollRect.y + offsets().bottom;
+}
+
+// Neither end of the map comes further into view than it should.
+float Scroller::Limit(float distance) {
+  const Element& lowest = _spawnedElements.front();
+  const Element& highest = _spawnedElements.back();
+  float room = distance;
+  if (distance > 0.0f && lowest->currentIndex() == 0) {
+    room = GetBottomLimit() - (lowest->transform()->localPosition().y - lowest->heightFromCenterToBot());
+    if (distance < room) return distance;
+  } else if (distance < 0.0f && highest->currentIndex() >= ending()) {
+    room = GetTopLimit() - (highest->transform()->localPosition().y + highest->heightFromCenterToTop());
+    if (distance > room) return distance;
+  } else {
+    return distance;
+  }
+  glide.Stop();
+  return room * distance > 0.0f ? room : 0.0f;
+}
+
+void Scroller::Move(float distance) {
+  if (clouds && clouds->attachedNode()) {
+    const float node = clouds->attachedNode()->transform()->position().y;
+    distance = std::max(distance, _scrollRect.y - node + clouds->GetScrollPadding());
+  }
+  for (const Element& element : _spawnedElements) {
+    element->transform()->localPosition(element->transform()->localPosition() + glm::vec3(0.0f, distance, 0.0f));
+  }
+  const auto place = [](const Element& element) { return element->transform()->localPosition().y; };
+  const auto isAboveView = [&](const Element& element) {
+    return place(element) - element->heightFromCenterToBot() > _scrollRect.yMax();
+  };
+  const auto isBelowView = [&](const Element& element) {
+    return place(element) + element->heightFromCenterToTop() < _scrollRect.y;
+  };
+  // In a long frame it may be several.
+  if (distance >= 0.0f) {
+    while (_spawnedElements.front()->currentIndex() > 0 && isAboveView(_spawnedElements.back())) ShiftElement(false);
+  } else {
+    const int32_t last = ending();
+    while (_spawnedElements.back()->currentIndex() < last && isBelowView(_spawnedElements.front())) ShiftElement(true);
+  }
+  const Element nearest =
+      *std::min_element(_spawnedElements.begin(), _spawnedElements.end(),
+                        [&](const Element& a, const Element& b) { return std::abs(place(a)) < std::abs(place(b)); });
+  _currentElementIndex = nearest->currentIndex();
+}
+
+void Scroller::DoUpdate(ZORTimeVals timeVals) {
+  if (!isActiveAndEnabled() || _spawnedElements.empty()) return;
+  const float seconds = timeVals.deltaGameTime();
+  float distance = std::exchange(wheelDistance, 0.0f);
+  if (finger != NO_FINGER) {
+    const float height = WorldHeightOf(fingerPosition);
+    distance += glide.Follow((height - std::exchange(fingerHeight, height)) * scrollSensitivity, seconds, motion);
+  } else if (autoScrolling) {
+    distance = glide.Travel(seconds, motion);
+  } else {
+    distance += glide.Coast(seconds, motion);
+  }
+  if (!autoScrolling) distance = Limit(distance);
+  if (distance != 0.0f) {
+    Move(distance);
+    onScrolling.Trigger(distance);
+  }
+  if (autoScrolling) CheckAutoScroll();
+  if (_levelBlocker) _levelBlocker->UpdateTimer();
+}
+
+void Scroller::SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> onCompleted) {
+  autoScrollTargetElementIndex = tiles.GetElementIndexBasedOnNodeIndex(nodeIndex);
+  if (autoScrollTargetElementIndex == _currentElementIndex) return DelegateExtensions::InvokeNullCheck(onCompleted);
+  onAutoScrollCompleted = std::move(onCompleted);
+  autoScrolling = true;
+  glide.Start(autoScrollTargetElementIndex > _currentElementIndex ? -motion.autoScrollMaxSpeed
+                                                                  : motion.autoScrollMaxSpeed);
+}
+
+// There, or too slow to arrive.
+void Scroller::CheckAutoScroll() {
+  constexpr float SLOWEST = 0.01f;
+  const bool hasArrivedUp = glide.speed() < SLOWEST && _currentElementIndex >= autoScrollTargetElementIndex;
+  const bool hasArrivedDown = glide.speed() > -SLOWEST && _currentElementIndex <= autoScrollTargetElementIndex;
+  if (!hasArrivedUp && !hasArrivedDown) return;
+  autoScrolling = false;
+  glide.Stop();
+  DelegateExtensions::InvokeNullCheck(std::exchange(onAutoScrollCompleted, nullptr));
+}
+
+float Scroller::WorldHeightOf(glm::vec2 screenPosition) const {
+  return referenceCamera->ScreenToWorldPoint({screenPosition, 0.0f}).y;
+}
+
+void Scroller::OnPointerDown(engine::PointerEvent& event) {
+  if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
+  // Who stops the map with a finger doesn't mean the level below it.
+  constexpr float STANDS_ALMOST_STILL = 0.02f;
+  if (std::abs(glide.speed()) > STANDS_ALMOST_STILL) {
+    for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
+  }
+  glide.Stop();
+  autoScrolling = false;
+  finger = event.fingerId;
+  fingerStart = fingerPosition = event.position;
+  fingerHeight = WorldHeightOf(event.position);
+}
+
+void Scroller::OnDrag(engine::PointerEvent& event) {
+  if (event.fingerId != finger) return;
+  if (!ZORUtil::GetSafeAreaRect().Contains(event.position)) return OnPointerUp(event);
+  fingerPosition = event.position;
+  if (glm::distance(fingerStart, fingerPosition) <= minDragDistanceToCancelButtons) return;
+  for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
+}
+
+void Scroller::OnPointerUp(engine::PointerEvent& event) {
+  if (event.fingerId == finger) finger = NO_FINGER;
+}
+
+void Scroller::OnWheel(glm::vec2 lines) {
+  constexpr float UNITS_A_LINE = 1.5f;
+  if (!_isInteractable || autoScrolling) return;
+  glide.Stop();
+  wheelDistance -= lines.y * UNITS_A_LINE;
+}
+
+void Scroller::OnDisable() {
+  finger = NO_FINGER;
+  wheelDistance = 0.0f;
+  autoScrolling = false;
+  glide.Stop();
+}
+
+// --- What stands on levels ---
+
+void Scroller::InitLevelMarker(int32_t level) {
+  _levelMarker = engine::Instantiate(sagaMapConfigData->sagaMapDefinitions->nodeMarkerTemplate, transform());
+  _levelMarker->Init(sagaMapConfigData->GetMarkerSpriteIfAny());
+  SetLevelMarkerAtNode(level, false);
+}
+
+void Scroller::SetLevelMarkerAtNode(int32_t level, bool isAnimated) {
+  markedLevel = level;
+  if (_levelMarker) _levelMarker->AppearAtNode(GetMarkedNode(), blockerLevel(), isAnimated, nullptr);
+}
+
+void Scroller::MoveLevelMarkerToNode(int32_t level, float duration, ZORTweenerBaseTweenEasing easing) {
+  markedLevel = level;
+  if (!_levelMarker) return;
+  const auto segment = GetPathSegmentStartingAtLevel(level - 1);
+  _levelMarker->MoveToNode(GetMarkedNode(), blockerLevel(), segment ? segment->GetBezierPath() : nullptr, duration,
+                           easing, nullptr);
+}
+
+void Scroller::RemoveLevelMarker() {
+  if (_levelMarker) _levelMarker->LeaveNode(false, nullptr);
+}
+
+int32_t Scroller::blockerLevel() const {
+  return sagaMapConfigData && sagaMapConfigData->blockerDefinition
+             ? sagaMapConfigData->blockerDefinition->blockerLevel()
+             : -1;
+}
+
+void Scroller::InitializeLevelBlocker(const engine::Callback<>& onTimerReachedZero) {
+  _levelBlocker = engine::Instantiate(sagaMapConfigData->sagaMapDefinitions->sagaMapBlockerTemplate, transform());
+  _levelBlocker->ConfigureBlocker(onTimerReachedZero);
+  _levelBlocker->UpdateBlockerFromConfig(*sagaMapConfigData);
+}
+
+void Scroller::SetBlockedLevel(int32_t level) {
+  if (!_levelBlocker) return;
+  sagaMapConfigData->blockerDefinition->SetBlockerLevel(level);
+  OnSagaMapElementsChanged();
+}
+
+void Scroller::SetCloudLevel(int32_t level) {
+  const auto look = sagaMapConfigData->sagaMapDefinitions->sagaMapCloudsTemplate;
+  if (!look) return;
+  if (!clouds) {
+    clouds = engine::Instantiate(look, transform());
+    clouds->Configure(this);
+  }
+  clouds->SetAttachedNode(level);
+}
+
+void Scroller::ClearClouds() {
+  if (clouds) std::exchange(clouds, nullptr)->Clear();
+}
+
+int32_t Scroller::GetCloudLevel() const {
+  return clouds ? clouds->levelNum() : -1;
+}
+
+void Scroller::Offsets::Fields(engine::FieldVisitor& fields) {
+  fields("top", top);
+  fields("bottom", bottom);
+}
+
+void Scroller::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("scrollElementsContainer", scrollElementsContainer);
+  fields.Needs("referenceCamera", referenceCamera);
+  fields.Needs("eventTriggerCollider", eventTriggerCollider);
+  fields.Needs("startingScrollElement", startingScrollElement);
+  fields.Needs("scrollElements", scrollElements);
+  fields("numOfElementsToSpawn", numOfElementsToSpawn);
+  fields("scrollMaxSpeed", motion.scrollMaxSpeed);
+  fields("autoScrollMaxSpeed", motion.autoScrollMaxSpeed);
+  fields("autoScrollTime", motion.autoScrollTime);
+  fields("scrollSensitivity", scrollSensitivity);
+  fields("scrollDeceleration", motion.scrollDeceleration);
+  fields("minDragDistanceToCancelButtons", minDragDistanceToCancelButtons);
+  fields("phonePortrait", phonePortrait);
+  fields("phoneLandscape", phoneLandscape);
+  fields("tabletPortrait", tabletPortrait);
+  fields("tabletLandscape", tabletLandscape);
+}
+
+}  // namespace ZOR

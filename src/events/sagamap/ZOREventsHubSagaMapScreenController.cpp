@@ -1,0 +1,176 @@
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapEarnedBadge.h"
+#include "events/sagamap/ZORSagaMapProgressionElement.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
+
+namespace ZOR {
+
+using Controller = ZOREventsHubSagaMapScreenController;
+using Elements = ZOREventsHubSagaMapScreenElements;
+using Keys = ZORAnalyticsKeys;
+
+ENGINE_COMPONENT(ZOREventsHubSagaMapScreenController)
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::buttonPlay, {this, [this] { DelegateExtensions::InvokeNullCheck(playButtonClickedCallback); }});
+  WireButton(&Elements::buttonHome, {this, [this] { DelegateExtensions::InvokeNullCheck(homeButtonClickedCallback); }});
+  WireButton(&Elements::rewardsButton, {this, [this] { ShowRewardsScreen(); }});
+  WireButton(&Elements::settingsButton, {this, [this] { ShowSettings(); }});
+  WireButton(&Elements::goalsButton, {this, [this] { ShowGoals(); }});
+}
+
+void Controller::Configure(Map map, std::string mapTitle, const Theme& colors, engine::Callback<> onDismissed) {
+  _map = map;
+  title = std::move(mapTitle);
+  theme = colors;
+  viewDismissCallback = std::move(onDismissed);
+  HandleScreenSizeChanged(ZAVUIManager::currentLayout());
+}
+
+void Controller::ShowState(Elements& layout) {
+  layout.UpdateSafeAreas();
+  layout.UpdateElementTheming(theme);
+  layout.sagaMapNameText->text(title);
+  layout.textCountdownTimer->text(timeLeft);
+  layout.progressionElement->ReloadViewData();
+  layout.ShowPlayButton(playButton);
+}
+
+void Controller::SetSagaMapUIButtonCallback(engine::Callback<> onPlay, engine::Callback<> onHome) {
+  playButtonClickedCallback = std::move(onPlay);
+  homeButtonClickedCallback = std::move(onHome);
+}
+
+void Controller::SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder) {
+  playButton.isEnabled = isEnabled;
+  playButton.isGleaming = isGleaming;
+  Set(playButton.hasBorder, hasBorder);
+}
+
+void Controller::UpdatePlayButtonText(std::string text, bool isBlocked) {
+  playButton.isBlocked = isBlocked;
+  Set(playButton.text, std::move(text));
+}
+
+void Controller::UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text) {
+  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
+  timeLeft = text();
+  currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
+}
+
+void Controller::UpdateRewardsCollectionIconBadge() {
+  const auto button = currentlyDisplayedElement()->rewardsButton;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (button && hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(button);
+}
+
+void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast,
+                                          const engine::Callback<>& onCompleted) {
+  earnedBadge->Play(look, isLast, currentlyDisplayedElement()->rewardsButton->rectTransform(), onCompleted);
+}
+
+// --- Its course ---
+
+void Controller::ViewWillBeShown() {
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  if (!_map) return;
+  SetMapInPlaceOfTable(true);
+  _map->ShowSagaMapElements(true);
+  _isShowing = true;
+  if (_map->ShouldActivateRewardedVideo()) ZORAdManager::instance()->ActivateRewardedAds();
+}
+
+void Controller::ViewWasShown() {
+  ZAVUIManager::instance()->ShowHUD(false);
+  UpdateRewardsCollectionIconBadge();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::EVENT_SAGA_MAP_SHOWN);
+}
+
+void Controller::ViewWillBeDismissed() {
+  earnedBadge->Finish();
+  ZAVUIManager::instance()->EnableInput();
+  _isShowing = false;
+  if (!_map) return;
+  _map->ShowSagaMapElements(false);
+  SetMapInPlaceOfTable(false);
+}
+
+void Controller::ViewWasDismissed() {
+  DelegateExtensions::InvokeNullCheck(viewDismissCallback);
+  if (_map && _map->destroyOnViewDismissed()) _map->Cleanup();
+  ZORMultiLayoutScreen::ViewWasDismissed();
+  ZAVUIManager::instance()->ShowHUD(true);
+}
+
+bool Controller::HandleBackButtonPressed() {
+  DelegateExtensions::InvokeNullCheck(homeButtonClickedCallback);
+  return true;
+}
+
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  earnedBadge->Finish();  // the collection is somewhere else now
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
+}
+
+void Controller::SetMapInPlaceOfTable(bool isMapSeen) {
+  ZORGameManagerBase::instance()->gameCamera->object()->SetActive(!isMapSeen);
+}
+
+void Controller::HideTemporarily() {
+  if (!_isShowing || !_map) return;
+  _map->object()->SetActive(false);
+  SetMapInPlaceOfTable(false);
+}
+
+void Controller::ShowTemporarily() {
+  if (!_isShowing || !_map) return;
+  SetMapInPlaceOfTable(true);
+  _map->object()->SetActive(true);
+}
+
+// --- Buttons ---
+
+void Controller::ShowSettings() {
+  const std::string entryPoint = _map ? _map->sagaMapConfigData()->GetSettingsEntryPoint() : std::string();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::SETTINGS_ENTER,
+                                {{Keys::SETTINGS_ENTRY_POINT, entryPoint}});
+  ZAVUIManager::instance()->ShowSettingsMenu();
+}
+
+void Controller::ShowRewardsScreen() {
+  ZORBadge::Remove(currentlyDisplayedElement()->rewardsButton);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+}
+
+void Controller::ShowGoals() {
+  ZAVUIManager::instance()->OnGoalsButtonPressed();
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields.Needs("earnedBadge", earnedBadge);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/Callback.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenElements.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace ZOR {
+
+class ZOREventsHubSagaMapWorldSpaceController;
+class ZORSagaMapEarnedBadge;
+struct ZOREventBadgeLook;
+
+// The bars over a map: what it is called, how long its event lasts, how far the player is, and what there is to do.
+// While it shows, the map takes the place of the table.
+class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREventsHubSagaMapScreenElements> {
+ public:
+  using Map = engine::Ref<ZOREventsHubSagaMapWorldSpaceController>;
+  using Theme = ZOREventsHubSagaMapScreenThemeConfig;
+
+  const Map& sagaMapWorldSpaceController() const { return _map; }
+  bool isShowing() const { return _isShowing; }
+
+  void Configure(Map map, std::string title, const Theme& theme, engine::Callback<> onDismissed);
+  void SetSagaMapUIButtonCallback(engine::Callback<> onPlay, engine::Callback<> onHome);
+  void SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder);
+  // A blocked level asks for a video.
+  void UpdatePlayButtonText(std::string text, bool isBlocked);
+  // In each frame.
+  void UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text);
+  // The collection has something new.
+  void UpdateRewardsCollectionIconBadge();
+  // The player has won a badge. It flies to the collection before the map goes on.
+  void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
+
+  // While another scene takes the place of the map.
+  void HideTemporarily();
+  void ShowTemporarily();
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWillBeShown() override;
+  void ViewWasShown() override;
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override;
+  bool HandleBackButtonPressed() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  // What the buttons do. Maps of some events do something else.
+  virtual void ShowSettings();
+  virtual void ShowRewardsScreen();
+  virtual void ShowGoals();
+
+  void ShowState(ZOREventsHubSagaMapScreenElements& layout) override;
+
+ private:
+  void SetMapInPlaceOfTable(bool isMapSeen);
+
+  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;  // set in the template
+  Map _map;
+  std::string title;
+  std::string timeLeft;
+  Theme theme;
+  ZOREventsHubSagaMapScreenElements::PlayButton playButton;
+  engine::Callback<> playButtonClickedCallback;
+  engine::Callback<> homeButtonClickedCallback;
+  engine::Callback<> viewDismissCallback;
+  int32_t prevTimeLeftSeconds = -1;
+  bool _isShowing = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,294 @@
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/playfield/ZORPlayfieldPositioner.h"
+#include "engine/core/Log.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "events/sagamap/ZOREventsHubSagaMapBackground.h"
+#include "events/sagamap/ZOREventsHubSagaMapBlocker.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapDefinitions.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapPathSegment.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "foundation/DelegateExtensions.h"
+#include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORPlayfieldSpacingValues.h"
+#include "services/ads/ZORAdManager.h"
+#include "tween/ZORTweenerBase.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Controller = ZOREventsHubSagaMapWorldSpaceController;
+using Node = ZOREventsHubSagaMapLevelNode;
+
+ENGINE_COMPONENT(ZOREventsHubSagaMapWorldSpaceController)
+
+// --- What it shows ---
+
+void Controller::Configure(Config config, int32_t displayedLevel, engine::Callback<int32_t> onNodeClicked,
+                           engine::Callback<> nodeBlocked) {
+  _sagaMapConfigData = config;
+  _currentDisplayedLevel = displayedLevel;
+  onNodeBlocked = std::move(nodeBlocked);
+  _scroller->Configure(config, std::move(onNodeClicked));
+  _scroller->onScrolling += {this, &Controller::OnScroll};
+  _scroller->InitLevelMarker(displayedLevel);
+  _scroller->InitializeLevelBlocker({this, [this] { UnblockLevel(nullptr); }});
+  RefreshLevelBlocker();
+}
+
+void Controller::SetSagaMapConfigData(Config config) {
+  _sagaMapConfigData = config;
+  _scroller->SetSagaMapConfigData(config);
+}
+
+void Controller::UpdateSagaMapWithCurrentConfig() {
+  if (!_sagaMapConfigData) return engine::LogError("Unable to update Saga map: The saga map config is null!");
+  _background->UpdateBackgroundWithConfigData(*_sagaMapConfigData);
+  _scroller->UpdateScrollerWithCurrentConfig();
+}
+
+void Controller::ShowSagaMapElements(bool isShown) {
+  if (!isShown) FinishTransition();
+  object()->SetActive(isShown);
+  _scroller->SetInteractable(isShown);
+  if (!isShown) return;
+  UpdateBackgroundSize();
+  UpdateSagaMapWithCurrentConfig();
+  SetSagaMapToLevel(_currentDisplayedLevel);
+  _scroller->OnMapShown();
+  UpdateBlockedLevel(false);
+}
+
+void Controller::UpdateLayout() {
+  UpdateBackgroundSize();
+  // What is under way would lose its path.
+  if (_isUnlockNextLevelTransitionInProgress) return;
+  if (_scroller->spawnedElements().empty()) {
+    SetSagaMapToLevel(_currentDisplayedLevel);
+  } else {
+    _scroller->RefreshLayout();
+  }
+}
+
+void Controller::UpdateBackgroundSize() {
+  const float size = GetOrthographicSize();
+  for (const auto& camera : {_sagaMapCamera, _sagaMapForegroundCamera, _background->backgroundCamera()}) {
+    camera->orthographicSize(size);
+  }
+  _background->ResizeWithRect(ZORPlayfieldPositioner::CalcCameraRect(*_sagaMapCamera));
+  _scroller->UpdateScrollRectSize();
+}
+
+float Controller::GetOrthographicSize() const {
+  const ZOREventsHubSagaMapDefinitions& definitions = *_sagaMapConfigData->sagaMapDefinitions;
+  return definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
+}
+
+void Controller::DoUpdate(ZORTimeVals timeVals) {
+  _scroller->DoUpdate(timeVals);
+}
+
+void Controller::OnScroll(float distance) {
+  ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
+  _background->UpdateMaterialOffset(distance);
+}
+
+void Controller::Cleanup() {
+  _sagaMapConfigData = nullptr;
+  object()->Destroy();
+  onSagaMapDestroyed.Trigger();
+}
+
+// --- Levels ---
+
+void Controller::SetSagaMapToLevel(int32_t level) {
+  _scroller->SetScrollerAtNodeIndex(std::min(level, _sagaMapConfigData->totalNumLevels) - 1);
+}
+
+void Controller::SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated) {
+  _scroller->SetLevelMarkerAtNode(level, isAnimated);
+}
+
+void Controller::RemoveLevelMarker() {
+  _scroller->RemoveLevelMarker();
+}
+
+void Controller::ShowPathToHighestLevelLocked() {
+  const auto path = _scroller->GetPathSegmentStartingAtLevel(_currentDisplayedLevel - 1);
+  if (path) path->SetLockedState(true);
+}
+
+void Controller::OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel) {
+  _currentDisplayedLevel = nextLevel;
+  if (nextLevel != blockerLevel) return;
+  blocker()->SetBlockerState(BlockerState::InProgress);
+  blocker()->SetBlockerUnblockTime(unblockTime);
+}
+
+// --- A level is unlocked, step by step ---
+
+void Controller::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted) {
+  constexpr float SECONDS_BEFORE_SCROLLING = 0.25f;
+  FinishTransition();
+  ZAVUIManager::instance()->DisableInput();
+  onTransitionCompleted = std::move(onCompleted);
+  isInTransition = _isUnlockNextLevelTransitionInProgress = true;
+  ++transition;
+  // The level before still looks like the current one.
+  const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
+  if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
+  const engine::Callback<> next = Then(&Controller::ScrollToCurrentLevel);
+  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_BEFORE_SCROLLING, {this, [next] { next(); }});
+}
+
+engine::Callback<> Controller::Then(Step step) {
+  return {this, [this, step, going = transition] {
+            if (isInTransition && going == transition) (this->*step)();
+          }};
+}
+
+void Controller::ScrollToCurrentLevel() {
+  constexpr float SECONDS_AFTER_SCROLLING = 0.25f;
+  const engine::Callback<> next = Then(&Controller::SelectHighestUnlockedLevel);
+  const engine::Callback<> onThere(this, [this, next] {
+    ZORTimerManager::instance()->StartCountdownTimer(SECONDS_AFTER_SCROLLING, {this, [next] { next(); }});
+  });
+  const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
+  if (!node || !node->Shows(ZORSagaMapNodeType::Decoration)) {
+    const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
+    return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
+  }
+  // All of its picture has to be seen.
+  _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);
+  onThere();
+}
+
+void Controller::SelectHighestUnlockedLevel() {
+  const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
+  if (last) last->UpdateActiveNodeButton(false, Node::Redraw::Quietly);
+  const auto path = _scroller->GetPathSegmentStartingAtLevel(_currentDisplayedLevel - 1);
+  if (!path) return EndTransition();
+  _sagaMapConfigData->PlayMarkerMoveSound(_currentDisplayedLevel);
+  _scroller->MoveLevelMarkerToNode(_currentDisplayedLevel, pathFillDuration, pathFillTweenCurve);
+  path->GetPathFillTween(pathFillDuration, pathFillTweenCurve, Then(&Controller::OpenCurrentLevel))->Start();
+}
+
+void Controller::OpenCurrentLevel() {
+  const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
+  if (!node) return EndTransition();
+  _sagaMapConfigData->PlayMarkerLandsSound(_currentDisplayedLevel);
+  node->PlayUnlockAnimation(Then(&Controller::EndTransition));
+}
+
+void Controller::EndTransition() {
+  isInTransition = false;
+  _isUnlockNextLevelTransitionInProgress = false;
+  if (IsLevelBlocked(_currentDisplayedLevel)) {
+    DelegateExtensions::InvokeNullCheck(onNodeBlocked);
+    _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());
+  }
+  std::exchange(onTransitionCompleted, nullptr)();
+}
+
+// The player leaves.
+void Controller::FinishTransition() {
+  _isUnlockNextLevelTransitionInProgress = false;
+  if (!std::exchange(isInTransition, false)) return;
+  _scroller->levelMarker()->FinishMovements();
+  std::exchange(onTransitionCompleted, nullptr)();
+}
+
+// --- Barriers ---
+
+engine::Ref<ZORSagaMapBlockerDefinition> Controller::blocker() const {
+  return _sagaMapConfigData ? _sagaMapConfigData->blockerDefinition : nullptr;
+}
+
+bool Controller::IsLevelBlocked(int32_t level) const {
+  return blocker() && blocker()->IsLevelBlocked(level);
+}
+
+int32_t Controller::GetBlockerLevel() const {
+  return blocker() ? blocker()->blockerLevel() : -1;
+}
+
+void Controller::UpdateBlockedLevel(bool isAnimated) {
+  const auto barrier = blocker();
+  if (!barrier) return;
+  if (!barrier->IsBlockerEnabled() || _currentDisplayedLevel <= 1) {
+    barrier->SetBlockerState(BlockerState::NotStarted);
+    _scroller->levelBlocker()->CancelUnblockTimer();
+  }
+  const int32_t before = barrier->blockerLevel();
+  const int32_t next = barrier->GetNextBlockerLevel(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels);
+  _scroller->SetBlockedLevel(next);
+  if (next != before && barrier->IsBlockerEnabled()) {
+    if (barrier->blockerTimerState() == BlockerState::Completed) {
+      barrier->SetBlockerState(BlockerState::NotStarted);
+      _scroller->levelBlocker()->CancelUnblockTimer();
+    }
+    if (isAnimated) _scroller->levelBlocker()->PlayBlockAnimation();
+  }
+  onLevelBlockerStateUpdated.Trigger();
+}
+
+void Controller::RefreshLevelBlocker() {
+  UpdateBlockedLevel(false);
+  if (blocker() && blocker()->blockerTimerState() == BlockerState::InProgress) {
+    _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());
+  } else {
+    _scroller->levelBlocker()->CancelUnblockTimer();
+  }
+}
+
+void Controller::UnblockLevel(engine::Callback<> onCompleted) {
+  if (GetBlockerLevel() < 0) return;
+  blocker()->SetBlockerState(BlockerState::Completed);
+  _scroller->levelBlocker()->PlayUnblockAnimation({this, [this, onCompleted] {
+                                                     UpdateBlockedLevel(true);
+                                                     DelegateExtensions::InvokeNullCheck(onCompleted);
+                                                   }});
+  onLevelBlockerStateUpdated.Trigger();
+}
+
+bool Controller::ShouldActivateRewardedVideo() const {
+  const auto ads = ZORAdManager::instance();
+  return ads && ads->AreRewardedVideoAdsEnabled() &&
+         (IsLevelBlocked(_currentDisplayedLevel) || IsLevelBlocked(_currentDisplayedLevel + 1));
+}
+
+// --- Clouds ---
+
+void Controller::SetCloudLevel(int32_t level) {
+  _scroller->SetCloudLevel(level < _sagaMapConfigData->totalNumLevels ? level : -1);
+}
+
+void Controller::ClearClouds() {
+  _scroller->ClearClouds();
+}
+
+int32_t Controller::GetCloudLevel() const {
+  return _scroller->GetCloudLevel();
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  Component::Fields(fields);
+  fields.Needs("background", _background);
+  fields.Needs("sagaMapCamera", _sagaMapCamera);
+  fields.Needs("sagaMapForegroundCamera", _sagaMapForegroundCamera);
+  fields.Needs("scroller", _scroller);
+  fields("frameRateLimiterBlockTime", frameRateLimiterBlockTime);
+  fields("pathFillDuration", pathFillDuration);
+  fields("pathFillTweenCurve", pathFillTweenCurve);
+}
+
+}  // namespace ZOR

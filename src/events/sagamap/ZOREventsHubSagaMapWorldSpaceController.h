@@ -1,0 +1,129 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
+#include "engine/scene/Component.h"
+#include "foundation/ZORTimeVals.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+class ZOREventsHubSagaMapBackground;
+class ZOREventsHubSagaMapConfigData;
+class ZOREventsHubSagaMapProceduralVerticalScroller;
+class ZORSagaMapBlockerDefinition;
+class ZORTweenerBase;
+enum class ZORSagaMapBlockerState : int32_t;
+
+// A map with its cameras, in the world behind its screen. The event's manager drives it by this class alone: it says
+// how far the player is, has the next level unlocked, and lifts barriers.
+class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
+ public:
+  using Config = engine::Ref<ZOREventsHubSagaMapConfigData>;
+  using BlockerState = ZORSagaMapBlockerState;
+
+  // A barrier has come, gone or changed: what the play button says may be another thing now.
+  engine::CallbackList<> onLevelBlockerStateUpdated;
+  engine::CallbackList<> onSagaMapDestroyed;
+
+  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller() const { return _scroller; }
+  engine::Ref<engine::Camera> sagaMapCamera() const { return _sagaMapCamera; }
+  const Config& sagaMapConfigData() const { return _sagaMapConfigData; }
+  // The highest level that the player can play.
+  int32_t currentDisplayedLevel() const { return _currentDisplayedLevel; }
+  // To be set before a map is shown that is to unlock a level. The way there ends it.
+  bool isUnlockNextLevelTransitionInProgress() const { return _isUnlockNextLevelTransitionInProgress; }
+  void isUnlockNextLevelTransitionInProgress(bool inProgress) { _isUnlockNextLevelTransitionInProgress = inProgress; }
+  // With its screen.
+  bool destroyOnViewDismissed() const { return _destroyOnViewDismissed; }
+  void destroyOnViewDismissed(bool destroy) { _destroyOnViewDismissed = destroy; }
+
+  // --- What it shows ---
+
+  // Once. A tap on a level tells its number; the last one is called when a level was unlocked behind a barrier.
+  virtual void Configure(Config config, int32_t displayedLevel, engine::Callback<int32_t> onNodeClicked,
+                         engine::Callback<> onNodeBlocked);
+  bool IsSagaMapConfigured() const { return static_cast<bool>(_sagaMapConfigData); }
+  void SetSagaMapConfigData(Config config);
+  void UpdateSagaMapCurrentLevel(int32_t level) { _currentDisplayedLevel = level; }  // without drawing
+  void UpdateSagaMapWithCurrentConfig();
+  virtual void ShowSagaMapElements(bool isShown);
+  // To the screen as it is now.
+  void UpdateLayout();
+  void DoUpdate(ZORTimeVals timeVals);
+  void Cleanup();
+
+  // --- Levels ---
+
+  void SetSagaMapToLevel(int32_t level);
+  void SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated);
+  void RemoveLevelMarker();
+  // As long as nobody has walked it.
+  void ShowPathToHighestLevelLocked();
+  // The map goes to the current level, the marker walks there, and its lock opens. It is called back exactly once: when
+  // the player leaves meanwhile, all of it has happened.
+  void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);
+  // A win has brought the player to a level. Drawn when the map is shown.
+  void OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel);
+
+  // --- Barriers ---
+
+  void UpdateBlockedLevel(bool isAnimated);
+  void RefreshLevelBlocker();
+  // Nothing when there is none.
+  void UnblockLevel(engine::Callback<> onCompleted);
+  bool IsLevelBlocked(int32_t level) const;
+  int32_t GetBlockerLevel() const;
+  // Soon the player may want a video to go on.
+  bool ShouldActivateRewardedVideo() const;
+
+  // --- Clouds ---
+
+  void SetCloudLevel(int32_t level);
+  void ClearClouds();
+  int32_t GetCloudLevel() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  using Step = void (ZOREventsHubSagaMapWorldSpaceController::*)();
+
+  engine::Ref<ZORSagaMapBlockerDefinition> blocker() const;
+  void UpdateBackgroundSize();
+  float GetOrthographicSize() const;
+  void OnScroll(float distance);
+
+  // --- A level is unlocked, step by step ---
+  engine::Callback<> Then(Step step);  // only if the same way still goes on
+  void ScrollToCurrentLevel();
+  void SelectHighestUnlockedLevel();
+  void OpenCurrentLevel();
+  void EndTransition();
+  void FinishTransition();
+
+  // Set in the template.
+  engine::Ref<ZOREventsHubSagaMapBackground> _background;
+  engine::Ref<engine::Camera> _sagaMapCamera;
+  engine::Ref<engine::Camera> _sagaMapForegroundCamera;
+  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> _scroller;
+  float frameRateLimiterBlockTime = 10.0f;
+  float pathFillDuration = 1.0f;
+  ZORTweenerBaseTweenEasing pathFillTweenCurve = ZORTweenerBaseTweenEasing::CubeInOut;
+
+  Config _sagaMapConfigData;
+  engine::Callback<> onNodeBlocked;
+  engine::Callback<> onTransitionCompleted;
+  int32_t _currentDisplayedLevel = 1;
+  int32_t transition = 0;  // counts them
+  bool isInTransition = false;
+  bool _isUnlockNextLevelTransitionInProgress = false;
+  bool _destroyOnViewDismissed = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "tween/ZORRunningTweens.h"
+
+namespace engine {
+class CanvasGroup;
+class ParticleSystem;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZOREventHubBadgeWidget;
+struct ZOREventBadgeLook;
+
+// Celebrates a badge over a map: the screen darkens, the badge springs up, stays for a moment, and flies into the
+// player's collection.
+class ZORSagaMapEarnedBadge final : public engine::Component {
+ public:
+  // To a button, which then says that it has something new. The last badge of an event sounds grander.
+  void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
+            engine::Callback<> onCompleted);
+  // All of it has happened.
+  void Finish() { running.Finish(); }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void FadeDimmer(float from, float to, float duration, float delay);
+
+  engine::Ref<engine::CanvasGroup> dimmer;
+  engine::Ref<engine::Transform> flying;
+  engine::Ref<ZOREventHubBadgeWidget> widget;
+  engine::Ref<engine::ParticleSystem> confetti;  // may be missing
+  float dimmerFadeInDuration = 0.15f;
+  float badgeFadeInDuration = 0.3f;
+  float badgeAppearDuration = 0.6f;
+  float holdDuration = 1.35f;
+  float moveToTabDuration = 0.6f;
+  float badgeFadeOutDuration = 0.3f;
+  float dimmerAlpha = 0.7f;
+  float appearTweenElasticity = 2.0f;
+  float minimumBadgeScale = 0.05f;
+
+  ZORRunningTweens running;
+};
+
+}  // namespace ZOR

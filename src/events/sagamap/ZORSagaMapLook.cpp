@@ -1,0 +1,60 @@
+#include "events/sagamap/ZORSagaMapLook.h"
+
+#include <algorithm>
+
+#include "engine/assets/DefinitionType.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Fields.h"
+#include "events/sagamap/ZORSagaMapPropsDefinitions.h"
+
+namespace ZOR {
+namespace {
+
+// What belongs to a level, by its place in the list of such levels. The last one serves for all further levels.
+template <class Item>
+const Item* ItemOf(int32_t level, const std::vector<int32_t>& levels, const std::vector<Item>& items) {
+  const auto found = std::find(levels.begin(), levels.end(), level);
+  if (found == levels.end() || items.empty()) return nullptr;
+  return &items[std::min(static_cast<size_t>(found - levels.begin()), items.size() - 1)];
+}
+
+}  // namespace
+
+ENGINE_DEFINITION(ZORSagaMapLook)
+
+void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
+  specialNodeLocations.Clear();
+  for (const int32_t level : pictureLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Decoration);
+  for (const int32_t level : badgeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge);
+  for (const int32_t level : challengeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge);
+  pictures.clear();
+  for (const auto& card : look->cards) pictures.emplace_back(look->picture).cardFrontSprite = card;
+}
+
+const ZORSagaMapNodeColors* ZORSagaMapLookConfigData::GetNodeColorsIfAny(ZORSagaMapNodeType type) const {
+  return type == ZORSagaMapNodeType::Challenge ? &look->challenges : &look->levels;
+}
+
+const ZOREventsHubSagaMapBadgeNodeConfigData* ZORSagaMapLookConfigData::GetBadgeNodeConfigIfAny(int32_t level) const {
+  return ItemOf(level, badgeLevels, look->badges);
+}
+
+const SagaMapDecorationNodeConfigData* ZORSagaMapLookConfigData::GetDecorationNodeConfigIfAny(int32_t level) const {
+  return ItemOf(level, pictureLevels, pictures);
+}
+
+void ZORSagaMapLook::Fields(engine::FieldVisitor& fields) {
+  Definition::Fields(fields);
+  fields("bars", bars);
+  fields("path", path);
+  fields("levels", levels);
+  fields("challenges", challenges);
+  fields("badges", badges);
+  fields("picture", picture);
+  fields("cards", cards);
+  fields("marker", marker);
+  fields("background", background);
+  fields("props", props);
+}
+
+}  // namespace ZOR

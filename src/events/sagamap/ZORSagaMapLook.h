@@ -1,0 +1,54 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenElements.h"
+
+namespace ZOR {
+
+// How the map of a land or a holiday looks, from its bars to its last level.
+class ZORSagaMapLook : public engine::Definition {
+ public:
+  ZOREventsHubSagaMapScreenThemeConfig bars;
+  MapPathConfigData path;
+  ZORSagaMapNodeColors levels;
+  ZORSagaMapNodeColors challenges;
+  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // the first one, the second, and so on
+  SagaMapDecorationNodeConfigData picture;
+  std::vector<std::shared_ptr<engine::Sprite>> cards;  // of the levels with a picture, in their order
+  std::shared_ptr<engine::Sprite> marker;
+  std::shared_ptr<engine::Sprite> background;     // a cloth; lands have none
+  engine::Ref<ZORSagaMapPropsDefinitions> props;  // a land; holidays have none
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// A map that looks so. Which of its levels are special is set by their numbers.
+class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
+ public:
+  using ZOREventsHubSagaMapConfigData::ZOREventsHubSagaMapConfigData;
+
+  engine::Ref<ZORSagaMapLook> look;
+  std::vector<int32_t> badgeLevels;
+  std::vector<int32_t> pictureLevels;
+  std::vector<int32_t> challengeLevels;
+
+  // To be called when these have changed. A level with a picture can't have a badge, too, nor one of both be a
+  // challenge.
+  void UpdateSpecialNodeLocations() override;
+  const ZORSagaMapNodeColors* GetNodeColorsIfAny(ZORSagaMapNodeType type) const override;
+  const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
+  const SagaMapDecorationNodeConfigData* GetDecorationNodeConfigIfAny(int32_t level) const override;
+  std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return look->marker; }
+  std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const override { return look->background; }
+  engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const override { return look->props; }
+
+ private:
+  std::vector<SagaMapDecorationNodeConfigData> pictures;
+};
+
+}  // namespace ZOR

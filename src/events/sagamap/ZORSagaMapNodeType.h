@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/core/EnumNames.h"
+
+namespace ZOR {
+
+// What kind of level stands on a node of a map.
+enum class ZORSagaMapNodeType : int32_t {
+  Base = 0,  // none
+  Normal = 1,
+  Badge = 2,
+  Decoration = 3,  // with a picture
+  Challenge = 4,
+  TravelSouvenirBadge = 5,  // a shop
+};
+constexpr auto NamesOf(ZORSagaMapNodeType) {
+  using T = ZORSagaMapNodeType;
+  return engine::Names<T>({{"Base", T::Base},
+                           {"Normal", T::Normal},
+                           {"Badge", T::Badge},
+                           {"Decoration", T::Decoration},
+                           {"Challenge", T::Challenge},
+                           {"TravelSouvenirBadge", T::TravelSouvenirBadge}});
+}
+
+enum class ZORSagaMapNodeState : int32_t {
+  Default = 0,  // not yet known
+  Locked = 1,
+  Unlocked = 2,  // the one to play next
+  Achieved = 3,
+};
+
+// Where a level stands across the road, which winds from side to side.
+enum class ZORSagaMapNodeLocation : int32_t { Left = 0, CenterLeft = 1, Center = 2, CenterRight = 3, Right = 4 };
+
+}  // namespace ZOR

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "engine/scene/Component.h"
+#include "events/sagamap/ZORSagaMapPropsDefinitions.h"
+
+namespace ZOR {
+
+class ZOREventsHubSagaMapConfigData;
+class ZORSagaMapPropsPool;
+
+// The land of a tile. Wherever the tile goes, it shows what belongs there.
+class ZORSagaMapPropsGroup final : public engine::Component {
+ public:
+  void OnSegmentIndexChanged(const ZOREventsHubSagaMapConfigData& config, ZORSagaMapPropsPool& pool, int32_t element,
+                             int32_t firstNode);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  ZORSagaMapSegmentType segmentType = ZORSagaMapSegmentType::NONE;
+  std::vector<ZORSagaMapPropsZoneType> zoneTypes{ZORSagaMapPropsZoneType::ZoneA, ZORSagaMapPropsZoneType::ZoneB};
+  std::vector<engine::Ref<ZORSagaMapPropsZone>> zoneObjects;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,33 @@
+#include "events/sagamap/ZORSagaMapPropsZone.h"
+
+#include <algorithm>
+
+#include "engine/scene/Scenes.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORSagaMapPropsZone)
+
+engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZORSagaMapPropsZone>& original,
+                                                            const engine::Ref<engine::Transform>& parent) {
+  const auto found = std::find_if(waiting.begin(), waiting.end(),
+                                  [&original](const auto& zone) { return zone->original == original; });
+  if (found == waiting.end()) {
+    const auto zone = engine::Instantiate(original, parent);
+    zone->original = original;
+    return zone;
+  }
+  const engine::Ref<ZORSagaMapPropsZone> zone = *found;
+  waiting.erase(found);
+  zone->transform()->SetParent(parent, engine::Keep::LocalValues);
+  zone->object()->SetActive(true);
+  return zone;
+}
+
+// It stays where it is until another tile takes it.
+void ZORSagaMapPropsPool::Return(const engine::Ref<ZORSagaMapPropsZone>& zone) {
+  zone->object()->SetActive(false);
+  waiting.push_back(zone);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace ZOR {
+
+class ZORBezierPath;
+
+// The curve of a road through a few points.
+class ZORSplinePath final : public engine::Component {
+ public:
+  // As the points stand now. Null when there are less than two.
+  std::shared_ptr<ZORBezierPath> GetBezierSplinePath() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  std::vector<engine::Ref<engine::Transform>> points;
+  float curvature = 0.5f;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <optional>
+#include <pugixml.hpp>
+#include <string>
+#include <vector>
+
+#include "Paper.h"
+#include "Shore.h"
+#include "Stock.h"
+
+// A whole land, from its first level up to its last: a ground of paper sheets, and the pieces that stand on it.
+// README.md says how it is written.
+class Land {
+ public:
+  Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
+
+  int tiles() const { return _tiles; }
+
+  // For the game: the ground, a picture for each piece, and a template for each tile, which puts them together.
+  // "ending": only the last tiles, under these names.
+  void Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending = {});
+  // All of it as one picture, to look at.
+  void Show(const std::filesystem::path& file, double scale);
+
+ private:
+  struct Piece {
+    Item item;
+    Point foot;
+    std::string height;    // of its shadow
+    std::string name;      // of its picture
+    double up = 0;         // how high it hangs above its foot
+    std::string movement;  // a clip
+    bool hidden = false;   // until it moves
+    int order = 0;
+    bool printed = false;  // part of the ground
+  };
+
+  void ReadTile(const pugi::xml_node& node, double middle);
+  Piece ReadPiece(const pugi::xml_node& node, Point foot, double scale);
+  void Strew(const pugi::xml_node& node, double middle, const Shore& dry);
+  int TileAt(double y) const;
+  double top() const;
+  void BuildShore();
+  Shore ShoreWithRivers(double wider) const;
+  void CutSheets();
+  void DrawGround(Paper& paper);
+  void SavePieces(const std::filesystem::path& folder, int first);
+  void LaySheet(Paper& paper, const Path& path, const std::string& colour);
+  void DrawPiece(Paper& paper, const Piece& piece);
+  static void WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle);
+
+  const Stock& _stock;
+  const Colours& _colours;
+  unsigned _hills;  // another number, other hills; 0: it rises from the sea
+  Chance _chance{1};
+  int _tiles = 0;
+  std::vector<Point> _coast;
+  std::optional<Shore> _shore;  // without rivers
+  struct Outline {
+    std::string kind;
+    std::vector<Point> points;
+    double width = 0;
+    std::string colour;
+    Box window;
+  };
+  std::vector<Outline> _outlines;
+  struct Sheet {
+    Path path;
+    std::string colour;
+    Path window;
+  };
+  std::vector<Sheet> _sheets;  // from the deep to the hills
+  std::vector<Piece> _pieces;
+};
