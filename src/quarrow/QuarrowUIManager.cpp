@@ -240,7 +240,9 @@ std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {
 void QuarrowUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManager::UpdateUIForPlayfieldChange();
   PositionHintBanner();
-  if (!toastManager || !toastManager->currentToastInfo().config) return;
+  if (!toastManager) return;
+  for (const auto& toast : toastManager->waitingToasts()) PlaceToast(*toast.config);
+  if (!toastManager->currentToastInfo().config) return;
   PlaceToast(*toastManager->currentToastInfo().config);
   toastManager->UpdateCurrentToast();
 }
