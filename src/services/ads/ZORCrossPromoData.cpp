@@ -43,10 +43,12 @@ bool ZORCrossPromoSpotData::ValidConfig() const {
 
 bool ZORCrossPromoSpotData::OpenAppOrNavigateToStorePage() const {
   if (ZORUtil::ApplicationInstalled(androidBundleId)) {
-    if (!androidAppUrl.empty()) return engine::Device::OpenLink(androidAppUrl);
+    if (!androidAppUrl.empty() && engine::Device::OpenLink(androidAppUrl)) return true;
     if (ZORUtil::LaunchAndroidAppFromBundleId(androidBundleId)) return true;
   }
-  return ZORUtil::IsInternetAvailable() && engine::Device::OpenLink(androidStoreUrl);
+  if (!ZORUtil::IsInternetAvailable()) return false;
+  engine::Device::OpenLink(androidStoreUrl);
+  return true;
 }
 
 // --- Prompts ---
@@ -62,14 +64,16 @@ void ZORCrossPromoGetXData::Fields(engine::FieldVisitor& fields) {
   fields("imageUrl", imageUrl);
   fields("bundleId", bundleId);
   fields("androidStoreUrl", androidStoreUrl);
-  fields("iOsStoreId", iOsStoreId);
-  fields("iOsAppUrl", iOsAppUrl);
   fields("kochavaAttribution", kochavaAttribution);
   fields("analyticsAppName", analyticsAppName);
   fields("ksxDismissTracker", ksxDismissTracker);
   fields("ksxImpressionTracker", ksxImpressionTracker);
   fields("ksxClickTracker", ksxClickTracker);
   fields("specialTags", specialTags);
+  fields("skVersion", skVersion);
+  fields("skAdNetworkIdentifier", skAdNetworkIdentifier);
+  fields("skiTunesItemIdentifier", skiTunesItemIdentifier);
+  fields("skAdNetworkSourceAppIdentifier", skAdNetworkSourceAppIdentifier);
 }
 
 bool ZORCrossPromoGetXData::ValidConfig() {
@@ -78,8 +82,7 @@ bool ZORCrossPromoGetXData::ValidConfig() {
          engine::DateTime::Parse(startDate, dateStart) && engine::DateTime::Parse(endDate, dateEnd);
 }
 
-void ZORCrossPromoRegionalTitle::ApplyTo(const std::string& androidBundleId, std::string& title,
-                                         std::string* description) {
+void ApplyRegionalAppTitle(const std::string& androidBundleId, std::string& title, std::string* description) {
   if (androidBundleId != REGIONAL_BUNDLE_ID || !ZORUtil::IsCountryJapan()) return;
   title = REGIONAL_NAME;
   if (description) *description = engine::ReplaceAll(*description, USUAL_NAME, REGIONAL_NAME);

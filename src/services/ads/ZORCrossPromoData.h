@@ -35,7 +35,7 @@ struct ZORCrossPromoSpotData {
   bool ValidConfig() const;
   // Those that the player has already stand behind the others.
   bool isHighPriority() const { return !clientSortWhenInstalled || !appIsAlreadyInstalledOnClient; }
-  // False when neither can be had now.
+  // The game itself where the player has it. False when neither can be had now.
   bool OpenAppOrNavigateToStorePage() const;
 };
 
@@ -51,14 +51,17 @@ struct ZORCrossPromoGetXData {
   std::string imageUrl;
   std::string bundleId;
   std::string androidStoreUrl;
-  std::string iOsStoreId;
-  std::string iOsAppUrl;
   std::string kochavaAttribution;
   std::string analyticsAppName;
   std::string ksxDismissTracker;
   std::string ksxImpressionTracker;
   std::string ksxClickTracker;
+  // Only compared.
   std::string specialTags;
+  std::string skVersion;
+  std::string skAdNetworkIdentifier;
+  std::string skiTunesItemIdentifier;
+  std::string skAdNetworkSourceAppIdentifier;
 
   engine::DateTime dateStart;
   engine::DateTime dateEnd;
@@ -69,9 +72,7 @@ struct ZORCrossPromoGetXData {
   bool operator==(const ZORCrossPromoGetXData&) const = default;
 };
 
-// One of the games is known by another name in one country.
-struct ZORCrossPromoRegionalTitle {
-  static void ApplyTo(const std::string& androidBundleId, std::string& title, std::string* description = nullptr);
-};
+// One of the games is known by another name in Japan.
+void ApplyRegionalAppTitle(const std::string& androidBundleId, std::string& title, std::string* description = nullptr);
 
 }  // namespace ZOR

@@ -194,7 +194,7 @@ ZORCrossPromoManager::SpotList ZORCrossPromoManager::ReadPromotions(const engine
     engine::RecordFromJson(json, *promo);
     if (!promo->ValidConfig()) continue;
     crossPromoImageCache->CacheImage(promo->imageUrl, 0);
-    if (regionalAppTitleEnabled) ZORCrossPromoRegionalTitle::ApplyTo(promo->androidBundleId, promo->titleText);
+    if (regionalAppTitleEnabled) ApplyRegionalAppTitle(promo->androidBundleId, promo->titleText);
     promo->appIsAlreadyInstalledOnClient = ZORUtil::ApplicationInstalled(promo->androidBundleId);
     promos.push_back(promo);
   }
@@ -222,7 +222,10 @@ void ZORCrossPromoManager::LoadTrays() {
     lastResultsId = resetId;
     currentResultPromoIndex = 0;
   }
-  crossPromoImageCache->WaitForAllDownloadsToComplete({this, &ZORCrossPromoManager::ReassignAllKsxAdTags});
+  crossPromoImageCache->WaitForAllDownloadsToComplete({this, [this] {
+                                                         ReassignAllKsxAdTags();
+                                                         CrossPromoImagesCachedEvent.Trigger();
+                                                       }});
 }
 
 // A picture that can't be read is fetched again, or its place would stay empty for good.

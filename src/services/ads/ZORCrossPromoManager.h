@@ -32,6 +32,7 @@ class ZORWebImageCache;
 class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossPromoManager> {
  public:
   ZOREvent<const std::string&> CrossPromoAdReady;  // another game has that place
+  ZOREvent<> CrossPromoImagesCachedEvent;          // all places have theirs, or none
 
   // --- The document: ZORCrossPromoManager.cpp ---
 

@@ -33,7 +33,7 @@ std::vector<ZORCrossPromoGetXData> ZORCrossPromoManager::ReadOffers(const engine
     engine::RecordFromJson(json, offer);
     if (!offer.ValidConfig()) continue;
     if (regionalAppTitleEnabled) {
-      ZORCrossPromoRegionalTitle::ApplyTo(offer.bundleId, offer.titleText, &offer.descriptionText);
+      ApplyRegionalAppTitle(offer.bundleId, offer.titleText, &offer.descriptionText);
     }
     offers.push_back(std::move(offer));
   }
