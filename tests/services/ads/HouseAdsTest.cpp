@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
@@ -9,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORStatistics.h"
+#include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/TableGame.h"
@@ -28,18 +31,51 @@ using engine::Reports;
 
 const std::string kLibrary = "com.kestrine.advertising.EngineAdControl";
 
-// What this game never starts: the maker's own full-screen ads, sponsors, and the popup of another edition.
+engine::Ref<QuarrowUIManager> UI() {
+  return QuarrowUIManager::gameInstance();
+}
+
+// Sponsors, ads and apps that nobody has heard of.
+void UseInventedOnes() {
+  static const bool isDone = [] {
+    for (const char* folder : {"tests/services/ads/assets", "build/made/othergames"}) {
+      engine::Assets::Folders().push_back(folder);
+    }
+    return true;
+  }();
+  ASSERT_TRUE(isDone);
+}
+
+// Parameters as the maker's server would send them.
+void SetParameters(const std::map<std::string, engine::JavaValue>& values) {
+  for (const char* kind : {"getAdparamInt", "getAdparamBool", "getAdparamString"}) {
+    Phone::Answer(kLibrary, kind, [values](const engine::JavaCall& call) {
+      const auto found = values.find(call.Argument<std::string>(0));
+      return found == values.end() ? call.arguments.at(1) : found->second;
+    });
+  }
+}
+
+engine::Json Latest(const char* event) {
+  const auto sent = Reports::Sent("TreasureData", event);
+  return sent.empty() ? engine::Json() : sent.back().content;
+}
+
+std::string LatestLink() {
+  const auto& links = engine::Device::openedLinks();
+  return links.empty() ? "" : links.back();
+}
+
+void LookAt(Game& game, const char* name) {
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+  game.SavePicture(name);
+}
+
+// What this game never starts: the maker's own full-screen ads, sponsored ones, and the popup of another edition.
 class HouseAdsTest : public testing::Test {
  protected:
-  HouseAdsTest() {
-    static const bool isFound = [] {
-      for (const char* folder : {"tests/services/ads/assets", "build/made/othergames"}) {
-        engine::Assets::Folders().push_back(folder);
-      }
-      return true;
-    }();
-    EXPECT_TRUE(isFound);
-  }
+  HouseAdsTest() { UseInventedOnes(); }
 
   // One that stays, although the game would remove it.
   template <class T>
@@ -51,24 +87,7 @@ class HouseAdsTest : public testing::Test {
     object->SetActive(true);
     return manager;
   }
-  // Parameters as the maker's server would send them.
-  static void SetParameters(std::map<std::string, engine::JavaValue> values) {
-    for (const char* kind : {"getAdparamInt", "getAdparamBool", "getAdparamString"}) {
-      Phone::Answer(kLibrary, kind, [values](const engine::JavaCall& call) {
-        const auto found = values.find(call.Argument<std::string>(0));
-        return found == values.end() ? call.arguments.at(1) : found->second;
-      });
-    }
-  }
-  static engine::Json Latest(const char* event) {
-    const auto sent = Reports::Sent("TreasureData", event);
-    return sent.empty() ? engine::Json() : sent.back().content;
-  }
-  void Look(const char* name) {
-    game.Run(1.0);
-    EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-    game.SavePicture(name);
-  }
+  void Look(const char* name) { LookAt(game, name); }
   engine::Callback<> Count(int& count) {
     return {ZORAdManager::instance(), [&count] { ++count; }};
   }
@@ -106,7 +125,7 @@ TEST_F(HouseAdsTest, QuestionsThenPicturesTakeTurns) {
   ads->AttemptShowHouseAd(Count(gone));
   Look("house ad");
   game.Tap("Ad");
-  EXPECT_EQ(engine::Device::openedLinks().back(), "https://store.kestrine.example/harbourlines");
+  EXPECT_EQ(LatestLink(), "https://store.kestrine.example/harbourlines");
   game.Tap("Close");
   game.Run(1.0);
   EXPECT_EQ(gone, 3);
@@ -131,29 +150,37 @@ TEST_F(HouseAdsTest, AVideoIsRewardedAtItsEnd) {
   EXPECT_EQ(Latest("Rewarded")["parameter_tier"].AsText(), "BACKUP - REWARDED");
 }
 
-TEST_F(HouseAdsTest, ASponsorIsShownOnceInItsDays) {
-  const auto sponsors = ZORSponsorshipManager::instance();
-  SetField(*sponsors, "sponsorshipPromptConfigs", "sponsors/Tea");
-  SetParameters({{"SponsorshipPromptEnabled_tea", true},
-                 {"SponsorshipPromptStartDate_tea", std::string("06/04/2025")},
-                 {"SponsorshipPromptEndDate_tea", std::string("06/05/2025")}});
-  EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt()) << "not to a new player";
+class SponsorshipTest : public FreshGame {};
 
-  ZORDictionaryStorage saved;
-  QuarrowGameManager::AsGM()->SaveMyData(saved);
-  saved.SetInt("NumGamesEverWon", 5);
-  QuarrowGameManager::AsGM()->LoadMyData(saved);
-  ASSERT_FALSE(QuarrowGameManager::AsGM()->isFreshInstall());
-  engine::Clock::Wait(86'400.0);
-  EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt()) << "its last day doesn't count";
-  engine::Clock::Wait(-86'400.0);
-  EXPECT_TRUE(sponsors->AttemptToShowSponsorshipPrompt());
-  Look("sponsor");
-  game.Tap("Take");
-  game.Run(1.0);
-  EXPECT_EQ(engine::Device::openedLinks().back(), "https://tea.example");
-  EXPECT_EQ(Latest("SponsorshipPopupClicked")["parameter_sponsorship_click_option"].AsText(), "look");
-  EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt());
+TEST_F(SponsorshipTest, ASponsorIsShownOnceInItsDays) {
+  UseInventedOnes();
+  for (const bool isFirstStart : {true, false}) {
+    AlmostWonGame game;
+    const auto sponsors = ZORSponsorshipManager::instance();
+    SetField(*sponsors, "sponsorshipPromptConfigs", "sponsors/Tea");
+    SetParameters({{"SponsorshipPromptEnabled_tea", true},
+                   {"SponsorshipPromptStartDate_tea", std::string("06/04/2025")},
+                   {"SponsorshipPromptEndDate_tea", std::string("06/05/2025")}});
+    ZORDictionaryStorage wins;
+    wins.SetInt("NumGamesEverWon", isFirstStart ? 5 : 4);
+    game.logic()->statisticsBase()->LoadMyData(wins);
+    EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt()) << "neither at the first start nor after four wins";
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    if (isFirstStart) continue;
+
+    wins.SetInt("NumGamesEverWon", 5);
+    game.logic()->statisticsBase()->LoadMyData(wins);
+    engine::Clock::Wait(86'400.0);
+    EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt()) << "its last day doesn't count";
+    engine::Clock::Wait(-86'400.0);
+    EXPECT_TRUE(sponsors->AttemptToShowSponsorshipPrompt());
+    LookAt(game, "sponsor");
+    game.Tap("Take");
+    game.Run(1.0);
+    EXPECT_EQ(LatestLink(), "https://tea.example");
+    EXPECT_EQ(Latest("SponsorshipPopupClicked")["parameter_sponsorship_click_option"].AsText(), "look");
+    EXPECT_FALSE(sponsors->AttemptToShowSponsorshipPrompt());
+  }
 }
 
 TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
@@ -187,14 +214,13 @@ TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
 
 TEST_F(HouseAdsTest, OtherAppsOfAnotherEdition) {
   const auto orvane = Keep<ZOROrvaneCrossPromoManager>({{"staysInGame", "true"}, {"orvaneCrossPromoConfig", "orvane/Config"}});
-  const auto ui = QuarrowUIManager::gameInstance();
-  const auto popup = ui->InstantiateMultiLayoutUI<ZOROrvaneCrossPromoPopupController>(
+  const auto popup = UI()->InstantiateMultiLayoutUI<ZOROrvaneCrossPromoPopupController>(
       ZORStringBackedAsset("Resources/orvane/Popup"));
   popup->Configure(*orvane->orvaneCrossPromoConfig());
-  ui->ShowView(popup);
+  UI()->ShowView(popup);
   Look("orvane popup");
   game.Tap("App2");
-  EXPECT_EQ(engine::Device::openedLinks().back(), "https://store.kestrine.example/owlsattic");
+  EXPECT_EQ(LatestLink(), "https://store.kestrine.example/owlsattic");
   EXPECT_FALSE(orvane->ShouldBadgeGamesButton()) << "a new player knows no other popup";
 }
 

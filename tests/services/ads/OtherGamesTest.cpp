@@ -6,6 +6,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Reports.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -82,22 +83,40 @@ TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may have one button in place of the tray, where the games take turns.
+// The results may have one button in place of the tray, where the games take turns. Who comes back after half a day sees
+// what is new by then.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
   const auto promotions = ZORCrossPromoManager::instance();
   SetField(*promotions, "resultsScreenTrayEnabled", "false");
   SetField(*promotions, "crossPromoAdTags", "results");
-  others.Arrive(game);
-  for (const size_t number : {0, 1}) {
-    game.WinToResults();
-    ASSERT_TRUE(promotions->GetPromo("results"));
-    EXPECT_EQ(promotions->GetPromo("results")->data->titleText, OtherGames::TitleOf(number));
-    game.SavePicture("other games button " + std::to_string(number));
-    UI()->DismissAllViewsImmediately();
-    game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+  for (const int hours : {11, 2}) {
+    EXPECT_EQ(others.Count("/games"), 1);
+    engine::Frame::Pause(true);
+    engine::Clock::Wait(hours * 3600.0);
+    engine::Frame::Pause(false);
+    others.Arrive(game);
   }
+  EXPECT_EQ(others.Count("/games"), 2);
+
+  const auto titleNow = [&promotions] {
+    const auto* promo = promotions->GetPromo("results");
+    return promo ? promo->data->titleText : "none";
+  };
+  EXPECT_EQ(titleNow(), OtherGames::TitleOf(0));
+  game.WinToResults();
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other games button");
+  game.Resize(kScreenShapes[3]);
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other games button lying");
+  game.Tap("Next");
+  game.Run(1.0);
+  EXPECT_EQ(titleNow(), OtherGames::TitleOf(1));
 }
 
 class OtherGamesAfterRestartTest : public FreshGame {};
