@@ -60,7 +60,8 @@ OtherGames::OtherGames() {
 
 HttpServer::Reply OtherGames::SendDocument(const HttpServer::Request& request) const {
   using engine::Json;
-  const std::string language = engine::ToUpper(ZORUtil::GetUrlParamByName("language", "?" + request.query)).substr(0, 2);
+  const std::string language =
+      engine::ToUpper(ZORUtil::GetUrlParamByName("language", "?" + request.query)).substr(0, 2);
   Json promotions = Json::List();
   for (size_t i = 0; i < kGames.size(); ++i) {
     const std::string number = std::to_string(i + 1);
@@ -99,7 +100,8 @@ HttpServer::Reply OtherGames::SendDocument(const HttpServer::Request& request) c
 
 Game::Preparation OtherGames::prepare(const std::string& language) {
   return [this, language] {
-    const std::string address = server.url("/games?language=[appLanguage]&id=[configValidationId]&tray=[trayImageSize]");
+    const std::string address =
+        server.url("/games?language=[appLanguage]&id=[configValidationId]&tray=[trayImageSize]");
     engine::Assets::Load<ZORPlatformStrings>("settings/IdentityServer")->values[0].productionValue =
         server.url("/identity");
     using engine::SystemLanguage;

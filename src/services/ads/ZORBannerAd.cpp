@@ -29,7 +29,8 @@ constexpr float IMAGE_SCALE_DOWN_AMOUNT = 0.08f;
 ENGINE_COMPONENT(ZORBannerAd)
 
 float ZORBannerAd::GetUIAdjustedHeight() {
-  const float pixels = ZORUtil::GetScreenDPI() * static_cast<float>(ZORAdManager::GetBannerAdHeight()) / POINTS_PER_INCH;
+  const float pixels =
+      ZORUtil::GetScreenDPI() * static_cast<float>(ZORAdManager::GetBannerAdHeight()) / POINTS_PER_INCH;
   return std::trunc(pixels / ZAVUIManager::GetCanvasScaleFactor().x);
 }
 

@@ -25,8 +25,8 @@ class ZORCrossPromoAttributionTracker;
 class ZORWebImageCache;
 
 // Shows the maker's other games: in the tray of the toolbar, with the results, and in a prompt. A document on the
-// maker's server says which; its address is a remote parameter. The latest one is kept, so that its prompts can come with
-// the next start, while trays fill as soon as the server has answered.
+// maker's server says which; its address is a remote parameter. The latest one is kept, so that its prompts can come
+// with the next start, while trays fill as soon as the server has answered.
 //
 // Places for games have tags. Each tag has one game at a time, and buttons show that of their tag.
 class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossPromoManager> {
@@ -64,7 +64,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   bool ShouldBadgeCrossPromoTray() const;
   void ClearCrossPromoBadge();
   // For links that stand in assets.
-  void TryPopulateAndSendHardcodedKSXLink(std::string argUrl) const;
+  static void TryPopulateAndSendHardcodedKSXLink(std::string argUrl);
 
   bool useAlternateResultScreenUIForCrossPromoTray() const { return _useAlternateResultScreenUIForCrossPromoTray; }
   float resultsScreenTrayMinAspectRatioPhone() const { return _resultsScreenTrayMinAspectRatioPhone; }

@@ -116,8 +116,8 @@ void ZORCrossPromoManager::OnTrayWillOpen(bool isForResultsScreen) {
         std::find_if(tray.promos.begin(), tray.promos.end(), [id](const auto& promo) { return promo->id == id; });
     if (found != tray.promos.end()) ordered.push_back(*found);
   }
-  const auto firstLow = std::stable_partition(ordered.begin(), ordered.end(),
-                                              [](const auto& promo) { return promo->isHighPriority(); });
+  const auto firstLow =
+      std::stable_partition(ordered.begin(), ordered.end(), [](const auto& promo) { return promo->isHighPriority(); });
   if (!isForResultsScreen) numHighPriorityPromos = static_cast<int32_t>(firstLow - ordered.begin());
   tray.promos = std::move(ordered);
   ReassignAllKsxAdTags();
@@ -184,9 +184,7 @@ void ZORCrossPromoManager::CrossPromoAdClick(const std::string& argTag) {
   const EventNames& events = EventsOf(argTag);
   const Promo* promo = GetPromo(argTag);
   const auto data = promo ? promo->data : nullptr;
-  const std::string appName = !data                             ? ""
-                              : data->analyticsAppName.empty() ? data->titleText
-                                                               : data->analyticsAppName;
+  const std::string appName = !data ? "" : data->analyticsAppName.empty() ? data->titleText : data->analyticsAppName;
   if (data) {
     if (ZORUtil::IsInternetAvailable()) {
       SendCrossPromoTracker(data->ksxClickTracker);
@@ -204,7 +202,7 @@ void ZORCrossPromoManager::TrackInstall(const char* origin, const char* event, c
   if (attributionTracker) attributionTracker->QueueInstallCheck(origin, event, bundleId, appName);
 }
 
-void ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(std::string argUrl) const {
+void ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(std::string argUrl) {
   if (argUrl.empty() || !ZORUtil::IsInternetAvailable()) return;
   const auto replace = [&argUrl](std::string_view place, const std::string& value) {
     argUrl = engine::ReplaceAll(argUrl, place, ZORNetworkingManager::UrlEncode(value));

@@ -16,14 +16,6 @@
 
 namespace ZOR {
 
-namespace {
-
-void SendLink(const std::string& link) {
-  if (const auto promotions = ZORCrossPromoManager::instance()) promotions->TryPopulateAndSendHardcodedKSXLink(link);
-}
-
-}  // namespace
-
 ENGINE_COMPONENT(ZORCrossPromoPlayMenuManager)
 
 bool ZORCrossPromoPlayMenuManager::FeatureIsSupported() {
@@ -31,9 +23,8 @@ bool ZORCrossPromoPlayMenuManager::FeatureIsSupported() {
 }
 
 engine::Ref<ZORCrossPromoPlayMenuButtonUI> ZORCrossPromoPlayMenuManager::FindInstance(const ZORLayout& layout) const {
-  const auto found = std::find_if(activeInstances.begin(), activeInstances.end(), [&layout](const auto& view) {
-    return ZORLayout::IsMatch(view->layoutType, layout);
-  });
+  const auto found = std::find_if(activeInstances.begin(), activeInstances.end(),
+                                  [&layout](const auto& view) { return ZORLayout::IsMatch(view->layoutType, layout); });
   return found == activeInstances.end() ? nullptr : *found;
 }
 
@@ -72,11 +63,11 @@ void ZORCrossPromoPlayMenuManager::UpdatePromotionUI(const ZORCrossPromoPlayMenu
 }
 
 void ZORCrossPromoPlayMenuManager::TrySendKSXClickEvent() const {
-  if (currentPromo) SendLink(currentPromo->ksxClickLinkAndroid);
+  if (currentPromo) ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(currentPromo->ksxClickLinkAndroid);
 }
 
 void ZORCrossPromoPlayMenuManager::TrySendKSXImpressionEvent() const {
-  if (currentPromo) SendLink(currentPromo->ksxImpressionLinkAndroid);
+  if (currentPromo) ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(currentPromo->ksxImpressionLinkAndroid);
 }
 
 void ZORCrossPromoPlayMenuManager::Fields(engine::FieldVisitor& fields) {

@@ -76,7 +76,8 @@ void ZORCrossPromoResultScreenTray::OpenCrossPromoTray(bool argAnimateToggle) {
   if (!crossPromoTray->IsTrayOpen()) {
     promoImpressions.reset();
     ZORCrossPromoManager::instance()->OnTrayWillOpen(true);
-    ForEachTray([argAnimateToggle](Tray& tray) { tray.ToggleCrossPromoTray(argAnimateToggle ? TOGGLE_TWEEN_SPEED : 0.0f); });
+    ForEachTray(
+        [argAnimateToggle](Tray& tray) { tray.ToggleCrossPromoTray(argAnimateToggle ? TOGGLE_TWEEN_SPEED : 0.0f); });
   }
   const engine::Ref<Tray> used = TrayInUse();
   ForEachTray([&used](Tray& tray) { tray.object()->SetActive(&tray == used.get()); });

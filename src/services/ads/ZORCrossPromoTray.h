@@ -28,9 +28,9 @@ class ZORCrossPromoTray : public engine::Component {
   void ToggleCrossPromoTray(float seconds);
   void ForceCrossPromoTrayClosed();
   void SetTrayOpenPosition(float x, float y);
-  bool IsTrayOpen() const { return opened || tweening; }     // or moving
-  bool IsTrayClosed() const { return opened == tweening; }   // or about to be
-  bool IsCrossPromoTrayReady() const;                        // has a game to show
+  bool IsTrayOpen() const { return opened || tweening; }    // or moving
+  bool IsTrayClosed() const { return opened == tweening; }  // or about to be
+  bool IsCrossPromoTrayReady() const;                       // has a game to show
   bool IsScreenPointOnTray(glm::vec2 screenPoint) const;
   engine::Ref<engine::RectTransform> GetBlockingUIRectTransform() const;
   glm::vec2 GetTrayImageIconSize() const;

@@ -65,10 +65,9 @@ std::shared_ptr<ZORTweenerBase> ZORCrossPromoTrayScrolling::MakeRollIn(float par
                                                                        engine::Callback<> onComplete) const {
   const engine::Ref<engine::RectTransform> content = scrollView->content();
   const float distance = std::min(partOfWidth * content->size().x, GetScrollRange());
-  return ZORAnchoredPositionTweener::GetPooledTween({-distance, 0.0f}, glm::vec2(0.0f), content,
-                                                    {.duration = ROLL_IN_SECONDS,
-                                                     .easing = ZORTweenerBaseTweenEasing::QuadOut,
-                                                     .onComplete = std::move(onComplete)});
+  return ZORAnchoredPositionTweener::GetPooledTween(
+      {-distance, 0.0f}, glm::vec2(0.0f), content,
+      {.duration = ROLL_IN_SECONDS, .easing = ZORTweenerBaseTweenEasing::QuadOut, .onComplete = std::move(onComplete)});
 }
 
 // --- Opening ---

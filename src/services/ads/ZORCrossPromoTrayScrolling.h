@@ -12,8 +12,8 @@ class ScrollView;
 
 namespace ZOR {
 
-// The tray of the toolbar: a row that scrolls sideways, with a pip for each part of it. When there is more than fits, the
-// row rolls in once to show that. Games that the player has already come last, and not at all in a full row.
+// The tray of the toolbar: a row that scrolls sideways, with a pip for each part of it. When there is more than fits,
+// the row rolls in once to show that. Games that the player has already come last, and not at all in a full row.
 class ZORCrossPromoTrayScrolling : public ZORCrossPromoTray {
  public:
   void Init(const engine::Callback<>& closeAll) override;

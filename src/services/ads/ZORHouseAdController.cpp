@@ -18,8 +18,8 @@ constexpr const char* PICTURES = "Resources/Images/Internal Ads Images/";
 const std::string& PictureFor(const ZORInternalAd& ad, const ZORLayout& layout) {
   const bool isPhone = layout.device == ZORLayoutDevices::Phone;
   const bool isPortrait = layout.orientation == ZORLayoutOrientations::Portrait;
-  const std::string& picture = isPhone ? (isPortrait ? ad.creative : ad.lcreative)
-                                       : (isPortrait ? ad.creativeTablet : ad.lcreativeTablet);
+  const std::string& picture =
+      isPhone ? (isPortrait ? ad.creative : ad.lcreative) : (isPortrait ? ad.creativeTablet : ad.lcreativeTablet);
   return picture.empty() ? ad.creative : picture;
 }
 

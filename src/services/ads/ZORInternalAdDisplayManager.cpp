@@ -19,10 +19,6 @@ namespace ZOR {
 
 namespace {
 
-void SendLink(const std::string& link) {
-  if (const auto promotions = ZORCrossPromoManager::instance()) promotions->TryPopulateAndSendHardcodedKSXLink(link);
-}
-
 // None when the list has become shorter than it was.
 template <class Ad>
 const Ad* TakeNext(const std::vector<Ad>& ads, int32_t& index) {
@@ -63,7 +59,7 @@ void ZORInternalAdDisplayManager::AttemptShowHouseAd(engine::Callback<> onAdDism
   if (!view) return onAdDismissed();
 
   view->onAdButtonPressed = {this, [link = ad->kochavaurl, page = ad->adBaseData->clickurl] {
-                               SendLink(link);
+                               ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(link);
                                engine::Device::OpenLink(page);
                              }};
   view->onClosed = {this, [this, onAdDismissed, page = ad->adBaseData->clickurl](bool wasClicked) {
@@ -72,7 +68,7 @@ void ZORInternalAdDisplayManager::AttemptShowHouseAd(engine::Callback<> onAdDism
                     }};
   view->SetAdImage(ad->adBaseData);
   ui->ShowView(view);
-  SendLink(ad->impressionUrl);
+  ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(ad->impressionUrl);
   ++numHouseAdsAndDemographicAdsShownThisSession;
 }
 
@@ -123,7 +119,7 @@ bool ZORInternalAdDisplayManager::AttemptToDisplayRewardedVideo() {
                             OnRewardedVideoDisplayed.Trigger();
                           }};
   view->onVideoClicked = {this, [this, link = video->kochavaurl] {
-                            SendLink(link);
+                            ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(link);
                             OnRewardedVideoClicked.Trigger();
                           }};
   view->onDismissed = {this, [this](Outcome outcome, bool wasClicked) {
@@ -139,7 +135,7 @@ bool ZORInternalAdDisplayManager::AttemptToDisplayRewardedVideo() {
                          OnRewardedVideoDismissed.Trigger();
                        }};
   ui->ShowView(view);
-  SendLink(video->impressionUrl);
+  ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(video->impressionUrl);
   return true;
 }
 

@@ -27,8 +27,8 @@ class ZORInternalRewardVideoElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// A video of the game's own that has to be watched to its end. Until there is something that plays videos, a still picture
-// stands for as long as the clip would take.
+// A video of the game's own that has to be watched to its end. Until there is something that plays videos, a still
+// picture stands for as long as the clip would take.
 class ZORInternalRewardedVideoController final : public ZORMultiLayoutScreen<ZORInternalRewardVideoElements> {
  public:
   enum class Outcome { NeverBegan, Broken, Watched };

@@ -13,7 +13,8 @@ engine::Ref<ZOROrvaneCrossPromoSpotData> ZOROrvaneCrossPromoButton::GetApp() con
   const auto promotions = ZOROrvaneCrossPromoManager::instance();
   const auto config = promotions ? promotions->orvaneCrossPromoConfig() : nullptr;
   const auto index = static_cast<size_t>(orvaneDataIndex);
-  return config && index < config->crossPromoTrayAppDataList.size() ? config->crossPromoTrayAppDataList[index] : nullptr;
+  return config && index < config->crossPromoTrayAppDataList.size() ? config->crossPromoTrayAppDataList[index]
+                                                                    : nullptr;
 }
 
 void ZOROrvaneCrossPromoButton::SetupCrossPromoButton() {

@@ -43,8 +43,8 @@ class ZOROrvaneCrossPromoConfig final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The Orvane edition has no ads, and shows other apps of that edition in a popup and below the results. This game isn't of
-// that edition, so the manager removes itself.
+// The Orvane edition has no ads, and shows other apps of that edition in a popup and below the results. This game isn't
+// of that edition, so the manager removes itself.
 class ZOROrvaneCrossPromoManager final : public ZORSingletonManagerBehaviour<ZOROrvaneCrossPromoManager> {
  public:
   // Missing without one.

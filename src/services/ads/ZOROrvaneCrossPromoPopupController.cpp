@@ -29,9 +29,8 @@ void ZOROrvaneCrossPromoPopupController::FillLayout(const ZOROrvaneCrossPromoPop
     if (!app) continue;
     button->label->text(app->appTitle);
     button->GetComponentInChildren<engine::RawImage>(engine::Among::All)->texture(app->appIcon);
-    button->onClick += {this, [app] {
-                          app->OpenStorePageBrowser(ZOROrvaneCrossPromoSpotData::OrvaneCrossPromoEntryPoint::Popup);
-                        }};
+    button->onClick +=
+        {this, [app] { app->OpenStorePageBrowser(ZOROrvaneCrossPromoSpotData::OrvaneCrossPromoEntryPoint::Popup); }};
   }
 }
 

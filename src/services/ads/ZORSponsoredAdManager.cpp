@@ -37,10 +37,6 @@ engine::Ref<ZORResourceDefinition> LookOf(const Reward& reward) {
   return ZORVisualCustomizationUnlockableRewards::FindLook(reward.type, reward.resourceId);
 }
 
-void SendLink(const std::string& link) {
-  if (const auto promotions = ZORCrossPromoManager::instance()) promotions->TryPopulateAndSendHardcodedKSXLink(link);
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORSponsoredAdManager)
@@ -80,7 +76,8 @@ void ZORSponsoredAdManager::SetActive(Campaign& campaign, bool isActive) {
 }
 
 ZORSponsoredAdManager::Campaign* ZORSponsoredAdManager::GetActiveCampaign() {
-  const auto found = std::find_if(campaigns.begin(), campaigns.end(), [](const Campaign& each) { return each.isActive; });
+  const auto found =
+      std::find_if(campaigns.begin(), campaigns.end(), [](const Campaign& each) { return each.isActive; });
   return found == campaigns.end() ? nullptr : &*found;
 }
 
@@ -167,7 +164,7 @@ bool ZORSponsoredAdManager::ShowHouseAd(const engine::Callback<>& onAdDismissed)
   view->SetAdImage(config.adBaseData);
   view->onAdButtonPressed = {this, [page = config.adBaseData->clickurl, link = config.kochavaurl] {
                                engine::Device::OpenLink(page);
-                               SendLink(link);
+                               ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(link);
                              }};
   view->onClosed = {this, [onAdDismissed](bool wasClicked) {
                       onAdDismissed();
@@ -178,7 +175,7 @@ bool ZORSponsoredAdManager::ShowHouseAd(const engine::Callback<>& onAdDismissed)
                                                      {"parameter_clicked", wasClicked ? "Y" : "N"}});
                     }};
   ui->ShowView(view);
-  SendLink(config.impressionUrl);
+  ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(config.impressionUrl);
   return true;
 }
 

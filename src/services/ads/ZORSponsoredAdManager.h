@@ -14,8 +14,9 @@ class ZORInternalAdsConfigs;
 class ZORSponsoredAdCampaignDefinition;
 struct ZORLooks;
 
-// Ads of the game's own that take the place of one that the library has not: a sponsor's, then some of the maker's other
-// games. While a sponsor's campaign runs, everybody may use what it gives; when it ends, players get their own looks back.
+// Ads of the game's own that take the place of one that the library has not: a sponsor's, then some of the maker's
+// other games. While a sponsor's campaign runs, everybody may use what it gives; when it ends, players get their own
+// looks back.
 class ZORSponsoredAdManager : public ZORSingletonManagerBehaviour<ZORSponsoredAdManager> {
  public:
   bool sponsoredAdsEnabled() const { return _sponsoredAdsEnabled; }

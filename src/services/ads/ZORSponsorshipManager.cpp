@@ -81,7 +81,8 @@ bool ZORSponsorshipManager::ShowSponsorshipPrompt(const Config& config) {
   prompt->RegisterForCTAButtonPressed({prompt, [prompt, config] {
                                          ZAVUIManager::instance()->DismissView(prompt);
                                          Log("SponsorshipPopupClicked", *config, config->CTAButtonName);
-                                         if (!config->CTAButtonURL.empty()) engine::Device::OpenLink(config->CTAButtonURL);
+                                         if (!config->CTAButtonURL.empty())
+                                           engine::Device::OpenLink(config->CTAButtonURL);
                                        }});
   prompt->RegisterForCloseButtonPressed({prompt, [prompt, config] {
                                            ZAVUIManager::instance()->DismissView(prompt);

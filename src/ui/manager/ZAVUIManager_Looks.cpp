@@ -13,11 +13,11 @@
 #include "foundation/ZORTimers.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORSponsoredAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "services/ads/ZORSponsoredAdManager.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 

@@ -104,7 +104,8 @@ TEST_F(HouseAdsTest, RemoveThemselves) {
 }
 
 TEST_F(HouseAdsTest, QuestionsThenPicturesTakeTurns) {
-  const auto ads = Keep<ZORInternalAdDisplayManager>({{"staysInGame", "true"}, {"androidInternalAdsConfigs", "houseads/Ads"}});
+  const auto ads =
+      Keep<ZORInternalAdDisplayManager>({{"staysInGame", "true"}, {"androidInternalAdsConfigs", "houseads/Ads"}});
   ZORAdManager::instance()->EnableDemographicAds(true);
   SetParameters({{"alloweddemoasks", 1}});
   int gone = 0;
@@ -134,7 +135,8 @@ TEST_F(HouseAdsTest, QuestionsThenPicturesTakeTurns) {
 }
 
 TEST_F(HouseAdsTest, AVideoIsRewardedAtItsEnd) {
-  const auto ads = Keep<ZORInternalAdDisplayManager>({{"staysInGame", "true"}, {"androidInternalAdsConfigs", "houseads/Ads"}});
+  const auto ads =
+      Keep<ZORInternalAdDisplayManager>({{"staysInGame", "true"}, {"androidInternalAdsConfigs", "houseads/Ads"}});
   int shown = 0, rewarded = 0;
   ads->OnRewardedVideoDisplayed += Count(shown);
   ads->OnRewardedVideoRewarded += Count(rewarded);
@@ -184,8 +186,9 @@ TEST_F(SponsorshipTest, ASponsorIsShownOnceInItsDays) {
 }
 
 TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
-  const auto ads = Keep<ZORSponsoredAdManager>(
-      {{"sponsoredAdCampaignDefinitions", "sponsors/Campaign"}, {"androidInternalAdsConfig", "houseads/Ads"}, {"houseAdTemplatePath", "Resources/screens/houseads/HouseAd"}});
+  const auto ads = Keep<ZORSponsoredAdManager>({{"sponsoredAdCampaignDefinitions", "sponsors/Campaign"},
+                                                {"androidInternalAdsConfig", "houseads/Ads"},
+                                                {"houseAdTemplatePath", "Resources/screens/houseads/HouseAd"}});
   ZORDictionaryStorage nothing;
   ads->LoadMyData(nothing);
   SetParameters({{"SponsoredHouseAdsEnabled2", true}, {"HouseAdMaxRotationCount2", 1}});
@@ -213,7 +216,8 @@ TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
 }
 
 TEST_F(HouseAdsTest, OtherAppsOfAnotherEdition) {
-  const auto orvane = Keep<ZOROrvaneCrossPromoManager>({{"staysInGame", "true"}, {"orvaneCrossPromoConfig", "orvane/Config"}});
+  const auto orvane =
+      Keep<ZOROrvaneCrossPromoManager>({{"staysInGame", "true"}, {"orvaneCrossPromoConfig", "orvane/Config"}});
   const auto popup = UI()->InstantiateMultiLayoutUI<ZOROrvaneCrossPromoPopupController>(
       ZORStringBackedAsset("Resources/orvane/Popup"));
   popup->Configure(*orvane->orvaneCrossPromoConfig());

@@ -73,7 +73,8 @@ TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
   EXPECT_EQ(others.Count("/tapped/2") + others.Count("/attribution/2"), 2);
   const auto sent = engine::Reports::Sent("TreasureData", "CP_Tray_Click");
   ASSERT_EQ(sent.size(), 1u);
-  EXPECT_EQ(sent[0].content["parameter_appname"].AsText() + sent[0].content["parameter_appName"].AsText(), "harbourlines");
+  EXPECT_EQ(sent[0].content["parameter_appname"].AsText() + sent[0].content["parameter_appName"].AsText(),
+            "harbourlines");
 
   // Offline there is a word instead of a page.
   game.Run(3.5);
@@ -83,8 +84,8 @@ TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
   EXPECT_TRUE(UI()->GetTopDisplayedView());
 }
 
-// The results may have one button in place of the tray, where the games take turns. Who comes back after half a day sees
-// what is new by then.
+// The results may have one button in place of the tray, where the games take turns. Who comes back after half a day
+// sees what is new by then.
 TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   OtherGames others;
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());

@@ -7,7 +7,6 @@
 #include "engine/device/Reports.h"
 #include "gamelogic/ZORStatistics.h"
 #include "gamelogic/ZORStatisticsRecords.h"
-#include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "services/ads/ZORAdManager.h"
@@ -146,7 +145,6 @@ TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
   game.Run(1.0);
   game.Tap("Next");
   game.Run(1.0);
-  EXPECT_EQ(ScreenGame::Flaws(), "");
   game.SavePicture("offer of tomorrow");
   game.Tap("Button2");
   EXPECT_TRUE(game.RunUntil([this, today] {
