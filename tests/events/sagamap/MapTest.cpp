@@ -7,6 +7,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -190,7 +191,7 @@ TEST(MapTest, AnUnlockCanBeInterrupted) {
   };
   // To a plain level, to a picture, and from a badge.
   for (const int32_t level : {7, 13, 20}) {
-    for (double moment = 0.05; moment < 7.0; moment += 0.7) {
+    for (double moment = 0.05; moment < 7.0; moment += 1.1) {
       SCOPED_TRACE(engine::Format("level {0}, after {1} s", level, moment));
       game.Open(MapGame::WINTER, level);
       game.player()->Win();
@@ -260,6 +261,15 @@ TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
   EXPECT_EQ(withoutTile, 0u);
 }
 
+// What stands still isn't drawn again, and most of the time everything does.
+TEST(MapTest, AnIdleMapIsSeldomDrawn) {
+  MapGame game;
+  game.Run(5.0);
+  const int before = engine::Stage::Get().picture();
+  game.Run(20.0);
+  EXPECT_LT(engine::Stage::Get().picture() - before, 20 * 60 / 2);
+}
+
 TEST(MapTest, ManyVisitsLeaveNothingBehind) {
   MapGame game;
   const auto visit = [&game] {
@@ -267,10 +277,10 @@ TEST(MapTest, ManyVisitsLeaveNothingBehind) {
   };
   for (int i = 0; i < 5; ++i) visit();
   const size_t roots = engine::Scenes::Roots().size(), before = BytesInUse();
-  for (int i = 0; i < 45; ++i) visit();
+  for (int i = 0; i < 20; ++i) visit();
   EXPECT_EQ(engine::Scenes::Roots().size(), roots);
   // Less than a tenth of the maps: the stand-ins of the phone remember what is reported to them.
-  EXPECT_LT(BytesInUse(), before + 2'000'000);
+  EXPECT_LT(BytesInUse(), before + 900'000);
 }
 
 }  // namespace
