@@ -137,13 +137,21 @@ bool Texture::Decode(std::string_view bytes) {
   return true;
 }
 
+// What is out of view is asked for its size, too, and need not be decoded for that.
 int Texture::width() const {
-  Decode();
+  if (!_file.empty() && _width == 0) {
+    std::string bytes;
+    const glm::ivec2 size = ReadFile(_file, bytes) ? ReadPictureSize(bytes) : glm::ivec2(0);
+    auto& self = const_cast<Texture&>(*this);
+    self._width = size.x;
+    self._height = size.y;
+    if (size.x == 0 || size.y == 0) Decode();
+  }
   return _width;
 }
 
 int Texture::height() const {
-  Decode();
+  width();
   return _height;
 }
 
