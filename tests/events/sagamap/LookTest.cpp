@@ -63,7 +63,8 @@ TEST(SagaMapLookTest, AWeeklyEventHasItsOwnColours) {
   ZORSagaMapWeeklyEventsConfigData config(nullptr, nullptr, {}, nullptr, 50);
   config.badgeLevels = {5, 25, 50};
   config.pictureLevels = {12};
-  config.SetWeek(week, {{.badgeStatus = ZORWeeklyEventBadgeStatus::FirstBadge, .badgeColor = theme.mapPathColor,
+  config.SetWeek(week, {{.badgeStatus = ZORWeeklyEventBadgeStatus::FirstBadge,
+                         .badgeColor = theme.mapPathColor,
                          .badgeRecolorMode = BadgeRecolorMode::RecolorLocked},
                         {.badgeStatus = ZORWeeklyEventBadgeStatus::SecondBadge},
                         {.badgeStatus = ZORWeeklyEventBadgeStatus::ThirdBadge}});

@@ -239,6 +239,29 @@ TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
   EXPECT_EQ(game.world()->GetBlockerLevel(), -1);
 }
 
+TEST(MapTest, ABarrierGoesByTheClockWhileTheMapIsClosed) {
+  MapGame game;
+  game.player()->barrierSeconds = 13 * 3600;  // from noon to the next day
+  game.Open(MapGame::COAST, 12);
+  game.player()->Win();
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  game.player()->Close();
+  game.Run(0.5);
+
+  engine::Clock::Hold(engine::DateTime(2025, 6, 3, 12));  // the player has set it back
+  game.Open(MapGame::COAST, 13);
+  EXPECT_TRUE(game.world()->IsLevelBlocked(13));
+  EXPECT_TRUE(game.Find("Time"));
+  game.player()->Close();
+  game.Run(0.5);
+
+  engine::Clock::Hold(engine::DateTime(2025, 6, 5, 2));
+  game.Open(MapGame::COAST, 13);
+  game.Run(2.0);
+  EXPECT_FALSE(game.world()->IsLevelBlocked(13));
+  EXPECT_EQ(game.world()->GetBlockerLevel(), 25);
+}
+
 // --- What it costs ---
 
 TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
