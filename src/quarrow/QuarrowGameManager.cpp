@@ -171,6 +171,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };

@@ -10,6 +10,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
@@ -58,6 +60,11 @@ engine::Ref<ZOREventsHubSagaMapScreenController> FindMap() {
   if (const auto map = mapOf(Available<ZORHolidayEventsManager>())) return map;
   if (const auto map = mapOf(Available<ZORTravelEventsManager>())) return map;
   return mapOf(Available<ZORTravelSouvenirEventsManager>());
+}
+
+engine::Ref<ZORJigsawScreenController> FindPuzzle() {
+  const auto jigsaw = Available<ZORJigsawEventsManager>();
+  return jigsaw ? jigsaw->jigsawController : nullptr;
 }
 
 }  // namespace
@@ -238,10 +245,11 @@ void ZORAnimationCollectionMenuController::StartPreviewModeTransition(bool showP
 // --- What lies below ---
 
 void ZORAnimationCollectionMenuController::ViewWasShown() {
-  const auto map = FindMap();
-  if (!map) return;
-  map->HideTemporarily();
-  map->object()->SetActive(false);
+  if (const auto map = FindMap()) {
+    map->HideTemporarily();
+    map->object()->SetActive(false);
+  }
+  if (const auto puzzle = FindPuzzle()) puzzle->HideTemporarily();
 }
 
 void ZORAnimationCollectionMenuController::ViewWillBeDismissed() {
@@ -256,6 +264,10 @@ void ZORAnimationCollectionMenuController::ViewWasDismissed() {
     map->object()->SetActive(true);
     map->ShowTemporarily();
     if (!Available<ZORHolidayEventsManager>()) ZAVUIManager::instance()->ShowHUD(false);
+  }
+  if (const auto puzzle = FindPuzzle()) {
+    puzzle->ShowTemporarily();
+    ZAVUIManager::instance()->ShowHUD(false);
   }
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

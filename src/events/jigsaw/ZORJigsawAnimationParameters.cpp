@@ -2,8 +2,13 @@
 
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
+#include "tween/ZORTweenerBase.h"
 
 namespace ZOR {
+
+ZORTweenTiming ZORJigsawEventAnimationParams::Timing(engine::Callback<> onComplete) const {
+  return {.duration = duration, .delay = delay, .onComplete = std::move(onComplete), .animCurve = animationCurve};
+}
 
 void ZORJigsawEventAnimationParams::Fields(engine::FieldVisitor& fields) {
   fields("duration", duration);

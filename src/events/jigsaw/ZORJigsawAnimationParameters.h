@@ -2,8 +2,11 @@
 
 #include "engine/animation/Curve.h"
 #include "engine/assets/Asset.h"
+#include "engine/core/Callback.h"
 
 namespace ZOR {
+
+struct ZORTweenTiming;
 
 // One movement: how long it takes, when it begins, and its course.
 struct ZORJigsawEventAnimationParams {
@@ -12,6 +15,7 @@ struct ZORJigsawEventAnimationParams {
   engine::Curve animationCurve;  // straight without keys
 
   float GetDurationDelaySum() const { return duration + delay; }
+  ZORTweenTiming Timing(engine::Callback<> onComplete = nullptr) const;
   void Fields(engine::FieldVisitor& fields);
 };
 
