@@ -8,6 +8,8 @@ namespace ZOR {
 // goal serves hundreds of deals.
 class ZOREventDealObjective final : public ZORDealObjectiveBase {
  public:
+  static constexpr int32_t NONE = -1;
+
   ZOREventDealObjective() = default;
   ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue)
       : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue) {}
@@ -22,8 +24,6 @@ class ZOREventDealObjective final : public ZORDealObjectiveBase {
   void LoadOwnValues(ZAVIStorageReader& reader) override;
 
  private:
-  static constexpr int32_t NONE = -1;
-
   int32_t _statValue = NONE;  // the goal's own
 };
 
