@@ -14,6 +14,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -170,6 +171,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORDailyStreakManager", Updates<ZORDailyStreakManager>},
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
+      {"ZORMiniGameManager", Updates<ZORMiniGameManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
