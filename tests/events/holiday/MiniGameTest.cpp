@@ -40,6 +40,8 @@ class MiniGameTest : public testing::Test {
  protected:
   static engine::Ref<ZORMiniGameManager> manager() { return ZORMiniGameManager::instance(); }
 
+  static constexpr glm::vec2 TABLE{540, 1000};
+
   TableGame game{"AS 2S 3S 4S 5S -- -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D 6S"};
   std::shared_ptr<TwoTaps> small = engine::Make<TwoTaps>();
 };
@@ -49,15 +51,15 @@ TEST_F(MiniGameTest, TakesThePlaceOfTheCardsUntilItIsLeft) {
   manager()->ActivateGame(small, {small, [&completed] { completed++; }});
   EXPECT_FALSE(game.logic()->CanCardsBeTouchedRightNow());
   EXPECT_FALSE(game.playfield()->gameplayFolder()->isActiveInTree());
-  game.Tap({100, 100});
+  game.Tap(TABLE);
   EXPECT_EQ(small->taps, 1);
-  game.Tap({100, 100});
+  game.Tap(TABLE);
   EXPECT_EQ(completed, 1);
   manager()->DeactivateGame(small);
   EXPECT_FALSE(small->IsActive());
   EXPECT_TRUE(game.logic()->CanCardsBeTouchedRightNow());
   EXPECT_TRUE(game.playfield()->gameplayFolder()->isActiveInTree());
-  game.Tap({100, 100});
+  game.Tap(TABLE);
   EXPECT_EQ(small->taps, 2);
 }
 
@@ -67,7 +69,7 @@ TEST_F(MiniGameTest, ItsClockRunsFromTheFirstMoveToTheWinWhileItIsOpen) {
   game.Run(1.0);
   EXPECT_EQ(small->seconds(), 0.0f);
   small->Lose();  // nothing to lose yet
-  game.Tap({100, 100});
+  game.Tap(TABLE);
   game.Run(2.0);
   manager()->DeactivateGame(small);
   const float played = small->seconds();
@@ -83,7 +85,7 @@ TEST_F(MiniGameTest, ItsClockRunsFromTheFirstMoveToTheWinWhileItIsOpen) {
   manager()->ActivateGame(small, nullptr);
   game.Run(1.0);
   EXPECT_NEAR(small->seconds(), played + 1.0f, 0.1f);
-  game.Tap({100, 100});
+  game.Tap(TABLE);
   const float won = small->seconds();
   game.Run(1.0);
   EXPECT_EQ(small->seconds(), won);
