@@ -17,6 +17,7 @@
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -67,6 +68,11 @@ template <auto kOperation>
 bool Attempts(App&) {
   const auto manager = decltype(OwnerOf(kOperation))::instance();
   return manager && ((*manager).*kOperation)();
+}
+
+template <class Manager>
+bool MayTellOfEndedEvent() {
+  return Manager::IsFeatureAvailable() && ZOREventManagerBase::ShouldShowEventExpiredPromptAtStartup();
 }
 
 }  // namespace
@@ -154,10 +160,10 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
       {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt>,
-       ZORHolidayEventsManager::IsFeatureAvailable},
-      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt>, ZORTravelEventsManager::IsFeatureAvailable},
+       MayTellOfEndedEvent<ZORHolidayEventsManager>},
+      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt>, MayTellOfEndedEvent<ZORTravelEventsManager>},
       {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt>,
-       ZORTravelSouvenirEventsManager::IsFeatureAvailable},
+       MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <iterator>
-#include <sstream>
 #include <stdexcept>
 #include <vector>
 
@@ -13,8 +11,13 @@ constexpr Colour kWhite{1, 1, 1};
 constexpr Colour kShade{.06, .09, .17};
 
 std::vector<std::string> Split(const std::string& words) {
-  std::istringstream in(words);
-  return {std::istream_iterator<std::string>(in), {}};
+  std::vector<std::string> list;
+  for (size_t at = words.find_first_not_of(' '); at < words.size();) {
+    const size_t end = std::min(words.find(' ', at), words.size());
+    list.push_back(words.substr(at, end - at));
+    at = words.find_first_not_of(' ', end);
+  }
+  return list;
 }
 
 bool Names(const char* list, const std::string& word) {

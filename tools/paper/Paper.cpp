@@ -105,6 +105,8 @@ void Paper::Fill(const Path& path, Colour colour, double opacity) {
 void Paper::Fold(const Path& path, Colour left, Colour right, double foldAt, double opacity) {
   cairo_matrix_t matrix;
   cairo_get_matrix(_context, &matrix);
+  // The light stays on the left when a thing is turned round.
+  if (matrix.xx * matrix.yy < matrix.xy * matrix.yx) std::swap(left, right);
   const double halfPixel = .5 / std::hypot(matrix.xx, matrix.yx);  // or a leaning fold has stairs
   cairo_pattern_t* fold = cairo_pattern_create_linear(foldAt - halfPixel, 0, foldAt + halfPixel, 0);
   cairo_pattern_add_color_stop_rgba(fold, 0, left.red, left.green, left.blue, opacity);
@@ -152,9 +154,20 @@ void Paper::Cast(const Shadow& shadow, const Box& bounds, const std::function<vo
   cairo_translate(_context, area.left, area.top + shadow.down * _scale);
   cairo_scale(_context, 1 / smaller, 1 / smaller);
   cairo_set_source_rgba(_context, kShadowInk.red, kShadowInk.green, kShadowInk.blue, shadow.strength);
+  if (shadow.onDrawn) cairo_set_operator(_context, CAIRO_OPERATOR_ATOP);
   cairo_mask_surface(_context, mask, 0, 0);
   cairo_restore(_context);
   cairo_surface_destroy(mask);
+}
+
+void Paper::Put(const Paper& picture, Point corner, double width) {
+  cairo_surface_flush(picture._surface);
+  cairo_save(_context);
+  cairo_translate(_context, corner.x, corner.y);
+  cairo_scale(_context, width / picture._width, width / picture._width);
+  cairo_set_source_surface(_context, picture._surface, 0, 0);
+  cairo_paint(_context);
+  cairo_restore(_context);
 }
 
 bool Paper::Shows(const Box& bounds) const {

@@ -13,6 +13,7 @@ struct Shadow {
   double down = 0;
   double blur = 0;
   double strength = 0;
+  bool onDrawn = false;  // and not on what is still clear
 };
 
 // What a scene is drawn on: coloured paper, piece by piece, and the soft shadows between.
@@ -37,6 +38,9 @@ class Paper {
 
   // The shadow of all that "draw" draws, which itself isn't seen. "bounds" are in units of the current place.
   void Cast(const Shadow& shadow, const Box& bounds, const std::function<void()>& draw);
+
+  // Another picture, as wide as said.
+  void Put(const Paper& picture, Point corner, double width);
 
   bool Shows(const Box& bounds) const;
   // What isn't clear, in pixels.

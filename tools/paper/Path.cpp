@@ -152,6 +152,14 @@ Path Path::Mirrored() const {
   return mirrored;
 }
 
+Path Path::Moved(Point by) const {
+  Path moved = *this;
+  for (Step& step : moved._steps) {
+    for (Point& point : step.points) point = {point.x + by.x, point.y + by.y};
+  }
+  return moved;
+}
+
 Box Path::Bounds() const {
   Box bounds;
   for (const Step& step : _steps) {

@@ -38,6 +38,7 @@ class Path {
 
   bool empty() const { return _steps.empty(); }
   Path Mirrored() const;
+  Path Moved(Point by) const;
   // Of all points, also those that only pull at curves: a little too large at times.
   Box Bounds() const;
   void Trace(cairo_t* context) const;

@@ -6,12 +6,22 @@
 
 namespace {
 
+Shape Mirrored(Shape shape) {
+  shape.path = shape.path.Mirrored();
+  shape.foldAt = -shape.foldAt;
+  cairo_matrix_t mirror;
+  cairo_matrix_init_scale(&mirror, -1, 1);
+  cairo_matrix_multiply(&shape.place, &shape.place, &mirror);
+  return shape;
+}
+
 void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   Shape shape;
   shape.node = node;
   shape.colour = node.attribute("c").value();
   shape.foldAt = node.attribute("at").as_double();
   shape.line = node.attribute("w").as_double();
+  shape.cast = node.attribute("cast").as_double();
   shape.opacity = node.attribute("o").as_double(1);
   shape.odds = node.attribute("odds").as_double(1);
   shape.glows = node.attribute("glow").as_bool();
@@ -56,15 +66,22 @@ void AddShape(const pugi::xml_node& node, std::vector<Shape>& shapes) {
   } else {
     throw std::runtime_error("unknown shape " + kind);
   }
-  shapes.push_back(shape);
-  if (!node.attribute("m").as_bool()) return;
-  shape.path = shape.path.Mirrored();
-  if (!shape.thing.empty()) {
-    cairo_matrix_t mirror;
-    cairo_matrix_init_scale(&mirror, -1, 1);
-    cairo_matrix_multiply(&shape.place, &shape.place, &mirror);
+  const bool isTwice = node.attribute("m").as_bool();
+  Point step;
+  std::istringstream(node.attribute("step").value()) >> step.x >> step.y;
+  for (int left = node.attribute("n").as_int(1); left > 0; left--) {
+    shapes.push_back(shape);
+    if (isTwice) shapes.push_back(Mirrored(shape));
+    shape.path = shape.path.Moved(step);
+    shape.foldAt += step.x;
+    shape.place.x0 += step.x;
+    shape.place.y0 += step.y;
   }
-  shapes.push_back(shape);
+}
+
+// On the thing's own shapes before it.
+void CastInside(Paper& paper, const Shape& shape, const Box& bounds, const std::function<void()>& draw) {
+  paper.Cast({shape.cast, shape.cast * 1.1, .36, true}, bounds, draw);
 }
 
 }  // namespace
@@ -111,15 +128,22 @@ void Stock::Draw(Paper& paper, const Colours& colours, const Item& item, As as) 
     if (!shape.thing.empty()) {
       Item part{shape.thing, {}, {}, seed, item.tint, item.haze};
       for (const auto& [name, words] : shape.own) part.own[name] = colours.Choose(words, own, chance);
-      auto draw = [&] { paper.Within(shape.place, [&] { Draw(paper, colours, part, as); }); };
+      auto drawAs = [&](As look) { paper.Within(shape.place, [&] { Draw(paper, colours, part, look); }); };
+      auto draw = [&] { drawAs(as); };
+      if (shape.cast > 0 && as == As::Itself)
+        CastInside(paper, shape, Moved(Bounds(shape.thing, colours.moment()), shape.place),
+                   [&] { drawAs(As::Silhouette); });
       shape.window.empty() ? draw() : paper.Clipped(shape.window, draw);
       continue;
     }
-    if (as == As::Silhouette) {
-      if (shape.opacity < 1) continue;
+    auto drawOutline = [&] {
       shape.line > 0 ? paper.Line(shape.path, {}, shape.line, 1, shape.dash) : paper.Fill(shape.path, {});
+    };
+    if (as == As::Silhouette) {
+      if (shape.opacity == 1) drawOutline();
       continue;
     }
+    if (shape.cast > 0) CastInside(paper, shape, shape.path.Bounds(), drawOutline);
     auto colour = [&](const std::string& chosen) {
       return Mix(colours.Get(chosen, shape.glows ? 0 : item.tint), haze, item.haze);
     };

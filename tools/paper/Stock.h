@@ -17,6 +17,7 @@ struct Shape {
   bool flat = false;
   double line = 0;
   Point dash;
+  double cast = 0;
   double opacity = 1;
   double odds = 1;
   bool glows = false;  // the hour doesn't tint it
@@ -24,7 +25,7 @@ struct Shape {
 
   // In place of a path: another thing.
   std::string thing;
-  cairo_matrix_t place;
+  cairo_matrix_t place{1, 0, 0, 1, 0, 0};
   Colours::Own own;
   Path window;
 };
@@ -52,7 +53,8 @@ struct Item {
 //     <o x="5" y="-56" r="4.8" c="#FFF6E4"/> circle, or ellipse with r="5 6"; flat, unless "fold"
 //     <eyes x="18" y="-91" r="5"/>           both of them
 //     <use t="leaf" x="0" y="-50" k=".5" turn="30"/>   another thing; with "window", only what lies within it
-// With m="1" a shape is there twice, mirrored. "season", "hour" and "odds" say when it is there at all, "glow" keeps
+// With m="1" a shape is there twice, mirrored; with n="5" step="14 0" five times in a row. "cast" is how far down its
+// shadow falls on the shapes before it. "season", "hour" and "odds" say when it is there at all, "glow" keeps
 // the night off it.
 class Stock {
  public:

@@ -63,12 +63,14 @@ void ZORDealObjectiveBase::RetrieveBackingGoal() {
 void ZORDealObjectiveBase::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(DEAL_NUMBER, _dealNumber);
   writer.SetInt(GOAL_ID, _goalId);
+  SaveOwnValues(writer);
   if (_backingGoal) _backingGoal->SaveMyData(writer);
 }
 
 void ZORDealObjectiveBase::LoadMyData(ZAVIStorageReader& reader) {
   _dealNumber = reader.GetInt(DEAL_NUMBER, 0);
   _goalId = reader.GetInt(GOAL_ID, 0);
+  LoadOwnValues(reader);
   RetrieveBackingGoal();
   if (_backingGoal) _backingGoal->LoadMyData(reader);
 }

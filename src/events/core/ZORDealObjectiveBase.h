@@ -36,14 +36,17 @@ class ZORDealObjectiveBase : public engine::Definition, public virtual ZAVISavea
 
   // To be loaded, it must know how goals are found.
   void SetFindGoal(FindGoal argFindGoal) { findGoal = std::move(argFindGoal); }
-  void SaveMyData(ZAVIStorageWriter& writer) override;
-  void LoadMyData(ZAVIStorageReader& reader) override;
+  void SaveMyData(ZAVIStorageWriter& writer) final;
+  void LoadMyData(ZAVIStorageReader& reader) final;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   void RetrieveBackingGoal();
   // Gives the goal what differs from deal to deal.
   virtual void ConfigureGoal(ZORObjectiveGoal& goal) const {}
+  // What a kind keeps besides. It is loaded before the goal is configured; what that has reached comes last.
+  virtual void SaveOwnValues(ZAVIStorageWriter& writer) const {}
+  virtual void LoadOwnValues(ZAVIStorageReader& reader) {}
 
  private:
   int32_t _dealNumber = 0;

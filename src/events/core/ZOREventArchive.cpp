@@ -46,6 +46,10 @@ bool ZOREventArchive::IsSameEvent(const ZOREventArchive& other) const {
          endTime.year() == other.endTime.year();
 }
 
+bool ZOREventArchive::IsSameEvent(const ZOREventInstance& event) const {
+  return IsSameEvent(ZOREventArchive(event));
+}
+
 bool ZOREventArchive::HasMoreProgressThan(const ZOREventArchive& other) const {
   const auto progress = [](const ZOREventArchive& one) {
     const ZOREventRewardsStatus& status = *one.rewardsStatus;

@@ -33,6 +33,7 @@ class ZOREventArchive final : public engine::Object, public virtual ZAVISaveable
 
   // Each event takes place once a year.
   bool IsSameEvent(const ZOREventArchive& other) const;
+  bool IsSameEvent(const ZOREventInstance& event) const;
   bool HasMoreProgressThan(const ZOREventArchive& other) const;
   // Takes over what the same event has brought on another device.
   void MergeFrom(const ZOREventArchive& cloud);

@@ -48,8 +48,6 @@ class ZOREventDefinitionSO : public engine::Definition {
 
   // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.
   std::shared_ptr<engine::Sprite> eventHubIcon() const { return GetPicture("hub"); }
-  std::shared_ptr<engine::Sprite> eventHubLockedOverlay() const { return GetPicture("locked"); }
-  std::shared_ptr<engine::Sprite> eventHubBackground() const { return GetPicture("card"); }
   std::shared_ptr<engine::Sprite> playfieldButtonIcon() const { return GetPicture("button"); }
   std::shared_ptr<engine::Sprite> eventPromptIcon() const { return GetPicture("prompt"); }
   std::shared_ptr<engine::Sprite> badgeSprite() const { return GetPicture("badge"); }

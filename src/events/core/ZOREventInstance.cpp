@@ -78,6 +78,13 @@ void ZOREventInstance::MarkEventAttempted() {
   if (hub && !hub->hasEventEverBeenAttempted()) hub->MarkFirstEventEverHasBeenAttempted();
 }
 
+void ZOREventInstance::MergeFlagsFrom(const ZOREventInstance& cloud) {
+  if (cloud.hasEventBeenAttempted) MarkEventAttempted();
+  hasSeenEventStartedPopup |= cloud.hasSeenEventStartedPopup;
+  hasSeenEventEndingSoonPopup |= cloud.hasSeenEventEndingSoonPopup;
+  hasSeenEventEndedPopup |= cloud.hasSeenEventEndedPopup;
+}
+
 void ZOREventInstance::ResetEventProgress() {
   SetEventProgress(0);
   _rewardsStatus->Reset();

@@ -69,6 +69,8 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void MarkEventStartedPopupSeen() { hasSeenEventStartedPopup = true; }
   void MarkEventEndingSoonPopupSeen() { hasSeenEventEndingSoonPopup = true; }
   void MarkEventEndedPopupSeen() { hasSeenEventEndedPopup = true; }
+  // The same event on another device: whoever has seen something there needn't see it here.
+  void MergeFlagsFrom(const ZOREventInstance& cloud);
   bool HasUserShownSignOfDisengagement() const { return hasUserShownSignOfDisengagement; }
   void MarkHasShownSignOfDisengagement() { hasUserShownSignOfDisengagement = true; }
 

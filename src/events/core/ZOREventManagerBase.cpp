@@ -164,7 +164,8 @@ void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
   _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
 }
 
-// Who has lost the definition can't show the badge either.
+// Who has lost the definition can't show the badge either. Where another device's time zone is ahead, an event may be
+// filed there and still be on here.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
   if (_activeEvent) {
     rewards.push_back({_activeEvent->eventDefinition(), _activeEvent->rewardsStatus(),
@@ -172,7 +173,7 @@ void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCol
   }
   for (const auto& archive : _eventArchiveCollection->GetEventArchives()) {
     const auto definition = GetEventDefinitionById(archive->eventDefinitionId);
-    if (!definition) continue;
+    if (!definition || (_activeEvent && archive->IsSameEvent(*_activeEvent))) continue;
     rewards.push_back({definition, archive->rewardsStatus, archive->startTime, archive->endTime, rewardTemplate});
   }
 }
@@ -252,19 +253,21 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
   for (const char* prefix : {"Active_0", "Expired_0"}) {
     const Event cloud = LoadEvent(newData, eventsTypePrefix + prefix);
     if (!cloud) continue;
-    const bool isActive = _activeEvent && ZOREventArchive(*_activeEvent).IsSameEvent(ZOREventArchive(*cloud));
-    if (isActive) {
+    const ZOREventArchive archive(*cloud);
+    if (_activeEvent && archive.IsSameEvent(*_activeEvent)) {
       MergeActiveEvent(*cloud);
-    } else if (cloud->IsEventExpired()) {
-      RecordEventArchive(*cloud);
+      continue;
     }
+    if (!cloud->IsEventExpired()) continue;
+    RecordEventArchive(*cloud);
+    if (_expiredEvent && archive.IsSameEvent(*_expiredEvent)) _expiredEvent->MergeFlagsFrom(*cloud);
   }
 }
 
 void ZOREventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
   _activeEvent->SetEventProgress(std::max(_activeEvent->GetEventProgress(), cloud.GetEventProgress()));
   _activeEvent->rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
-  if (cloud.HasEventBeenAttempted()) _activeEvent->MarkEventAttempted();
+  _activeEvent->MergeFlagsFrom(cloud);
 }
 
 void ZOREventManagerBase::ResetPlayerAccountData() {

@@ -109,6 +109,7 @@ class ZOREventManagerBase : public engine::Component,
   }
   // Who has played for a month hears less, and only those who go on playing events.
   static bool ShouldTrackEngagement();
+  static bool ShouldShowEventExpiredPromptAtStartup() { return !ShouldTrackEngagement(); }
 
   // --- The manager's life ---
 

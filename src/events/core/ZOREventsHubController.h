@@ -31,7 +31,7 @@ class ZOREventsHubElements final : public ZORMultiLayoutElementBase {
 
 // The events that are on, what the player has completed, and the next one to come. It watches them: a card goes when
 // its event ends.
-class ZOREventsHubController final : public ZORMultiLayoutScreen<ZOREventsHubElements> {
+class ZOREventsHubController final : public ZORMultiLayoutScreen<ZOREventsHubElements>, public virtual ZAVIPopup {
  public:
   using Event = std::shared_ptr<ZOREventInstance>;
 
@@ -39,7 +39,11 @@ class ZOREventsHubController final : public ZORMultiLayoutScreen<ZOREventsHubEle
   engine::Callback<> onRewardsButton;
   engine::Callback<const Event&> onEventSelected;
 
-  void ConfigureEventInstances(std::vector<Event> events) { Set(_events, std::move(events)); }
+  // Shows them anew: they may have got further.
+  void ConfigureEventInstances(std::vector<Event> events) {
+    _events = std::move(events);
+    StateChanged();
+  }
   // A dot on the button of the badges: one of them is new.
   void SetRewardsBadged(bool isBadged) { Set(isRewardsBadged, isBadged); }
 

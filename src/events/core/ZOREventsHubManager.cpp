@@ -259,7 +259,8 @@ void ZOREventsHubManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
   _hasEventEverBeenAttempted = newData.GetBool(HAS_EVENT_EVER_BEEN_ATTEMPTED_KEY, false) || _hasEventEverBeenAttempted;
   ForEachManager("the merge of an event",
                  [&](ZOREventManagerBase& manager) { manager.MergeNewDataFromCloud(newData, previousData); });
-  UpdatePlayfieldButton();
+  HandleEventsHubEventsUpdated();
+  UpdateRewardsCollectionIconBadge();
 }
 
 void ZOREventsHubManager::ResetPlayerAccountData() {
@@ -268,7 +269,8 @@ void ZOREventsHubManager::ResetPlayerAccountData() {
   useSuppressFeaturesDate = true;
   _hasEventEverBeenAttempted = false;
   ForEachManager("the reset of an event", [](ZOREventManagerBase& manager) { manager.ResetPlayerAccountData(); });
-  UpdatePlayfieldButton();
+  HandleEventsHubEventsUpdated();
+  UpdateRewardsCollectionIconBadge();
 }
 
 bool ZOREventsHubManager::HandleMultiRestoreParameters(

@@ -98,7 +98,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   // One of the events began or ended, or is another one now.
   void HandleEventsHubEventsUpdated();
-  void ShowEventsHub(engine::Callback<> argOnClosed = nullptr);
+  enum class Entrance : uint8_t { Animated, Instant };  // instant where another screen of events closes over it
+  void ShowEventsHub(Entrance entrance = Entrance::Animated, engine::Callback<> argOnClosed = nullptr);
   void DismissEventsHub(bool animated);
   bool IsEventsHubDisplayed() const;
   void ShowEventsRewardCollection();  // the badges that the player has won
@@ -116,6 +117,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void SetPlayfieldButtonHeight(float height);
   void BringEventsPlayfieldButtonToFront();
   void SendEventsPlayfieldButtonToBack();
+  void ResetPlayfieldButtonVisualState();  // after something has flown into it
   engine::Ref<ZOREventsPlayfieldButtonElements> GetPlayfieldButtonElements() const;  // missing while it doesn't show
   // The bubble beside it, for whichever event has something to say.
   engine::Ref<ZORToastController> GetPlayfieldButtonToast();

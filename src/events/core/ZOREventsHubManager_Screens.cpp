@@ -51,7 +51,7 @@ bool ZOREventsHubManager::IsEventsHubDisplayed() const {
   return eventsHubController && ZAVUIManager::instance()->IsViewDisplayed(eventsHubController);
 }
 
-void ZOREventsHubManager::ShowEventsHub(engine::Callback<> argOnClosed) {
+void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> argOnClosed) {
   if (IsEventsHubDisplayed()) return;
   const auto ui = ZAVUIManager::instance();
   if (eventsHubController) ui->FinishCurrOutTweener();  // it is on its way out, and a new one comes
@@ -64,7 +64,7 @@ void ZOREventsHubManager::ShowEventsHub(engine::Callback<> argOnClosed) {
   UpdateRewardsCollectionIconBadge();
   Cues::Play(&Cues::eventHubOpen);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "EventHubShown");
-  ui->ShowView(eventsHubController, {.playDefaultSound = false});
+  ui->ShowView(eventsHubController, {.addTweenIfMissing = entrance == Entrance::Animated, .playDefaultSound = false});
 }
 
 void ZOREventsHubManager::DismissEventsHub(bool animated) {
@@ -178,7 +178,15 @@ void ZOREventsHubManager::SendEventsPlayfieldButtonToBack() {
   if (!_eventsPlayfieldButton) return;
   const engine::Ref<engine::Canvas>& canvas = ZAVUIManager::instance()->UIBackgroundCanvas;
   _eventsPlayfieldButton->transform()->SetParent(canvas->transform(), engine::Keep::WorldPlacement);
+  _eventsPlayfieldButton->transform()->SetSiblingIndex(1);  // under the boards of events
   _eventsPlayfieldButton->object()->SetLayerOfTree(canvas->object()->layer());
+}
+
+void ZOREventsHubManager::ResetPlayfieldButtonVisualState() {
+  if (!_eventsPlayfieldButton) return;
+  _eventsPlayfieldButton->ForEachLayout(
+      [](ZOREventsPlayfieldButtonElements& layout) { layout.buttonRoot->localScale(glm::vec3(1.0f)); });
+  _eventsPlayfieldButton->UpdateLayout();
 }
 
 engine::Ref<ZOREventsPlayfieldButtonElements> ZOREventsHubManager::GetPlayfieldButtonElements() const {

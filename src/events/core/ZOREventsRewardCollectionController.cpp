@@ -80,7 +80,9 @@ void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewar
   rewardsPerYear.clear();
   rewardsPerYear[ZORDateTime::Now().year()];
   for (const auto& reward : argEventsRewardData) {
-    if (reward.rewardsStatus->IsRewardEarned()) rewardsPerYear[reward.startTime.year()].push_back(reward);
+    // A damaged date would lead the arrows through two thousand empty years.
+    const bool isShown = reward.rewardsStatus->IsRewardEarned() && reward.startTime != engine::DateTime();
+    if (isShown) rewardsPerYear[reward.startTime.year()].push_back(reward);
   }
   for (auto& [year, rewards] : rewardsPerYear) ZOREventsRewardCollectionData::Sort(rewards);
   StateChanged();

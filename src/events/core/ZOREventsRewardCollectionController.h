@@ -39,7 +39,8 @@ class ZOREventsRewardCollectionElements final : public ZORMultiLayoutElementBase
 };
 
 // All that the player has won in events, a year at a time.
-class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZOREventsRewardCollectionElements> {
+class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZOREventsRewardCollectionElements>,
+                                                  public virtual ZAVIPopup {
  public:
   using Elements = ZOREventsRewardCollectionElements;
 

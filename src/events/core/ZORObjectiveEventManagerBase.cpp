@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -36,6 +37,11 @@ ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
 }
 
+// Leads to the event once the player is free: "TravelEventMerge".
+std::string MergeLinkKey(ZORDealBaseType type) {
+  return std::string(engine::NameOf(type)) + "Merge";
+}
+
 }  // namespace
 
 void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {
@@ -43,6 +49,14 @@ void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {
   fields("objectiveGoalsLibrary", objectiveGoalsLibrary);
   fields("defaultHeaderTheme", defaultHeaderTheme);
   fields("dealsToBadgeStatus", dealsToBadgeStatus);
+}
+
+void ZORObjectiveEventManagerBase::OnWake() {
+  ZOREventManagerBase::OnWake();
+  ZORLinkManager::RegisterLinkHandler(
+      this, LinkType::Internal, MergeLinkKey(GetEventDealType()),
+      HandlingContext::AfterStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,
+      LinkUsageLimit::Unlimited);
 }
 
 // --- What a level asks for ---
@@ -282,6 +296,27 @@ void ZORObjectiveEventManagerBase::DoFirstUpdate() {
 void ZORObjectiveEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZOREventManagerBase::DoUpdate(argTimeVals);
   EvaluateInFrame();
+}
+
+// --- What another device has ---
+
+// The player has got further there, so the deal in play here is of a level that is done.
+void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
+  ZOREventInstance& event = *activeEvent();
+  const int32_t before = event.GetEventProgress();
+  ZOREventManagerBase::MergeActiveEvent(cloud);
+  if (event.GetEventProgress() == before) return;
+  event.rewardsStatus()->SetCurrentRewardStatusValue(GetBadgeStatusForLevel(event.GetEventProgress()));
+  const bool wasPlaying = IsPlayingEventDeal() && !Logic().IsDoingWinningSequence();
+  if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
+  _currentDealObjective = nullptr;
+  if (event.IsEventCompleted()) {
+    if (wasPlaying) ZAVUIManager::instance()->DismissAllViewsImmediately();
+    return;
+  }
+  AssignNextDealObjective();
+  const auto links = Available<ZORLinkManager>();
+  if (wasPlaying && links && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
 }
 
 // --- Saving ---

@@ -78,8 +78,10 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   ZORDealObjectiveBase::FindGoal GoalFinder() const;
 
+  void OnWake() override;
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
+  void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
  private:
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;

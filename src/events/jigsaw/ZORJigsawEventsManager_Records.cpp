@@ -135,8 +135,7 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReade
 void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   const auto event = activeEvent();
   hasViewedActiveEventPuzzleMenu |= hasViewedActiveEventMenuInCloud;
-  if (cloud.HasSeenEventStartedPopup()) event->MarkEventStartedPopupSeen();
-  if (cloud.HasEventBeenAttempted()) event->MarkEventAttempted();
+  event->MergeFlagsFrom(cloud);
   event->SyncWith(static_cast<const Instance&>(cloud));
 }
 

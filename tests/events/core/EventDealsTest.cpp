@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -105,6 +106,24 @@ TEST(EventDealsTest, AreClearedAwayWhenTheEventEnds) {
   game.Run(2.0);
   EXPECT_FALSE(event.activeEvent());
   EXPECT_FALSE(game.logic()->IsGameInProgress());
+}
+
+// The deal in play is of a level that is done by now, and the event opens once the player is free.
+TEST(EventDealsTest, GoOnWhereThePlayerGotOnAnotherDevice) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  ZORDictionaryStorage cloud;
+  event.activeEvent()->SetEventProgress(2);
+  game.events->hub->SaveFreeToOrvaneCloudData(cloud);
+  event.activeEvent()->SetEventProgress(0);
+  event.DealNextEventGame();
+  game.Run(3.0);
+  ASSERT_EQ(NumberOfDeal(game), 101);
+  game.events->hub->MergeNewDataFromCloud(cloud, nullptr);
+  game.Run(3.0);
+  EXPECT_EQ(event.activeEvent()->rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_EQ(NumberOfDeal(game), 103);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsRewardCollectionData.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/StillApp.h"
@@ -136,6 +137,30 @@ TEST_F(EventManagerTest, KeepsWhatThePlayerReachedAndDropsWhatNobodyKnows) {
   hub->LoadMyData(store);
   EXPECT_TRUE(sundays->eventArchiveCollection().GetEventArchives().empty());
   EXPECT_FALSE(tuesdays->activeEvent());
+}
+
+// Another device is a time zone ahead, where Sunday's event has ended.
+TEST_F(EventManagerTest, ShowsABadgeOnceWhileItsEventIsOverOnAnotherDeviceOnly) {
+  At({2026, 3, 3, 9});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  sundays->activeEvent()->MarkEventStartedPopupSeen();
+  ZORDictionaryStorage cloud;
+  hub->SaveFreeToOrvaneCloudData(cloud);
+  sundays->eventArchiveCollection().AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(*sundays->activeEvent()));
+  ZORDictionaryStorage cloudLater;
+  hub->SaveFreeToOrvaneCloudData(cloudLater);
+
+  hub->ResetPlayerAccountData();
+  EXPECT_FALSE(sundays->activeEvent()->HasSeenEventStartedPopup());
+  for (ZORDictionaryStorage* data : {&cloud, &cloudLater}) {
+    hub->MergeNewDataFromCloud(*data, nullptr);
+    std::vector<ZOREventsRewardCollectionData> rewards;
+    sundays->AddRewardCollectionData(rewards);
+    ASSERT_EQ(rewards.size(), 1u);
+    EXPECT_TRUE(rewards[0].rewardsStatus->IsRewardEarned());
+    EXPECT_TRUE(sundays->activeEvent()->HasSeenEventStartedPopup());
+  }
 }
 
 TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {

@@ -1,0 +1,342 @@
+#include "Landmark.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <fstream>
+#include <functional>
+#include <numbers>
+
+#include "Outline.h"
+
+namespace {
+
+const Moment kSummerDay{"summer", "day"};
+const std::vector<Shadow> kNear = {{3, 4, .26}, {1, 1.2, .28}};
+
+double Brightness(Colour colour) {
+  return .3 * colour.red + .59 * colour.green + .11 * colour.blue;
+}
+
+uint32_t Pixel(Colour colour, double cover) {
+  auto part = [&](double value) { return uint32_t(std::lround(std::clamp(value, 0., 1.) * cover * 255)); };
+  return uint32_t(std::lround(cover * 255)) << 24 | part(colour.red) << 16 | part(colour.green) << 8 |
+         part(colour.blue);
+}
+
+// Gives each pixel another colour and keeps what is clear.
+void Repaint(Paper& paper, const std::function<Colour(Colour)>& paint) {
+  for (int y = 0; y < paper.height(); y++) {
+    uint32_t* row = paper.Row(y);
+    for (int x = 0; x < paper.width(); x++) {
+      const double cover = (row[x] >> 24) / 255.;
+      if (cover == 0) continue;
+      auto part = [&](int shift) { return (row[x] >> shift & 255) / 255. / cover; };
+      row[x] = Pixel(paint({part(16), part(8), part(0)}), cover);
+    }
+  }
+  paper.Changed();
+}
+
+// Lays a colour over each pixel, as much of it as "cover" says.
+void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::function<Colour(int, int)>& colour) {
+  for (int y = 0; y < paper.height(); y++) {
+    uint32_t* row = paper.Row(y);
+    for (int x = 0; x < paper.width(); x++) {
+      const double part = cover(x, y);
+      if (part <= 0) continue;
+      const uint32_t above = Pixel(colour(x, y), part);
+      uint32_t mixed = 0;
+      for (int shift = 0; shift < 32; shift += 8) {
+        const double below = (row[x] >> shift & 255) * (1 - part);
+        mixed |= uint32_t(std::min(255., std::round((above >> shift & 255) + below))) << shift;
+      }
+      row[x] = mixed;
+    }
+  }
+  paper.Changed();
+}
+
+void WriteNotes(std::filesystem::path picture, double pixelsPerUnit, Point pivot) {
+  std::ofstream(picture.replace_extension(".xml"))
+      << "<sprite pixelsPerUnit=\"" << pixelsPerUnit << "\" pivot=\"" << pivot.x << ' ' << pivot.y << "\"/>\n";
+}
+
+void SaveSeen(const Paper& paper, const std::filesystem::path& file) {
+  const Box seen = paper.Seen();
+  paper.Save(file,
+             {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
+              std::min(seen.bottom + 1, double(paper.height()))});
+}
+
+// A stamp's edge, with so many teeth across and down.
+Path Toothed(double width, double height, int across, int down) {
+  constexpr double kTooth = 5.2;
+  std::vector<Point> points;
+  Path path;
+  Point at{-width / 2, -height / 2};
+  path.MoveTo(at);
+  auto run = [&](int count, Point step) {
+    const double length = std::hypot(step.x, step.y), flat = (length - 2 * kTooth) / 2;
+    const Point along{step.x / length, step.y / length}, in{-along.y, along.x};
+    auto to = [&](double forth, double deep) {
+      return Point{at.x + along.x * forth + in.x * deep, at.y + along.y * forth + in.y * deep};
+    };
+    for (; count > 0; count--) {
+      constexpr double kPull = kTooth * .5523;
+      path.LineTo(to(flat, 0));
+      path.CurveTo(to(flat, kPull), to(flat + kTooth - kPull, kTooth), to(flat + kTooth, kTooth));
+      path.CurveTo(to(flat + kTooth + kPull, kTooth), to(flat + 2 * kTooth, kPull), to(flat + 2 * kTooth, 0));
+      path.LineTo(to(length, 0));
+      at = to(length, 0);
+    }
+  };
+  run(across, {width / across, 0});
+  run(down, {0, height / down});
+  run(across, {-width / across, 0});
+  run(down, {0, -height / down});
+  path.Close();
+  return path;
+}
+
+}  // namespace
+
+Landmark::Landmark(const pugi::xml_node& things, const pugi::xml_node& file) : _colours({things, file}, kSummerDay) {
+  _stock.Add(things);
+  _stock.Add(file);
+  const pugi::xml_node mood = things.find_child_by_attribute("mood", "name", file.attribute("mood").value());
+  for (const pugi::xml_node& node : {mood, file}) {
+    for (const pugi::xml_attribute& colour : node.attributes()) _own[colour.name()] = colour.value();
+  }
+  _stampSize = file.attribute("stamp").as_double(1);
+  FindExtent();
+}
+
+void Landmark::FindExtent() {
+  constexpr double kLines = 12;  // which are wider than their bounds
+  Box box = _stock.Bounds("landmark", kSummerDay);
+  box = {std::floor(box.left - kLines), std::floor(box.top - kLines), box.right + kLines, box.bottom + kLines};
+  Paper paper(int(box.right - box.left), int(box.bottom - box.top), {box.left, box.top}, 1, Paper::Ground::Clear);
+  DrawThing(paper, "landmark");
+  std::vector<Point> edge;
+  for (int y = 0; y < paper.height(); y++) {
+    const uint32_t* row = paper.Row(y);
+    const auto isSeen = [](uint32_t pixel) { return pixel >> 24 > 12; };
+    const auto* left = std::find_if(row, row + paper.width(), isSeen);
+    if (left == row + paper.width()) continue;
+    const auto right = std::find_if(std::reverse_iterator(row + paper.width()), std::reverse_iterator(row), isSeen);
+    edge.push_back({box.left + double(left - row), box.top + y + .5});
+    edge.push_back({box.left + double(right.base() - row), box.top + y + .5});
+  }
+  for (const Point& point : edge) _box.Add(point);
+
+  _middle = {(_box.left + _box.right) / 2, (_box.top + _box.bottom) / 2};
+  for (double step = .5; step > 1e-4; step *= .97) {  // ever less towards the farthest point
+    auto away = [&](const Point& point) { return std::hypot(point.x - _middle.x, point.y - _middle.y); };
+    const Point farthest =
+        *std::max_element(edge.begin(), edge.end(), [&](const auto& a, const auto& b) { return away(a) < away(b); });
+    _radius = away(farthest);
+    _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
+  }
+}
+
+Colour Landmark::Get(const std::string& colour, bool inShade) const {
+  Chance chance(1);
+  return _colours.Get(_colours.Choose(inShade ? colour + "~" : colour, _own, chance), 0);
+}
+
+void Landmark::DrawThing(Paper& paper, const std::string& name, Point at, double size) const {
+  const Item item{name, Place(at, size, 0, false), _own, 1, 0, 0};
+  paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
+}
+
+Landmark::Cut Landmark::CutOut(double scale, double room) const {
+  const Point corner{_box.left - room / scale, _box.top - room / scale};
+  const int width = int(std::ceil((_box.right - _box.left) * scale + 2 * room));
+  const int height = int(std::ceil((_box.bottom - _box.top) * scale + 2 * room));
+  Cut cut{std::make_unique<Paper>(width, height, corner, scale, Paper::Ground::Clear), corner, width / scale};
+  DrawThing(*cut.paper, "landmark");
+  return cut;
+}
+
+void Landmark::Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const {
+  const Point corner{foot.x + (cut.corner.x - (_box.left + _box.right) / 2) * size,
+                     foot.y + (cut.corner.y - _box.bottom) * size};
+  auto put = [&] { paper.Put(*cut.paper, corner, cut.width * size); };
+  const Box bounds{corner.x, corner.y, corner.x + cut.width * size, foot.y + 4};
+  for (const Shadow& shadow : shadows) paper.Cast(shadow, bounds, put);
+  put();
+}
+
+void Landmark::SaveMap(const std::filesystem::path& file) const {
+  constexpr double kScale = 2;
+  Paper paper(560, 528, {-140, -192}, kScale, Paper::Ground::Clear);
+  const Item sheet{"foldedmap", Place({}, 1, 0, false), _own, 1, 0, 0};
+  for (const Shadow& shadow : {Shadow{8, 8, .28}, Shadow{2, 2, .3}}) {
+    paper.Cast(shadow, {-130, -66, 130, 50}, [&] { _stock.Draw(paper, _colours, sheet, Stock::As::Silhouette); });
+  }
+  _stock.Draw(paper, _colours, sheet);
+  const double size = std::min({186 / (_box.bottom - _box.top), 196 / (_box.right - _box.left), 1.1});
+  const double width = (_box.right - _box.left) * size;
+  paper.Cast({1, 4, .36}, {-width, 0, width, 16}, [&] {
+    paper.Fill(Path::Ellipse({width * .06, 7}, width * .54, 6), {});
+  });
+  Stand(paper, CutOut(kScale * size), {0, 10}, size, kNear);
+  paper.Save(file);
+}
+
+void Landmark::SaveBadge(const std::filesystem::path& file, bool isGrey) const {
+  constexpr int kPixels = 288;
+  constexpr double kRadius = kPixels / 2. - 1;
+  Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
+  const Path disc = Path::Ellipse({}, kRadius, kRadius);
+  constexpr Colour kLitGrey{.56, .56, .56}, kGrey{.47, .47, .47};
+  isGrey ? paper.Fold(disc, kLitGrey, kGrey, 0) : paper.Fold(disc, Get("disc"), Get("disc", true), 0);
+
+  const double size = kRadius * .9 / _radius;
+  const Cut cut = CutOut(size);
+  if (isGrey) {  // the landmark is lighter than what it stands on, in any metal
+    Repaint(*cut.paper, [](Colour colour) {
+      const double light = .6 + .4 * std::pow(Brightness(colour), .8);
+      return Colour{light, light, light};
+    });
+  }
+  paper.Clipped(disc, [&] {
+    Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, (_box.bottom - _middle.y) * size}, size,
+          {{5, 6, .3}, {1.5, 1.5, .3}});
+  });
+  paper.Save(file);
+}
+
+void Landmark::SaveMarker(const std::filesystem::path& file) const {
+  constexpr double kScale = 1.5;  // of the map's pixels, of which a unit of its world has 248 / 3
+  constexpr Point kCorner{-52, -134};
+  Paper paper(156, 222, kCorner, kScale, Paper::Ground::Clear);
+  const Item pin{"pin", Place({}, 1, 0, false), _own, 1, 0, 0};
+  for (const Shadow& shadow : {Shadow{6, 6, .24}, Shadow{1.5, 1.5, .3}}) {
+    paper.Cast(shadow, {-42, -128, 42, 0}, [&] { _stock.Draw(paper, _colours, pin, Stock::As::Silhouette); });
+  }
+  _stock.Draw(paper, _colours, pin);
+  const double size = 26 / _radius;
+  const Cut cut = CutOut(kScale * size);
+  Repaint(*cut.paper, [this](Colour colour) { return Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour)); });
+  Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
+        {});
+  paper.Save(file);
+  WriteNotes(file, kScale * 248 / 3, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
+}
+
+void Landmark::SaveSticker(const std::filesystem::path& file) const {
+  constexpr double kPixels = 500, kRim = 15, kGap = 16, kRoom = kRim + kGap + 4;
+  const double scale = (kPixels - 2 * kRoom) / std::max(_box.right - _box.left, _box.bottom - _box.top);
+  const Cut cut = CutOut(scale, kRoom);
+  const Outline edge = Outline(*cut.paper).Grown(kRim, kGap);
+  Paper sheet(cut.paper->width(), cut.paper->height(), {}, 1, Paper::Ground::Clear);
+  Lay(
+      sheet, [&](int x, int y) { return edge.Cover(x, y, 0); }, [&](int, int) { return Get("#FFFEFA"); });
+
+  const double width = sheet.width(), height = sheet.height();
+  Paper paper(int(width), int(height), {}, 1, Paper::Ground::Clear);
+  for (const Shadow& shadow : {Shadow{5, 5, .3}, Shadow{1.5, 1.5, .34}}) {
+    paper.Cast(shadow, {0, 0, width, height}, [&] { paper.Put(sheet, {}, width); });
+  }
+  paper.Put(sheet, {}, width);
+  paper.Put(*cut.paper, {}, width);
+  SaveSeen(paper, file);
+}
+
+void Landmark::SaveStamp(const std::filesystem::path& file) const {
+  constexpr double kScale = 2, kWide = 70, kHigh = 92;
+  Paper paper(408, 488, {-102, -120}, kScale, Paper::Ground::Clear);
+  paper.Within(Place({}, 1, -6, false), [&] {
+    const Path edge = Toothed(168, 212, 8, 10);
+    const Box bounds = edge.Bounds();
+    for (const Shadow& shadow : {Shadow{5, 6, .3}, Shadow{1.5, 1.5, .32}}) {
+      paper.Cast(shadow, bounds, [&] { paper.Fill(edge, {}); });
+    }
+    paper.Fill(edge, Get("#FFFDF6"));
+    paper.Clipped(Path("M-70,-92H70V92H-70Z"), [&] {
+      DrawThing(paper, "stampsky");
+      const double across = _box.right - _box.left, up = _box.bottom - _box.top;
+      const double size = std::min(2 * kWide * .98 / across, 142 / up) * _stampSize;
+      Stand(paper, CutOut(kScale * size * 1.5), {0, kHigh - 30}, size, kNear);
+      DrawThing(paper, "stampground");
+    });
+    DrawThing(paper, "postmark", {-52, 66});
+  });
+  paper.Save(file);
+}
+
+void Landmark::SaveCharm(const std::filesystem::path& file) const {
+  constexpr double kPixels = 480, kRing = 84, kGold = 10, kPlate = 3, kGap = 13, kRoom = kGold + kPlate + kGap + 2;
+  const double scale = std::min((kPixels - 2 * kRoom) / (_box.right - _box.left),
+                                (kPixels - kRing - 2 * kRoom) / (_box.bottom - _box.top));
+  const Cut cut = CutOut(scale, kRoom);
+  const Outline landmark(*cut.paper), plate = landmark.Grown(kPlate, kGap);
+  const int width = plate.width(), height = plate.height();
+  Paper metal(width, height, {}, 1, Paper::Ground::Clear);
+
+  const Colour dark = Get("#A8691A"), light = Get("#FFE79C");
+  Lay(
+      metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
+      [&](int x, int y) {         // a round wire: its outer half leans outwards, its inner half inwards
+        constexpr int kNear = 4;  // closer by, the edge is uneven
+        const int left = std::max(x - kNear, 0), right = std::min(x + kNear, width - 1);
+        const int top = std::max(y - kNear, 0), bottom = std::min(y + kNear, height - 1);
+        const double towards =
+            ((plate.At(right, y) - plate.At(left, y)) * -.6 + (plate.At(x, bottom) - plate.At(x, top)) * -.8) /
+            (2 * kNear);
+        const double lean = std::clamp(plate.At(x, y) / kGold * 2 - 1, -1., 1.);
+        return Mix(dark, light, std::clamp(.56 + .6 * towards * lean, 0., 1.));
+      });
+  // Enamel: the sky between landmark and rim, with a wire round the landmark.
+  Lay(
+      metal, [&](int x, int y) { return plate.Cover(x, y, 0); },
+      [&](int x, int) { return Get("disc", x > width / 2); });
+  Lay(
+      metal, [&](int x, int y) { return std::min(landmark.Cover(x, y, 3), plate.Cover(x, y, 0)); },
+      [&](int, int) { return Get("#E2A93E"); });
+  metal.Put(*cut.paper, {}, width);
+  // It shines where it bends towards the light.
+  Lay(
+      metal,
+      [&](int x, int y) {
+        const double fromCorner = double(x) / width * .45 + double(y) / height;
+        return .2 * plate.Cover(x, y, -4) * std::clamp((.5 - fromCorner) * 60, 0., 1.);
+      },
+      [](int, int) {
+        return Colour{1, 1, 1};
+      });
+
+  // It hangs from a high point near the middle, above which the ring has room.
+  std::vector<int> tops(width);
+  for (int x = 0; x < width; x++) {
+    while (tops[x] < height && plate.At(x, tops[x]) > kGold) tops[x]++;
+  }
+  Point top{width / 2., 0};
+  double best = 1e9;
+  for (int x = width / 6; x < width * 5 / 6; x++) {
+    constexpr int kHalfRing = 38;
+    const auto first = tops.begin() + std::max(x - kHalfRing, 0), last = tops.begin() + std::min(x + kHalfRing, width);
+    const double worth = tops[x] + 1.1 * std::abs(x - width / 2.);
+    if (*std::min_element(first, last) >= tops[x] - 12 && worth < best)
+      best = worth, top = {double(x), double(tops[x])};
+  }
+  const double above = std::max(0., kRing - top.y + 10);
+  Paper paper(width, int(height + above), {0, -above}, 1, Paper::Ground::Clear);
+  const Item ring{"keyring", Place(top, 1, 0, false), _own, 1, 0, 0}, eye{"eye", ring.place, _own, 1, 0, 0};
+  const Box bounds{0, -above, double(width), double(height)};
+  auto draw = [&](const Item& item, Stock::As as) {
+    paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item, as); });
+  };
+  for (const Shadow& shadow : {Shadow{6, 6, .3}, Shadow{2, 2, .3}}) {
+    paper.Cast(shadow, bounds, [&] {
+      draw(ring, Stock::As::Silhouette);
+      paper.Put(metal, {}, width);
+    });
+  }
+  draw(eye, Stock::As::Itself);
+  draw(ring, Stock::As::Itself);
+  paper.Put(metal, {}, width);
+  SaveSeen(paper, file);
+}
