@@ -34,6 +34,7 @@
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -111,6 +112,7 @@ void QuarrowGameManager::DoFirstUpdate() {
          if (game.gameLogic) game.gameLogic->DoFirstUpdate();
        }},
       {"ZORAudioManager", Starts<ZORAudioManager>},
+      {"ZORMusicManager", Starts<ZORMusicManager>},
       {"ZORNotificationManager", Starts<ZORNotificationManager>},
       {"ZORDailyStreakManager", Starts<ZORDailyStreakManager>},
       {"ZORDailyChallengesManager", Starts<ZORDailyChallengesManager>},
@@ -167,6 +169,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
        }},
       {"ZAVUIManager", Updates<ZAVUIManager>},
       {"ZORAudioManager", Updates<ZORAudioManager>},
+      {"ZORMusicManager", Updates<ZORMusicManager>},
       {"ZORAdManager", Updates<ZORAdManager>},
       {"ZORDailyStreakManager", Updates<ZORDailyStreakManager>},
       {"ZORProgressionManager", Updates<ZORProgressionManager>},

@@ -5,12 +5,6 @@
 
 namespace ZOR {
 
-void ZORJigsawEventAnimationParams::Fields(engine::FieldVisitor& fields) {
-  fields("duration", duration);
-  fields("delay", delay);
-  fields("animationCurve", animationCurve);
-}
-
 void ZORJigsawAnimationParameters::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("transitionViewScaleUp", transitionViewScaleUp);

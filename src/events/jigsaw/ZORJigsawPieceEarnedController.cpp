@@ -36,13 +36,6 @@ constexpr float SECONDS_TO_LEAVE = 0.25f;
 constexpr float FADE_DELAY = 0.5f;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 
-ZORTweenTiming Timing(const Params& params, engine::Callback<> onComplete = nullptr) {
-  return {.duration = params.duration,
-          .delay = params.delay,
-          .onComplete = std::move(onComplete),
-          .animCurve = params.animationCurve};
-}
-
 engine::Ref<ZORJigsawEventsManager> Manager() {
   return ZORJigsawEventsManager::instance();
 }
@@ -120,7 +113,7 @@ void Controller::ShowPieces() {
   const Params& grow = Times().transitionPuzzleScaleUp;
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
-      Timing(grow, {this, [this] {
+      grow.GetTiming({this, [this] {
                       _isTransitioning = false;
                       const auto hub = Available<ZOREventsHubManager>();
                       const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
@@ -160,9 +153,9 @@ void Controller::FlyPiece(size_t slot) {
   const engine::Rect here = RectTransformExtensions::GetWorldSpaceRect(*piece);
 
   running.Play(ZORPositionTweener::GetPooledTween(from, {middle.x, middle.y, from.z}, piece, true,
-                                                  Timing(flight, {this, [this, slot] { OnPieceLanded(slot); }})));
+                                                  flight.GetTiming({this, [this, slot] { OnPieceLanded(slot); }})));
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, {there.width / here.width, there.height / here.height, 1.0f},
-                                               piece, false, Timing(times.collectPuzzleScale)));
+                                               piece, false, times.collectPuzzleScale.GetTiming()));
   running.Play(ZORRotationTweener::GetPooledTween(glm::vec3(0.0f), {0.0f, 0.0f, 180.0f}, piece, false,
                                                   {.duration = flight.duration, .delay = flight.delay}));
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
@@ -204,13 +197,13 @@ void Controller::CollectExtraPieces() {
   const ZORJigsawAnimationParameters& times = Times();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->puzzleImagesContainer, false,
-                                               Timing(times.transitionPuzzleScaleUp)));
+                                               times.transitionPuzzleScaleUp.GetTiming()));
   const auto caption = layout->doubleText->object()->rectTransform();
   const glm::vec2 rise(0.0f, times.collect2XTextYPosition), place = caption->anchoredPosition();
   running.Play(
-      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, Timing(times.showCollect2XText)));
+      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, times.showCollect2XText.GetTiming()));
   running.Play(
-      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, Timing(times.showCollect2XText)));
+      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, times.showCollect2XText.GetTiming()));
   running.After(times.transitionPuzzleScaleUp.duration + SECONDS_BEFORE_EXTRA_PIECES,
                 {this, &Controller::CollectPieces});
 }
