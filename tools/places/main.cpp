@@ -46,8 +46,17 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// The hero's face as the middle of a badge. In grey it is lighter than its ground, to be tinted in any metal.
-void DrawBadge(Scene scene, const Part& face, const std::string& season, bool isGrey, const fs::path& file) {
+// The hero's face as the middle of a badge: in its own colours, or in those of a metal.
+struct Metal {
+  const char* picture;
+  Colour dark, light;  // of the face
+  Colour ground, shadedGround;
+};
+constexpr Metal kMetals[] = {
+    {"bronzebadge", {.42, .25, .14}, {.99, .89, .80}, {.64, .41, .25}, {.60, .38, .23}},
+    {"silverbadge", {.34, .39, .46}, {1, 1, 1}, {.60, .65, .71}, {.56, .61, .67}}};
+
+void DrawBadge(Scene scene, const Part& face, const std::string& season, const Metal* metal, const fs::path& file) {
   static const std::map<std::string, std::pair<Colour, Colour>> kGrounds = {
       {"spring", {{.79, .90, .70}, {.68, .83, .58}}},
       {"summer", {{.70, .88, .95}, {.56, .80, .91}}},
@@ -57,16 +66,13 @@ void DrawBadge(Scene scene, const Part& face, const std::string& season, bool is
   const double side = face.side * (1 + 2 * kMargin), radius = side / 2 * (1 - 2. / kBadge);
   const Point corner{face.corner.x - face.side * kMargin, face.corner.y - face.side * kMargin};
   const Point middle{corner.x + side / 2, corner.y + side / 2};
-  const Path disc = Path::Ellipse(middle, radius, radius);
   Paper hero(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
   scene.DrawHero(hero);
-  if (isGrey) {
-    Repaint(hero, [](Colour colour) {
-      const double light = .58 + .42 * Brightness(colour);
-      return Colour{light, light, light};
-    });
+  if (metal) {
+    Repaint(hero, [metal](Colour colour) { return Mix(metal->dark, metal->light, Brightness(colour)); });
   }
-  const auto [lit, shade] = isGrey ? std::pair<Colour, Colour>{{.52, .52, .52}, {.46, .46, .46}} : kGrounds.at(season);
+  const auto [lit, shade] = metal ? std::pair(metal->ground, metal->shadedGround) : kGrounds.at(season);
+  const Path disc = Path::Ellipse(middle, radius, radius);
   Paper paper(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
   paper.Fold(disc, lit, shade, middle.x);
   paper.Clipped(disc, [&] { paper.Put(hero, corner, side); });
@@ -92,8 +98,11 @@ void Draw(const std::vector<std::string>& words) {
     }
     const Scene day(place, things.child("things"), stock, {season, "day"});
     const fs::path folder = fs::path(words.at(2)) / (season + ".bundle");
-    DrawBadge(day, PartOf(place, "face"), season, false, folder / "badge.png");
-    DrawBadge(day, PartOf(place, "face"), season, true, folder / "greybadge.png");
+    const Part face = PartOf(place, "face");
+    DrawBadge(day, face, season, nullptr, folder / "badge.png");
+    for (const Metal& metal : kMetals) {
+      DrawBadge(day, face, season, &metal, folder / (std::string(metal.picture) + ".png"));
+    }
   }
 }
 

@@ -13,8 +13,7 @@ namespace {
 using Definition = ZORBrainTrainingEventDefinition;
 using Theme = ZORBrainTrainingEventTheme;
 
-constexpr engine::Color WHITE{1.0f, 1.0f, 1.0f, 1.0f};
-constexpr float MOTIF_SIZE = 0.62f;  // of the rim
+constexpr float MOTIF_SIZE = 0.56f;  // of the rim
 
 }  // namespace
 
@@ -33,7 +32,7 @@ void ZORBrainTrainingEventGameType::Fields(engine::FieldVisitor& fields) {
 void Theme::BadgeTier::Fields(engine::FieldVisitor& fields) {
   fields("badgeTier", badgeTier);
   fields("rim", rim);
-  fields("motifColor", motifColor);
+  fields("motif", motif);
 }
 
 void Theme::Fields(engine::FieldVisitor& fields) {
@@ -71,10 +70,8 @@ ZOREventBadgeLook Definition::GetBadgeLookForTier(Tier tier) const {
   const auto& tiers = _theme->badgeTiers;
   const auto found = std::find_if(tiers.begin(), tiers.end(), [tier](const auto& one) { return one.badgeTier == tier; });
   if (found == tiers.end()) return {.border = _theme->blankBadge};
-  const bool isColoured = found->motifColor == WHITE;
-  return {.badge = isColoured ? badge.GetAsset({badgeBundle, "badge"}) : greyBadge.GetAsset({badgeBundle, "greybadge"}),
+  return {.badge = motifs[found->motif].GetAsset({badgeBundle, found->motif}),
           .border = found->rim,
-          .badgeColor = found->motifColor,
           .badgeScale = MOTIF_SIZE};
 }
 

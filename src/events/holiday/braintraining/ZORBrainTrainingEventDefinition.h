@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -23,11 +24,11 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
  public:
   using Tiers = std::vector<ZORBrainTrainingEventTierPointsConfig>;
 
-  // The rim of a tier's badge, and the colour that a grey motif takes in it. White: the motif keeps its own colours.
+  // The rim of a tier's badge, and the name of the week's motif in the same metal.
   struct BadgeTier {
     ZORBrainTrainingEventBadgeTier badgeTier = ZORBrainTrainingEventBadgeTier::First;
     std::shared_ptr<engine::Sprite> rim;
-    engine::Color motifColor{1.0f, 1.0f, 1.0f, 1.0f};
+    std::string motif;
 
     void Fields(engine::FieldVisitor& fields);
   };
@@ -71,9 +72,8 @@ class ZORBrainTrainingEventDefinition final : public ZOREventDefinitionSO {
 
  private:
   engine::Ref<ZORBrainTrainingEventTheme> _theme;
-  std::string badgeBundle;  // has the week's motif, coloured and grey
-  mutable ZORAssetBundleResource<engine::Sprite> badge;
-  mutable ZORAssetBundleResource<engine::Sprite> greyBadge;
+  std::string badgeBundle;  // has the week's motif
+  mutable std::map<std::string, ZORAssetBundleResource<engine::Sprite>> motifs;
 };
 
 }  // namespace ZOR

@@ -148,7 +148,7 @@ void Controller::ShowState(Elements& layout) {
   layout.flyingBadge->object()->SetActive(false);
   layout.brainLightRaysCanvasGroup->alpha(0.0f);
   layout.playMiniGameButton->label->text(event->IsEventCompleted()
-                                             ? ZORLocalization::Get(Key::COMPLETE)
+                                             ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
                                              : theme.eventPageNewMiniGameButtonText.Get());
   layout.brainTrainingEventPageCanvasGroup->interactable(!_isPresenting);
 }

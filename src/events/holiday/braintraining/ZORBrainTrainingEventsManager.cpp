@@ -81,8 +81,8 @@ void Manager::HandleEventExpired(const Event& event) {
     const bool wasInEvent = IsEventViewDisplayed();
     if (wasInEvent) ui->DismissAllViewsImmediately();
     // Its results lead to a page that is no more.
-    const bool hadResults = HandleExpiredEventResultScreen();
-    const bool isFree = app->isInitialized() && !ui->IsViewDisplayed();
+    const bool hadResults = IsOrdinaryDealInPlay() && HandleExpiredEventResultScreen();
+    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
     if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
       ui->SetUIForAfterGame();
       ui->ShowPlayMenu();

@@ -110,6 +110,7 @@ class ZORBrainTrainingEventsManager
   void OnWake() override;
 
  private:
+  static bool IsOrdinaryDealInPlay();
   void AfterAward();
   void DismissEventPage(bool animated);
   void OnEventPageDismissed();

@@ -41,10 +41,12 @@ class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
 
 bool Manager::IsPlayingEventDeal() const {
   const auto event = activeEvent();
-  if (!event || (event->IsEventCompleted() && !event->hasPendingBadgeAnimation)) return false;
+  return event && (!event->IsEventCompleted() || event->hasPendingBadgeAnimation) && IsOrdinaryDealInPlay();
+}
+
+bool Manager::IsOrdinaryDealInPlay() {
   const auto deal = DealInPlay();
-  if (!deal) return false;
-  const ZORDealBaseType type = deal->type();
+  const ZORDealBaseType type = deal ? deal->type() : ZORDealBaseType::Invalid;
   return type == ZORDealBaseType::Random || type == ZORDealBaseType::Winning || type == ZORDealBaseType::Numbered;
 }
 
