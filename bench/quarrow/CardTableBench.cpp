@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <chrono>
 
 #include "cards/ZORCard.h"
@@ -18,6 +19,9 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapPlayer.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowPlayfield.h"
@@ -55,10 +59,10 @@ std::vector<Rect> VisibleRectangles() {
 }
 
 // The game with a deal on its table. Missing when it did not start.
-Ref<ZOR::QuarrowGameLogic> OpenTable() {
+Ref<ZOR::QuarrowGameLogic> OpenTable(const std::string& scene = "scenes/Main") {
   PerGameBase::ResetAll();
   Folders::MoveTo("/tmp/quarrow-table");
-  if (!Scenes::Load("scenes/Main")) return nullptr;
+  if (!Scenes::Load(scene)) return nullptr;
   const auto run = [](int frames) {
     for (int i = 0; i < frames; ++i) Frame::Run(1.0 / 60.0);
   };
@@ -151,5 +155,34 @@ BENCHMARK_CAPTURE(Celebration, Trails, "winning/Trails")
     ->Unit(benchmark::kMicrosecond)
     ->UseManualTime()
     ->Iterations(200);
+
+// The map of an event as it glides past whole tiles, beside the frames of the table just before it: at most 1.5 times
+// their length.
+void GlidingMap(benchmark::State& state) {
+  const auto logic = OpenTable("scenes/test/Maps");
+  if (!logic) return state.SkipWithError("nothing is dealt");
+  const auto player = Scenes::FindComponent<ZOR::ZORSagaMapPlayer>();
+  player->Close();
+  for (int i = 0; i < 60; ++i) Frame::Run(1.0 / 60.0);
+  std::vector<double> table, map;
+  for (int i = 0; i < 100; ++i) table.push_back(TimeFrame(logic->playfield()->deck()));
+
+  player->Open(0);
+  for (int i = 0; i < 60; ++i) Frame::Run(1.0 / 60.0);
+  for (auto _ : state) {
+    const bool isUp = map.size() % 400 < 200;
+    player->world()->scroller()->OnWheel({0.0f, isUp ? 0.1f : -0.1f});
+    const auto start = std::chrono::steady_clock::now();
+    Frame::Run(1.0 / 60.0);
+    glFinish();
+    map.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    state.SetIterationTime(map.back());
+  }
+  state.counters["table_us"] = MedianOf(table) * 1e6;
+  state.counters["times_table"] = MedianOf(map) / MedianOf(table);
+  state.counters["longest_us"] = *std::max_element(map.begin(), map.end()) * 1e6;
+  CloseTable();
+}
+BENCHMARK(GlidingMap)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(400);
 
 }  // namespace

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <functional>
 #include <numbers>
 
 #include "Outline.h"
+#include "Pictures.h"
 #include "Repaint.h"
 
 namespace {
@@ -32,18 +32,6 @@ void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::
     }
   }
   paper.Changed();
-}
-
-void WriteNotes(std::filesystem::path picture, double pixelsPerUnit, Point pivot) {
-  std::ofstream(picture.replace_extension(".xml"))
-      << "<sprite pixelsPerUnit=\"" << pixelsPerUnit << "\" pivot=\"" << pivot.x << ' ' << pivot.y << "\"/>\n";
-}
-
-void SaveSeen(const Paper& paper, const std::filesystem::path& file) {
-  const Box seen = paper.Seen();
-  paper.Save(file,
-             {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
-              std::min(seen.bottom + 1, double(paper.height()))});
 }
 
 // A stamp's edge, with so many teeth across and down.
@@ -183,10 +171,12 @@ void Landmark::SaveBadge(const std::filesystem::path& file, bool isGrey) const {
           {{5, 6, .3}, {1.5, 1.5, .3}});
   });
   paper.Save(file);
+  constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
+  WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
 }
 
 void Landmark::SaveMarker(const std::filesystem::path& file) const {
-  constexpr double kScale = 1.5;  // of the map's pixels, of which a unit of its world has 248 / 3
+  constexpr double kScale = 1.5;
   constexpr Point kCorner{-52, -134};
   Paper paper(156, 222, kCorner, kScale, Paper::Ground::Clear);
   const Item pin{"pin", Place({}, 1, 0, false), _own, 1, 0, 0};
@@ -200,7 +190,7 @@ void Landmark::SaveMarker(const std::filesystem::path& file) const {
   Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
         {});
   paper.Save(file);
-  WriteNotes(file, kScale * 248 / 3, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
+  WriteNotes(file, kScale * kUnit, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
 }
 
 void Landmark::SaveSticker(const std::filesystem::path& file) const {
@@ -218,6 +208,8 @@ void Landmark::SaveSticker(const std::filesystem::path& file) const {
     paper.Cast(shadow, {0, 0, width, height}, [&] { paper.Put(sheet, {}, width); });
   }
   paper.Put(sheet, {}, width);
+  // White things would be lost on the white rim.
+  paper.Cast({2, 2.5, .34, true}, {0, 0, width, height}, [&] { paper.Put(*cut.paper, {}, width); });
   paper.Put(*cut.paper, {}, width);
   SaveSeen(paper, file);
 }

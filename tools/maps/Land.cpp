@@ -5,21 +5,31 @@
 #include <fstream>
 #include <iterator>
 #include <optional>
+#include <span>
 #include <sstream>
 #include <stdexcept>
+#include <string_view>
 
 #include "Pictures.h"
 #include "Scatter.h"
-#include "Shore.h"
 
 namespace {
 
 constexpr double kLevel = 124;  // from one level to the next
 constexpr double kTile = 3 * kLevel;
-constexpr double kBelow = 848;   // the first level
-constexpr double kAbove = 1158;  // the last tile
-// Upright screens see the middle; the sides are there for the others.
-constexpr double kMiddle = 744, kSide = 1654;
+constexpr double kBelow = 850;   // the first level
+constexpr double kAbove = 1164;  // the last tile
+constexpr double kMiddle = 744, kSide = 1656;
+
+// The ground is cut into a middle, which all screens show, and two sides for lying ones, which see them from afar. Each
+// measure above is a whole number of pixels in all of them.
+struct Strip {
+  const char* name;
+  double left, right;
+  double scale;
+};
+constexpr Strip kStrips[] = {
+    {"", -kMiddle, kMiddle, 4 / 3.}, {"left", -kSide, 4 - kMiddle, .75}, {"right", kMiddle - 4, kSide, .75}};
 
 // The middle of a tile, which is its second level; the first tile has only one.
 double MiddleOf(int tile) {
@@ -45,31 +55,44 @@ struct Ring {
   Shore::Sheet sheet;
   double river;  // how much wider than the water a river is cut; below 0 not at all
 };
-const Ring kRings[] = {{"water.1", {190, 48, 15, 4}, -1},
-                       {"water.2", {122, 36, 11, 3}, -1},
-                       {"water.3", {72, 24, 7, 2}, -1},
-                       {"sand", {21, 9, 6, 6}, 20},
-                       {"ground.0", {0, 8, 0, 1}, 0},
-                       {"ground.1", {-165, 70, 42, 9, 460}, 170},
-                       {"ground.2", {-330, 80, 46, 12, 520}, 380}};
+const Ring kRings[] = {
+    {"water.1", {190, 48, 15, 4}, -1}, {"water.2", {122, 36, 11, 3}, -1}, {"water.3", {72, 24, 7, 2}, -1},
+    {"sand", {21, 9, 6, 6}, 20},       {"ground.0", {0, 8, 0, 1}, 0},
+};
+// The land rises from the sea, or lies in hills that keep off its waters.
+const Ring kSlope[] = {{"ground.1", {-165, 70, 42, 9, 460}, 170}, {"ground.2", {-330, 80, 46, 12, 520}, 380}};
+const Ring kHills[] = {{"ground.1", {-96, 30, 62, 9, 620, 96}, 80}, {"ground.2", {-136, 30, 62, 9, 620, 96}, 120}};
 
 }  // namespace
 
-Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours) : _stock(stock), _colours(colours) {
+Land::Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours)
+    : _stock(stock), _colours(colours), _hills(land.attribute("hills").as_uint()) {
   for (const pugi::xml_node& tile : land.children("tile")) ReadTile(tile, MiddleOf(_tiles++));
+  BuildShore();
+  // Now it is known what they have to keep off.
+  const Shore dry = ShoreWithRivers(0);
+  int tile = 0;
+  for (const pugi::xml_node& node : land.children("tile")) {
+    for (const pugi::xml_node& some : node.children("some")) Strew(some, MiddleOf(tile), dry);
+    tile++;
+  }
+  std::stable_sort(_pieces.begin(), _pieces.end(),
+                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
+}
+
+double Land::top() const {
+  return MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
 }
 
 void Land::ReadTile(const pugi::xml_node& tile, double middle) {
   for (const pugi::xml_node& node : tile.children()) {
     const std::string word = node.name();
     if (word == "shore") {
-      for (const Point& point : PointsOf(node.attribute("points").value(), middle)) _shore.push_back(point);
+      for (const Point& point : PointsOf(node.attribute("points").value(), middle)) _coast.push_back(point);
     } else if (word == "put") {
       _pieces.push_back(ReadPiece(node, {node.attribute("x").as_double(), node.attribute("y").as_double() + middle},
                                   node.attribute("k").as_double(1)));
-    } else if (word == "some") {
-      Strew(node, middle);
-    } else if (!word.empty()) {
+    } else if (!word.empty() && word != "some") {
       Outline outline{word,
                       PointsOf(node.attribute("points").value(), middle),
                       node.attribute("w").as_double(66),
@@ -90,7 +113,10 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   piece.item.thing = names[names.size() == 1 ? 0 : _chance.Below(int(names.size()))];
   piece.item.place = Place({}, scale, node.attribute("turn").as_double(), node.attribute("flip").as_bool());
   piece.up = node.attribute("up").as_double();
-  piece.item.seed = node.attribute("seed").as_ullong();
+  // What it leaves to chance.
+  for (const auto& [own, colour] : _stock.Get(piece.item.thing).own) {
+    if (colour.find(' ') != std::string::npos) piece.item.seed = node.attribute("seed").as_ullong(_chance.Below(3));
+  }
   for (const char* name : {"a", "b", "c"}) {
     if (const auto colour = node.attribute(name)) piece.item.own[name] = _colours.Choose(colour.value(), {}, _chance);
   }
@@ -102,7 +128,7 @@ Land::Piece Land::ReadPiece(const pugi::xml_node& node, Point foot, double scale
   return piece;
 }
 
-void Land::Strew(const pugi::xml_node& node, double middle) {
+void Land::Strew(const pugi::xml_node& node, double middle, const Shore& dry) {
   auto range = [&](const char* name, Range otherwise) {
     return ReadRange(node.attribute(name).value()).value_or(otherwise);
   };
@@ -114,24 +140,30 @@ void Land::Strew(const pugi::xml_node& node, double middle) {
     room = {std::max(room.x, scale.to * (bounds.right - bounds.left)),
             std::max(room.y, scale.to * (bounds.bottom - bounds.top))};
   }
+  // What stands below something hides it.
   std::vector<Box> kept;
+  const double tall = room.y * .6;
   for (const Piece& piece : _pieces) {
+    if (piece.printed && piece.height == "none") continue;  // like the sky's lights
     const Box bounds = Moved(_stock.Bounds(piece.item.thing, _colours.moment()), piece.item.place);
-    kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y, bounds.right + piece.foot.x,
-                    bounds.bottom + piece.foot.y});
+    kept.push_back({bounds.left + piece.foot.x, bounds.top + piece.foot.y + tall / 2, bounds.right + piece.foot.x,
+                    bounds.bottom + piece.foot.y + tall});
   }
   // The road lies between its levels.
   for (int level = 1; level <= 3 * _tiles; level++) {
     const Point at = LevelAt(level), next = LevelAt(level + 1);
-    kept.push_back({at.x - 60, at.y - 60, at.x + 60, at.y + 60});
-    kept.push_back({std::min(at.x, next.x), next.y, std::max(at.x, next.x), at.y});
+    kept.push_back({at.x - 60, at.y - 60, at.x + 60, at.y + 60 + tall});
+    kept.push_back({std::min(at.x, next.x), next.y, std::max(at.x, next.x), at.y + tall});
   }
+  const bool floats = std::string_view(node.attribute("on").value()) == "water";
   Scatter scatter(range("x", {-kSide, kSide}), {along.from + middle, along.to + middle}, room, kept);
   _chance = Chance(node.attribute("seed").as_ullong(1) + uint64_t(middle * -7));
   for (int i = 0; i < node.attribute("n").as_int(1); i++) {
-    if (const std::optional<Point> at = scatter.Next(_chance)) {
+    const std::optional<Point> at = scatter.Next(_chance);
+    if (at && (floats ? dry.AwayFromLand(*at) > 20 : dry.AwayFromLand(*at) < -20)) {
       // In steps, so that many share a picture.
       _pieces.push_back(ReadPiece(node, *at, std::round(scale.Pick(_chance) * 10) / 10));
+      _pieces.back().printed = true;
     }
   }
 }
@@ -143,52 +175,72 @@ int Land::TileAt(double y) const {
   return _tiles - 1;
 }
 
+// Its shadow is a bundle of lines along its edge: on a whole land, a blur would take ten times as long.
 void Land::LaySheet(Paper& paper, const Path& path, const std::string& colour) {
-  paper.Cast({5, 9, .30}, path.Bounds(), [&] { paper.Fill(path, {}); });
+  constexpr double kDown = 5, kReach = 33, kStep = 3, kStrength = .017;
+  paper.Within(Place({0, kDown}, 1, 0, false), [&] {
+    for (double width = kReach; width > 0; width -= kStep) paper.Line(path, {.05, .08, .16}, width, kStrength);
+  });
   paper.Fill(path, _colours.Get(_colours.Choose(colour, {}, _chance), 1));
 }
 
-void Land::DrawGround(Paper& paper) {
-  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
-  const Box area{-kSide, top, kSide, kBelow};
+void Land::BuildShore() {
   constexpr double kOut = 300;  // sheets end beyond the picture
-  Shore shore({area.left - kOut, area.top - kOut, area.right + kOut, area.bottom + kOut});
-  if (_shore.empty()) _shore = {{area.right + 2 * kOut, kBelow}, {area.right + 2 * kOut, top}};
-  std::vector<Point> land = _shore;
-  land.insert(land.end(), {{land.back().x, top - 2 * kOut},
-                           {area.left - 2 * kOut, top - 2 * kOut},
-                           {area.left - 2 * kOut, kBelow + 2 * kOut},
+  _shore.emplace(Box{-kSide - kOut, top() - kOut, kSide + kOut, kBelow + kOut});
+  if (_coast.empty()) _coast = {{kSide + 3 * kOut, kBelow}, {kSide + 3 * kOut, top()}};
+  std::vector<Point> land = _coast;
+  land.insert(land.end(), {{land.back().x, top() - 2 * kOut},
+                           {-kSide - 2 * kOut, top() - 2 * kOut},
+                           {-kSide - 2 * kOut, kBelow + 2 * kOut},
                            {land.front().x, kBelow + 2 * kOut}});
-  shore.Raise(land);
+  _shore->Raise(land);
   for (const Outline& outline : _outlines) {
-    if (outline.kind == "lake") shore.Flood(outline.points);
-    if (outline.kind == "island") shore.Raise(outline.points);
+    if (outline.kind == "lake") _shore->Flood(outline.points);
+    if (outline.kind == "island") _shore->Raise(outline.points);
   }
+}
 
-  paper.Fill(
-      Path::Around({{area.left, area.top}, {area.right, area.top}, {area.right, area.bottom}, {area.left, area.bottom}},
-                   false),
-      _colours.Get(_colours.Choose("water.0", {}, _chance), 1));
-  for (const Ring& ring : kRings) {
-    Shore cut = shore;
-    for (const Outline& outline : _outlines) {
-      if (outline.kind == "river" && ring.river >= 0) cut.Cut(outline.points, outline.width + ring.river);
-    }
-    LaySheet(paper, cut.Cover(ring.sheet), ring.colour);
-  }
+// With its rivers, so much wider than they are.
+Shore Land::ShoreWithRivers(double wider) const {
+  Shore shore = *_shore;
   for (const Outline& outline : _outlines) {
-    if (outline.kind == "hill") LaySheet(paper, Path::Around(outline.points, true), outline.colour);
-    if (outline.kind == "sheet") LaySheet(paper, Path::Around(outline.points, false), outline.colour);
-    if (outline.kind == "disc") {
-      const Box& window = outline.window;
-      paper.Clipped(
-          Path::Around({{window.left, window.top},
-                        {window.right, window.top},
-                        {window.right, window.bottom},
-                        {window.left, window.bottom}},
-                       false),
-          [&] { LaySheet(paper, Path::Ellipse(outline.points.at(0), outline.width, outline.width), outline.colour); });
+    if (outline.kind == "river") shore.Cut(outline.points, outline.width + wider);
+  }
+  return shore;
+}
+
+void Land::CutSheets() {
+  auto cut = [&](std::span<const Ring> rings) {
+    for (const Ring& ring : rings) {
+      const Shore shore = ring.river < 0 ? *_shore : ShoreWithRivers(ring.river);
+      Shore::Sheet sheet = ring.sheet;
+      sheet.seed += _hills;
+      _sheets.push_back({shore.Cover(sheet), ring.colour, {}});
     }
+  };
+  cut(kRings);
+  cut(_hills ? kHills : kSlope);
+  for (const Outline& outline : _outlines) {
+    if (outline.kind == "hill") _sheets.push_back({Path::Around(outline.points, true), outline.colour, {}});
+    if (outline.kind == "sheet") _sheets.push_back({Path::Around(outline.points, false), outline.colour, {}});
+    if (outline.kind != "disc") continue;
+    const Box& window = outline.window;
+    _sheets.push_back({Path::Ellipse(outline.points.at(0), outline.width, outline.width), outline.colour,
+                       Path::Around({{window.left, window.top},
+                                     {window.right, window.top},
+                                     {window.right, window.bottom},
+                                     {window.left, window.bottom}},
+                                    false)});
+  }
+}
+
+void Land::DrawGround(Paper& paper) {
+  if (_sheets.empty()) CutSheets();
+  paper.Fill(Path::Around({{-kSide, top()}, {kSide, top()}, {kSide, kBelow}, {-kSide, kBelow}}, false),
+             _colours.Get(_colours.Choose("water.0", {}, _chance), 1));
+  for (const Sheet& sheet : _sheets) {
+    auto lay = [&] { LaySheet(paper, sheet.path, sheet.colour); };
+    sheet.window.empty() ? lay() : paper.Clipped(sheet.window, lay);
   }
   for (const Piece& piece : _pieces) {
     if (piece.printed) DrawPiece(paper, piece);
@@ -199,6 +251,7 @@ void Land::DrawPiece(Paper& paper, const Piece& piece) {
   Item item = piece.item;
   item.place.x0 += piece.foot.x;
   item.place.y0 += piece.foot.y - piece.up;
+  if (!paper.Shows(Moved(_stock.Bounds(item.thing, _colours.moment()), item.place))) return;
   CastShadow(paper, _stock, _colours, item, piece.height);
   paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
 }
@@ -210,7 +263,7 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
       << (middle - piece.foot.y + piece.up) / kUnit << " 0\">";
   if (moves) {
     out << "<ZORSagaMapPropsMovement clip=\"clips/maps/" << piece.movement
-        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 0 1\"" : "")
+        << "\" minPause=\"5\" maxPause=\"15\"/><object name=\"Picture\"" << (piece.hidden ? " scale=\"0 1 1\"" : "")
         << ">";
   }
   out << "<SpriteRenderer sprite=\"maps/" << land << '/' << piece.name << '"';
@@ -218,17 +271,12 @@ void Land::WritePiece(std::ostream& out, const Piece& piece, const std::string& 
   out << (moves ? "/></object></object>\n" : "/></object>\n");
 }
 
-void Land::Save(const std::filesystem::path& folder, const std::string& name) {
-  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
-  std::stable_sort(_pieces.begin(), _pieces.end(),
-                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
-  Paper ground(int(2 * kSide), int(kBelow - top), {-kSide, top}, 1);
-  DrawGround(ground);
-
+// Pieces that look alike share a picture.
+void Land::SavePieces(const std::filesystem::path& folder, int first) {
   std::map<std::string, std::string> pictures;  // what they show, and their names
   std::map<std::string, int> count;
   for (Piece& piece : _pieces) {
-    if (piece.printed) continue;
+    if (piece.printed || TileAt(piece.foot.y) < first) continue;
     std::ostringstream look;
     const cairo_matrix_t& place = piece.item.place;
     look << piece.item.thing << ' ' << place.xx << ' ' << place.yx << ' ' << place.xy << ' ' << piece.item.seed << ' '
@@ -237,46 +285,54 @@ void Land::Save(const std::filesystem::path& folder, const std::string& name) {
     const auto [picture, isNew] = pictures.try_emplace(look.str());
     if (isNew) {
       const int number = ++count[piece.item.thing];
-      picture->second = piece.item.thing + (number > 1 ? std::to_string(number) : "");
+      picture->second = (first > 0 ? "end" : "") + piece.item.thing + (number > 1 ? std::to_string(number) : "");
       SaveThing(_stock, _colours, piece.item, {piece.height, 1.5, {}}, folder / (picture->second + ".png"));
     }
     piece.name = picture->second;
   }
+}
 
-  for (int tile = 0; tile < _tiles; tile++) {
-    const double middle = MiddleOf(tile);
-    const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
-    const double lower = tile == 0 ? kBelow : middle + kTile / 2;
-    std::ofstream out(folder / ("Tile" + std::to_string(tile) + ".xml"));
-    out << "<object name=\"" << name << tile << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n";
-    struct Part {
-      const char* name;
-      double left, right;
-    };
-    for (const Part& part :
-         {Part{"", -kMiddle, kMiddle}, Part{"left", -kSide, 1 - kMiddle}, Part{"right", kMiddle - 1, kSide}}) {
-      const std::string picture = "ground" + std::to_string(tile) + part.name;
-      // A pixel more above and below, so that no seam shows between tiles.
-      const double from = std::max(upper - 1, top), to = std::min(lower + 1, kBelow);
-      ground.Save(folder / (picture + ".jpg"), {part.left + kSide, from - top, part.right + kSide, to - top});
-      WriteNotes(folder / (picture + ".jpg"), kUnit, {.5, .5});
-      out << "  <object name=\"Ground\" position=\"" << (part.left + part.right) / 2 / kUnit << ' '
-          << (middle - (from + to) / 2) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/" << name << '/' << picture
-          << "\" sortingOrder=\"-100\"/></object>\n";
+void Land::Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending) {
+  const int first = ending.empty() ? 0 : _tiles - int(ending.size());
+  SavePieces(folder, first);
+
+  auto nameOf = [&](int tile) { return ending.empty() ? std::to_string(tile) : ending[tile - first]; };
+  std::map<int, std::string> objects;
+  const double bottom = first == 0 ? kBelow : MiddleOf(first) + kTile / 2 + 3;
+  for (const Strip& strip : kStrips) {
+    Paper ground(int((strip.right - strip.left) * strip.scale), int((bottom - top()) * strip.scale),
+                 {strip.left, top()}, strip.scale);
+    DrawGround(ground);
+    for (int tile = first; tile < _tiles; tile++) {
+      const double middle = MiddleOf(tile);
+      const double upper = tile == 0 ? -kLevel / 2 : middle - kTile / 2 - (tile == _tiles - 1 ? kAbove : 0);
+      const double lower = tile == 0 ? kBelow : middle + kTile / 2;
+      // In pixels, one more above and below, so that no seam shows between tiles.
+      const double from = std::max((upper - top()) * strip.scale - 1, 0.);
+      const double to = std::min((lower - top()) * strip.scale + 1, double(ground.height()));
+      const std::string picture = "ground" + nameOf(tile) + strip.name;
+      ground.Save(folder / (picture + ".jpg"), {0, from, double(ground.width()), to});
+      WriteNotes(folder / (picture + ".jpg"), kUnit * strip.scale, {.5, .5});
+      std::ostringstream object;
+      object << "  <object name=\"Ground\" position=\"" << (strip.left + strip.right) / 2 / kUnit << ' '
+             << (middle - top() - (from + to) / 2 / strip.scale) / kUnit << " 0\"><SpriteRenderer sprite=\"maps/"
+             << name << '/' << picture << "\" sortingOrder=\"-100\"/></object>\n";
+      objects[tile] += object.str();
     }
+  }
+
+  for (const auto& [tile, grounds] : objects) {
+    std::ofstream out(folder / ("Tile" + nameOf(tile) + ".xml"));
+    out << "<object name=\"" << name << nameOf(tile) << "\" layer=\"Map\">\n  <ZORSagaMapPropsZone/>\n" << grounds;
     for (const Piece& piece : _pieces) {
-      if (piece.printed || TileAt(piece.foot.y) != tile) continue;
-      WritePiece(out, piece, name, middle);
+      if (!piece.printed && TileAt(piece.foot.y) == tile) WritePiece(out, piece, name, MiddleOf(tile));
     }
     out << "</object>\n";
   }
 }
 
 void Land::Show(const std::filesystem::path& file, double scale) {
-  const double top = MiddleOf(_tiles - 1) - kTile / 2 - kAbove;
-  std::stable_sort(_pieces.begin(), _pieces.end(),
-                   [](const Piece& one, const Piece& other) { return one.foot.y < other.foot.y; });
-  Paper paper(int(2 * kSide * scale), int((kBelow - top) * scale), {-kSide, top}, scale);
+  Paper paper(int(2 * kSide * scale), int((kBelow - top()) * scale), {-kSide, top()}, scale);
   DrawGround(paper);
   // The levels, as they are to come.
   const int levels = 3 * (_tiles - 1);

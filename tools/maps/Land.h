@@ -2,11 +2,13 @@
 
 #include <filesystem>
 #include <map>
+#include <optional>
 #include <pugixml.hpp>
 #include <string>
 #include <vector>
 
 #include "Paper.h"
+#include "Shore.h"
 #include "Stock.h"
 
 // A whole land, from its first level up to its last: a ground of paper sheets, and the pieces that stand on it.
@@ -15,8 +17,11 @@ class Land {
  public:
   Land(const pugi::xml_node& land, const Stock& stock, const Colours& colours);
 
+  int tiles() const { return _tiles; }
+
   // For the game: the ground, a picture for each piece, and a template for each tile, which puts them together.
-  void Save(const std::filesystem::path& folder, const std::string& name);
+  // "ending": only the last tiles, under these names.
+  void Save(const std::filesystem::path& folder, const std::string& name, const std::vector<std::string>& ending = {});
   // All of it as one picture, to look at.
   void Show(const std::filesystem::path& file, double scale);
 
@@ -35,18 +40,25 @@ class Land {
 
   void ReadTile(const pugi::xml_node& node, double middle);
   Piece ReadPiece(const pugi::xml_node& node, Point foot, double scale);
-  void Strew(const pugi::xml_node& node, double middle);
+  void Strew(const pugi::xml_node& node, double middle, const Shore& dry);
   int TileAt(double y) const;
+  double top() const;
+  void BuildShore();
+  Shore ShoreWithRivers(double wider) const;
+  void CutSheets();
   void DrawGround(Paper& paper);
+  void SavePieces(const std::filesystem::path& folder, int first);
   void LaySheet(Paper& paper, const Path& path, const std::string& colour);
   void DrawPiece(Paper& paper, const Piece& piece);
   static void WritePiece(std::ostream& out, const Piece& piece, const std::string& land, double middle);
 
   const Stock& _stock;
   const Colours& _colours;
+  unsigned _hills;  // another number, other hills; 0: it rises from the sea
   Chance _chance{1};
   int _tiles = 0;
-  std::vector<Point> _shore;
+  std::vector<Point> _coast;
+  std::optional<Shore> _shore;  // without rivers
   struct Outline {
     std::string kind;
     std::vector<Point> points;
@@ -55,5 +67,11 @@ class Land {
     Box window;
   };
   std::vector<Outline> _outlines;
+  struct Sheet {
+    Path path;
+    std::string colour;
+    Path window;
+  };
+  std::vector<Sheet> _sheets;  // from the deep to the hills
   std::vector<Piece> _pieces;
 };

@@ -111,7 +111,13 @@ void Shore::Cut(const std::vector<Point>& way, double width) {
   for (size_t i = 0; i < field.size(); i++) _away[i] = std::max(_away[i], float(width / 2) - field[i]);
 }
 
-Shore::Field Shore::Soft(double softness) const {
+double Shore::AwayFromLand(Point point) const {
+  const int column = std::clamp(int(std::lround((point.x - _corner.x) / kStep)), 0, _columns - 1);
+  const int row = std::clamp(int(std::lround((point.y - _corner.y) / kStep)), 0, _rows - 1);
+  return _away[size_t(row) * _columns + column];
+}
+
+Shore::Field Shore::Soft(double softness, double inland) const {
   const double spread = softness / kStep;
   const int reach = int(3 * spread) + 1;
   std::vector<float> weights;
@@ -133,11 +139,13 @@ Shore::Field Shore::Soft(double softness) const {
     }
     return to;
   };
-  return along(along(_away, _rows, _columns, 1, _columns), _columns, _rows, _columns, 1);
+  Field field = _away;
+  for (float& value : field) value = std::max(value, -float(inland));
+  return along(along(field, _rows, _columns, 1, _columns), _columns, _rows, _columns, 1);
 }
 
 Path Shore::Cover(const Sheet& sheet) const {
-  Field field = Soft(sheet.softness);
+  Field field = Soft(sheet.softness, sheet.inland);
   struct Swell {
     double x, y, start;
   };
@@ -159,11 +167,11 @@ Path Shore::Cover(const Sheet& sheet) const {
       if (row == 0 || column == 0 || row == _rows - 1 || column == _columns - 1) value = 1;
     }
   }
-  return Trace(field);
+  return Trace(field, sheet.out > 30 ? 70 : 16);  // no puddles in the water
 }
 
 // The outline of all that is below 0.
-Path Shore::Trace(const Field& field) const {
+Path Shore::Trace(const Field& field, size_t shortest) const {
   auto value = [&](int column, int row) { return field[size_t(row) * _columns + column]; };
   // An edge between two places by its first place, standing or lying.
   auto edge = [&](int column, int row, bool standing) { return (row * _columns + column) * 2 + standing; };
@@ -202,7 +210,7 @@ Path Shore::Trace(const Field& field) const {
       at = found->second;
       next.erase(found);
     }
-    if (line.size() < 70) continue;  // a puddle
+    if (line.size() < shortest) continue;
     std::vector<Point> points;
     for (size_t i = 0; i < line.size(); i += 2) points.push_back(line[i]);
     const int count = int(points.size());

@@ -17,13 +17,17 @@ class Shore {
   // A river that leads through these points.
   void Cut(const std::vector<Point>& way, double width);
 
+  // Below 0 on land.
+  double AwayFromLand(Point point) const;
+
   // All land and so much of the water round it; less than all where "out" is below 0.
   struct Sheet {
     double out = 0;
     double softness = 8;  // corners become round
     double unrest = 0;    // it strays from its distance
     uint64_t seed = 1;
-    double swell = 230;  // how far it is from one stray to the next
+    double swell = 230;   // how far it is from one stray to the next
+    double inland = 1e3;  // farther from the shore than this, nothing but its unrest counts
   };
   Path Cover(const Sheet& sheet) const;
 
@@ -32,8 +36,8 @@ class Shore {
 
   Field Distances(const std::vector<Point>& line) const;
   Field Inside(const std::vector<Point>& outline) const;
-  Field Soft(double softness) const;
-  Path Trace(const Field& field) const;
+  Field Soft(double softness, double inland) const;
+  Path Trace(const Field& field, size_t shortest) const;
   Point PlaceOf(int column, int row) const;
 
   Point _corner;

@@ -4,13 +4,14 @@
 #include <map>
 #include <optional>
 #include <pugixml.hpp>
-#include <sstream>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <vector>
 
 #include "Cloth.h"
 #include "Land.h"
+#include "Looks.h"
 #include "Pictures.h"
 
 namespace fs = std::filesystem;
@@ -26,15 +27,17 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
-// All that a list can show: what every map has, its own things, and those of the places of the jigsaw that it names.
+// All that a list can show: what every map has, its own things, and those of the places of the jigsaw.
 class Catalogue {
  public:
   Catalogue(const fs::path& things, const fs::path& list) {
     const pugi::xml_document own = Read(list);
     const fs::path places = things.parent_path() / "../places";
+    // What more files name is taken from the last one.
+    std::set<fs::path> scenes;
+    for (const fs::directory_entry& scene : fs::directory_iterator(places / "scenes")) scenes.insert(scene.path());
+    for (const fs::path& scene : scenes) Add(Read(scene));
     Add(Read(places / "things.xml"));
-    std::istringstream from(own.document_element().attribute("from").value());
-    for (std::string place; from >> place;) Add(Read(places / "scenes" / (place + ".xml")));
     Add(Read(things));
     Add(own);
     stock.Add(_all.document_element());
@@ -81,16 +84,29 @@ void DrawHoliday(const Words& words) {
   const pugi::xml_document holiday = Read(file);
   SavePictures(catalogue, holiday, Which::Whole, folder);
   SaveCloth(holiday.document_element().child("cloth"), catalogue.stock, *catalogue.colours, folder);
+  WriteLook({folder.filename(), true, 5, 5}, *catalogue.colours, folder);
 }
 
 // land THINGS LAND FOLDER
 void DrawLand(const Words& words) {
-  const fs::path file = words.at(1);
-  const std::string name = file.stem().string();
+  const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem();
+  const std::string name = folder.filename();
   const Catalogue catalogue(words.at(0), file);
-  const pugi::xml_document land = Read(file);
-  Land(land.document_element(), catalogue.stock, *catalogue.colours).Save(fs::path(words.at(2)) / name, name);
-  SavePictures(catalogue, land, Which::Marked, fs::path(words.at(2)) / name);
+  pugi::xml_document document = Read(file);
+  pugi::xml_node land = document.document_element();
+  Land whole(land, catalogue.stock, *catalogue.colours);
+  whole.Save(folder, name);
+  SavePictures(catalogue, document, Which::Marked, folder);
+  const pugi::xml_node longer = land.child("longer");
+  WriteLook({name}, *catalogue.colours, folder);
+  WriteProps(name, whole.tiles(), longer, folder);
+  if (!longer) return;
+
+  // For maps with more levels: it goes on in place of its last tile, and ends after that.
+  land.remove_child(land.last_child().previous_sibling("tile"));
+  for (const pugi::xml_node& tile : longer.children("tile")) land.insert_copy_before(tile, longer);
+  Land(land, catalogue.stock, *catalogue.colours)
+      .Save(folder, name, {std::to_string(whole.tiles() - 1) + "Middle", "End"});
 }
 
 // show THINGS LAND PICTURE [SCALE]

@@ -20,7 +20,8 @@ double Random(Noise& noise) {
 
 double Frequency(const std::string& note) {
   static const std::string kNames = "C D EF G A B";
-  const int step = static_cast<int>(kNames.find(note[0]));
+  const int between = note[1] == '#' ? 1 : note[1] == 'b' ? -1 : 0;
+  const int step = static_cast<int>(kNames.find(note[0])) + between;
   const int octave = note.back() - '0';
   return 440.0 * std::pow(2.0, (step - 9) / 12.0 + octave - 4);
 }
@@ -168,7 +169,7 @@ Score operator+(Score a, const Score& b) {
   return a;
 }
 
-Stereo Render(const Score& score, uint32_t seed) {
+std::vector<float> Play(const Score& score, uint32_t seed) {
   Noise noise(seed);
   double end = 0.0;
   for (const Stroke& stroke : score) end = std::max(end, stroke.at + LengthOf(stroke));
@@ -180,5 +181,10 @@ Stereo Render(const Score& score, uint32_t seed) {
     if (stroke.voice == Voice::Wood) PlayWood(stroke, noise, out, count);
     if (stroke.voice == Voice::Mallet) PlayMallet(stroke, out, count);
   }
+  return dry;
+}
+
+Stereo Render(const Score& score, uint32_t seed) {
+  const std::vector<float> dry = Play(score, seed);
   return {InRoom(dry, Noise(11)), InRoom(dry, Noise(23))};
 }

@@ -25,7 +25,7 @@ using Score = std::vector<Stroke>;
 Score Slide(double length = 0.26, double from = 900.0, double to = 2600.0);
 Score Knock(double pitch = 440.0);
 Score Flip(double pitch = 440.0);
-// Notes one after another: "C5 E5+G5 - C6". Notes with a plus sound together, and a dash is a rest.
+// Notes one after another: "C5 E5+G5 - Bb5". Notes with a plus sound together, and a dash is a rest.
 Score Mallets(const std::string& notes, double step = 0.075, double fall = 0.24);
 Score Repeat(const Score& score, int times, double step);
 Score At(double seconds, Score score);
@@ -36,5 +36,7 @@ struct Stereo {
   std::vector<float> left, right;
 };
 
+// Plays a score as it leaves the instruments.
+std::vector<float> Play(const Score& score, uint32_t seed);
 // Plays a score in the room. The same seed gives the same noise.
 Stereo Render(const Score& score, uint32_t seed);

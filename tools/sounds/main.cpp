@@ -110,7 +110,6 @@ const Sound kSounds[] = {
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
     {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
-    {"crack", -20, Repeat(Flip(430), 4, 0.024)},
     {"count", -22, Mallets("E6", 0, 0.13)},
     {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
     {"earn", -19, Mallets("E5 G5 C6", 0.07, 0.2)},
@@ -123,6 +122,13 @@ const Sound kSounds[] = {
     {"celebrate", -15,
      Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
          At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
+
+    // On a map: the pin's way to the next level, a barrier of planks, clouds that part
+    {"walk", -23, Repeat(Knock(440), 6, 0.17) + Soft(0.5, Mallets("C5 D5 E5 G5 A5 C6", 0.17, 0.1))},
+    {"planks", -19,
+     Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
+         At(0.46, Soft(0.4, Knock(480)))},
+    {"clouds", -25, Slide(0.7, 700, 1700) + At(0.3, Soft(0.8, Slide(0.7, 1500, 800)))},
 
     // The streak's flame comes, shivers, and catches fire after a second
     {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},

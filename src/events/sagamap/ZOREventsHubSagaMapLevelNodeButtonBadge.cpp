@@ -21,6 +21,7 @@ void ZOREventsHubSagaMapLevelNodeButtonBadge::UpdateVisualState(NodeState state)
   baseSprite->color(look->badgeUnlockedColor);
   outlineSprite->object()->SetActive(isWon);
   outlineSprite->sprite(look->badgeFillSprite);
+  outlineSprite->color(look->borderColor);
   achievedMarker->sprite(look->borderSprite);
   achievedMarker->color(look->borderColor);
   shadowSprite->sprite(look->shadowSprite);

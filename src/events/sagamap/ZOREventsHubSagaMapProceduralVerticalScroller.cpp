@@ -197,10 +197,6 @@ const Scroller::Offsets& Scroller::offsets() const {
   return isTablet ? tabletLandscape : phoneLandscape;
 }
 
-float Scroller::ToMapUnits(float canvasUnits) const {
-  return canvasUnits * _scrollRect.height / ZAVUIManager::GetCanvasSize().y;
-}
-
 int32_t Scroller::GetPlaceInElement() const {
   constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
   return std::max(0, sagaMapConfigData->sagaMapController->currentDisplayedLevel() - 2) %
@@ -210,11 +206,11 @@ int32_t Scroller::GetPlaceInElement() const {
 float Scroller::GetTopLimit() const {
   const float step =
       ZAVUIManager::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
-  return _scrollRect.yMax() - ToMapUnits(offsets().top) - step * (GetPlaceInElement() == 0 ? 1.0f : 2.0f);
+  return _scrollRect.yMax() - offsets().top - step * (GetPlaceInElement() == 0 ? 1.0f : 2.0f);
 }
 
 float Scroller::GetBottomLimit() const {
-  return _scrollRect.y + ToMapUnits(offsets().bottom);
+  return _scrollRect.y + offsets().bottom;
 }
 
 // Neither end of the map comes further into view than it should.

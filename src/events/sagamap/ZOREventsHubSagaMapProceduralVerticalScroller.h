@@ -117,7 +117,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4.0f;
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 3.0f;
 
-  // Kept free at both ends, in units of the canvas. Below 0 the map reaches so far beyond the screen.
+  // Kept free at both ends, in units of the map. Below 0 the map reaches so far beyond the screen.
   struct Offsets {
     float top = 0.0f;
     float bottom = 0.0f;
@@ -136,7 +136,6 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   // --- Movement ---
   const Offsets& offsets() const;
-  float ToMapUnits(float canvasUnits) const;
   float GetTopLimit() const;          // for the upper edge of the last tile
   float GetBottomLimit() const;       // for the lower edge of the first one
   int32_t GetPlaceInElement() const;  // of the current level, or of the clouds before it

@@ -141,7 +141,7 @@ void Controller::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onComp
   FinishTransition();
   ZAVUIManager::instance()->DisableInput();
   onTransitionCompleted = std::move(onCompleted);
-  isInTransition = true;
+  isInTransition = _isUnlockNextLevelTransitionInProgress = true;
   ++transition;
   // The level before still looks like the current one.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
@@ -164,7 +164,8 @@ void Controller::ScrollToCurrentLevel() {
   });
   const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
   if (!node || !node->Shows(ZORSagaMapNodeType::Decoration)) {
-    return _scroller->SetUpAutoScrollToNodeIndex(_currentDisplayedLevel, onThere);
+    const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
+    return _scroller->SetUpAutoScrollToNodeIndex(next, onThere);
   }
   // All of its picture has to be seen.
   _scroller->SetScrollerAtNodeIndex(_currentDisplayedLevel - 1);

@@ -65,6 +65,7 @@ void Player::Open(size_t index) {
   ShowPlayButton();
   ui->ShowView(_screen);
   _world->SetSagaMapLevelMarkerToLevel(std::min(map.level, map.numLevels), false);
+  if (map.level < map.cloudLevel) _world->SetCloudLevel(map.cloudLevel);
 }
 
 void Player::Close() {
@@ -109,6 +110,7 @@ void Player::Win() {
 
 void Player::ShowWay() {
   _world->TransitionFromLastLevelToCurrentLevel({this, [this] {
+                                                   if (_world->GetCloudLevel() == map().level) _world->ClearClouds();
                                                    ZAVUIManager::instance()->EnableInput();
                                                    _screen->SetPlayButtonEnabled(true, true, false);
                                                    ShowPlayButton();
@@ -123,6 +125,7 @@ void Player::Map::Fields(engine::FieldVisitor& fields) {
   fields("pictureLevels", pictureLevels);
   fields("challengeLevels", challengeLevels);
   fields("barrierDistance", barrierDistance);
+  fields("cloudLevel", cloudLevel);
   fields("level", level);
 }
 

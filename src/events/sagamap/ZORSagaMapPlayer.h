@@ -30,7 +30,8 @@ class ZORSagaMapPlayer final : public engine::Component {
     std::vector<int32_t> pictureLevels;
     std::vector<int32_t> challengeLevels;
     int32_t barrierDistance = 0;
-    int32_t level = 1;  // that the player has reached
+    int32_t cloudLevel = -1;  // they part when the player gets there
+    int32_t level = 1;        // that the player has reached
     void Fields(engine::FieldVisitor& fields);
   };
   std::vector<Map> maps;

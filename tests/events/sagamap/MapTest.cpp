@@ -1,42 +1,276 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/Clock.h"
+#include "engine/core/Format.h"
+#include "engine/device/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 #include "events/sagamap/ZOREventsHubSagaMapNodeButtonBase.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/ZOREventsHubSagaMapScrollerElement.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapPlayer.h"
-#include "harness/Game.h"
+#include "harness/Memory.h"
+#include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
 
-// The scene in which maps are tried, with its first map open.
+using State = ZORSagaMapNodeState;
+
+// The scene in which maps are tried: the coast with 30 levels, and the first day of winter with 50.
 class MapGame : public Game {
  public:
+  static constexpr size_t COAST = 0, WINTER = 1;
+
   explicit MapGame(const engine::Screen::Device& screen = {.width = 1080, .height = 1920})
       : Game("scenes/test/Maps", screen) {
     EXPECT_TRUE(RunUntil([this] { return player() && player()->world(); }, 10.0));
     Run(1.0);
   }
   engine::Ref<ZORSagaMapPlayer> player() const { return engine::Scenes::FindComponent<ZORSagaMapPlayer>(); }
-  ZORSagaMapNodeState StateOf(int32_t level) const {
-    return player()->world()->scroller()->GetNodeForLevel(level)->activeButton()->currentState();
+  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> world() const { return player()->world(); }
+  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller() const { return world()->scroller(); }
+
+  void Open(size_t map, int32_t level) {
+    player()->maps[map].level = level;
+    player()->Open(map);
+    Run(0.5);
   }
+  void Turn(const engine::Screen::Device& screen) {
+    engine::Screen::Simulate(screen);
+    Run(0.2);
+  }
+  void GoTo(int32_t level) {
+    world()->UpdateSagaMapCurrentLevel(level);
+    world()->SetSagaMapToLevel(level);
+  }
+  float HeightOf(int32_t level) const { return scroller()->GetNodeForLevel(level)->transform()->position().y; }
+  State StateOf(int32_t level) const { return scroller()->GetNodeForLevel(level)->activeButton()->currentState(); }
+  bool IsInputEnabled() const { return ZAVUIManager::instance()->IsInputEnabled(); }
 };
+
+// --- On every screen ---
+
+void ExpectTheCurrentLevelAtTheSameHeight(MapGame& game) {
+  for (int32_t level = 2; level <= 28; ++level) {
+    game.GoTo(level);
+    EXPECT_NEAR(game.HeightOf(level), -1.5f, 0.01f) << "level " << level;
+  }
+  // At the ends of the road it keeps clear of the bars.
+  const float edge = game.world()->sagaMapCamera()->orthographicSize() * 0.65f;
+  for (const int32_t level : {1, 29, 30}) {
+    game.GoTo(level);
+    EXPECT_LT(std::abs(game.HeightOf(level)), edge) << "level " << level;
+  }
+}
+
+// Fingers and wheels move it from end to end, and no hole shows on the way.
+void ExpectLandEverywhere(MapGame& game, glm::vec2 screen) {
+  constexpr float LAND_ABOVE_THE_LAST_TILE = 14.0f;
+  const engine::Rect view = game.scroller()->scrollRect();
+  const auto look = [&] {
+    const auto& lowest = *game.scroller()->spawnedElements().front();
+    const auto& highest = *game.scroller()->spawnedElements().back();
+    const float end = highest.currentIndex() == 10 ? LAND_ABOVE_THE_LAST_TILE : 0.0f;
+    EXPECT_LE(lowest.transform()->position().y - lowest.heightFromCenterToBot(), view.y + 0.01f);
+    EXPECT_GE(highest.transform()->position().y + highest.heightFromCenterToTop() + end, view.yMax() - 0.01f);
+  };
+  game.GoTo(1);
+  for (int i = 0; i < 40; ++i) {
+    game.Drag(screen * glm::vec2(0.1f, 0.7f), screen * glm::vec2(0.1f, 0.3f), 0.1);
+    game.Step();
+    look();
+  }
+  game.Run(3.0);
+  look();
+  ASSERT_TRUE(game.scroller()->GetNodeForLevel(30));
+  EXPECT_LT(std::abs(game.HeightOf(30)), view.yMax());
+  for (int i = 0; i < 60; ++i) {
+    engine::Input::TouchMoved(0, screen * 0.5f);
+    engine::Input::Scrolled({0.0f, -1.0f});
+    game.Step();
+    look();
+  }
+  EXPECT_NEAR(game.HeightOf(1), -1.5f, 0.01f);
+}
+
+TEST(MapTest, FitsEveryScreen) {
+  MapGame game;
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    const std::string name = engine::Format("map {0}x{1}", shape.width, shape.height);
+    SCOPED_TRACE(name);
+    game.Turn(shape);
+    ExpectTheCurrentLevelAtTheSameHeight(game);
+    ExpectLandEverywhere(game, {shape.width, shape.height});
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ZORLocalization::SetLanguage(language, false);
+      game.Open(MapGame::COAST, 12);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << language;
+      if (std::getenv("PICTURES")) game.SavePicture(name + " " + language);
+    }
+  }
+}
+
+TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
+  MapGame game;
+  for (const int32_t numLevels : {3, 4, 5, 31, 32, 1000}) {
+    game.player()->maps[MapGame::WINTER].numLevels = numLevels;
+    for (const int32_t level : {1, numLevels - 1, numLevels}) {
+      game.Open(MapGame::WINTER, level);
+      EXPECT_EQ(game.StateOf(level), State::Unlocked);
+      EXPECT_LT(std::abs(game.HeightOf(level)), 7.5f) << level << " of " << numLevels;
+      EXPECT_FALSE(game.scroller()->GetNodeForLevel(numLevels + 1));
+    }
+  }
+  const auto number = game.Find("Level 1000")->GetComponentInChildren<engine::Label>();
+  EXPECT_EQ(number->text(), "1,000");
+}
+
+TEST(MapTest, OnlyOneFingerMovesIt) {
+  MapGame game;
+  game.GoTo(14);
+  const float before = game.HeightOf(14);
+  game.Press({200, 900}, 0);
+  game.Press({800, 1400}, 1);
+  game.Move({800, 500}, 1);
+  game.Release(1);
+  EXPECT_FLOAT_EQ(game.HeightOf(14), before);
+  game.Move({200, 980}, 0);
+  EXPECT_NEAR(game.HeightOf(14) - before, 80.0f / 82.76f, 0.01f);
+  game.Release(0);
+}
+
+TEST(MapTest, ATapPlaysTheLevelAndAFingerThatMovesDoesNot) {
+  MapGame game;
+  const glm::vec2 level = game.PlaceOf(game.Find("Level 1"));
+  game.Drag(level, level + glm::vec2(0, 200));
+  game.Run(3.0);
+  EXPECT_EQ(game.player()->map().level, 1);
+  game.Tap("Level 2");
+  EXPECT_EQ(game.player()->map().level, 1);
+  game.Tap("Level 1");
+  EXPECT_EQ(game.player()->map().level, 2);
+}
+
+// --- The way to the next level ---
 
 TEST(MapTest, AWonLevelLeadsToTheNext) {
   MapGame game;
+  for (int32_t level = 1; level < 12; ++level) {
+    game.player()->Win();
+    EXPECT_EQ(game.StateOf(level + 1), State::Locked);
+    EXPECT_FALSE(game.IsInputEnabled());
+    ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+    EXPECT_EQ(game.StateOf(level), State::Achieved);
+    EXPECT_EQ(game.StateOf(level + 1), State::Unlocked);
+    EXPECT_LT(std::abs(game.HeightOf(level + 1)), 4.0f);
+  }
+}
+
+// Whatever the player does meanwhile, at any moment, the map is whole afterwards.
+TEST(MapTest, AnUnlockCanBeInterrupted) {
+  MapGame game;
+  const engine::Screen::Device upright{.width = 1080, .height = 1920}, lying{.width = 1920, .height = 1080};
+  const auto expectWhole = [&game](int32_t level) {
+    EXPECT_TRUE(game.IsInputEnabled());
+    EXPECT_EQ(game.world()->currentDisplayedLevel(), level);
+    EXPECT_EQ(game.StateOf(level), State::Unlocked);
+    EXPECT_EQ(game.StateOf(level - 1), State::Achieved);
+    EXPECT_FALSE(game.world()->isUnlockNextLevelTransitionInProgress());
+  };
+  // To a plain level, to a picture, and from a badge.
+  for (const int32_t level : {7, 13, 20}) {
+    for (double moment = 0.05; moment < 7.0; moment += 0.7) {
+      SCOPED_TRACE(engine::Format("level {0}, after {1} s", level, moment));
+      game.Open(MapGame::WINTER, level);
+      game.player()->Win();
+      game.Run(moment);
+      game.Tap({540, 900});
+      game.Turn(lying);
+      game.Turn(upright);
+      ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+      expectWhole(level + 1);
+
+      game.Open(MapGame::WINTER, level);
+      game.player()->Win();
+      game.Run(moment);
+      game.player()->Close();
+      game.Run(0.3);
+      EXPECT_TRUE(game.IsInputEnabled());
+      game.Open(MapGame::WINTER, level + 1);
+      expectWhole(level + 1);
+    }
+  }
+}
+
+// --- Barriers ---
+
+TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
+  MapGame game;
+  game.player()->barrierSeconds = 12.0f;
+  game.Open(MapGame::COAST, 12);
+  EXPECT_EQ(game.world()->GetBlockerLevel(), 13);
+  game.player()->Win();
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  EXPECT_TRUE(game.world()->IsLevelBlocked(13));
+  EXPECT_TRUE(game.Find("Time"));
+  ASSERT_TRUE(game.RunUntil([&game] { return !game.world()->IsLevelBlocked(13); }, 12.0));
+  game.Run(2.0);
+  EXPECT_EQ(game.world()->GetBlockerLevel(), 25);
+
+  game.player()->barrierSeconds = 1e6f;
+  game.Open(MapGame::COAST, 24);
+  game.player()->Win();
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
   game.Tap("Play");
-  EXPECT_FALSE(ZAVUIManager::instance()->IsInputEnabled());
-  game.Run(5.0);
-  EXPECT_TRUE(ZAVUIManager::instance()->IsInputEnabled());
-  EXPECT_EQ(game.player()->world()->currentDisplayedLevel(), 2);
-  EXPECT_EQ(game.StateOf(1), ZORSagaMapNodeState::Achieved);
-  EXPECT_EQ(game.StateOf(2), ZORSagaMapNodeState::Unlocked);
-  EXPECT_EQ(game.StateOf(3), ZORSagaMapNodeState::Locked);
+  game.Run(2.0);
+  EXPECT_FALSE(game.world()->IsLevelBlocked(25));
+  EXPECT_EQ(game.world()->GetBlockerLevel(), -1);
+}
+
+// --- What it costs ---
+
+TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  MapGame game;
+  game.GoTo(14);
+  game.Run(8.0);
+  EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
+  game.Drag({200, 900}, {200, 1500}, 0.2);
+  game.Drag({200, 1500}, {200, 900}, 0.2);
+  size_t withoutTile = 0;
+  for (int i = 0; i < 40; ++i) {
+    const int32_t tile = game.scroller()->spawnedElements().front()->currentIndex();
+    const float height = game.HeightOf(14);
+    const size_t allocations = AllocationsOf([&game] { game.Step(); });
+    if (game.scroller()->spawnedElements().front()->currentIndex() != tile) break;
+    EXPECT_NE(game.HeightOf(14), height);
+    withoutTile += allocations;
+  }
+  EXPECT_EQ(withoutTile, 0u);
+}
+
+TEST(MapTest, ManyVisitsLeaveNothingBehind) {
+  MapGame game;
+  const auto visit = [&game] {
+    for (const size_t map : {MapGame::COAST, MapGame::WINTER}) game.Open(map, 20);
+  };
+  for (int i = 0; i < 5; ++i) visit();
+  const size_t roots = engine::Scenes::Roots().size(), before = BytesInUse();
+  for (int i = 0; i < 45; ++i) visit();
+  EXPECT_EQ(engine::Scenes::Roots().size(), roots);
+  // Less than a tenth of the maps: the stand-ins of the phone remember what is reported to them.
+  EXPECT_LT(BytesInUse(), before + 2'000'000);
 }
 
 }  // namespace

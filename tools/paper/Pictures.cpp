@@ -43,14 +43,21 @@ void SaveThing(const Stock& stock, const Colours& colours, const Item& item, con
   CastShadow(paper, stock, colours, item, options.height);
   paper.Within(item.place, [&] { stock.Draw(paper, colours, item); });
 
-  Box seen = paper.Seen();
-  if (seen.empty()) throw std::runtime_error(item.thing + " can't be seen");
-  seen = {std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.), std::min(seen.right + 1, double(paper.width())),
-          std::min(seen.bottom + 1, double(paper.height()))};
-  paper.Save(file, seen);
-  WriteNotes(file, kUnit * finer,
+  const Box all{0, 0, double(paper.width()), double(paper.height())};
+  if (options.isWhole) paper.Save(file);
+  const Box seen = options.isWhole ? all : SaveSeen(paper, file);
+  WriteNotes(file, options.unit * finer,
              {(-corner.x * finer - seen.left) / (seen.right - seen.left),
               1 - (-corner.y * finer - seen.top) / (seen.bottom - seen.top)});
+}
+
+Box SaveSeen(const Paper& paper, const std::filesystem::path& file) {
+  const Box seen = paper.Seen();
+  if (seen.empty()) throw std::runtime_error("nothing can be seen of " + file.stem().string());
+  const Box part{std::max(seen.left - 1, 0.), std::max(seen.top - 1, 0.),
+                 std::min(seen.right + 1, double(paper.width())), std::min(seen.bottom + 1, double(paper.height()))};
+  paper.Save(file, part);
+  return part;
 }
 
 void WriteNotes(const std::filesystem::path& picture, double pixelsPerUnit, Point pivot, const char* more) {

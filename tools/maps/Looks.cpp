@@ -1,0 +1,83 @@
+#include "Looks.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+namespace {
+
+constexpr Colour kWhite{1, 1, 1};
+// Bronze, silver, gold, emerald, ruby
+constexpr const char* kMetals[] = {"#E3A878", "#D5DCE5", "#F9CF68", "#5FBF92", "#EC6A78"};
+
+std::string Hex(Colour colour) {
+  std::string text = "#";
+  for (const double part : {colour.red, colour.green, colour.blue}) {
+    const long value = std::clamp(std::lround(part * 255), 0L, 255L);
+    for (const long digit : {value / 16, value % 16}) text += "0123456789ABCDEF"[digit];
+  }
+  return text;
+}
+
+}  // namespace
+
+void WriteLook(const Look& look, const Colours& colours, const std::filesystem::path& folder) {
+  Chance chance(1);
+  auto colour = [&](const char* name) { return colours.Get(colours.Choose(name, {}, chance), 1); };
+  const Colour ground = colour("ground.0"), bars = colour("bars"), edge = colour("edge");
+  // On snow they are darker than the ground.
+  const bool isBright = .3 * ground.red + .59 * ground.green + .11 * ground.blue > .84;
+  const Colour stitches = isBright ? Mix(ground, bars, .42) : Mix(ground, kWhite, .80);
+  const std::string bar = Hex(bars), outline = Hex(edge), closed = Hex(Mix(ground, bars, .24)),
+                    below = Hex(Mix(ground, bars, .60)), lock = Hex(Mix(ground, kWhite, .76)),
+                    picture = "maps/" + look.name + "/";
+
+  std::ofstream out(folder / "Look.xml");
+  out << "<ZORSagaMapLook marker=\"" << picture << "marker\"";
+  if (look.hasCloth) {
+    out << " background=\"" << picture << "cloth\" cards=\"";
+    for (int card = 1; card <= look.cards; card++) out << (card > 1 ? ", " : "") << picture << "card" << card;
+    out << "\"";
+  } else {
+    out << " props=\"" << picture << "Props\"";
+  }
+  out << ">\n  <bars headerColor=\"" << bar << "\" footerColor=\"" << bar << "\" subHeaderColor=\"" << bar
+      << "\" dividerColor=\"" << bar << "\" homeButtonColor=\"#FFFFFF\" progressionBarColor=\"#4C9AF0\"/>\n"
+      << "  <path pathBaseColor=\"" << Hex(stitches) << "\" pathFillColor=\"" << Hex(colour("road")) << "\"/>\n";
+  for (const char* kind : {"levels", "challenges"}) {
+    out << "  <" << kind << " nodeBaseColor=\"" << closed << "\" nodeRingColor=\"#FFFFFF\" nodeShadowColor=\"" << below
+        << "\" nodeLockColor=\"" << lock << "\" nodeOutlineLockedColor=\"" << below << "\" nodeOutlineAchievedColor=\""
+        << outline << "\" nodeOutlineInProgressColor=\"" << outline << "\"/>\n";
+  }
+  for (int badge = 0; badge < look.badges; badge++) {
+    out << "  <badges badgeSprite=\"" << picture << "badge\" badgeLockedSprite=\"" << picture
+        << "badge\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
+        << " shadowSprite=\"maps/levels/staredge\" borderColor=\"" << kMetals[badge] << "\" badgeLockedColor=\""
+        << Hex(Mix(ground, bars, .32)) << "\"/>\n";
+  }
+  if (look.hasCloth) {
+    out << "  <picture baseColor=\"" << closed << "\" ringColor=\"#FFFFFF\" shadowColor=\"" << below
+        << "\" outlineLockedColor=\"" << below << "\" outlineAchievedColor=\"" << outline
+        << "\" outlineInProgressColor=\"" << outline << "\" nodeInCompleteIconColor=\"" << lock
+        << "\" cardBackSprite=\"" << picture << "cardback\"/>\n";
+  }
+  out << "</ZORSagaMapLook>\n";
+}
+
+void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder) {
+  std::ofstream out(folder / "Props.xml");
+  // Odd tiles have their scene on the left of the road.
+  auto set = [&](bool left, const std::string& tile) {
+    const std::string side = left ? "leftPropsSet" : "rightPropsSet";
+    return "<" + side + "><ZORSagaMapPropsSet><zoneDefinitions><zoneTemplates zone=\"maps/" + land + "/Tile" + tile +
+           "\"/></zoneDefinitions></ZORSagaMapPropsSet></" + side + ">";
+  };
+  out << "<ZORSagaMapPropsDefinitions>\n";
+  for (int tile = 0; tile < tiles - !goesOn; tile++) {
+    const bool isLast = tile == tiles - 1;
+    out << "  <levelRangePropsSets startLevelIndex=\"" << std::max(3 * tile - 2, 0) << "\">"
+        << set(tile % 2, std::to_string(tile) + (isLast ? "Middle" : "")) << "</levelRangePropsSets>\n";
+  }
+  out << "  <lastLevelPropSet>" << (goesOn ? set(true, "End") : "") << set(false, std::to_string(tiles - 1))
+      << "</lastLevelPropSet>\n</ZORSagaMapPropsDefinitions>\n";
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+#include "Colours.h"
+
+// How the game shows a map, in the words of its definitions: the colours of levels, road and bars follow from two,
+// those of the ground and of the bars.
+struct Look {
+  std::string name;
+  bool hasCloth = false;
+  int cards = 0;
+  int badges = 3;
+};
+void WriteLook(const Look& look, const Colours& colours, const std::filesystem::path& folder);
+
+// Which template stands where: a land's tiles follow one another, and the last one holds the last level.
+void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder);
