@@ -114,14 +114,14 @@ void Controller::ShowPieces() {
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
       grow.GetTiming({this, [this] {
-                      _isTransitioning = false;
-                      const auto hub = Available<ZOREventsHubManager>();
-                      const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
-                      if (button && hub->ShouldShowPlayfieldButton()) button->SetButtonVisible(true);
-                      if (hub) hub->BringEventsPlayfieldButtonToFront();
-                      Manager()->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
-                      running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
-                    }})));
+                        _isTransitioning = false;
+                        const auto hub = Available<ZOREventsHubManager>();
+                        const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
+                        if (button && hub->ShouldShowPlayfieldButton()) button->SetButtonVisible(true);
+                        if (hub) hub->BringEventsPlayfieldButtonToFront();
+                        Manager()->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
+                        running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
+                      }})));
 }
 
 void Controller::ViewWasShown() {

@@ -119,7 +119,8 @@ void Controller::ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent) {
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, event->GetPointsRequired(side, shownTier)));
+    shownPoints[IndexOf(side)] =
+        static_cast<float>(std::min(event->points(side).shown, event->GetPointsRequired(side, shownTier)));
   }
   _isPresenting = true;
   StateChanged();
@@ -132,8 +133,8 @@ void Controller::ShowState(Elements& layout) {
   layout.headerText->text(definition.GetEventName().Get());
   layout.textCountdownTimer->text(timeLeft);
   layout.cardGameSectionComponents->Configure(
-      theme.cardGameTypeData, engine::Format(theme.cardGameTypeData.brainGameDescription.Get(),
-                                             ZORGameManagerBase::instance()->GetAppTitle()));
+      theme.cardGameTypeData,
+      engine::Format(theme.cardGameTypeData.brainGameDescription.Get(), ZORGameManagerBase::instance()->GetAppTitle()));
   layout.miniGameSectionComponents->Configure(theme.miniGameTypeData,
                                               theme.miniGameTypeData.brainGameDescription.Get());
   for (const Side side : {Side::CardGame, Side::MiniGame}) ShowPoints(layout, side);
@@ -147,9 +148,8 @@ void Controller::ShowState(Elements& layout) {
   }
   layout.flyingBadge->object()->SetActive(false);
   layout.brainLightRaysCanvasGroup->alpha(0.0f);
-  layout.playMiniGameButton->label->text(event->IsEventCompleted()
-                                             ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
-                                             : theme.eventPageNewMiniGameButtonText.Get());
+  layout.playMiniGameButton->label->text(event->IsEventCompleted() ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
+                                                                   : theme.eventPageNewMiniGameButtonText.Get());
   layout.brainTrainingEventPageCanvasGroup->interactable(!_isPresenting);
 }
 
@@ -300,14 +300,15 @@ void Controller::FillBar(Side side, float to, const engine::Callback<>& onDone) 
   const auto hooks = Cues::instance();
   const SideSounds& cues = SOUNDS[IndexOf(side)];
   if (hooks) Play(*hooks.*cues.filling, 0.0f, FOR_EVER);
-  MoveBar(side, to, Times().pointsBrainImageSlider, {this, [this, side, to, onDone] {
-                                                       StopSounds();
-                                                       const auto hooks = Cues::instance();
-                                                       const SideSounds& cues = SOUNDS[IndexOf(side)];
-                                                       const bool isFull = to >= static_cast<float>(event->GetPointsRequired(side, shownTier));
-                                                       if (hooks) Play(isFull ? *hooks.*cues.full : *hooks.*cues.cap);
-                                                       onDone();
-                                                     }});
+  MoveBar(side, to, Times().pointsBrainImageSlider,
+          {this, [this, side, to, onDone] {
+             StopSounds();
+             const auto hooks = Cues::instance();
+             const SideSounds& cues = SOUNDS[IndexOf(side)];
+             const bool isFull = to >= static_cast<float>(event->GetPointsRequired(side, shownTier));
+             if (hooks) Play(isFull ? *hooks.*cues.full : *hooks.*cues.cap);
+             onDone();
+           }});
 }
 
 void Controller::MoveBar(Side side, float to, const ZOREventAnimationParams& params, const engine::Callback<>& onDone) {
@@ -434,7 +435,6 @@ void Controller::OnPresented() {
   if (layout->completeButtonFlasher) layout->completeButtonFlasher->SetFlashing(event->IsEventCompleted());
   BadgeRewardsButton();
   const auto manager = ZORBrainTrainingEventsManager::instance();
-  manager->HandlePlayMusic();
   if (manager->ShouldShowFTUEOverlay()) manager->ShowFTUEOverlay(true);
 }
 

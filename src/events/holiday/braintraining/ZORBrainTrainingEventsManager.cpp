@@ -109,6 +109,7 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZOREventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (eventPageController && event) eventPageController->UpdateTimeLeftLabel(*event);
+  UpdateMusic();
 }
 
 void Manager::HandleScreenSizeChanged() {
