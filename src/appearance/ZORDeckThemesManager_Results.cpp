@@ -163,9 +163,13 @@ void ZORDeckThemesManager::RunResultsScreenDeckThemeFlow(engine::Ref<ZORDeckThem
         NotifyRegardingAllPendingUnlocks(
             {this, [this] { std::exchange(pendingActionAfterResultsScreenDeckThemeFlow, nullptr)(); }});
       }};
+  const ZORDeckThemeProgressAnimArgs args = GetProgressAnimArgs();
   if (AnyPendingProgressToShow()) {
-    container->StartProgressionSequence(GetProgressAnimArgs(), handOver);
+    container->StartProgressionSequence(args, handOver);
   } else {
+    // The player pressed a button before the bar moved, and came back.
+    container->SetProgressBarFill(args.toProgress);
+    container->SetRemainingProgressText(args.toGamesRemaining);
     handOver();
   }
 }

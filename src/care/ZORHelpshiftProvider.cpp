@@ -174,7 +174,7 @@ void Provider::AskForNotificationsAfterConversation() {
   if (engine::Notifications::permission() == engine::NotificationPermission::NotRequested) {
     ShowAndroidNotificationPrompt();
   } else if (notifications && notifications->localNotificationsDenied()) {
-    ShowOpenOSNotificationPagePrompt();
+    ZORNotificationManager::ShowOpenSettingsPrompt();
   }
 }
 
@@ -196,16 +196,6 @@ void Provider::ShowAndroidNotificationPrompt() {
                                                                    }
                                                                  }});
                                                           }});
-}
-
-void Provider::ShowOpenOSNotificationPagePrompt() {
-  static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
-                                 .text = LocKey::ZOR::ALLOW_NOTIFICATIONS_MESSAGE,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
-                                 .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Red},
-                                 .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, {this, [] { ZORGameManagerBase::instance()->UpdateSettingsMenu(); }},
-                                       {this, [] { ZORUtil::OpenAppNotificationsPage(); }});
 }
 
 }  // namespace ZOR

@@ -60,7 +60,6 @@ class ZORHelpshiftProvider : public ZORSingletonBehaviour<ZORHelpshiftProvider> 
   void DidReceiveUnreadMessagesCount(int32_t argCount);
   void AskForNotificationsAfterConversation();
   void ShowAndroidNotificationPrompt();
-  void ShowOpenOSNotificationPagePrompt();
 
   engine::Ref<ZORHelpshiftConfig> config;  // set in the scene
   int32_t currentMessageCount = 0;

@@ -256,4 +256,23 @@ void Manager::EnableFromPrompt(const std::string& argPopupName, engine::Callback
                                  }});
 }
 
+void Manager::ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted, engine::Callback<> argOnDeclined) {
+  static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
+                                 .text = LocKey::ZOR::ALLOW_NOTIFICATIONS_MESSAGE,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Red},
+                                 .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
+  const auto app = ZORGameManagerBase::instance();
+  ZAVUIManager::instance()->ShowPrompt(kPrompt,
+                                       {app,
+                                        [app, argOnDeclined] {
+                                          app->UpdateSettingsMenu();
+                                          argOnDeclined();
+                                        }},
+                                       {app, [argOnAccepted] {
+                                          argOnAccepted();
+                                          ZORUtil::OpenAppNotificationsPage();
+                                        }});
+}
+
 }  // namespace ZOR

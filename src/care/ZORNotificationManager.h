@@ -91,6 +91,9 @@ class ZORNotificationManager : public ZORSingletonManagerBehaviour<ZORNotificati
   // For a prompt of any kind, whose name analytics know: the player has said yes. The phone asks only once, so later
   // its settings open. The callback runs when the prompt has done its work, and hears whether notifications are on now.
   void EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone = nullptr);
+  // What was refused once only the phone's own settings can allow: offers to open them.
+  static void ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted = nullptr,
+                                     engine::Callback<> argOnDeclined = nullptr);
 
   // Spreads what the features want over the days. Missing where each comes at its own time.
   const std::shared_ptr<ZORSmartNotificationScheduler>& smartNotificationsScheduler() const {

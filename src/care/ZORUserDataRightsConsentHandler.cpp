@@ -1,5 +1,6 @@
 #include "care/ZORUserDataRightsConsentHandler.h"
 
+#include "engine/core/Log.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -66,7 +67,7 @@ void Handler::ShowConsentPopup() {
 
 void Handler::ConsentApproved() {
   Flags::UserConsentApproved();
-  consentApproveAction();
+  engine::Guard("What follows the consent", consentApproveAction);
   popup->object()->Destroy();
   if (consentPopupBackground) consentPopupBackground->SetActive(false);
 }

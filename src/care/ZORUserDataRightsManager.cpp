@@ -175,7 +175,7 @@ std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type
 void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
   Send({.type = Type::Consent,
         .onSuccess = {this,
-                      [onGiven, hasOptedOut = Flags::CCPA_HasUserOptedOut()] {
+                      [this, onGiven, call = ++latestConsentCall] {
                         if (!Flags::HasUserConsentBeenAcknowledged()) {
                           ZOREventParameters parameters;
                           if (Region() == Designation::GDPR) {
@@ -186,8 +186,8 @@ void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
                               AnalyticsServices::FlurryAndTD,
                               ByRegion(Keys::GDPR_CONFIRM_EVENT, Keys::CCPAConfirm, Keys::PRIVACY_CONFIRM), parameters);
                         }
-                        // A choice that has changed meanwhile is still to be sent.
-                        if (hasOptedOut == Flags::CCPA_HasUserOptedOut()) Flags::UserConsentAcknowledged();
+                        // An earlier call may have told of a choice that has changed since.
+                        if (call == latestConsentCall) Flags::UserConsentAcknowledged();
                         onGiven();
                       }},
         .playerWaits = playerWaits});

@@ -95,6 +95,7 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   bool userEmailCollectionEnabled = false;
 
   bool canCollectUserIdentifiers = false;
+  uint32_t latestConsentCall = 0;
   std::string portabilityRequestClaimCode;  // empty: no copy was asked for
   engine::DateTime portabilityRequestDateTime;
 };

@@ -117,7 +117,7 @@ void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, cons
   const auto onLoaded = [this, rvEntryPoint, callback](std::shared_ptr<ZORDealBase> deal) {
     const auto ads = ZORAdManager::instance();
     const engine::Callback<> onNotDealt(this, [callback] { callback(false); });
-    // Tells whether somebody else answers: the offer may end in silence.
+    // Once and no more: the offer may end in silence, and be heard of later all the same.
     const auto isTold = std::make_shared<bool>(false);
     const bool isShown = ads->DisplayRewardedVideo(
         {.onAdRewarded = {this,
@@ -129,11 +129,10 @@ void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, cons
          .onAdSkipped = {this, [ads, onNotDealt] { ads->ShowNoSkippingAdMessage(onNotDealt); }},
          .onNoAdShown = {this,
                          [ads, onNotDealt, isTold] {
-                           *isTold = true;
-                           ads->ShowAdNotAvailableMessage(onNotDealt);
+                           if (!std::exchange(*isTold, true)) ads->ShowAdNotAvailableMessage(onNotDealt);
                          }},
          .adEventParams = {{rvEntryPoint, "FutureDC_1", 1}}});
-    if (!isShown && !*isTold) onNotDealt();
+    if (!isShown && !std::exchange(*isTold, true)) onNotDealt();
   };
   LoadChallengeForDay(challengeDay, {this, onLoaded},
                       {this, [this, callback] { OnLoadDailyChallengeFailed(callback); }});

@@ -190,7 +190,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void RegisterForReminders();
   void RegisterForReminderLinks();
   void DoSetGoalNotificationsEnabled(bool enabled);
-  void AskForPermission();
   void VerifyNotificationsEligibility();
 
   template <class Visit>

@@ -3,16 +3,13 @@
 #include "app/ZORLinkManager.h"
 #include "care/ZORNotificationManager.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORUtil.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
 
@@ -79,16 +76,14 @@ void ZORGoalsManager::SetGoalNotificationsEnabled(bool argEnabled) {
 }
 
 void ZORGoalsManager::EnableDailyGoalNotifications(engine::Callback<bool> argOnAnswered) {
-  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this, argOnAnswered](bool isAllowed) {
-                                                                       if (!_goalNotificationsEnabled) {
-                                                                         if (isAllowed) {
-                                                                           DoSetGoalNotificationsEnabled(true);
-                                                                         } else {
-                                                                           AskForPermission();
-                                                                         }
-                                                                       }
-                                                                       argOnAnswered(isAllowed);
-                                                                     }});
+  ZORNotificationManager::instance()->RegisterForLocalNotifications(
+      {this, [this, argOnAnswered](bool isAllowed) {
+         if (!_goalNotificationsEnabled) {
+           const engine::Callback<> enable{this, [this] { DoSetGoalNotificationsEnabled(true); }};
+           isAllowed ? enable() : ZORNotificationManager::ShowOpenSettingsPrompt(enable);
+         }
+         argOnAnswered(isAllowed);
+       }});
 }
 
 void ZORGoalsManager::DoSetGoalNotificationsEnabled(bool enabled) {
@@ -97,21 +92,6 @@ void ZORGoalsManager::DoSetGoalNotificationsEnabled(bool enabled) {
                                 enabled ? ZORAnalyticsKeys::GOALS_NOTIFICATION_ON_FROM_SETTINGS_TOGGLE
                                         : ZORAnalyticsKeys::GOALS_NOTIFICATION_OFF_FROM_SETTINGS_TOGGLE);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
-}
-
-// Only the phone's own settings can allow what was refused once.
-void ZORGoalsManager::AskForPermission() {
-  static const ZORPrompt kPrompt{.title = ALLOW_NOTIFICATIONS_TITLE,
-                                 .text = ALLOW_NOTIFICATIONS_MESSAGE,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
-                                 .button1 = {NO_THANKS, ZORMessageBoxButtonColor::Red},
-                                 .button2 = {YES, ZORMessageBoxButtonColor::Green}};
-  const auto app = ZORGameManagerBase::instance();
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, {app, [app] { app->UpdateSettingsMenu(); }},
-                                       {this, [this] {
-                                          DoSetGoalNotificationsEnabled(true);
-                                          ZORUtil::OpenAppNotificationsPage();
-                                        }});
 }
 
 // The player may have taken the permission back.

@@ -49,8 +49,10 @@ std::optional<std::vector<ZORMoveData>> ZORObjectiveGoal::GetUsefulObjectiveMove
 std::optional<std::vector<ZORMoveData>> ZORObjectiveGoal::ParseSolutionFromMetadata(const std::string& argMetadata,
                                                                                     int32_t argDealSeed) const {
   engine::Json list;
-  std::string reason = "it is no list";
-  if (engine::Json::Parse(argMetadata, list, &reason) && list.kind() == engine::Json::Kind::List) {
+  std::string reason = "it is no list of moves";
+  const auto isMove = [](const engine::Json& move) { return move.kind() == engine::Json::Kind::Object; };
+  if (engine::Json::Parse(argMetadata, list, &reason) && list.kind() == engine::Json::Kind::List &&
+      std::ranges::all_of(list.items(), isMove)) {
     if (auto moves = FilterMoveData(ZORMiniMoveData::ConvertJsonToList(argMetadata))) return moves;
     reason = "it takes back more moves than it has";
   }

@@ -105,7 +105,6 @@ void ZORObjectiveHeaderElements::GetReady() {
   for (const Displays* displays : {&objectiveHeaders, &objectiveChallengeHeaders}) {
     for (const auto& display : *displays) Show(display, false);
   }
-  Show(challengeLevelHeaderText, false);
 }
 
 // --- What it shows ---
@@ -220,6 +219,7 @@ void ZORObjectiveHeaderElements::ResetObjectiveContainerState() {
   Show(objectiveCompleteContainer, false);
   objectiveGleamContainer->anchoredPosition({0.0f, 0.0f});
   Show(objectiveGleamContainer, false);
+  Show(challengeLevelHeaderText, false);
 }
 
 glm::vec2 ZORObjectiveHeaderElements::Middle() const {
@@ -296,7 +296,9 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
                         if (particles) particles->Play();
                       }});
   AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, nullptr);
-  tweenSequence->onSequenceCompleted += engine::Callback<bool, bool>([onCompleted](bool, bool) { onCompleted(); });
+  // A turned device ends the sequence by its last tween, and once more as a whole.
+  tweenSequence->onSequenceCompleted +=
+      engine::Callback<bool, bool>([onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });
   tweenSequence->StartSequence();
 }
 
@@ -380,7 +382,8 @@ bool ZORObjectiveHeaderElements::IsTweenSequencePlaying() const {
 
 // Whoever waits for the end of a movement is called. A bar that hasn't come yet waits beside the new screen.
 void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
-  if (IsTweenSequencePlaying()) tweenSequence->EndTweeners(true, true, true, false);
+  const auto playing = tweenSequence;  // its end may begin another one
+  if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();
   const auto deal = DealInPlay();

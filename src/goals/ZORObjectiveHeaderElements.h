@@ -37,6 +37,7 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   using ObjectiveHeaderType = ZORObjectiveHeaderElementsObjectiveHeaderType;
 
   // Picks the bar for the current deal.
+  static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
   void ConfigureObjectiveHeaderContentMode();
   void ConfigureObjectiveDisplay(std::shared_ptr<ZORObjectiveGoal> goal, ObjectiveHeaderType type, bool achieved);
   void UpdateObjectiveProgressDisplay(std::shared_ptr<ZORObjectiveGoal> goal);
@@ -76,7 +77,6 @@ class ZORObjectiveHeaderElements final : public engine::Component {
   using Tween = std::shared_ptr<ZORTweenerBase>;
 
   void GetReady();
-  static ObjectiveHeaderType GetObjectiveHeaderForCurrentDeal();
   void ChooseDisplay(const ZORObjectiveGoal& goal, ObjectiveHeaderType type);
   bool IsChallenge() const;
   // Where the bar has to be anchored to stand in the middle of the screen.

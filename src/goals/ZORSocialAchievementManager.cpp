@@ -85,6 +85,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSocialManager::LoadMyData(reader);
   _runtimeAchievements.clear();
   for (const auto& definition : socialAchievements) {
+    if (!definition) continue;
     if (const Achievement achievement = Load(*definition, reader)) _runtimeAchievements.push_back(achievement);
   }
 }
@@ -99,6 +100,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
 // The better of the two stays.
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   for (const auto& definition : socialAchievements) {
+    if (!definition) continue;
     const Achievement inCloud = Load(*definition, newDataFromCloud);
     const auto here = std::ranges::find(_runtimeAchievements, definition->goalID(),
                                         [](const Achievement& achievement) { return achievement->goalID(); });

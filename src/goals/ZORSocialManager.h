@@ -12,7 +12,7 @@
 namespace ZOR {
 
 // The player on the phone's games service: signed in or not, with achievements of which each has a share that is done.
-// What is reported before that, or without a network, is told to the service after the next sign-in. A remote parameter
+// Shares of earlier sessions that the service doesn't know are told to it after the sign-in. A remote parameter
 // switches all of it on.
 class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
  public:

@@ -23,6 +23,7 @@
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORScaleTweener.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 
 namespace ZOR {
@@ -235,6 +236,9 @@ void QuarrowGameLogic::PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal,
 void QuarrowGameLogic::PrepareUIForEmptyTable() {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->StopPlayButtonGlow();
+  // Of the deal that was left: the new one would stay dark under it.
+  const auto header = ui->inGameHeader;
+  if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
   ui->SetToolBarButtonInteraction(ZORToolbarButtons::Undo, false);
   ui->SetToolBarButtonInteraction(ZORToolbarButtons::Hint, true);
   ui->ShowDealBasedUI();

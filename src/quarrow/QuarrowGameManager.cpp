@@ -176,6 +176,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
       {"ZORMiniGameManager", Updates<ZORMiniGameManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };

@@ -13,6 +13,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -123,14 +124,21 @@ void QuarrowUIManager::SetupToolbar() {
   for (const auto& [button, action] : actions) toolBar->SetToolbarButtonCallback(button, action);
 
   // A button shows when there is something behind it.
-  const bool hasOtherGames = static_cast<bool>(ZORCrossPromoManager::instance());
   toolBar->ShowToolbarButton(Buttons::Help, false);
   toolBar->ShowToolbarButton(Buttons::Settings, false);
   toolBar->ShowToolbarButton(Buttons::Goals, ZORGoalsManager::IsGoalsEnabled());
-  toolBar->ShowToolbarButton(Buttons::MoreGames, hasOtherGames);
   toolBar->ShowToolbarButton(Buttons::AutoComplete, false);
-  if (hasOtherGames) toolBar->SetupCrossPromoTray(true);
+  if (const auto promotions = ZORCrossPromoManager::instance()) {
+    toolBar->SetupCrossPromoTray(true);
+    promotions->CrossPromoImagesCachedEvent += {this, &QuarrowUIManager::ShowMoreGamesButtonIfNeeded};
+  }
+  ShowMoreGamesButtonIfNeeded();
   persistentViews.Add(toolBar);
+}
+
+void QuarrowUIManager::ShowMoreGamesButtonIfNeeded() {
+  toolBar->ShowToolbarButton(
+      Buttons::MoreGames, toolBar->IsCrossPromoTrayReady() || !ZORPlatformStrings::ValueOf("MoreGamesAddress").empty());
 }
 
 void QuarrowUIManager::SetupHeader() {
@@ -240,7 +248,9 @@ std::string QuarrowUIManager::GetCurrentDeviceAndOrientationString() const {
 void QuarrowUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManager::UpdateUIForPlayfieldChange();
   PositionHintBanner();
-  if (!toastManager || !toastManager->currentToastInfo().config) return;
+  if (!toastManager) return;
+  for (const auto& toast : toastManager->waitingToasts()) PlaceToast(*toast.config);
+  if (!toastManager->currentToastInfo().config) return;
   PlaceToast(*toastManager->currentToastInfo().config);
   toastManager->UpdateCurrentToast();
 }

@@ -10,6 +10,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/ScrollView.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawScreenController.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/ZORAvailable.h"
@@ -56,6 +58,11 @@ engine::Ref<engine::Component> FindMap() {
   if (const auto map = mapOf(Available<ZORHolidayEventsManager>())) return map;
   if (const auto map = mapOf(Available<ZORTravelEventsManager>())) return map;
   return mapOf(Available<ZORTravelSouvenirEventsManager>());
+}
+
+engine::Ref<ZORJigsawScreenController> FindPuzzle() {
+  const auto jigsaw = Available<ZORJigsawEventsManager>();
+  return jigsaw ? jigsaw->jigsawController : nullptr;
 }
 
 }  // namespace
@@ -237,6 +244,7 @@ void ZORAnimationCollectionMenuController::StartPreviewModeTransition(bool showP
 
 void ZORAnimationCollectionMenuController::ViewWasShown() {
   if (const auto map = FindMap()) map->object()->SetActive(false);
+  if (const auto puzzle = FindPuzzle()) puzzle->HideTemporarily();
 }
 
 void ZORAnimationCollectionMenuController::ViewWillBeDismissed() {
@@ -250,6 +258,10 @@ void ZORAnimationCollectionMenuController::ViewWasDismissed() {
   if (const auto map = FindMap()) {
     map->object()->SetActive(true);
     if (!Available<ZORHolidayEventsManager>()) ZAVUIManager::instance()->ShowHUD(false);
+  }
+  if (const auto puzzle = FindPuzzle()) {
+    puzzle->ShowTemporarily();
+    ZAVUIManager::instance()->ShowHUD(false);
   }
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

@@ -10,7 +10,7 @@
 #include "harness/Game.h"
 #include "harness/StillApp.h"
 #include "quarrow/QuarrowUserSettings.h"
-#include "services/ads/ZORSponsorshipManager.h"
+#include "services/ads/ZORCrossPromoPlayMenuManager.h"
 
 namespace ZOR {
 namespace {
@@ -89,20 +89,19 @@ TEST_F(AppRootTest, SavesAtMostOnceASecondUnlessForced) {
   EXPECT_EQ(save(8, {.force = true, .beforeFirstUpdate = true}), -1);
 }
 
-// Sponsors give nothing today, but what they gave once is the player's.
-class PausedSponsors final : public ZORSponsorshipManager {
+// Other games give nothing today, but what they gave once is the player's.
+class PausedPromotions final : public ZORCrossPromoPlayMenuManager {
  public:
   void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("gift", gift); }
   void LoadMyData(ZAVIStorageReader& reader) override { gift = reader.GetInt("gift", 0); }
-  bool AttemptToShowSponsorshipPrompt() override { return false; }
   int32_t gift = 0;
 };
-ENGINE_COMPONENT(PausedSponsors)
+ENGINE_COMPONENT(PausedPromotions)
 
 TEST_F(AppRootTest, KeepsWhatThePlayerHasInAFeatureThatIsOff) {
-  ASSERT_FALSE(ZORSponsorshipManager::IsFeatureAvailable());
   const auto app = Add<StillApp>();
-  Add<PausedSponsors>();
+  Add<PausedPromotions>();
+  ASSERT_FALSE(ZORCrossPromoPlayMenuManager::FeatureIsSupported());
   ZORDictionaryStorage saved, savedAgain;
   saved.SetInt("gift", 7);
   app->LoadMyData(saved);

@@ -151,15 +151,21 @@ TEST_F(DeckThemeFlowTest, HandsOverAThemeOnTheResults) {
 }
 
 // The next deal waits, and begins once.
-TEST_F(DeckThemeFlowTest, HandsItOverBeforeAnImpatientPlayerLeaves) {
+class ImpatientPlayerTest : public DeckThemeFlowTest, public testing::WithParamInterface<double> {};
+INSTANTIATE_TEST_SUITE_P(, ImpatientPlayerTest, testing::Values(0.1, 0.9));  // before the bar moves, and while it does
+
+TEST_P(ImpatientPlayerTest, IsGivenTheThemeBeforeLeaving) {
   themes->HandleDeckThemeSelectedToUnlock(2);
   CountWins(4);
   WinWithThemes();
-  game.Run(1.3);  // the bar moves
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->haveResultsCheckedPrompts(); }));  // "Next" can be tapped
+  game.Run(GetParam());
   game.Tap("Next");
   ASSERT_TRUE(AwaitEarnedPopup());
+  const auto popup = ui()->GetShowingUI<ZORDeckThemeEarnedPopupController>();
+  game.Run(2.0);
   EXPECT_TRUE(ui()->IsResultsUIShowing());
-  game.Run(1.0);
+  EXPECT_EQ(ui()->GetShowingUI<ZORDeckThemeEarnedPopupController>(), popup);
   game.PressKey(engine::Key::Escape);
   EXPECT_TRUE(game.RunUntil([] { return !ui()->IsResultsUIShowing(); }));
   game.Run(2.0);

@@ -2,7 +2,6 @@
 
 #include <csignal>
 #include <cstdlib>
-#include <filesystem>
 #include <string>
 
 #include "app/ZORUserSettings.h"
@@ -11,8 +10,7 @@
 #include "cards/ZORImagePickerHandler.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/render/Texture.h"
-#include "harness/Crash.h"
-#include "harness/FreshGame.h"
+#include "harness/KilledGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -30,25 +28,7 @@ bool IsDark() {
 
 }  // namespace
 
-// A game that is killed some frames after the player has set the dark looks.
-class LooksAfterKillTest : public FreshGame {
- protected:
-  // Has another process run one of the tests below, and takes over the files that it left.
-  void TakeOverFrom(const char* test, const char* variable, int value) {
-    namespace fs = std::filesystem;
-    const fs::path folder = testing::TempDir() + "killed" + std::to_string(getpid());
-    fs::create_directories(folder);
-    CrashingProcess killed([&] {
-      setenv(variable, std::to_string(value).c_str(), 1);
-      setenv("TEST_TMPDIR", folder.c_str(), 1);
-      execl("/proc/self/exe", "quarrow_tests", test, nullptr);
-    });
-    EXPECT_TRUE(WIFSIGNALED(killed.WaitForEnd())) << value;
-    fs::remove_all(root);
-    fs::rename(fs::directory_iterator(folder)->path(), root);
-    fs::remove_all(folder);
-  }
-};
+class LooksAfterKillTest : public KilledGame {};
 
 TEST_F(LooksAfterKillTest, GoesDarkAndIsKilled) {
   const char* frame = std::getenv(FRAME_VARIABLE);

@@ -1,3 +1,6 @@
+#include <chrono>
+#include <future>
+
 #include "PrivacyService.h"
 #include "appearance/ZORListViewController.h"
 #include "care/ZORLegalMenus.h"
@@ -9,6 +12,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selectable.h"
@@ -200,7 +204,72 @@ TEST_F(DataRightsTest, WhenTheServiceFailsNothingIsLostAndThePlayerHearsOfIt) {
     player.Press("Done");
     EXPECT_FALSE(player.ui()->WillAnyViewBeShowing()) << "it still waits for something";
   }
+  Player player(service, "DE");
   engine::Device::facts().reachability = engine::Reachability::None;
+  player.Choose("userDataPortability");
+  EXPECT_EQ(player.Text("Title"), "Something went wrong") << "without a network";
+}
+
+TEST_F(DataRightsTest, ASilentServiceHoldsThePlayerForAMinute) {
+  constexpr double kHaste = 60.0;
+  for (const char* path : {"/version", "/consent", "/revoke"}) {
+    SCOPED_TRACE(path);
+    Player player(service, "DE");
+    engine::Http::Hurry(kHaste);
+    service.Answer(path, {.delay = 600.0});
+    const auto start = std::chrono::steady_clock::now();
+    if (path == std::string("/version")) {
+      player.ui()->ShowSettingsMenu();
+      player.rights()->StartDeleteMyDataFlow();
+    } else {
+      player.Choose("userDataDeleteMyData");
+      player.Press("Button2");
+      player.TypeWords("delete my data");
+      player.Tap("Delete");
+    }
+    player.Run(0.5);
+    player.PressKey(engine::Key::Escape);
+    player.Run(0.5);
+    EXPECT_TRUE(player.Find("Spinner")) << "nothing else ends the wait";
+
+    player.Await();
+    const std::chrono::duration<double> waited = std::chrono::steady_clock::now() - start;
+    EXPECT_GE(waited.count() * kHaste, 60.0);
+    EXPECT_EQ(player.Text("Title"), "Something went wrong");
+    EXPECT_FALSE(player.Find("Spinner"));
+    player.Press("Button1");
+    player.Press("Done");
+    EXPECT_FALSE(player.ui()->WillAnyViewBeShowing());
+    EXPECT_TRUE(Flags::HasUserConsented());
+    service.Answer(path, {.body = "fine"});
+  }
+}
+
+TEST_F(DataRightsTest, ADeletionCutOffByAKillCanBeRepeated) {
+  const auto begin = [](Player& player) {
+    player.Choose("userDataDeleteMyData");
+    player.Press("Button2");
+    player.TypeWords("delete my data");
+    player.Tap("Delete");
+  };
+  {
+    Player player(service, "DE");
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    service.Answer("/revoke", {.body = "fine", .delay = 600.0});
+    begin(player);
+    EXPECT_TRUE(player.RunUntil([this] {
+      const std::vector<std::string> news = service.NewRequests();
+      return !news.empty() && news.back().starts_with("POST /revoke");
+    }));
+  }
+  service.Answer("/revoke", {.body = "fine"});
+  Player player(service, "DE");
+  EXPECT_FALSE(QuarrowGameManager::AsGM()->isFreshInstall()) << "the game goes on as if nobody had asked";
+  EXPECT_TRUE(Flags::HasUserConsented());
+  begin(player);
+  player.Await();
+  EXPECT_EQ(player.Text("Title"), "Delete my data");
+  EXPECT_FALSE(Flags::HasUserConsented());
 }
 
 TEST_F(DataRightsTest, ACopyIsAskedForOnceAYearAndOutlivesAKill) {
@@ -259,6 +328,31 @@ TEST_F(DataRightsTest, CaliforniansChooseWhetherTheirDataIsSold) {
   EXPECT_EQ(service.NewRequests(), Requests{"POST /consent?c=US&r=CCPA&optOut=false"});
   EXPECT_TRUE(player.Find("Button1")) << "the notice";
   EXPECT_EQ(engine::Reports::Sent("TreasureData", "CCPAStatusChange").size(), 1u);
+}
+
+TEST_F(DataRightsTest, AnEarlierAnswerDoesNotVouchForANewerChoice) {
+  Player player(service, "US");
+  std::promise<void> hasChanged;
+  service.Answer("/consent", [&hasChanged](const HttpServer::Request& request) -> HttpServer::Reply {
+    if (request.query.ends_with("optOut=true")) {
+      hasChanged.get_future().wait_for(std::chrono::seconds(20));
+      return {.body = "fine"};
+    }
+    hasChanged.set_value();
+    return {.status = 500};
+  });
+  Flags::CCPA_ResetServerConsentAcknowledgement();
+  player.rights()->UserAuthenticatedFromSocialManager(true);
+  Flags::CCPA_UserOptIn();
+  player.rights()->OnCaliforniaRightsSettingChanged();
+  player.Await();
+  EXPECT_FALSE(Flags::HasUserConsentBeenAcknowledged());
+  service.Answer("/consent", {.body = "fine"});
+  service.NewRequests();
+  player.rights()->UserAuthenticatedFromSocialManager(true);  // as at the next start
+  player.Await();
+  EXPECT_EQ(service.NewRequests(), Requests{"POST /consent?c=US&r=CCPA&optOut=false"});
+  EXPECT_TRUE(Flags::HasUserConsentBeenAcknowledged());
 }
 
 // The types of all identifiers in the last request.

@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -11,12 +12,16 @@
 #include "goals/ZORGoalsManager.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsTutorialController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/toolbar/ZORToolbarButtons.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -90,6 +95,18 @@ TEST_F(DailyGoalsTest, ChangeWithTheDay) {
   EXPECT_NE(Ids(), second);
 }
 
+TEST_F(DailyGoalsTest, ChangeWithTheDayOfAnotherTimeZone) {
+  for (const char* zone : {"Pacific/Kiritimati", "Pacific/Honolulu"}) {  // already tomorrow, and again today
+    const auto before = Ids();
+    engine::Clock::zone(zone);
+    game.Run(11.0);
+    const auto after = Ids();
+    EXPECT_NE(after, before) << zone;
+    game.Run(11.0);
+    EXPECT_EQ(Ids(), after) << zone;
+  }
+}
+
 // Who swaps often gets easier ones, and none of the last three again.
 TEST_F(DailyGoalsTest, GiveWay) {
   for (int day = 0; day < 3; ++day) Goals().RefreshGoalsIfNeeded(true);
@@ -137,6 +154,30 @@ TEST_F(DailyGoalsTest, ADealPutsTheNoticeOnTheButton) {
   EXPECT_TRUE(UI()->ShouldShowBadgeOnGoalsButton());
 }
 
+// Also on a device that is turned while it waits, comes or leaves.
+TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
+  bool isBadged = false;
+  UI()->AddGoalsBadgeListener(engine::Callback<bool>([&isBadged](bool badged) { isBadged = badged; }));
+  const engine::Screen::Device upright{.width = 1536, .height = 2048}, lying{.width = 1280, .height = 720};
+  game.Run(8.0);
+  for (const double turnsAfter : {0.0, 0.1, 3.0, 3.9}) {
+    game.Resize(lying);
+    UI()->ShowPlayMenu();
+    Goals().RefreshGoalsIfNeeded(true);
+    EXPECT_TRUE(game.RunUntil([] { return UI()->IsToastOfTypeInToastQueue(ToastType::NewGoals); }));
+    EXPECT_FALSE(isBadged);
+    if (turnsAfter == 0.0) game.Resize(upright);
+    UI()->DismissAllViewsImmediately();
+    game.Run(turnsAfter);
+    game.Resize(upright);
+    game.Run(0.6);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << turnsAfter;
+    EXPECT_TRUE(game.RunUntil([] { return !Goals().isNewGoalsToastQueued(); }));
+    game.Run(0.1);
+    EXPECT_TRUE(isBadged) << turnsAfter;
+  }
+}
+
 // At eight in the evening, on five of the next days.
 TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
   EXPECT_TRUE(Goals().GetLocalNotificationsToSchedule().empty());
@@ -153,6 +194,85 @@ TEST_F(DailyGoalsTest, RemindWhoWantsIt) {
 }
 
 // --- The celebration of a win ---
+
+// --- A player's first two days ---
+
+TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
+  AlmostWonGame game;
+  const auto screen = [] { return UI()->GetShowingUI<ZORGoalsController>(); };
+  const auto button = [](int32_t slot, const char* name) {
+    return Game::Find("Goal" + std::to_string(slot + 1))->transform()->Find(std::string("Flip/Open/") + name)->object();
+  };
+  const auto open = [&] {
+    game.Tap(UI()->toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+    game.Run(3.0);
+    ASSERT_TRUE(screen());
+  };
+  open();
+  EXPECT_TRUE(UI()->IsShowingUI<ZORGoalsTutorialController>());
+  game.SavePicture("first goals, explained");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.5);
+  EXPECT_FALSE(UI()->IsShowingUI<ZORGoalsTutorialController>());
+  game.SavePicture("first goals");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_FALSE(screen());
+
+  // Some wins later one of them is paid.
+  const auto wins = Goals().GetActiveGoalAtIndex(0);
+  for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
+    if (i > 0) game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+    game.Win();
+    game.RunUntil([&] { return screen() || UI()->IsResultsUIShowing(); }, 20.0);
+  }
+  ASSERT_TRUE(screen());
+  EXPECT_TRUE(game.RunUntil([&] { return wins->currentGoalState() == State::AwardedAndSeen; }));
+  game.Run(3.0);
+  game.SavePicture("first goal, reached");
+  game.Tap("Close");
+  ASSERT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+  game.Run(1.0);
+
+  // One is swapped, until one asks for a deal of its own, which its button deals.
+  constexpr int32_t SLOT = 2;  // still open
+  game.Tap("Next");
+  game.Run(4.0);
+  UI()->DismissAllViewsImmediately();
+  open();
+  game.Tap(button(SLOT, "Swap"));
+  game.Run(1.0);
+  game.SavePicture("first goals, swap");
+  const auto swapped = Goals().GetActiveGoalAtIndex(SLOT);
+  game.Tap("Button2");
+  game.Run(1.5);
+  EXPECT_NE(Goals().GetActiveGoalAtIndex(SLOT), swapped);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  for (int i = 0; i < 200 && !Goals().IsSpecificDealRequiredForGoalAtIndex(SLOT); ++i) Goals().SkipGoalAtIndex(SLOT);
+  open();
+  game.SavePicture("first goals, own deal");
+  game.Tap(button(SLOT, "Play"));
+  game.Run(1.0);
+  game.Tap("Button2");  // the deal on the table is given up
+  game.Run(5.0);
+  EXPECT_FALSE(screen());
+  EXPECT_TRUE(Goals().IsCurrentGameValidForGoalAtIndex(SLOT));
+  game.SavePicture("first goals, dealt");
+
+  // The screen is open at midnight.
+  open();
+  const auto ids = Ids();
+  engine::Clock::Hold({2025, 6, 4, 23, 59, 58});
+  game.Run(12.0);
+  EXPECT_NE(Ids(), ids);
+  EXPECT_FALSE(Goals().hasOldGoals());
+  game.SavePicture("first goals, next day");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_FALSE(screen());
+}
 
 class GoalAwardsTest : public DailyGoalsTest {
  protected:
@@ -239,6 +359,22 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   game.Run(1.0);
   EXPECT_TRUE(AreAllSeen());
   game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// Nobody leaves before all is paid, nor does anything of it stay.
+TEST_F(GoalAwardsTest, TheBackKeyWaitsForThem) {
+  for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
+  WinToGoals();
+  while (!AreAllSeen() && Screen()) {
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.3);
+  }
+  EXPECT_TRUE(AreAllSeen());
+  for (int i = 0; i < 20 && Screen(); ++i) {
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.3);
+  }
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }
 

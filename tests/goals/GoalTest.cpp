@@ -208,7 +208,8 @@ TEST(ObjectiveGoalTest, WhatWasUndoneIsNoPartOfASolution) {
   ASSERT_TRUE(solution && solution->size() == 1u);
   EXPECT_EQ(solution->front().fromStackIdx, 3);
   EXPECT_TRUE(moves("[]") && moves("[]")->empty());
-  for (const char* broken : {"", "{}", "nonsense", R"([{"f":2,"o":1,"u":116}])"}) EXPECT_FALSE(moves(broken)) << broken;
+  for (const char* broken : {"", "{}", "nonsense", "[1,2]", R"([{"f":2,"o":1,"u":116}])"})
+    EXPECT_FALSE(moves(broken)) << broken;
 }
 
 }  // namespace

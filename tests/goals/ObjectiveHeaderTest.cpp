@@ -105,6 +105,15 @@ TEST(ObjectiveHeaderTest, TheBarIsReadInTheMiddleAndRisesToItsPlace) {
   EXPECT_EQ(game.events->heard, "in up ");
 }
 
+TEST(ObjectiveHeaderTest, TheNextDealIsNotDark) {
+  EventDeal game;
+  game.header().PlayObjectiveIntroAnimation(1.0f);
+  game.Run(1.0);
+  game.logic()->DealNewRandomGame();
+  game.Run(0.1);
+  EXPECT_FALSE(game.header().IsObjectiveHeaderAnimationPlaying());
+}
+
 TEST(ObjectiveHeaderTest, AWinBeginsWithWhatTheDealAskedFor) {
   EventDeal game;
   game.Win();

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/core/Text.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Fields.h"
 
@@ -22,12 +23,21 @@ void Set(engine::Component& owner, std::string_view name, Write write) {
   owner.OnFieldsChanged();
 }
 
+bool Read(const engine::FieldType& type, void* value, std::string_view text) {
+  if (type.kind != engine::FieldType::Kind::List) {
+    return type.load ? type.load(value, std::string(text)) : type.parse && type.parse(text, value);
+  }
+  const std::vector<std::string> items = engine::Split(text, ", ");
+  type.resize(value, items.size());
+  bool isRead = true;
+  for (size_t i = 0; i < items.size(); ++i) isRead = Read(*type.element, type.at(value, i), items[i]) && isRead;
+  return isRead;
+}
+
 }  // namespace
 
 void SetField(engine::Component& owner, std::string_view name, std::string_view text) {
-  Set(owner, name, [text](const engine::FieldType& type, void* value) {
-    return type.load ? type.load(value, std::string(text)) : type.parse && type.parse(text, value);
-  });
+  Set(owner, name, [text](const engine::FieldType& type, void* value) { return Read(type, value, text); });
 }
 
 void SetField(engine::Component& owner, std::string_view name, engine::Ref<engine::Object> target) {

@@ -99,34 +99,37 @@ Model Butterfly() {
   return butterfly;
 }
 
-// It flies to the right. Bones: body, near wing and its tip, far wing and its tip.
+// Seen from above, with its head at the top. Bones: body, left wing and its tip, right wing and its tip.
 Model Bird() {
-  constexpr double kWidth = .1, kShoulder = .32, kTip = 1.5;
-  Model bird({{},
-              {0, kShoulder, -kWidth},
-              {0, kShoulder, -kWidth - kTip},
-              {0, kShoulder, kWidth},
-              {0, kShoulder, kWidth + kTip}});
-  for (const int side : {1, -1}) {
-    const int bone = side < 0 ? 1 : 3;
-    const Vector right{side * 1., 0, 0}, up{0, 0, side * 1.};
-    for (const double x : {-.75, 0., .75}) {
-      bird.Add(bone, {x, kShoulder + .01 * x, side * (kWidth + .75)}, right, up, 1);
-      bird.Add(bone + 1, {x * .85 - .25, kShoulder + .01 * x, side * (kWidth + kTip + .6)}, right, up, .85);
+  const Vector shoulder{.15, .3, 0}, wrist{1.3, .62, 0};
+  Model bird(
+      {{}, {-shoulder.x, shoulder.y, 0}, {-wrist.x, wrist.y, 0}, {shoulder.x, shoulder.y, 0}, {wrist.x, wrist.y, 0}});
+  for (const int side : {-1, 1}) {
+    // Where it grows, and how far it points outward.
+    struct Feather {
+      double x, y, turn, size;
+      bool isOfTip;
+    };
+    int layer = 7;  // the inner ones lie on top
+    for (const Feather feather :
+         {Feather{.4, .42, 2, .8, false}, Feather{.8, .58, 10, .82, false}, Feather{1.16, .68, 22, .86, false},
+          Feather{1.36, .7, 38, .95, true}, Feather{1.46, .72, 55, 1.02, true}, Feather{1.5, .76, 72, 1.05, true}}) {
+      const double angle = feather.turn * M_PI / 180, middle = feather.size * .66;
+      const int bone = (side < 0 ? 1 : 3) + feather.isOfTip;
+      bird.AddFlat(
+          bone, {side * (feather.x + std::sin(angle) * middle), feather.y - std::cos(angle) * middle, -.016 * --layer},
+          side * feather.turn, feather.size);
     }
   }
   using enum Model::Shows;
-  for (const double z : {kWidth, -kWidth}) {
-    for (const double turn : {72., 90., 108.}) {
-      const double angle = turn * M_PI / 180;
-      bird.AddFlat(0, {-.9 - std::sin(angle) * .9, .05 - std::cos(angle) * .9, z * .2 + .002 * turn}, turn, .8);
-    }
-    bird.AddFlat(0, {-.45, 0, z}, 90, .8, Back);
-    bird.AddFlat(0, {.5, .02, z * 1.1}, 98, .85, Back);
-    bird.AddFlat(0, {1.25, .42, z * .9}, 125, .5, Back);
-    bird.AddFlat(0, {1.66, .66, z * 1.2}, 90, .42);
-    bird.AddFlat(0, {2.05, .62, z * .5}, 90, .18);
+  int layer = 0;
+  for (const double turn : {-26., 26., 0.}) {
+    const double angle = turn * M_PI / 180;
+    bird.AddFlat(0, {std::sin(angle) * .75, -.95 - std::cos(angle) * .5, .02 - .012 * ++layer}, turn, .7);
   }
+  for (const double y : {-.75, -.25, .25}) bird.AddFlat(0, {0, y, -.16 - .01 * y}, 0, .5, Back);
+  bird.AddFlat(0, {0, .74, -.18}, 45, .44, Back);
+  bird.AddFlat(0, {0, 1.16, -.17}, 0, .2);
   return bird;
 }
 

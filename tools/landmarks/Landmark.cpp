@@ -150,25 +150,29 @@ void Landmark::SaveMap(const std::filesystem::path& file) const {
   paper.Save(file);
 }
 
-void Landmark::SaveBadge(const std::filesystem::path& file, bool isGrey) const {
+void Landmark::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
   constexpr int kPixels = 288;
   constexpr double kRadius = kPixels / 2. - 1;
   Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
   const Path disc = Path::Ellipse({}, kRadius, kRadius);
-  constexpr Colour kLitGrey{.56, .56, .56}, kGrey{.47, .47, .47};
-  isGrey ? paper.Fold(disc, kLitGrey, kGrey, 0) : paper.Fold(disc, Get("disc"), Get("disc", true), 0);
+  if (look == BadgeLook::Coloured) paper.Fold(disc, Get("disc"), Get("disc", true), 0);
+  if (look == BadgeLook::Metal) paper.Fold(disc, {.56, .56, .56}, {.47, .47, .47}, 0);
 
   const double size = kRadius * .9 / _radius;
   const Cut cut = CutOut(size);
-  if (isGrey) {  // the landmark is lighter than what it stands on, in any metal
+  std::vector<Shadow> shadows = {{5, 6, .3}, {1.5, 1.5, .3}};
+  if (look == BadgeLook::Metal) {  // the landmark is lighter than what it stands on, in any metal
     Repaint(*cut.paper, [](Colour colour) {
       const double light = .6 + .4 * std::pow(Brightness(colour), .8);
-      return Colour{light, light, light};
+      return Ink{{light, light, light}};
     });
+  } else if (look == BadgeLook::Locked) {  // a lighter tone of whatever is below
+    Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
+    shadows.clear();
   }
   paper.Clipped(disc, [&] {
     Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, (_box.bottom - _middle.y) * size}, size,
-          {{5, 6, .3}, {1.5, 1.5, .3}});
+          shadows);
   });
   paper.Save(file);
   constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
@@ -186,7 +190,7 @@ void Landmark::SaveMarker(const std::filesystem::path& file) const {
   _stock.Draw(paper, _colours, pin);
   const double size = 26 / _radius;
   const Cut cut = CutOut(kScale * size);
-  Repaint(*cut.paper, [this](Colour colour) { return Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour)); });
+  Repaint(*cut.paper, [this](Colour colour) { return Ink{Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour))}; });
   Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
         {});
   paper.Save(file);

@@ -15,8 +15,9 @@ class Landmark {
 
   // On the folded map of a journey, for the hub.
   void SaveMap(const std::filesystem::path& file) const;
-  // In the middle of a journey's badge. A grey one takes the badge's metal.
-  void SaveBadge(const std::filesystem::path& file, bool isGrey) const;
+  // In the middle of a journey's badge. One of metal is to be tinted; before it is won, the ground shows through.
+  enum class BadgeLook { Coloured, Metal, Locked };
+  void SaveBadge(const std::filesystem::path& file, BadgeLook look) const;
   // On the pin that shows how far the player has come.
   void SaveMarker(const std::filesystem::path& file) const;
   void SaveSticker(const std::filesystem::path& file) const;

@@ -30,8 +30,9 @@ int main(int count, char** arguments) {
       return fs::path(arguments[3]) / (fs::path(arguments[2]).stem().string() + "_" + kind + ".png");
     };
     place.SaveMap(picture("map"));
-    place.SaveBadge(picture("badge"), false);
-    place.SaveBadge(picture("greybadge"), true);
+    place.SaveBadge(picture("badge"), Landmark::BadgeLook::Coloured);
+    place.SaveBadge(picture("greybadge"), Landmark::BadgeLook::Metal);
+    place.SaveBadge(picture("lockedbadge"), Landmark::BadgeLook::Locked);
     place.SaveMarker(picture("marker"));
     place.SaveSticker(picture("sticker"));
     place.SaveStamp(picture("stamp"));

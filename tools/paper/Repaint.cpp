@@ -13,14 +13,15 @@ uint32_t Pixel(Colour colour, double cover) {
          part(colour.blue);
 }
 
-void Repaint(Paper& paper, const std::function<Colour(Colour)>& paint) {
+void Repaint(Paper& paper, const std::function<Ink(Colour)>& paint) {
   for (int y = 0; y < paper.height(); y++) {
     uint32_t* row = paper.Row(y);
     for (int x = 0; x < paper.width(); x++) {
       const double cover = (row[x] >> 24) / 255.;
       if (cover == 0) continue;
       auto part = [&](int shift) { return (row[x] >> shift & 255) / 255. / cover; };
-      row[x] = Pixel(paint({part(16), part(8), part(0)}), cover);
+      const Ink ink = paint({part(16), part(8), part(0)});
+      row[x] = Pixel(ink.colour, cover * ink.cover);
     }
   }
   paper.Changed();

@@ -68,7 +68,7 @@ void DrawBadge(Scene scene, const Part& face, const std::string& season, const M
   Paper hero(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
   scene.DrawHero(hero);
   if (metal) {
-    Repaint(hero, [metal](Colour colour) { return Mix(metal->dark, metal->light, Brightness(colour)); });
+    Repaint(hero, [metal](Colour colour) { return Ink{Mix(metal->dark, metal->light, Brightness(colour))}; });
   }
   const auto [lit, shade] = metal ? std::pair(metal->ground, metal->shadedGround) : kGrounds.at(season);
   const Path disc = Path::Ellipse(middle, radius, radius);

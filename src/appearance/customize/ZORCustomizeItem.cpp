@@ -85,6 +85,13 @@ void ZORCustomizeItem::ShowPictures(ZORResourceDefinition& look, const std::vect
   }
 }
 
+void ZORCustomizeItem::ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture) {
+  engine::RawImage& image = *targetImages.front();
+  image.enabled(argTexture != nullptr);
+  image.texture(std::move(argTexture));
+  image.uvRect({0.0f, 0.0f, 1.0f, 1.0f});
+}
+
 void ZORCustomizeItem::SetSelected(bool isSelected) {
   Show(selectedFrame, isSelected);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,8 @@ class ZORCustomizeItem final : public engine::Component {
                        glm::vec2 size);
   // Only its pictures, as large as they lie here: those that the look shows of itself, or others of it.
   void ShowCards(ZORResourceDefinition& look, std::vector<std::string> names = {});
+  // In place of its first picture.
+  void ReplaceImageTexture(std::shared_ptr<engine::Texture> argTexture);
   engine::Ref<ZORResourceDefinition> Model() const { return _model; }
   void SetSelected(bool isSelected);
   void OnPointerClick();

@@ -53,6 +53,7 @@ void ZORDeckThemesNewFeaturePopup::Show(const engine::Callback<>& onDismissed) c
                                  .popupName = ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME};
   const auto ui = ZAVUIManager::instance();
   const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::newFeatureAwesomeButton); }});
+  box->ChangeImageSizeUsingImageAspectRatio(1.1f, 1.0f);
   // The next screen comes when this one has gone.
   box->SetOnDismissedCompleteAction(onDismissed);
   ShowBox(box, ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME, &Sounds::newFeaturePopupShown);

@@ -51,7 +51,7 @@ void ZORAvatarCarousel::OnWake() {
 
 void ZORAvatarCarousel::Load(const Avatars& avatars, int32_t index) {
   _avatars = avatars;
-  lastKnownDataIndex = index;
+  lastKnownDataIndex = avatars.empty() ? 0 : index % static_cast<int32_t>(avatars.size());
   // It has no size yet when its screen has just been made.
   carouselCanvasGroup->alpha(0.0f);
   needsCentering = true;

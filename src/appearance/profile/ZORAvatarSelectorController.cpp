@@ -1,5 +1,8 @@
 #include "appearance/profile/ZORAvatarSelectorController.h"
 
+#include <algorithm>
+#include <optional>
+
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORAvatarDefinition.h"
 #include "engine/core/PerGame.h"
@@ -12,11 +15,14 @@ namespace {
 
 using Elements = ZORAvatarSelectorElements;
 
-engine::PerGame<int32_t> snappedIndex;
+engine::PerGame<std::optional<int32_t>> lastChosen;  // in this run
 
-int32_t FirstIndex() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->GetAvatarOffsetIndex() : 0;
+int32_t& SnappedIndex() {
+  if (!*lastChosen) {
+    const auto app = ZORGameManagerBase::instance();
+    *lastChosen = app ? std::max(app->GetAvatarOffsetIndex(), 0) : 0;
+  }
+  return **lastChosen;
 }
 
 }  // namespace
@@ -28,23 +34,23 @@ void ZORAvatarSelectorController::Init(const ZORLayout& currentLayout, const ZOR
   footer = ZORLocalization::Get(LocKey::ZOR::CHOOSE_A_PROFILE_IMAGE_DESC);
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::backButton, {this, [this] {
-                                       *snappedIndex = FirstIndex();
+                                       lastChosen->reset();
                                        Leave();
                                      }});
   WireButton(&Elements::doneButton, {this, [this] {
                                        if (avatars.empty()) return;
-                                       onDoneButtonPressed(avatars[static_cast<size_t>(*snappedIndex)]->UniqueId());
+                                       onDoneButtonPressed(avatars[static_cast<size_t>(SnappedIndex())]->UniqueId());
                                      }});
   ForEachLayout([](Elements& layout) {
-    layout.carousel->onLastKnownIndexChanged = engine::Callback<int32_t>([](int32_t index) { *snappedIndex = index; });
+    layout.carousel->onLastKnownIndexChanged = engine::Callback<int32_t>([](int32_t index) { SnappedIndex() = index; });
   });
 }
 
 void ZORAvatarSelectorController::ShowState(Elements& layout) {
   layout.footerText->text(footer);
   if (avatars.empty()) return;
-  if (*snappedIndex >= static_cast<int32_t>(avatars.size())) *snappedIndex = 0;
-  layout.carousel->Load(avatars, *snappedIndex);
+  if (SnappedIndex() >= static_cast<int32_t>(avatars.size())) SnappedIndex() = 0;
+  layout.carousel->Load(avatars, SnappedIndex());
 }
 
 void Elements::Fields(engine::FieldVisitor& fields) {

@@ -67,7 +67,7 @@ void Archive::Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTi
        {data->lastTimeIncrementedByEngagement, data->lastTimeIncrementedByOpenNotification, data->lastTimeDecayed}) {
     if (moment.IsSet()) latest = std::max(latest, moment.date());
   }
-  if ((now - latest).totalDays() < tag.dayDecay) return;
+  if (latest == engine::DateTime() || (now - latest).totalDays() < tag.dayDecay) return;
   data->priorityModifer = std::max(0.0f, data->priorityModifer - tag.modDecay);
   data->lastTimeDecayed.Set(now);
 }

@@ -136,12 +136,6 @@ void Controller::OnFrame() {
 }
 
 void Controller::SwitchReminders(bool isOn) {
-  using enum LocKey::ZOR;
-  static const ZORPrompt kPrompt{.title = ALLOW_NOTIFICATIONS_TITLE,
-                                 .text = ALLOW_NOTIFICATIONS_MESSAGE,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
-                                 .button1 = {NO_THANKS, ZORMessageBoxButtonColor::Red},
-                                 .button2 = {YES, ZORMessageBoxButtonColor::Green}};
   const auto challenges = ZORDailyChallengesManager::instance();
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultSettingChangedSound.Play();
   if (!isOn) return challenges->DisableNotifications();
@@ -152,12 +146,11 @@ void Controller::SwitchReminders(bool isOn) {
   challenges->EnableNotifications({this, [this, challenges, log](bool isAllowed) {
                                      if (isAllowed) return log();
                                      StateChanged();
-                                     ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr,
-                                                                          {challenges, [challenges, log] {
-                                                                             challenges->EnableNotificationsAnyway();
-                                                                             log();
-                                                                             ZORUtil::OpenAppNotificationsPage();
-                                                                           }});
+                                     ZORNotificationManager::ShowOpenSettingsPrompt(
+                                         {challenges, [challenges, log] {
+                                            challenges->EnableNotificationsAnyway();
+                                            log();
+                                          }});
                                    }});
 }
 

@@ -24,6 +24,8 @@ using Steady = std::chrono::steady_clock;
 
 class Network;
 
+PerGame<double> Haste(1.0);
+
 struct FreeUrl {
   void operator()(CURLU* url) const { curl_url_cleanup(url); }
 };
@@ -65,7 +67,7 @@ class Transfer final : public HttpTransfer {
       : _request(std::move(request)), _done(std::move(done)), _network(network) {
     _request.url = EncodedAddress(_request.url);
     if (_request.timeout > 0)
-      _end = Steady::now() + std::chrono::milliseconds(static_cast<int64_t>(_request.timeout * 1000));
+      _end = Steady::now() + std::chrono::milliseconds(static_cast<int64_t>(_request.timeout * 1000 / *Haste));
   }
   ~Transfer() override { Release(); }
 
@@ -445,6 +447,10 @@ bool Http::IsValidAddress(std::string_view url) {
 bool Http::Settle(double seconds) {
   const std::shared_ptr<Network>& network = Network::Shared();
   return !network || network->Settle(seconds);
+}
+
+void Http::Hurry(double factor) {
+  *Haste = factor;
 }
 
 }  // namespace engine

@@ -292,7 +292,7 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
       continue;
     }
     if (!cloud->IsEventExpired()) continue;
-    RecordEventArchive(*cloud);
+    MergeExpiredEvent(*cloud);
     if (_expiredEvent && archive.IsSameEvent(*_expiredEvent)) _expiredEvent->MergeFlagsFrom(*cloud);
   }
 }

@@ -150,6 +150,8 @@ class ZOREventManagerBase : public engine::Component,
 
   // The event on another device: takes what it has more.
   virtual void MergeActiveEvent(const ZOREventInstance& cloud);
+  // One that is over, and may have ended while nobody looked.
+  virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
   // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
   // whether it did.

@@ -143,7 +143,8 @@ void ZORObjectiveEventManagerBase::InitializeUIForCurrentDealObjective() {
   const auto goal = CurrentGoal();
   const auto header = ZAVUIManager::instance()->inGameHeader;
   if (!goal || !activeEvent() || !header) return;
-  header->ConfigureObjectiveDisplay(goal, ZORObjectiveHeaderElements::ObjectiveHeaderType::Normal, goal->IsDone());
+  header->ConfigureObjectiveDisplay(goal, ZORObjectiveHeaderElements::GetObjectiveHeaderForCurrentDeal(),
+                                    goal->IsDone());
   shownProgress = shownMaximum = -1;
   UpdateHeaderProgress();
   if (const auto theme = GetHeaderTheme()) {

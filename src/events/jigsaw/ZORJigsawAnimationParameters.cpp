@@ -2,6 +2,7 @@
 
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
+#include "tween/ZORTweenerBase.h"
 
 namespace ZOR {
 

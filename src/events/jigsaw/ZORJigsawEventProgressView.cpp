@@ -68,12 +68,10 @@ bool View::IsBuiltFor(const engine::Ref<ZORJigsawEventInstance>& argInstance) co
 }
 
 View::Puzzle View::BuildPuzzle(int32_t index) {
-  Puzzle puzzle{.data = jigsawInstance->GetPuzzleDataForIndex(index)};
+  Puzzle puzzle{.data = jigsawInstance->GetPuzzleDataForIndex(index),
+                .assets = jigsawInstance->GetPuzzleAssetsForIndex(index),
+                .material = puzzlePieceMaterial->Copy()};
   const ZORJigsawPuzzleData& data = *puzzle.data;
-  const auto material = puzzlePieceMaterial->Copy();
-  if (const auto* assets = jigsawInstance->GetPuzzleAssetsForIndex(index)) {
-    material->SetTexture("_ImageTex", assets->puzzleImage());
-  }
   for (int32_t i = 0; i < data.GetNumberOfPieces(); i++) {
     const int32_t outline = data.eventPuzzleLayout[i];
     const auto mesh = ZORUtil::CreateSimpleQuadMesh(PIECE_SIZE, PIECE_SIZE);
@@ -83,13 +81,25 @@ View::Puzzle View::BuildPuzzle(int32_t index) {
     piece->object()->name(engine::Format("Puzzle_{0}_Piece_({1},{2})_{3}", index, i / data.eventPuzzleCols,
                                          i % data.eventPuzzleCols, outline));
     piece->Configure(index, i, {this, &View::OnPuzzlePieceTapped});
-    piece->Show(mesh, material, ShadowOf(outline));
+    piece->Show(mesh, puzzle.material, ShadowOf(outline));
     piece->object()->SetLayerOfTree(object()->layer());
     piece->object()->SetActive(false);
     puzzle.pieces.push_back(piece);
   }
   puzzle.seats = BuildSeats(data);
   return puzzle;
+}
+
+void View::LoadPictures() {
+  static const engine::ShaderProperty IMAGE_TEX("_ImageTex");
+  for (int32_t i = 0; i < std::ssize(puzzleViews); i++) {
+    const Puzzle& puzzle = puzzleViews[i];
+    if (!puzzle.assets) continue;
+    const bool isSeen =
+        puzzleCamera->enabled() && (i == displayingPuzzleIndex || i == jigsawInstance->currentPuzzleIndex());
+    puzzle.material->SetTexture(IMAGE_TEX, isSeen ? puzzle.assets->puzzleImage() : nullptr);
+    if (!isSeen) puzzle.assets->UnloadPuzzleImage();
+  }
 }
 
 // Larger than the piece. The first coordinates go from 0 to 1 over its picture and beyond, the second say where that
@@ -138,12 +148,14 @@ void View::ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engi
   puzzleCamera->orthographicSize(ZAVUIManager::instance()->uiCamera->orthographicSize());
   object()->SetActive(true);
   puzzleCamera->enabled(true);
+  LoadPictures();
   PositionPuzzlePieces();
 }
 
 void View::HidePuzzle() {
   object()->SetActive(false);
   puzzleCamera->enabled(false);
+  LoadPictures();
 }
 
 void View::SetOffset(glm::vec2 offset) {
@@ -153,6 +165,7 @@ void View::SetOffset(glm::vec2 offset) {
 void View::DisplayPuzzleForIndex(int32_t argPuzzle) {
   if (argPuzzle < 0 || argPuzzle >= std::ssize(puzzleViews) || argPuzzle == displayingPuzzleIndex) return;
   displayingPuzzleIndex = argPuzzle;
+  LoadPictures();
   const int32_t current = jigsawInstance->currentPuzzleIndex();
   const std::vector<int32_t> held = jigsawInstance->GetPiecesInHoldingArea();
   for (int32_t i = 0; i < std::ssize(puzzleViews); i++) {

@@ -22,6 +22,7 @@ class RectTransform;
 namespace ZOR {
 
 class ZORJigsawEventInstance;
+class ZORJigsawPuzzleAssets;
 class ZORJigsawPuzzleData;
 class ZORJigsawWorldSpaceButton2D;
 
@@ -70,11 +71,15 @@ class ZORJigsawEventProgressView final : public engine::Component {
  private:
   struct Puzzle {
     std::shared_ptr<ZORJigsawPuzzleData> data;
+    const ZORJigsawPuzzleAssets* assets = nullptr;
+    std::shared_ptr<engine::Material> material;  // of all its pieces
     std::vector<Piece> pieces;
     engine::Ref<engine::SceneObject> seats;  // the outlines on the empty board
   };
 
   Puzzle BuildPuzzle(int32_t index);
+  // They are large: only those that the player may see are in memory.
+  void LoadPictures();
   std::shared_ptr<engine::Mesh> ShadowOf(int32_t outline);
   engine::Ref<engine::SceneObject> BuildSeats(const ZORJigsawPuzzleData& data);
   engine::Rect CellOf(const Puzzle& puzzle) const;  // the upper left one

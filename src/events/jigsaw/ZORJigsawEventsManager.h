@@ -45,6 +45,8 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   // once.
   int32_t GetNumExtraPiecesToAward() const;
   PieceLists AwardExtraPieces(int32_t argExtraPieces);
+  // Single pieces have been shown, and need their large pictures no more.
+  void UnloadPuzzleImages() const;
   // Those of the last win that the player hasn't been shown.
   bool IsAwardedPuzzlePiecePending() const { return !piecesPendingNotification.empty(); }
   int32_t NumberOfAwardedPuzzlePiecePending() const;
@@ -125,6 +127,7 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  void MergeExpiredEvent(ZOREventInstance& cloud) override;
 
  private:
   std::vector<ZORJigsawEventInstance::PuzzleData> GetPuzzleDataForNextEvent(

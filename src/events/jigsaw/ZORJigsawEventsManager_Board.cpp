@@ -143,23 +143,24 @@ bool Manager::AttemptToShowStartupPrompt() {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub || !CanShowNewEventPrompt()) return false;
   const auto& event = ZOREventManagerBase::activeEvent();
-  hub->ShowEventsPrompt({.title = event->eventDefinition()->GetEventName().Get(),
-                         .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .showTimer = true,
-                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
-                                  {this, &Manager::NewEventPromptPlayNowPressed},
-                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-                         .close = {ZORLocalization::Get(Key::TRY_LATER),
-                                   {this, &Manager::NewEventPromptTryLaterPressed},
-                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-                         .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
-                         .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-                         .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
-                         .playDefaultSound = false});
+  hub->ShowEventsPrompt(
+      {.title = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_TITLE, event->eventDefinition()->GetEventName().Get()),
+       .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = event,
+       .showTimer = true,
+       .play = {ZORLocalization::Get(Key::PLAY_NOW),
+                {this, &Manager::NewEventPromptPlayNowPressed},
+                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+       .close = {ZORLocalization::Get(Key::TRY_LATER),
+                 {this, &Manager::NewEventPromptTryLaterPressed},
+                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+       .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
+       .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+       .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
+       .playDefaultSound = false});
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawNewEventPromptShown);
   event->MarkEventStartedPopupSeen();
   return true;

@@ -52,6 +52,8 @@ bool Manager::IsPlayingEventDeal() const {
 void Manager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
+  // The last celebration was cut short before it could give them.
+  if (event->shouldReceiveExtraPiecesAfterReset) AwardExtraPieces(GetNumExtraPiecesToAward());
   piecesPendingNotification =
       event->GetTotalNumPiecesLeft() > 0 ? event->AwardNewPieces(event->numPiecesToAward()) : PieceLists();
   const int32_t extra = GetNumExtraPiecesToAward();
@@ -108,6 +110,13 @@ std::shared_ptr<engine::Texture> Manager::RenderPuzzlePiecePreviewImage(int32_t 
   return assets->RenderPuzzlePiecePreviewImage(
       ZORPuzzleShape::GetImageRect(puzzle->eventPuzzleRows, puzzle->eventPuzzleCols, argPiece),
       puzzle->eventPuzzleLayout[argPiece]);
+}
+
+void Manager::UnloadPuzzleImages() const {
+  const auto event = activeEvent();
+  for (int32_t i = 0; event && i < event->numPuzzles(); i++) {
+    if (const auto* assets = event->GetPuzzleAssetsForIndex(i)) assets->UnloadPuzzleImage();
+  }
 }
 
 // --- Whether the player is shown them ---

@@ -114,4 +114,9 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   event->SyncWith(static_cast<const Instance&>(cloud));
 }
 
+void Manager::MergeExpiredEvent(ZOREventInstance& cloud) {
+  static_cast<Instance&>(cloud).PlaceAllPieces();
+  ZOREventManagerBase::MergeExpiredEvent(cloud);
+}
+
 }  // namespace ZOR

@@ -3,15 +3,15 @@
 #include <filesystem>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Material.h"
 #include "engine/scene/Fields.h"
 #include "engine/storage/Files.h"
+#include "events/jigsaw/ZORPuzzlePainter.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
-#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -22,10 +22,6 @@ constexpr int32_t EMBLEM_OUTLINE = ZORPuzzleShape::ATLAS_ROWS * ZORPuzzleShape::
 constexpr float FACE_SHARE = 1.0f / 1.45f;
 // Room for the shadow.
 constexpr float PIECE_SHARE = 0.9f;
-
-glm::vec4 AsVector(const engine::Rect& rect) {
-  return {rect.x, rect.y, rect.width, rect.height};
-}
 
 }  // namespace
 
@@ -55,7 +51,9 @@ std::shared_ptr<engine::Sprite> ZORJigsawPuzzleAssets::eventIcon() const {
 }
 
 std::string ZORJigsawPuzzleAssets::IconFile() const {
-  return engine::Folders::Cache() + "/" + engine::ReplaceAll(bundle, "/", "-") + "-" + picture + ".png";
+  const auto part = [](float value) { return engine::RoundToInt(value * 1000.0f); };
+  return engine::Format("{0}/{1}-{2}-{3}-{4}-{5}.png", engine::Folders::Cache(), engine::ReplaceAll(bundle, "/", "-"),
+                        picture, part(iconUVRect.x), part(iconUVRect.y), part(iconUVRect.width));
 }
 
 // Each start shows the icon, and would take a fifth longer if it had to be drawn from the large picture. One that was
@@ -74,26 +72,15 @@ std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::LoadEventIcon() const {
 
 std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
                                                                                       int32_t argOutline) const {
-  static const engine::ShaderProperty IMAGE_TEX("_ImageTex"), IMAGE_UV("_ImageUV"), ATLAS_UV("_PieceAtlasUV");
   const auto image = puzzleImage();
-  const auto& looks = ZAVUIManager::instance()->prefabDefs();
-  const auto piece = looks.jigsawPiecePreviewMaterial.LoadFromResources<engine::Material>();
-  const auto shadow = looks.jigsawEventIconMaterial.LoadFromResources<engine::Material>();
-  if (!image || !piece || !shadow) return nullptr;
-
+  if (!image) return nullptr;
   constexpr int SIZE = PUZZLE_PIECE_RESOLUTION;
   const auto target = engine::RenderTarget::Create(SIZE, SIZE, engine::RenderTarget::Depth::None, {.mipMaps = true});
   engine::Graphics::Clear(*target);
   const float size = SIZE * PIECE_SHARE, margin = (SIZE - size) * 0.5f;
-  const glm::vec4 outline = AsVector(ZORPuzzleShape::GetAtlasRect(argOutline));
-  const auto shade = shadow->Copy();
-  shade->SetVector(ATLAS_UV, outline);
-  engine::Graphics::DrawTexture(target.get(), {margin, margin * 0.4f, size, size}, image, shade);
-  const auto material = piece->Copy();
-  material->SetTexture(IMAGE_TEX, image);
-  material->SetVector(IMAGE_UV, AsVector(argImageRect));
-  material->SetVector(ATLAS_UV, outline);
-  engine::Graphics::DrawTexture(target.get(), {margin, margin, size, size}, image, material);
+  ZORPuzzlePainter::DrawPiece(
+      *target, {margin, margin, size, size},
+      {.image = image, .imageRect = argImageRect, .outline = argOutline, .shadowOffset = margin * 0.6f});
   return target;
 }
 

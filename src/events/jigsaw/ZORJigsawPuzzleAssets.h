@@ -23,13 +23,13 @@ class ZORJigsawPuzzleAssets {
   // A new picture each time. The rectangle is a part of the puzzle's picture.
   std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(const engine::Rect& argImageRect,
                                                                  int32_t argOutline) const;
-  // The board is closed: its large picture need not stay.
+  // Nobody shows it any more.
   void UnloadPuzzleImage() const { puzzleImageResource.UnloadIfNeeded(); }
 
   void Fields(engine::FieldVisitor& fields);
 
  private:
-  std::string IconFile() const;
+  std::string IconFile() const;  // another part of the picture has another one
   std::shared_ptr<engine::Texture> LoadEventIcon() const;
 
   std::string bundle;                               // of a place in a season

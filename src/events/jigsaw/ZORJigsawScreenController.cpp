@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
@@ -25,6 +26,8 @@
 #include "gamelogic/ZORHintManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "tween/ZAVUIGraphicColorTweener.h"
+#include "tween/ZORAudioSourceVolumeTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "tween/ZORPositionTweener.h"
@@ -35,7 +38,6 @@
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 namespace {
@@ -46,6 +48,8 @@ using Keys = ZORAnalyticsKeys;
 
 constexpr float SECONDS_BEFORE_FIRST_STEPS = 0.1f;
 constexpr float LABEL_POP_SECONDS = 0.6f;
+constexpr float LABEL_FADE_SECONDS = 0.3f;
+constexpr float CONFETTI_FADE_SECONDS = 2.0f;
 // The box appears in the middle and opens; then it slides to its corner.
 constexpr float BOX_SECONDS_IN_MIDDLE = 160.0f / 60.0f;
 constexpr float BOX_SECONDS_ON_ITS_WAY = 28.0f / 60.0f;
@@ -115,6 +119,7 @@ void Controller::ShowState(Elements& layout) {
   const bool isWaiting = event->GetNumPiecesNotPlaced() > 0;
   layout.SetPlayButton(manager->GetPuzzleUIPlayButtonText(), isPlayEnabled, isPictureComplete || !isWaiting,
                        isPictureComplete || manager->ShouldFlashJigsawScreenPlayButton());
+  layout.SetRewardsBadged(isAnyRewardNew);
 }
 
 // Put into words when it changes, not in each frame.
@@ -171,7 +176,7 @@ void Controller::ViewWasShown() {
   board()->onPuzzlePieceTapped = {this, &Controller::OnPiecePlaced};
   if (event()) HandleEventPuzzleViewed();
   const auto hub = Available<ZOREventsHubManager>();
-  if (hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(currentlyDisplayedElement()->badgeButton, false);
+  Set(isAnyRewardNew, hub && hub->ShouldBadgeRewardCollection());
   app->SavePreferences({});
 }
 
@@ -198,12 +203,15 @@ void Controller::OnEnable() {
 }
 
 void Controller::HideTemporarily() {
-  board()->HidePuzzle();
+  FinishAnimations();
   isPuzzleHidden = true;
+  board()->HidePuzzle();
+  object()->SetActive(false);
 }
 
 void Controller::ShowTemporarily() {
   if (!std::exchange(isPuzzleHidden, false)) return;
+  object()->SetActive(true);
   HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
 }
 
@@ -217,6 +225,11 @@ void Controller::OnPiecesSyncedMergedFromCloud() {
 
 void Controller::ViewWillBeDismissed() {
   FinishAnimations();
+  const auto flutter = confettiFlutter && confettiFlutter->requestedHook ? confettiFlutter->usedAudioSource : nullptr;
+  if (flutter) {
+    ZORAudioSourceVolumeTweener::GetPooledTween(flutter->volume(), 0.0f, flutter, {.duration = CONFETTI_FADE_SECONDS})
+        ->Start();
+  }
   board()->onPuzzlePieceTapped = nullptr;
   DismissPiecePointer();
 }
@@ -358,7 +371,7 @@ void Controller::HomeButtonPressed() {
 
 void Controller::OnBadgeButtonPressed() {
   if (AttemptToCompleteCurrentPuzzle()) return;
-  ZORBadge::Remove(currentlyDisplayedElement()->badgeButton);
+  Set(isAnyRewardNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
 }
 
@@ -377,10 +390,16 @@ void Controller::OnPuzzleCompleted() {
   if (!event) return;
   const auto puzzle = event->GetCurrentPuzzleData();
   if (!puzzle->IsPuzzleCompleted() || puzzle->rewardCollected) return;
+  const auto layout = currentlyDisplayedElement();
+  if (const auto fade = layout->GetPuzzleToggle(event->currentPuzzleIndex())->GetTextFadeOutTweener()) Play(fade);
   isPlayEnabled = true;
   Set(isPictureComplete, true);
-  const auto layout = currentlyDisplayedElement();
-  Play(Pop(layout->puzzleCompleteLabel->transform(), LABEL_POP_SECONDS, 2.0f));
+  const auto& label = layout->puzzleCompleteLabel;
+  Play(Pop(label->transform(), LABEL_POP_SECONDS, 2.0f));
+  engine::Color clear = label->color();
+  clear.a = 0.0f;
+  Play(ZAVUIGraphicColorTweener::GetPooledTween(
+      clear, label->color(), label, {.duration = LABEL_FADE_SECONDS, .easing = ZORTweenerBaseTweenEasing::IOSEaseIn}));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPuzzleComplete);
   if (!puzzleCompletedEffect) return;
   if (puzzleCompletedEffectInstance) puzzleCompletedEffectInstance->Destroy();
@@ -414,8 +433,7 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   if (event->currentPuzzleIndex() != puzzle) {
     currentPuzzleIndexShowing = event->currentPuzzleIndex();
     board()->DisplayPuzzleForIndex(currentPuzzleIndexShowing);
-    Set(isPictureComplete, false);
-    currentlyDisplayedElement()->GetPuzzleToggle(currentPuzzleIndexShowing)->transform()->localScale(glm::vec3(0.0f));
+    PrepareNextThumbnail();
   }
   const auto look = ui->prefabDefs().jigsawEventPuzzleWidget.LoadFromResources<ZOREventHubPuzzleWidget>();
   if (!look) return OnPuzzleEarned();
@@ -444,7 +462,7 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
                         if (!earnedPuzzleWidget) return;
                         earnedPuzzleWidget->badgeCompleteConfetti->SetActive(true);
                         if (const auto hooks = ZORCoreAudioHooks::instance())
-                          PlaySound(hooks->weeklyEventFinalConfettiFlutter, 0.0f);
+                          confettiFlutter = hooks->weeklyEventFinalConfettiFlutter.Play();
                       }}}));
   Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, widget.badgeGroup,
                                                   {.duration = data.fadeInDuration, .easing = IOSEaseIn}));
@@ -456,7 +474,7 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
        .easing = CubeIn,
        .onComplete = {this, [this] {
                         ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::weeklyEventCompleteBadgeLand);
-                        ZORBadge::Attach(currentlyDisplayedElement()->badgeButton, false);
+                        Set(isAnyRewardNew, true);
                       }}});
   move->onTweenBegan += {this, [this] {
                            earnedPuzzleWidget->godrays->SetActive(false);
@@ -475,6 +493,18 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
                                                    .onComplete = {this, &Controller::OnPuzzleEarned}}));
 }
 
+// It has its place already; the others still stand as if it hadn't.
+void Controller::PrepareNextThumbnail() {
+  const auto layout = currentlyDisplayedElement();
+  const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
+  const glm::vec3 before = first->position();
+  Set(isPictureComplete, false);
+  layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform()->localScale(glm::vec3(0.0f));
+  engine::Canvas::ForceUpdateCanvases();
+  roomForThumbnail = first->position() - before;
+  row->position(row->position() - roomForThumbnail);
+}
+
 void Controller::OnPuzzleEarned() {
   if (earnedPuzzleWidget) std::exchange(earnedPuzzleWidget, nullptr)->object()->Destroy();
   const auto event = this->event();
@@ -484,7 +514,7 @@ void Controller::OnPuzzleEarned() {
   isPlayEnabled = true;
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub) return Set(isPictureComplete, false);
-  ZORBadge::Remove(currentlyDisplayedElement()->badgeButton);
+  Set(isAnyRewardNew, false);
   Manager()->DismissPuzzleUI();
   hub->ShowEventsHub();
   hub->UpdatePlayfieldButton();
@@ -493,12 +523,17 @@ void Controller::OnPuzzleEarned() {
 
 void Controller::ShowNextPuzzle() {
   const ZORJigsawAnimationParameters& times = Manager()->animationParameters();
-  // Its thumbnail joins the others.
-  const auto toggle = currentlyDisplayedElement()->GetPuzzleToggle(currentPuzzleIndexShowing);
-  const ZORJigsawEventAnimationParams& grow = times.newToggleScaleUp;
+  // The thumbnails make room, and its own joins them.
+  const auto layout = currentlyDisplayedElement();
+  const auto row = layout->puzzleToggleGroup->transform();
+  const ZORJigsawEventAnimationParams &slide = times.toggleSlideLeft, &grow = times.newToggleScaleUp;
+  const float start = times.toggleAnimationDelay + slide.delay;
+  Play(ZORPositionTweener::GetPooledTween(
+      row->position(), row->position() + std::exchange(roomForThumbnail, glm::vec3(0.0f)), row, true,
+      {.duration = slide.duration, .delay = start, .animCurve = slide.animationCurve}));
   Play(ZORScaleTweener::GetPooledTween(
-      glm::vec3(0.0f), glm::vec3(1.0f), toggle->transform(), false,
-      {.duration = grow.duration, .delay = times.toggleAnimationDelay + grow.delay, .animCurve = grow.animationCurve}));
+      glm::vec3(0.0f), glm::vec3(1.0f), layout->GetPuzzleToggle(currentPuzzleIndexShowing)->transform(), false,
+      {.duration = grow.duration, .delay = start + slide.duration + grow.delay, .animCurve = grow.animationCurve}));
   After(times.nextPuzzleUpdateDelay, {this, [this] {
                                         SetBusy(Earning, false);
                                         HandleEventPuzzleViewed();

@@ -82,6 +82,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   void OnPuzzleCompleted();
   bool AttemptToCompleteCurrentPuzzle();
   void ShowPuzzleEarnedAnimation(int32_t puzzle);
+  void PrepareNextThumbnail();
   void OnPuzzleEarned();
   void ShowNextPuzzle();
 
@@ -108,6 +109,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
 
   ZORRunningTweens running;
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
+  std::shared_ptr<ZORAudioRequest> confettiFlutter;  // fades when the player leaves
   uint8_t busy = 0;
 
   // What the layout shows.
@@ -117,10 +119,12 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   bool isBoxVisible = true;
   bool isPlayEnabled = true;
   bool isPictureComplete = false;
+  bool isAnyRewardNew = false;
 
   bool isShowing = false;
   bool isPuzzleHidden = false;
-  glm::vec2 restingPlace{0.0f};  // of the layout, from where it slides out
+  glm::vec2 restingPlace{0.0f};      // of the layout, from where it slides out
+  glm::vec3 roomForThumbnail{0.0f};  // the others are to move by that much
   size_t soundPieceCounter = 0;
   int32_t puzzlePiecesAutoPlacedCounter = 0;
   bool puzzlePieceTapped = false;

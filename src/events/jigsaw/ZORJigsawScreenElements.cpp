@@ -79,6 +79,11 @@ void Elements::SetAwardedPiecesNotifications(int32_t pieces) {
   puzzleBoxButtonAwardedBadge->SetContent(std::to_string(pieces));
 }
 
+void Elements::SetRewardsBadged(bool isBadged) {
+  if (!isBadged) return ZORBadge::Remove(badgeButton);
+  if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(badgeButton, false);
+}
+
 void Elements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("headerText", headerText);

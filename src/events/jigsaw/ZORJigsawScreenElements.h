@@ -63,12 +63,14 @@ class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORJigsawThumbnailToggle> GetPuzzleToggle(int32_t puzzle) const;
   void SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing);
   void SetAwardedPiecesNotifications(int32_t pieces);
+  void SetRewardsBadged(bool isBadged);
 
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
   ZORButtonBadgeOptions puzzleBoxAwardedBadgeOptions;
   engine::Ref<ZORBadge> puzzleBoxButtonAwardedBadge;
+  engine::Ref<ZORBadge> rewardsBadge;
 };
 
 }  // namespace ZOR

@@ -5,11 +5,19 @@
 #include "engine/core/Numbers.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
 
 namespace ZOR {
+
+namespace {
+
+constexpr float TEXT_FADE_SECONDS = 0.3f;
+
+}  // namespace
 
 ENGINE_COMPONENT(ZORJigsawThumbnailToggle)
 
@@ -24,12 +32,29 @@ void ZORJigsawThumbnailToggle::SetProgress(bool argIsCompleted, bool argIsInProg
   object()->SetActive(argIsCompleted || argIsInProgress);
   completedMark->SetActive(argIsCompleted);
   cover->object()->SetActive(!argIsCompleted);
-  progressText->object()->SetActive(argIsInProgress);
-  if (!argIsInProgress) return;
+  if (!argIsInProgress) {
+    if (!textFadeOutTweener) progressText->object()->SetActive(false);
+    return;
+  }
+  if (textFadeOutTweener) std::exchange(textFadeOutTweener, nullptr)->Remove(true, false);
+  progressText->object()->SetActive(true);
+  progressText->GetComponent<engine::CanvasGroup>()->alpha(1.0f);
   const auto masks = static_cast<int32_t>(thumbnailMasks.size());
   const int32_t mask = std::clamp(engine::FloorToInt(static_cast<float>(masks) * argProgress), 0, masks - 1);
   cover->sprite(thumbnailMasks[mask]);
   progressText->text(std::to_string(engine::RoundToInt(argProgress * 100.0f)) + "%");
+}
+
+std::shared_ptr<ZORTweenerBase> ZORJigsawThumbnailToggle::GetTextFadeOutTweener() {
+  if (textFadeOutTweener || !progressText->object()->isActiveInTree()) return nullptr;
+  return textFadeOutTweener =
+             ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, progressText->GetComponent<engine::CanvasGroup>(),
+                                                        {.duration = TEXT_FADE_SECONDS,
+                                                         .easing = ZORTweenerBase::TweenEasing::IOSEaseOut,
+                                                         .onComplete = {this, [this] {
+                                                                          textFadeOutTweener = nullptr;
+                                                                          progressText->object()->SetActive(false);
+                                                                        }}});
 }
 
 void ZORJigsawThumbnailToggle::Fields(engine::FieldVisitor& fields) {

@@ -11,6 +11,8 @@ class RawImage;
 
 namespace ZOR {
 
+class ZORTweenerBase;
+
 // One of the event's puzzles over the board: its thumbnail, covered as far as the player still has to build it.
 class ZORJigsawThumbnailToggle final : public ZORToggle {
  public:
@@ -18,6 +20,8 @@ class ZORJigsawThumbnailToggle final : public ZORToggle {
   void SetPuzzleImage(const std::shared_ptr<engine::Sprite>& argThumbnail);
   // Shows once the puzzle before it is finished.
   void SetProgress(bool argIsCompleted, bool argIsInProgress, float argProgress);
+  // Takes the percentage away, which else goes at once. Missing when there is none.
+  std::shared_ptr<ZORTweenerBase> GetTextFadeOutTweener();
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -27,6 +31,8 @@ class ZORJigsawThumbnailToggle final : public ZORToggle {
   std::vector<std::shared_ptr<engine::Sprite>> thumbnailMasks;  // what still covers it, less and less
   engine::Ref<engine::Label> progressText;
   engine::Ref<engine::SceneObject> completedMark;
+
+  std::shared_ptr<ZORTweenerBase> textFadeOutTweener;
 };
 
 }  // namespace ZOR

@@ -1,33 +1,56 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Component.h"
-#include "ui/framework/views/ZORMultiLayoutUI.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class GridLayout;
+class Label;
+class ScrollView;
+}  // namespace engine
 
 namespace ZOR {
 
+class ZAVTMPButton;
+class ZORCustomizeItem;
 class ZORResourceDefinition;
 
-// The pictures of all puzzles in the collection.
-class ZORPuzzleGalleryController : public engine::Component,
-                                   public virtual ZAVIMultiLayoutUI,
-                                   public virtual ZAVIPresentableUIView {
+class ZORPuzzleGalleryElements final : public ZORMultiLayoutElementBase {
  public:
-  engine::Callback<> onCancelCB;
+  engine::Ref<engine::ScrollView> scrollRect;
+  engine::Ref<engine::GridLayout> optionsLayout;
+  engine::Ref<ZORCustomizeItem> optionTemplate;
+  engine::Ref<engine::Label> inProgressText;
+  engine::Ref<ZAVTMPButton> cancelButton;
+
+  std::vector<engine::Ref<ZORCustomizeItem>> items;  // in the order in which they show
+
+  void Fields(engine::FieldVisitor& fields) override;
 };
 
-// One of them at large, to look at or to play on.
-class ZORPuzzleDetailController : public engine::Component,
-                                  public virtual ZAVIMultiLayoutUI,
-                                  public virtual ZAVIPresentableUIView {
+// The puzzles of the collection: first the one that the player is building, then those that are complete, and the next
+// one, which is locked. Each is known by the background that it brings.
+class ZORPuzzleGalleryController final : public ZORMultiLayoutScreen<ZORPuzzleGalleryElements> {
  public:
-  engine::Callback<> onCancelCB;
-  engine::Callback<> onPreviewSetCB;
-  engine::Callback<std::shared_ptr<ZORResourceDefinition>, bool> onChangePageCB;  // from the one that shows, onwards?
+  using Puzzle = std::shared_ptr<ZORResourceDefinition>;
 
-  virtual void ConfigureWithResourceDefinition(std::shared_ptr<ZORResourceDefinition> argResourceDefinition) = 0;
+  engine::Callback<> onCancelCB;
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWillBeShown() override { StateChanged(); }
+  void ViewWasDismissed() override;
+
+ protected:
+  void ShowState(ZORPuzzleGalleryElements& layout) override;
+  void Leave() override { onCancelCB(); }
+
+ private:
+  // Also notes on each how it stands; the items show that.
+  std::vector<Puzzle> GetPuzzles() const;
+  void HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item);
+  Puzzle HandleItemChanged(const Puzzle& current, bool isPageForward) const;
 };
 
 }  // namespace ZOR

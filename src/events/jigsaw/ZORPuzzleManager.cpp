@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "care/ZORNotificationManager.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
 #include "events/jigsaw/ZORPuzzleProgress.h"
@@ -24,6 +26,7 @@ using Manager = ZORPuzzleManager;
 
 constexpr std::string_view NUM_PIECES_EARNED_KEY = "numPiecesEarned";
 constexpr std::string_view NUM_PUZZLES_COMPLETED = "numPuzzlesCompleted";
+constexpr std::string_view PUZZLE_PIECE_NOTIFICATIONS_ENABLED = "puzzlePieceNotificationsEnabled";
 constexpr std::string_view PUZZLE_PIECE_VISUALS_ENABLED = "puzzlePieceVisualsEnabled";
 constexpr std::string_view HAS_SEEN_FIRST_PIECE_EARNED_EXPLANATION = "hasSeenFirstPieceEarnedExplanation";
 constexpr std::string_view HAS_SEEN_END_OF_CONTENT_POPUP_KEY = "hasSeenEndOfPuzzleContentPopup";
@@ -46,6 +49,7 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields.Needs("puzzleDescriptors", puzzleDescriptors);
   fields("canObtainPuzzleDayOne", canObtainPuzzleDayOne);
   fields("firstPuzzleStartNumPiecesLeft", firstPuzzleStartNumPiecesLeft);
+  fields("notificationHour", notificationHour);
 }
 
 // --- Pieces ---
@@ -79,6 +83,11 @@ int32_t Manager::AwardNewPiece() {
   if (const auto background = BackgroundOf(*progress->puzzleDescriptor)) background->IsActive(true);
   _numPuzzlesCompleted++;
   SetUpPuzzle();
+  // Nothing is left to remind of.
+  const auto notifications = ZORNotificationManager::instance();
+  if (!_currPuzzleProgress && _puzzlePieceNotificationsEnabled && notifications) {
+    notifications->RefreshLocalNotifications();
+  }
   return piece;
 }
 
@@ -124,6 +133,18 @@ engine::Ref<ZORPuzzleDescriptor> Manager::GetPuzzleDescriptorFromPuzzleId(int32_
   return found == puzzleDescriptors.end() ? puzzleDescriptors.front() : *found;
 }
 
+engine::Ref<ZORPuzzleDescriptor> Manager::GetPuzzleDescriptorFromResourceId(int32_t id) const {
+  const auto found = std::ranges::find_if(
+      puzzleDescriptors, [id](const auto& descriptor) { return descriptor->imageCustomizationId == id; });
+  return found == puzzleDescriptors.end() ? puzzleDescriptors.front() : *found;
+}
+
+int32_t Manager::GetCustomizationID(int32_t afterPresent) const {
+  const int32_t puzzle = _numPuzzlesCompleted + afterPresent;
+  const bool isThere = afterPresent >= 0 && puzzle < GetNumPuzzles();
+  return isThere ? puzzleDescriptors[static_cast<size_t>(puzzle)]->imageCustomizationId : -1;
+}
+
 void Manager::AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const {
   if (!ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return;
   const bool isPuzzleDeal =
@@ -153,6 +174,16 @@ bool Manager::AttemptToShowEndOfContentPrompt() {
   return true;
 }
 
+void Manager::ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
+                                   const engine::Callback<>& onCancel) {
+  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  ZORLooks looks = logic.looks();
+  looks.background = logic.playCustomizationOptions->GetBackgroundForIdOrDefault(background);
+  const auto preview =
+      ZAVUIManager::instance()->ShowCustomizePreviewer(ZORCustomizePreviewType::Background, looks, onSet, onCancel);
+  if (preview) preview->SetPreviewElementsVisibility(true, false, false);
+}
+
 // --- The manager's life ---
 
 void Manager::DoFirstUpdate() {
@@ -165,11 +196,14 @@ void Manager::DoFirstUpdate() {
                                 puzzleDescriptors[i]->imageCustomizationId);
     }
   }
+  if (const auto notifications = ZORNotificationManager::instance()) notifications->RegisterNotificationProvider(this);
+  VerifyNotificationsEligibility();
 }
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NUM_PIECES_EARNED_KEY, numPiecesEarned);
   writer.SetInt(NUM_PUZZLES_COMPLETED, _numPuzzlesCompleted);
+  writer.SetBool(PUZZLE_PIECE_NOTIFICATIONS_ENABLED, _puzzlePieceNotificationsEnabled);
   writer.SetBool(PUZZLE_PIECE_VISUALS_ENABLED, puzzlePieceVisualsEnabled);
   writer.SetBool(HAS_SEEN_FIRST_PIECE_EARNED_EXPLANATION, hasSeenFirstPieceEarnedExplanation);
   writer.SetBool(HAS_SEEN_END_OF_CONTENT_POPUP_KEY, hasSeenEndOfContentPopup);
@@ -184,6 +218,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   const auto count = static_cast<int32_t>(puzzleDescriptors.size());
   numPiecesEarned = reader.GetInt(NUM_PIECES_EARNED_KEY, numPiecesEarned);
   _numPuzzlesCompleted = std::clamp(reader.GetInt(NUM_PUZZLES_COMPLETED, _numPuzzlesCompleted), 0, count);
+  _puzzlePieceNotificationsEnabled = reader.GetBool(PUZZLE_PIECE_NOTIFICATIONS_ENABLED, false);
   puzzlePieceVisualsEnabled = reader.GetBool(PUZZLE_PIECE_VISUALS_ENABLED, true);
   hasSeenFirstPieceEarnedExplanation = reader.GetBool(HAS_SEEN_FIRST_PIECE_EARNED_EXPLANATION, false);
   lastPieceAwardedDateTime = reader.GetDateTime(LAST_PIECE_AWARDED_DATETIME_KEY, {});

@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "care/notifications/ZORNotification.h"
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "foundation/ZORRestoreSalt.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
@@ -20,8 +22,9 @@ class ZORPuzzleUpdateResult;
 
 // The collection of puzzles, one after the other. The first win of each day brings two pieces, and a finished puzzle a
 // background for the table. This game has it switched off (ZORGameManagerBase::PuzzleFeaturesEnabled), so no scene has
-// it, and its screens and reminders aren't built.
-class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleManager> {
+// it.
+class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleManager>,
+                               public virtual ZAVINotificationProvider {
  public:
   static constexpr ZORRestoreSalt PUZZLE_RESTORE_MD5_SALT{"Puzzles", 14};
 
@@ -37,12 +40,18 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
 
   // --- Questions ---
 
-  bool HasIncompletePuzzles() const { return _numPuzzlesCompleted < std::ssize(puzzleDescriptors); }
+  bool HasIncompletePuzzles() const { return _numPuzzlesCompleted < GetNumPuzzles(); }
+  int32_t GetNumPuzzles() const { return static_cast<int32_t>(puzzleDescriptors.size()); }
   int32_t GetNumPuzzlesCompleted() const { return _numPuzzlesCompleted; }
   int32_t GetNumPiecesEarned() const { return numPiecesEarned; }
   // Null when all are complete.
   const std::shared_ptr<ZORPuzzleProgress>& currPuzzleProgress() const { return _currPuzzleProgress; }
   std::optional<int32_t> GetNumMissingPieces() const;  // of that one
+  // The backgrounds that the present puzzle and the one after it bring; -1 without any.
+  int32_t GetCustomizationIDForInProgressPuzzle() const { return GetCustomizationID(_currPuzzleProgress ? 0 : -1); }
+  int32_t GetCustomizationIDForNextPuzzle() const { return GetCustomizationID(1); }
+  // By the background that it brings. The first one for others.
+  engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromResourceId(int32_t id) const;
   bool ShouldAwardPuzzleDayOne() const { return canObtainPuzzleDayOne; }
   bool ShouldShowPuzzlePieceVisuals() const { return puzzlePieceVisualsEnabled; }
   bool ShouldSuppressPuzzlePiecePrompt() const { return false; }
@@ -53,7 +62,17 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
 
   bool AttemptToShowFirstPieceEarnedExplanationPopup();
   bool AttemptToShowEndOfContentPrompt();
-  void OnAppResume() {}
+  // A background of the collection on the player's own table.
+  static void ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
+                                   const engine::Callback<>& onCancel);
+
+  // --- Reminders of the next piece: ZORPuzzleManager_Reminders.cpp ---
+
+  bool puzzlePieceNotificationsEnabled() const { return _puzzlePieceNotificationsEnabled; }
+  // Asks the phone first.
+  void SetPuzzlePieceNotificationsEnabled(bool argEnabled);
+  std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
+  void OnAppResume() { VerifyNotificationsEligibility(); }
 
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -62,17 +81,23 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
 
  private:
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromPuzzleId(int32_t id) const;
+  int32_t GetCustomizationID(int32_t afterPresent) const;
   void SetUpPuzzle();
+  void DoSetPuzzlePieceNotificationsEnabled(bool enabled);
+  void ShowOpenOSNotificationPagePrompt();
+  void VerifyNotificationsEligibility();
 
   // Set in the scene.
   bool canObtainPuzzleDayOne = true;
   int32_t firstPuzzleStartNumPiecesLeft = 4;
+  int32_t notificationHour = 20;
 
   int32_t numPiecesEarned = 0;
   int32_t _numPuzzlesCompleted = 0;
   engine::DateTime lastPieceAwardedDateTime;
   std::shared_ptr<ZORPuzzleProgress> _currPuzzleProgress;
   bool puzzlePieceVisualsEnabled = false;
+  bool _puzzlePieceNotificationsEnabled = false;
   bool hasSeenFirstPieceEarnedExplanation = false;
   bool hasSeenEndOfContentPopup = false;
 };

@@ -7,15 +7,27 @@
 namespace ZOR {
 
 class ZORGameWonResult;
+class ZORPuzzleUpdateResult;
+class ZORPuzzleViewController;
 
-// A piece for the collection of puzzles.
-class ZORPuzzlePieceAwardSequence : public ZORWinningStep {
+// Shows the pieces that a win has brought for the collection of puzzles. Its screen leads on by itself, and what would
+// skip or cancel other steps doesn't reach it.
+class ZORPuzzlePieceAwardSequence final : public ZORWinningStep {
  public:
-  static std::shared_ptr<ZORPuzzlePieceAwardSequence> Create(const ZORGameWonResult& argGameWonResult) {
-    return nullptr;
-  }
+  static std::shared_ptr<ZORPuzzlePieceAwardSequence> Create(const ZORGameWonResult& argGameWonResult);
+
   // A touch leads on to its next part.
-  virtual void AdvanceAnimation(bool isScreenSizeChange) = 0;
+  void AdvanceAnimation(bool isScreenSizeChange);
+
+  bool canBeSkipped() const override { return false; }
+  bool canBeAutoSkipped() const override { return false; }
+  void StartSequence(engine::Callback<> argOnComplete) override;
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override {}
+  float GetDuration() const override;
+
+ private:
+  std::shared_ptr<ZORPuzzleUpdateResult> puzzleUpdateResult;
+  engine::Ref<ZORPuzzleViewController> view;
 };
 
 }  // namespace ZOR

@@ -23,6 +23,9 @@ void ZORPuzzleDescriptor::Fields(engine::FieldVisitor& fields) {
   fields("uniqueId", uniqueId);
   fields("imageCustomizationId", imageCustomizationId);
   fields.Needs("puzzleShape", puzzleShape);
+  fields("puzzleDescription", puzzleDescription);
+  fields("cropSize", cropSize);
+  fields("cropCenterPosition", cropCenterPosition);
 }
 
 int32_t ZORPuzzleProgress::GetNumMissingPieces() const {

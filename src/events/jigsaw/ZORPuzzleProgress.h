@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/vec2.hpp>
 #include <set>
 
 #include "engine/assets/Asset.h"
 #include "engine/core/Ref.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
 #include "foundation/ZAVISaveable.h"
+#include "ui/framework/localisation/LocString.h"
 
 namespace ZOR {
 
@@ -16,6 +18,10 @@ class ZORPuzzleDescriptor final : public engine::Definition {
   int32_t uniqueId = 0;  // in saved games
   int32_t imageCustomizationId = 0;
   engine::Ref<ZORPuzzleShape> puzzleShape;
+  LocString puzzleDescription;  // its title
+  // The part of the picture that it uses: a share of the height, round a point.
+  float cropSize = 1.0f;
+  glm::vec2 cropCenterPosition{0.5f};
 
   void Fields(engine::FieldVisitor& fields) override;
 };
@@ -26,6 +32,8 @@ class ZORPuzzleProgress final : public engine::Object, public virtual ZAVISaveab
   static constexpr std::string_view PUZZLE_DESCRIPTOR_ID_KEY = "puzzleDescriptorIdKey";
 
   explicit ZORPuzzleProgress(engine::Ref<ZORPuzzleDescriptor> descriptor) : puzzleDescriptor(descriptor) {}
+
+  const ZORPuzzleShape& puzzleShape() const { return *puzzleDescriptor->puzzleShape; }
 
   const engine::Ref<ZORPuzzleDescriptor> puzzleDescriptor;
   std::set<int32_t> completedPieceList;

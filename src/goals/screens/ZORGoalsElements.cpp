@@ -28,7 +28,7 @@ constexpr float PULSE_DELAY = 0.083f;
 constexpr float BONUS_TURNS_AFTER = 0.66f;
 constexpr float BONUS_GLOWS_AFTER = 0.916f;
 constexpr float BONUS_FADE_SECONDS = 1.083f;
-constexpr engine::Color CLEAR{1.0f, 1.0f, 1.0f, 0.0f};
+constexpr engine::Color LIGHT{0.76f, 1.0f, 0.9f}, CLEAR{0.76f, 1.0f, 0.9f, 0.0f};  // of the bonus
 
 void End(std::shared_ptr<ZORTweenerBase>& tween) {
   if (const auto running = std::exchange(tween, nullptr)) running->Remove(true, false);
@@ -106,12 +106,12 @@ void ZORGoalsElements::Flash(const engine::Ref<engine::Graphic>& glow, float fro
       engine::Make<ZORScaleTweener>(glm::vec3(from, from, 1.0f), glm::vec3(to, to, 1.0f), glow->transform(), false,
                                     ZORTweenTiming{.duration = growth, .delay = delay, .easing = IOSEaseInOut});
   grow->onTweenBegan += {this, [glow] {
-                           glow->color(engine::Color::White);
+                           glow->color(LIGHT);
                            glow->object()->SetActive(true);
                          }};
   Play(grow);
   Play(engine::Make<ZAVUIGraphicColorTweener>(
-      engine::Color::White, CLEAR, glow,
+      LIGHT, CLEAR, glow,
       ZORTweenTiming{.duration = fade,
                      .delay = fadeDelay,
                      .easing = IOSEaseInOut,

@@ -8,6 +8,7 @@ namespace ZOR {
 
 namespace {
 
+constexpr const char* LIBRARY_CLASS = "com.kestrine.advertising.EngineAdControl";
 constexpr const char* CONTROL_CLASS = "com.kestrine.advertising.AdControl2";
 // Where the library keeps the player's address.
 constexpr const char* LIBRARY_PREFERENCES = "KSAds";
@@ -30,6 +31,7 @@ std::shared_ptr<AdControl> AdControl::Create(const std::string& paramsName, AdCo
 }
 
 std::string AdControl::getKSXGlobalID() {
+  engine::JavaClass(LIBRARY_CLASS).Call("setActivity", engine::CurrentActivity());  // it may be asked before it is made
   return engine::JavaClass(CONTROL_CLASS).Call<std::string>("getKSXGlobalID");
 }
 

@@ -112,7 +112,7 @@ void ZORAdManager::InitializeAds(bool forceNewAdParams) {
   adController->logAdData += {this, &ZORAdManager::OnLogAdData};
   adController->adCrashData += {this, &ZORAdManager::OnCrashData};
 
-  EnableDemographicAds(demoAdsEnabled);
+  EnableDemographicAds(_demoAdsEnabled);
   if (const auto app = ZORGameManagerBase::instance()) SetAdAudioEnabled(app->baseSettings().isAudioEnabled);
   if (designation != UserDataRightsDesignation::CCPA) DeleteUserEmail();
   if (!ZORUtil::IsInternetAvailable()) {

@@ -97,6 +97,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // A touch that reaches the game ends an ad that the library never ended.
   void OnTouchCheckCancelAdShowing();
   virtual void OnAdNoLongerShowing();
+  // The screen that waits for an ad makes room for it.
+  void StopLoadingScreen();
 
   // One that is asked for before the parameters have arrived is requested then.
   void RequestNativeAd();
@@ -183,6 +185,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // Only where players have that choice.
   void SetCCPAOptOutStatus(bool optedOut);
   void EnableDemographicAds(bool enable);
+  bool demoAdsEnabled() const { return _demoAdsEnabled; }  // the player allows questions
   void SetAdAudioEnabled(bool enabled);
   // The player's id across the maker's apps. When it is empty, onKSXIDCached tells it later, or an empty one after a
   // while.
@@ -193,6 +196,9 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // What the player has told the library; empty until then.
   const std::string& GetDemographicGender();
   const std::string& GetDemographicAgeRange();
+  // Answers to the game's own questions. The library takes none from outside.
+  virtual void SetDemographicGender(const std::string& answer) {}
+  virtual void SetDemographicAgeRange(const std::string& answer) {}
 
   // For support and analytics; empty without a library.
   const std::string& GetAdControlVersion();
@@ -232,7 +238,6 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   void InitializeAdsWithInternetCheck();
   void StopInternetTimerCheck();
   void StartLoadingScreen();
-  void StopLoadingScreen();
   void OnLoadingScreenExpired();
   void EndCycle();
 
@@ -264,7 +269,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   std::shared_ptr<ZORIntervalTimer> internetCheckIntervalTimer;
   int32_t loadingScreenMaxDurationSeconds = 7;
   int32_t minAdTimeAfterRV = 30;
-  bool demoAdsEnabled = false;
+  bool _demoAdsEnabled = false;
 
   AdType currentDisplayAdType = AdType::Interstitial;
   bool _isShowingAd = false;

@@ -315,7 +315,7 @@ void ZORAdManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetInt(INTERSTITIAL_ADS_SHOWN_LIFETIME_KEY, _interstitialAdsShownLifetime);
   argWriter.SetInt(PAID_INTERSTITIAL_AND_RV_ADS_SHOWN_LIFETIME_KEY, _paidInterstitialAndRVAdsShownLifetime);
   argWriter.SetBool(PAID_INTERSTITIAL_ADS_MIGRATION_COMPLETE_KEY, true);
-  argWriter.SetBool(DEMO_ADS_ENABLED, demoAdsEnabled);
+  argWriter.SetBool(DEMO_ADS_ENABLED, _demoAdsEnabled);
   argWriter.SetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
   argWriter.SetDateTime(LAST_TIME_REWARDED_KEY, lastTimeRVRewarded);
   argWriter.SetInt(RV_WATCHED_IN_CURRENT_GAME_KEY, _rvsWatchedInCurrentGame);
@@ -333,7 +333,7 @@ void ZORAdManager::LoadMyData(ZAVIStorageReader& argReader) {
     _interstitialAdsShownLifetime = _paidInterstitialAndRVAdsShownLifetime = _adsShownLifetime;
   }
   const auto app = ZORGameManagerBase::instance();
-  demoAdsEnabled = argReader.GetBool(DEMO_ADS_ENABLED, app && app->isFreshInstall());
+  _demoAdsEnabled = argReader.GetBool(DEMO_ADS_ENABLED, app && app->isFreshInstall());
   minAdTimeAfterRV = argReader.GetInt(MIN_AD_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
   lastTimeRVRewarded = argReader.GetDateTime(LAST_TIME_REWARDED_KEY, {});
   _rvsWatchedInCurrentGame = argReader.GetInt(RV_WATCHED_IN_CURRENT_GAME_KEY, 0);

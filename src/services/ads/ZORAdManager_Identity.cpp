@@ -39,7 +39,7 @@ void ZORAdManager::SetCCPAOptOutStatus(bool optedOut) {
 }
 
 void ZORAdManager::EnableDemographicAds(bool enable) {
-  demoAdsEnabled = enable;
+  _demoAdsEnabled = enable;
   if (enable && AreAdsEnabled()) adController->allowDemographicAds();
 }
 

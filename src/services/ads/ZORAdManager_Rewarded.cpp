@@ -46,12 +46,15 @@ bool ZORAdManager::DisplayRewardedVideo(RewardedVideoRequest argRequest) {
 
   const double secondsSinceRequest = (ZORDateTime::UtcNow() - lastTimeRVRequested).totalSeconds();
   const bool isSecondTap = secondsSinceRequest >= 0.0 && secondsSinceRequest < DOUBLE_TAP_SECONDS;
-  if (isSecondTap || (_isShowingAd && IsAdDisplayOrRewardProcessing())) return false;
+  if (isSecondTap) return false;
   lastTimeRVRequested = ZORDateTime::UtcNow();
-  // Whose video never ended has just asked again, and needs no word of the old one.
-  if (_isShowingAd && currentDisplayAdType == AdType::Rewarded) onAdFinishedDisplaying = nullptr;
-  isRewardProcessing = false;
-  isInternalAdShowing = false;
+  const bool isOtherAdPlaying = _isShowingAd && IsAdDisplayOrRewardProcessing();
+  if (!isOtherAdPlaying) {
+    // Whose video never ended has just asked again, and needs no word of the old one.
+    if (_isShowingAd && currentDisplayAdType == AdType::Rewarded) onAdFinishedDisplaying = nullptr;
+    isRewardProcessing = false;
+    isInternalAdShowing = false;
+  }
   if (!rewardedAdEventHandler) rewardedAdEventHandler = std::make_shared<ZORRewardedAdEventHandler>();
   rewardedAdEventHandler->SetLastRewardedNetworkInfo(lastRewardedAdNetwork(), lastRewardedAdSource(), GetLastAdNets());
 
@@ -62,10 +65,12 @@ bool ZORAdManager::DisplayRewardedVideo(RewardedVideoRequest argRequest) {
     return false;
   }
 
-  currentDisplayAdType = AdType::Rewarded;
   rewardedAdEventHandler->OnAdRequested(video->params());
-  isRewardProcessing = ShowVideoOfSomeTier(video) || (request.allowHouseAdFallback && ShowInternalVideo(video));
-  if (isRewardProcessing) return true;
+  if (!isOtherAdPlaying) {
+    currentDisplayAdType = AdType::Rewarded;
+    isRewardProcessing = ShowVideoOfSomeTier(video) || (request.allowHouseAdFallback && ShowInternalVideo(video));
+    if (isRewardProcessing) return true;
+  }
 
   TryShowAdNotAvailableMessage(request.onNoAdShown);
   rewardedAdEventHandler->OnAdFailed("Tiers: " + engine::Join(activatedRewardedTiers, ", ") + " failed.",
@@ -84,6 +89,7 @@ bool ZORAdManager::ShowVideoOfSomeTier(const RewardedVideoPtr& video) {
 }
 
 bool ZORAdManager::ShowInternalVideo(const RewardedVideoPtr& video) {
+  if (IsRetryAfterPriorIncompleteAd()) EndCycle();  // of the old one, or it would take this mark along
   isInternalAdShowing = true;
   isInternalAdShowing = ShowVideo(
       video, INTERNAL_RV_TIER, {adController, [ads = adController.get()] { return ads->displayInternalRewardedAd(); }});
@@ -127,7 +133,8 @@ void ZORAdManager::OnAdAwarded(int32_t code) {
       rewardedAdEventHandler->OnAdSkipped(video->params());
     }
   });
-  if (_adsShownInSession == adsShown) {  // else the reward has led to another ad
+  // Unless another ad is on the screen: the reward has led to one, or came late.
+  if (_adsShownInSession == adsShown && currentDisplayAdType == AdType::Rewarded) {
     isRewardProcessing = false;
     OnAdNoLongerShowing();
   }

@@ -1,20 +1,66 @@
 #pragma once
 
 #include <glm/vec2.hpp>
+#include <memory>
 #include <string>
+#include <utility>
 
 #include "engine/scene/Component.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace engine {
+class RawImage;
+class Texture;
+}  // namespace engine
 
 namespace ZOR {
 
-// A picture that leads to another game of the maker.
+class ZAVTMPButton;
+class ZORTweenSequenceController;
+
+// How the pictures of a tray hop one after another to draw the eye.
+struct ZORCrossPromoButtonPulse {
+  float startAnimDelay = 0.3f;
+  float buttonAnimInBetweenDelay = 0.08f;
+  float buttonAnimHeight1 = 60.0f;
+  float buttonAnimHeight2 = 24.0f;
+  float buttonDropHeight = 10.0f;
+  float buttonAnimUp1Duration = 0.16f;
+  float buttonAnimUp2Duration = 0.12f;
+  float buttonAnimDropDuration = 0.12f;
+  ZORTweenerBaseTweenEasing buttonAnimEasing = ZORTweenerBaseTweenEasing::IOSEaseInOut;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// A place for another game: its picture and title lead there. It is hidden while the place has none.
 class ZORCrossPromoButton : public engine::Component {
  public:
-  virtual void Init() = 0;
-  virtual bool IsCrossPromoButtonReady() const = 0;
-  virtual void ImpressionAction() = 0;  // the player has seen it
-  virtual const std::string& crossPromoTag() const = 0;
-  virtual glm::vec2 GetCrossPromoImageSize() const = 0;
+  // Shows the game as soon as there is one, and from then on each that gets the place.
+  void Init();
+  virtual bool IsCrossPromoButtonReady() const;
+  void ImpressionAction() const;  // the player has seen it
+
+  const std::string& crossPromoTag() const { return _crossPromoTag; }
+  void crossPromoTag(std::string tag) { _crossPromoTag = std::move(tag); }
+  // Of the template, too, so that pictures can be ordered in the right size.
+  glm::vec2 GetCrossPromoImageSize() const;
+  // Adds the hop of the one with that number to a sequence.
+  void AnimateButtonPulse(ZORTweenSequenceController& sequence, const ZORCrossPromoButtonPulse& pulse, size_t number);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  virtual void SetupCrossPromoButton();
+  virtual void ClickAction();
+  void SetImageAndTitle(std::shared_ptr<engine::Texture> texture, const std::string& title);
+
+ private:
+  void OnCrossPromoAdReady(const std::string& tag);
+
+  std::string _crossPromoTag;
+  engine::Ref<ZAVTMPButton> button;
+  engine::Ref<engine::RawImage> image;
 };
 
 }  // namespace ZOR

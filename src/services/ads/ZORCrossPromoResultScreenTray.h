@@ -1,29 +1,53 @@
 #pragma once
 
-#include <cstdint>
+#include <bitset>
 
-#include "engine/core/Callback.h"
-#include "engine/scene/Component.h"
+#include "services/ads/ZORCrossPromoTrayScrollingResultsElement.h"
 
 namespace ZOR {
 
-enum class ResultsTrayOpenAnimType : int32_t { None = 0, Scroll = 1, Bounce = 2 };
-
-// The panel of other games below the results.
-class ZORCrossPromoResultScreenTray : public engine::Component {
+// Holds the tray of other games below the results. Phones have another one while they lie, if there is room for it. It
+// stays for the whole session and is attached while results show.
+class ZORCrossPromoResultScreenTray final : public engine::Component {
  public:
-  virtual void SetupCrossPromoTray() = 0;
-  virtual bool IsResultScreenTrayReady() const = 0;
-  virtual bool IsAttached() const = 0;
-  virtual void AttachCrossPromoTray() = 0;
-  virtual void DetachCrossPromoTray() = 0;
-  virtual float GetResultsTrayHeight(bool argWithToolbarOffset) const = 0;
-  virtual void UpdateTrayOpenedPosition(bool argIsAboveToolbar) = 0;
-  virtual void OpenCrossPromoTray(bool argAnimateToggle) = 0;
-  virtual void CloseCrossPromoTray(bool argAnimateToggle) = 0;
-  virtual void UpdateCrossPromoTrayVisibility(bool argHasRoom) = 0;
-  virtual void SetTrayOpenAnimTypeSelector(engine::Function<ResultsTrayOpenAnimType()> argSelector) = 0;
-  virtual void SetCrossPromoTrayAutoScrolling(bool argIsScrolling) = 0;
+  void SetupCrossPromoTray();
+  bool IsResultScreenTrayReady() const;
+  bool IsAttached() const { return trayIsAttached; }
+  // Drawn on top of the results.
+  void AttachCrossPromoTray();
+  void DetachCrossPromoTray();
+  float GetResultsTrayHeight(bool argWithToolbarOffset) const;
+  void UpdateTrayOpenedPosition(bool argIsAboveToolbar);
+  void OpenCrossPromoTray(bool argAnimateToggle);
+  void CloseCrossPromoTray(bool argAnimateToggle);
+  void UpdateCrossPromoTrayVisibility(bool argIsVisible);
+  // How the games draw the eye when the tray has opened.
+  void SetTrayOpenAnimTypeSelector(const engine::Function<ResultsTrayOpenAnimType()>& argSelector);
+  // The same for those who choose none: whether the row rolls in.
+  void SetAutoScrolling(bool argIsScrolling);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  using Tray = ZORCrossPromoTrayScrollingResultsElement;
+  static constexpr size_t MOST_IMPRESSIONS = 10;
+
+  engine::Ref<Tray> MakeTray(const engine::Ref<Tray>& prefab);
+  bool ScreenIsLandscapeWithOptionalTrayReady() const;
+  engine::Ref<Tray> TrayInUse() const;
+  template <class Work>
+  void ForEachTray(Work work) const;
+  bool AttemptTriggerPromoImpression(size_t index);
+
+  engine::Ref<Tray> portraitTrayPrefab;
+  engine::Ref<Tray> landscapeTrayPrefab;
+  engine::Ref<Tray> tabletTrayPrefab;
+  float bufferAboveToolbar = 20.0f;
+
+  engine::Ref<Tray> crossPromoTray;
+  engine::Ref<Tray> optionalLandscapeCrossPromoTray;
+  bool trayIsAttached = false;
+  std::bitset<MOST_IMPRESSIONS> promoImpressions;  // since the tray opened
 };
 
 }  // namespace ZOR

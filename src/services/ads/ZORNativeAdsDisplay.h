@@ -1,23 +1,53 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/scene/Component.h"
+
+namespace engine {
+class Label;
+class RawImage;
+class Texture;
+}  // namespace engine
 
 namespace ZOR {
 
-// An ad that looks like a part of the play menu.
-class ZORNativeAdsDisplay : public engine::Component {
- public:
-  static bool displaying() { return false; }     // on some screen
-  static bool shouldDisplay() { return false; }  // it is time for one
-  static bool nativeAdWasClicked() { return false; }
-  static void DismissNativeAd() {}
-  static void SetupNativeAd() {}
-  // One comes after so many games.
-  static void ResetGameCounter() {}
-  static void IncrementGamesCount() {}
+class ZAVTMPButton;
+class ZORNativeAdsOnDevice;
 
-  virtual void Display() = 0;
-  virtual void Hide() = 0;
+// An ad that looks like a part of the play menu, on one of its layouts. Without ads there never is one.
+class ZORNativeAdsDisplay final : public engine::Component {
+ public:
+  static bool displaying();     // on some screen
+  static bool shouldDisplay();  // it is time for one
+  static bool nativeAdWasClicked();
+  static void DismissNativeAd();
+  static void SetupNativeAd();
+  // One comes after so many games.
+  static void ResetGameCounter();
+  static void IncrementGamesCount();
+
+  // Hides it when there is none.
+  void Display();
+  void Hide();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  static void NativeAdClicked();
+  static void PrivacyButtonClicked();
+
+  engine::Ref<engine::Label> adTitleText;
+  engine::Ref<engine::Label> adText;
+  engine::Ref<engine::Label> callToActionButtonText;
+  engine::Ref<ZAVTMPButton> callToActionButton;
+  engine::Ref<ZAVTMPButton> iconButton;
+  engine::Ref<ZAVTMPButton> privacyButton;
+  engine::Ref<engine::RawImage> iconImage;
+  engine::Ref<engine::RawImage> privacyIcon;
 };
 
 }  // namespace ZOR

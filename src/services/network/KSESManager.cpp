@@ -68,13 +68,10 @@ void KSESManager::Initialize(const std::string& applicationName, bool argAnalyti
 void KSESManager::AddEvent(const engine::Json& event) {
   if (!AnalyticsCurrentlyEnabled() || !control) return;
   Library().Call("addEventFromJson", event.ToText(), KSES_TABLE);
-  mayHaveEvents = true;
 }
 
 void KSESManager::UploadEvents() {
-  if (!mayHaveEvents || !AnalyticsCurrentlyEnabled() || !control) return;
-  control.Call("uploadEvents");
-  mayHaveEvents = false;
+  if (AnalyticsCurrentlyEnabled() && control) control.Call("uploadEvents");
 }
 
 std::string KSESManager::GetKSID() const {

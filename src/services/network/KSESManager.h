@@ -32,7 +32,6 @@ class KSESManager final : public engine::Object {
 
   bool _isInitialized = false;
   bool analyticsEnabled = false;
-  bool mayHaveEvents = true;
   std::string cachedKSID;
   engine::JavaObject control;
 };

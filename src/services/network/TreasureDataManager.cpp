@@ -60,7 +60,10 @@ void TreasureDataManager::OnFrame() {
 }
 
 void TreasureDataManager::SaveData() {
-  engine::Preferences::SetString(TREASURE_DATA_FIRST_SESSION_DATE_KEY, std::to_string(_firstSessionDate.ticks()));
+  const std::string date = std::to_string(_firstSessionDate.ticks());
+  if (engine::Preferences::GetString(TREASURE_DATA_FIRST_SESSION_DATE_KEY) == date) return;
+  engine::Preferences::SetString(TREASURE_DATA_FIRST_SESSION_DATE_KEY, date);
+  engine::Preferences::Save();  // a kill in the first run must not move it
 }
 
 void TreasureDataManager::LoadData() {

@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
 #include "care/ZORUserDataRightsFlags.h"
+#include "engine/core/Log.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
@@ -107,9 +108,13 @@ void ZORAppsFlyerManager::InitSDK() {
 
 void ZORAppsFlyerManager::SetCustomerIdAndStartSDK(const std::string& id) {
   isUserIdSet = true;
-  if (!id.empty()) Library().Call("setCustomerUserId", id);
-  Library().Call("start");
-  _isStarted = true;
+  if (!id.empty()) {
+    Library().Call("setCustomerUserId", id);
+    if (const auto ads = ZORAdManager::instance()) {
+      ads->onKSXIDCached -= {this, &ZORAppsFlyerManager::SetCustomerIdAndStartSDK};
+    }
+  }
+  if (!std::exchange(_isStarted, true)) Library().Call("start");
   SendQueuedEvents();
   if (!id.empty()) ZORAnalyticsManager::instance()->LogAppsFlyerOneTimeEventForKSID();
 }
@@ -151,13 +156,15 @@ void ZORAppsFlyerManager::SendQueuedEvents() {
 
 void ZORAppsFlyerManager::OnConversionDataReceived(const std::string& json) {
   ZORLinkParameters data;
-  if (!ParseParameters(json, data)) {
-    ZORLogger::LogError("Failed to parse the conversion data");
-    return;
-  }
-  const auto analytics = ZORAnalyticsManager::instance();
-  analytics->HandleAppsFlyerConversionData(TextOf(data, APPSFLYER_STATUS), TextOf(data, "media_source"),
-                                           TextOf(data, APPSFLYER_CAMPAIGN));
+  // Whatever listeners do, the link is followed.
+  engine::Guard("Conversion data", [&] {
+    if (ParseParameters(json, data)) {
+      ZORAnalyticsManager::instance()->HandleAppsFlyerConversionData(
+          TextOf(data, APPSFLYER_STATUS), TextOf(data, "media_source"), TextOf(data, APPSFLYER_CAMPAIGN));
+    } else {
+      ZORLogger::LogError("Failed to parse the conversion data");
+    }
+  });
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::GET_CONVERSION_DATA,
                                 ZORLinkManager::ConvertAppsFlyerParamsForAnalytics(data, {}));
   OnConversionDataSuccess(data);

@@ -62,8 +62,10 @@ void ZORFirebaseAnalyticsManager::LogEvent(std::string_view name, const ZORTyped
   if (cleanName.empty()) return;
   engine::Json event = engine::Json::Object();
   for (const auto& [key, value] : parameters) {
+    const std::string cleanKey = SanitizeFirebaseEventName(key);
+    if (cleanKey.empty()) continue;
     if (!IsTaken(value)) throw std::invalid_argument(engine::Format("{0}: {1} is unexpected", key, value));
-    if (const std::string cleanKey = SanitizeFirebaseEventName(key); !cleanKey.empty()) event.Set(cleanKey, value);
+    event.Set(cleanKey, value);
   }
   firebaseAnalyticsEventQueue.Add({std::move(cleanName), std::move(event)});
   SendQueuedEvents();

@@ -1,3 +1,4 @@
+#include "events/jigsaw/ZORPuzzleDetailController.h"
 #include "events/jigsaw/ZORPuzzleGalleryController.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenPopups.h"

@@ -13,6 +13,7 @@
 #include "foundation/ZORTimers.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORSponsoredAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -57,6 +58,8 @@ void DeletePickedPreview(const ZORImagePickerResults& picked) {
 Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCustomizationType typeToShow,
                                           const ThemesPickerCallbacks& callbacks) {
   if (IsViewTypeDisplayed(typeid(ZORCustomizePickerController))) return nullptr;
+  const auto sponsors = ZORSponsoredAdManager::instance();
+  if (sponsors && typeToShow == ZORCustomizationType::Backgrounds) sponsors->SetActiveCampaignRewardStatusSeen();
   const Picker picker = InstantiateMultiLayoutUI<ZORCustomizePickerController>(prefabDefs().themesPath);
   picker->Configure(pageToShow, GameLogic()->playCustomizationOptions, typeToShow);
   picker->onCancelCB = {this, [this, picker, onCancel = callbacks.onCancel] {

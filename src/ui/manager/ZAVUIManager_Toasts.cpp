@@ -20,9 +20,7 @@ bool ZAVUIManager::IsToastOfTypeInToastQueue(ToastType argType) const {
 }
 
 bool ZAVUIManager::IsToastOfTypeQueuedOrShowing(ToastType argType) const {
-  if (!toastManager) return false;
-  const auto& current = toastManager->currentToastInfo();
-  return (current.config && current.type == argType) || IsToastOfTypeInToastQueue(argType);
+  return toastManager && (toastManager->IsToastOfTypeShowing(argType) || IsToastOfTypeInToastQueue(argType));
 }
 
 void ZAVUIManager::DismissCurrentToast(bool forceEarlyDismissal) {

@@ -78,6 +78,8 @@ void ZORWinningAnimationBounceTrail::BuildPiles() {
   }
   numCardsPopped = 0;
   timeUntilNextPop = 0.0f;
+  opacity = 1.0f;
+  isLeaving = false;
   activeProjectiles.clear();
 }
 
@@ -104,7 +106,21 @@ void ZORWinningAnimationBounceTrail::DoUpdate(ZORTimeVals timeVals) {
   }
   std::erase_if(activeProjectiles, [this](const Projectile& projectile) { return HasLeft(projectile); });
   PopCards(seconds);
-  if (waiting.empty() && activeProjectiles.empty()) Cleanup(true);
+  if (isLeaving) Fade(seconds);
+  if (opacity <= 0.0f || (waiting.empty() && activeProjectiles.empty())) Cleanup(true);
+}
+
+// Pictures as full as these would leave a hole if they were gone at once.
+void ZORWinningAnimationBounceTrail::Fade(float seconds) {
+  opacity -= seconds / FADE_SECONDS;
+  const engine::Color color(1.0f, 1.0f, 1.0f, std::max(opacity, 0.0f));
+  instantiatedCameraComp->color(color);
+  for (const engine::Ref<ZORCard>& card : deck->myCards()) card->SetVertexColor(color);
+}
+
+void ZORWinningAnimationBounceTrail::CancelSequence(bool argPerformCallback, bool argImmediate) {
+  isLeaving = isRunning() && argPerformCallback && !argImmediate;
+  if (!isLeaving) Cleanup(argPerformCallback);
 }
 
 void ZORWinningAnimationBounceTrail::MoveProjectile(Projectile& projectile, float seconds) const {

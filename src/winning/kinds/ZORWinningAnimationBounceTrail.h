@@ -33,16 +33,19 @@ class ZORWinningAnimationBounceTrail final : public ZORWinningAnimationBase {
 
   void Initialize(const Foundations& foundations, engine::Ref<ZORDeck> argDeck, const Rects& rects) override;
   void StartSequence(engine::Callback<> argOnComplete) override;
-  void CancelSequence(bool argPerformCallback, bool argImmediate) override { Cleanup(argPerformCallback); }
+  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
   void DoUpdate(ZORTimeVals timeVals) override;
   float GetDuration() const override {
     return curMode == BounceTrailMode::SPLIT ? DURATION_SPLIT : DURATION_FOUNDATION;
   }
 
  protected:
+  float GetCancelDuration() const override { return FADE_SECONDS; }
   void Cleanup(bool performCallback) override;
 
  private:
+  static constexpr float FADE_SECONDS = 0.4f;
+
   struct Projectile {
     engine::Ref<ZORCard> targetCard;
     glm::vec2 velocity;
@@ -52,6 +55,7 @@ class ZORWinningAnimationBounceTrail final : public ZORWinningAnimationBase {
   void GatherPiles();
   void MoveProjectile(Projectile& projectile, float seconds) const;
   bool HasLeft(const Projectile& projectile) const;
+  void Fade(float seconds);
   void PopCards(float seconds);
   void Pop(engine::Ref<ZORCard> card);
   glm::vec2 TakeOffVelocity(float x) const;
@@ -64,6 +68,8 @@ class ZORWinningAnimationBounceTrail final : public ZORWinningAnimationBase {
   Cards waiting;  // the next one last
   float timeUntilNextPop = 0.0f;
   int32_t numCardsPopped = 0;
+  float opacity = 1.0f;
+  bool isLeaving = false;
   std::vector<Projectile> activeProjectiles;
 };
 

@@ -5,7 +5,6 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
-#include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Screen.h"
@@ -22,6 +21,7 @@ void ZORWinningAnimationBounceTrailCamera::OnStart() {
   accumulationBuffer = engine::RenderTarget::Create(size.x, size.y, engine::RenderTarget::Depth::None,
                                                     {.filter = engine::FilterMode::Point});
   engine::Graphics::Clear(*accumulationBuffer);
+  renderBlitMaterial = engine::Material::CopyOf(renderBlitMaterial);  // this show fades alone
   lastTimeAccumulated = engine::Clock::time();
   if (const auto table = ZORGameManagerBase::instance()->gameCamera)
     ourCamera->orthographicSize(table->orthographicSize());

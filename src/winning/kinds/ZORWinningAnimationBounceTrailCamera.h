@@ -3,11 +3,11 @@
 #include <memory>
 #include <vector>
 
+#include "engine/render/Material.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 class Camera;
-class Material;
 class RenderTarget;
 }  // namespace engine
 
@@ -23,6 +23,8 @@ class ZORWinningAnimationBounceTrailCamera final : public engine::Component {
   // It comes onto the camera's layer.
   void AddTrackingItem(engine::Ref<ZORCard> card);
   void RemoveItem(engine::Ref<ZORCard> card);
+  // Of all copies.
+  void color(const engine::Color& color) { renderBlitMaterial->color(color); }
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/core/Format.h"
 #include "engine/core/Random.h"
@@ -56,6 +57,7 @@ void ZORWinningAnimationBreakout::BeginAnimation() {
   const std::span players = std::span(cardDestinations).last(2);
   playerParent = Gather("BreakoutPlayer", players[0]->position, players.first(1));
   ballParent = Gather("BreakoutBall", players[1]->position, players.last(1));
+  AimAtWall();
   ZORWinningAnimationGame::BeginAnimation();
 }
 
@@ -70,7 +72,9 @@ void ZORWinningAnimationBreakout::UpdateBall(float frames) {
   const float rise = moveUp ? ballSpeedVertical : -ballSpeedVertical;
   ballParent->localPosition(ballParent->localPosition() + glm::vec3(ballSpeedHorizontal, rise, 0.0f) * frames);
   const glm::vec2 toBall = ballParent->localPosition() - playerParent->localPosition();
-  if (toBall.y < BAT_REACH_Y * cardRect.width && std::abs(toBall.x) < BAT_REACH_X * cardRect.height) moveUp = true;
+  if (toBall.y < BAT_REACH_Y * cardRect.width && std::abs(toBall.x) < BAT_REACH_X * cardRect.height) {
+    if (!std::exchange(moveUp, true)) AimAtWall();
+  }
   if (toBall.y < -cardRect.height) ResetBall();
 
   const glm::vec2 ball = ballParent->localPosition();
@@ -80,6 +84,18 @@ void ZORWinningAnimationBreakout::UpdateBall(float frames) {
   if (ball.y + half.y > playfieldRect.yMax()) moveUp = false;
   if (ball.y < playfieldRect.y) moveUp = true;
   HitWall();
+}
+
+// A short game has no time for balls that miss it.
+void ZORWinningAnimationBreakout::AimAtWall() {
+  std::vector<CardTargets::Target> left = targets.cards();
+  std::erase_if(left, CardTargets::HasVanished);
+  if (!IsCutShort() || left.empty()) return;
+  const auto& target = left[engine::Random::General().Next(0, static_cast<int32_t>(left.size()))];
+  const glm::vec2 ball = ballParent->localPosition();
+  ballSpeedHorizontal =
+      ballSpeedVertical * (target->position.x - ball.x) / std::max(wallBottom - ball.y, cardRect.height);
+  playerSpeed = std::max(std::abs(playerSpeed), std::abs(ballSpeedHorizontal));
 }
 
 void ZORWinningAnimationBreakout::HitWall() {

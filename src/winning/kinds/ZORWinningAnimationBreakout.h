@@ -20,6 +20,7 @@ class ZORWinningAnimationBreakout final : public ZORWinningAnimationGame {
  private:
   void SetUpGameCard(size_t card, float scale);
   void UpdateBall(float frames);
+  void AimAtWall();
   void HitWall();
   void UpdatePlayer(float frames);
   void ResetBall();

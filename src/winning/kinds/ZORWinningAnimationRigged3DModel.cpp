@@ -107,7 +107,8 @@ void ZORWinningAnimationMultipleRigged3DModels::StartSequence(engine::Callback<>
   completesWithCallback = true;
   for (const auto& each : winningAnimationRigged3DModels) {
     each->centerOnRectParameters(centerOnRectParameters());
-    each->StartSequence(WhileItLasts([this] { OnModelCompleted(); }));
+    each->showsBesideCollectionPopup = showsBesideCollectionPopup;
+    each->StartSequence({this, &ZORWinningAnimationMultipleRigged3DModels::OnModelCompleted});
     if (!isRunning()) return;  // neither could play
     if (each->GetDuration() <= GetDuration()) continue;
     After(GetDuration() - each->GetCancelDuration(), [each] { each->CancelSequence(true, false); });
@@ -115,7 +116,7 @@ void ZORWinningAnimationMultipleRigged3DModels::StartSequence(engine::Callback<>
   ShowThroughOneCamera();
 }
 
-// That of the left one, which sees more now. Each stands in the middle of its half.
+// That of the left one, which sees more now. Each stands in the middle of its half of the playfield.
 void ZORWinningAnimationMultipleRigged3DModels::ShowThroughOneCamera() {
   const auto left = winningAnimationRigged3DModels[0]->controller,
              right = winningAnimationRigged3DModels[1]->controller;
@@ -124,8 +125,9 @@ void ZORWinningAnimationMultipleRigged3DModels::ShowThroughOneCamera() {
   camera.sensorSize(camera.sensorSize() * cameraSensorSizeMultiplier);
   right->animationCamera->enabled(false);
   const float width = std::abs(camera.transform()->position().z) * camera.sensorSize().x / camera.focalLength();
-  left->MoveModel({-width / 4.0f, 0.0f, 0.0f});
-  right->MoveModel({width / 4.0f, 0.0f, 0.0f});
+  const float quarter = width / 4.0f * playfieldRect.width / screenRect.width;
+  left->MoveModel({-quarter, 0.0f, 0.0f});
+  right->MoveModel({quarter, 0.0f, 0.0f});
   for (const auto& each : {left, right}) each->SlideFurther(cameraSensorSizeMultiplier);
 }
 

@@ -237,15 +237,16 @@ void ZORWinningAnimationSVG::DoPerformanceUpdate(float deltaTime, float elapsedP
   if (performanceType == PerformanceType::TILT) Tilt(elapsedPerformanceTime);
 }
 
-// Out of the middle and back.
+// Out of the middle and back, as wide as the playfield lets it.
 void ZORWinningAnimationSVG::Spiral(float time) {
   const float part = std::min(time / availablePerformanceDuration(), 1.0f);
   const float angle = (spiralClockwise ? SPIRAL_TURN : -SPIRAL_TURN) * time / performanceDuration;
-  const float radius = std::min(playfieldRect.width, playfieldRect.height) * std::min(part, 1.0f - part);
+  const glm::vec2 room = playfieldRect.size() - glm::vec2(hierarchyBounds.extents);
+  const float radius = std::min(room.x, room.y) * std::min(part, 1.0f - part);
   nodeHierarchy->localPosition(hierarchyStartPosition + radius * glm::vec3(std::cos(angle), std::sin(angle), 0.0f));
 }
 
-// A quarter of it may leave the playfield.
+// Like the spiral, it may take a quarter of the figure out of the playfield.
 void ZORWinningAnimationSVG::TravelAndBounce(float seconds) {
   const float way = PhonePixels(TRAVEL_SPEED) * seconds;
   const glm::vec2 quarter = glm::vec2(hierarchyBounds.extents) / 2.0f;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "events/jigsaw/JigsawGame.h"
+#include "events/jigsaw/ZORJigsawPuzzleAssets.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -83,6 +84,20 @@ TEST(JigsawBoardTest, PiecesOfAWinFlyToTheButtonOfEvents) {
   ASSERT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 20.0));
   game.Run(2.0);
   game.SavePicture("jigsaw_won_results");
+}
+
+// They are large, and nobody sees them behind the cards.
+TEST(JigsawBoardTest, LetsItsPicturesGoWhenItIsClosed) {
+  JigsawGame game;
+  const auto* assets = game.event()->GetPuzzleAssetsForIndex(0);
+  const std::weak_ptr<engine::Texture> picture = assets->puzzleImage();
+  game.OpenBoard();
+  engine::Assets::UnloadUnused();
+  EXPECT_EQ(picture.lock(), assets->puzzleImage());
+  game.Tap("Home");
+  game.Run(1.5);
+  engine::Assets::UnloadUnused();
+  EXPECT_TRUE(picture.expired());
 }
 
 TEST(JigsawBoardTest, FitsEveryScreenAndLanguage) {

@@ -1,10 +1,23 @@
+#include "appearance/customize/ZORCustomizeItem.h"
+#include "cards/ZORCustomizationOptions.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Scenes.h"
+#include "events/jigsaw/ZORJigsawEventsData.h"
+#include "events/jigsaw/ZORPuzzleDetailController.h"
+#include "events/jigsaw/ZORPuzzleGalleryController.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/jigsaw/ZORPuzzlePieceAwardSequence.h"
 #include "events/jigsaw/ZORPuzzleProgress.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORGameWonResult.h"
+#include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 namespace {
@@ -12,12 +25,13 @@ namespace {
 // Three puzzles of 3 x 3, which bring the second background, the third and the fourth.
 struct PuzzleCollectionTest : testing::Test {
   PuzzleCollectionTest() {
-    shape->numPuzzlePieceRows = shape->numPuzzlePieceCols = 3;
+    const auto shapes = engine::Assets::Load<ZORJigsawEventsData>("events/jigsaw/Puzzles");
     for (int32_t i = 0; i < 3; i++) {
       const auto puzzle = engine::Make<ZORPuzzleDescriptor>();
       puzzle->uniqueId = 10 + i;
       puzzle->imageCustomizationId = 1 + i;
-      puzzle->puzzleShape = shape.get();
+      puzzle->puzzleDescription = LocKey::ZOR::JIGSAW_EVENT_SUMMER_05;
+      puzzle->puzzleShape = shapes->GetPuzzleShapeForSize(3, 3);
       puzzles.push_back(puzzle);
     }
     manager = Make();
@@ -28,12 +42,22 @@ struct PuzzleCollectionTest : testing::Test {
     for (const auto& puzzle : puzzles) made->puzzleDescriptors.push_back(puzzle.get());
     return made;
   }
+  // As files would have it: pictures of the event are the looks that puzzles bring.
+  void LendPictures() const {
+    for (const auto& puzzle : puzzles) {
+      const auto look = game.looks().GetBackgroundForId(puzzle->imageCustomizationId);
+      look->PopulateInfo(look->UniqueId(), look->name, look->DisplayOrder(), false, look->IsActive(), true);
+      look->assetBundleName = "puzzles/harbour/summer";
+      look->resourceName = puzzle == puzzles[0] ? "day" : "near";
+      look->miniAsset = look->resourceName + "_thumb";
+    }
+  }
+  static QuarrowUIManager& UI() { return *QuarrowUIManager::gameInstance(); }
   bool HasBackground(int32_t id) const { return game.looks().GetBackgroundForId(id)->IsActive(); }
   void NextDay() { engine::Clock::Hold(today = today.AddDays(1)); }
 
   TableGame game{AlmostWonGame::DEAL};
   engine::DateTime today{2025, 6, 4, 12};
-  const std::shared_ptr<ZORPuzzleShape> shape = engine::Make<ZORPuzzleShape>();
   std::vector<std::shared_ptr<ZORPuzzleDescriptor>> puzzles;
   engine::Ref<ZORPuzzleManager> manager;
 };
@@ -89,6 +113,94 @@ TEST_F(PuzzleCollectionTest, SupportGivesPuzzlesBackAndASaveKeepsThem) {
   EXPECT_FALSE(manager->HasIncompletePuzzles());
   EXPECT_FALSE(manager->currPuzzleProgress());
   restore("3");
+}
+
+TEST_F(PuzzleCollectionTest, TheGalleryLeadsToEachPuzzleThatThePlayerKnows) {
+  LendPictures();
+  manager->AwardNewPieceIfPossible();
+  NextDay();
+  manager->AwardNewPieceIfPossible();  // the first one is complete
+  NextDay();
+  manager->AwardNewPieceIfPossible();
+  for (const engine::Screen::Device& shape : {engine::Screen::Device{.width = 720, .height = 1280},
+                                              {.width = 1280, .height = 720},
+                                              {.width = 1536, .height = 2048}}) {
+    game.Resize(shape);
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ZORLocalization::SetLanguage(language, false);
+      const std::string name = engine::Format("puzzles {0} {1}x{2}", language, shape.width, shape.height);
+      UI().ShowPuzzleGallery("");
+      game.Run(1.0);
+      game.SavePicture(name + " gallery");
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      const auto cells = engine::Scenes::FindComponents<ZORCustomizeItem>(engine::Among::Active);
+      ASSERT_EQ(cells.size(), 3u);
+      game.Tap(
+          engine::Scenes::FindComponent<ZORPuzzleGalleryController>()->currentlyDisplayedElement()->items[0]->object());
+      game.Run(1.0);
+      game.SavePicture(name + " detail");
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      const auto detail = engine::Scenes::FindComponent<ZORPuzzleDetailController>();
+      ASSERT_TRUE(detail);
+      EXPECT_FALSE(detail->currentlyDisplayedElement()->playButton->object()->isActiveInTree()) << "today's are here";
+      const glm::vec2 size(engine::Screen::size());
+      game.Drag(size * glm::vec2(0.45f, 0.6f), size * glm::vec2(0.05f, 0.6f));
+      game.Run(0.5);
+      game.SavePicture(name + " complete");
+      EXPECT_TRUE(detail->currentlyDisplayedElement()->previewButton->object()->isActiveInTree());
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      UI().DismissAllViewsImmediately();
+      game.Run(0.2);
+    }
+  }
+}
+
+TEST_F(PuzzleCollectionTest, NewPiecesFlyToTheirPlacesAndAFinishedPuzzleWaitsForThePlayer) {
+  LendPictures();
+  for (const bool isImpatient : {false, true}) {
+    ZORGameWonResult won({});
+    won.puzzleResult = manager->AwardNewPieceIfPossible();
+    const auto step = ZORPuzzlePieceAwardSequence::Create(won);
+    bool isOver = false;
+    step->StartSequence({manager, [&isOver] { isOver = true; }});
+    for (int i = 0; i < 12 && !isOver; i++) {
+      game.Run(0.4);
+      game.SavePicture(engine::Format("puzzles award {0} {1}", isImpatient, i));
+      if (isImpatient && i == 1) step->AdvanceAnimation(false);
+    }
+    if (won.puzzleResult->puzzleProgress->IsCompleted()) {
+      EXPECT_FALSE(isOver);
+      EXPECT_EQ(ScreenGame::Flaws(), "");
+      game.Tap("Preview");
+      game.Run(1.5);
+      game.SavePicture("puzzles preview");
+      UI().GetTopmostUI()->HandleBackButtonPressed();
+      game.Run(1.5);
+      game.SavePicture("puzzles preview over");
+      EXPECT_FALSE(isOver);
+      game.Tap("Continue");
+    }
+    EXPECT_TRUE(game.RunUntil([&] { return isOver; }, 5.0)) << isImpatient;
+    game.Run(0.5);
+    EXPECT_FALSE(UI().IsViewDisplayed());
+    NextDay();
+  }
+}
+
+TEST_F(PuzzleCollectionTest, RemindsOfTheNextPiecesUntilAllAreThere) {
+  manager->SetPuzzlePieceNotificationsEnabled(true);
+  EXPECT_FALSE(manager->puzzlePieceNotificationsEnabled()) << "nothing shows the pieces";
+  ZORDictionaryStorage store;
+  manager->LoadMyData(store);
+  manager->DoFirstUpdate();
+  manager->SetPuzzlePieceNotificationsEnabled(true);
+  EXPECT_TRUE(game.RunUntil([&] { return manager->puzzlePieceNotificationsEnabled(); }, 2.0));
+  const auto reminders = manager->GetLocalNotificationsToSchedule();
+  ASSERT_EQ(reminders.size(), 5u);
+  EXPECT_EQ(reminders[0].fireDate, today.date().AddDays(1).AddHours(20));
+  EXPECT_EQ(reminders[4].fireDate, today.date().AddDays(30).AddHours(20));
+  while (manager->HasIncompletePuzzles()) manager->AwardNewPiece();
+  EXPECT_TRUE(manager->GetLocalNotificationsToSchedule().empty());
 }
 
 }  // namespace

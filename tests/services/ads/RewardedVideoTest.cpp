@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
@@ -7,6 +8,7 @@
 #include "gamelogic/ZORStatistics.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -124,6 +126,34 @@ TEST_F(RewardedVideoTest, AVideoThatNeverEndsHoldsUpNothing) {
   EXPECT_TRUE(Request());
   Tell("adRewarded", {0});
   EXPECT_EQ(log, "ssr");
+}
+
+// Who has solved all challenges so far may have tomorrow's.
+TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
+  const engine::DateTime today(2025, 6, 4);
+  const auto challenges = ZORDailyChallengesManager::instance();
+  for (int32_t daysAgo = 0; daysAgo < 400; ++daysAgo) {
+    challenges->SetDataForDay(today.AddDays(-daysAgo), ZORDailyChallengeStatus::CompletedLate, 0, 60, 40);
+  }
+  const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, today);
+  deal->LoadEncodedDealOrder(game.logic()->currDealBase()->GetEncodedDealOrder());
+  game.logic()->DealGame(deal, false);
+  game.Run(3.0);
+  game.WinToResults();
+  game.Run(2.0);
+  game.Tap("Button2");  // no reminders, thanks
+  game.Run(1.0);
+  game.Tap("Next");
+  game.Run(1.0);
+  game.SavePicture("offer of tomorrow");
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([this, today] {
+    Phone::Settle();
+    const auto now = game.logic()->currDealBase();
+    return now->date() == today.AddDays(1) && game.logic()->gameState() == ZORGameLogic::State::Normal;
+  }));
+  EXPECT_FALSE(Latest("RVRewarded").isNull());
+  EXPECT_FALSE(ZAVUIManager::instance()->IsResultsUIShowing());
 }
 
 TEST_F(RewardedVideoTest, WithoutInternetThePlayerIsTold) {

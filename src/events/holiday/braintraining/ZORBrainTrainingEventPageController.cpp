@@ -319,14 +319,14 @@ void Controller::MoveBar(Side side, float to, const ZOREventAnimationParams& par
                                                 shownPoints[IndexOf(side)] = std::lerp(from, to, t);
                                                 ShowPoints(*currentlyDisplayedElement(), side);
                                               }),
-      params.GetTiming(onDone)));
+      params.Timing(onDone)));
 }
 
 void Controller::ShakeFullPoints(Side side) {
   const ZORBrainTrainingAnimationConfig& times = Times();
   running.Play(ZAVUIShakeTween::GetPooledTween(times.pointsTextShakeNumTimes,
                                                glm::vec2(times.pointsTextShakeDistance, 0.0f),
-                                               SectionOf(side)->pointRectTransform, times.pointsTextShake.GetTiming()));
+                                               SectionOf(side)->pointRectTransform, times.pointsTextShake.Timing()));
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageFullSideShaking, times.pointsTextShake.delay);
 }
 
@@ -349,17 +349,17 @@ void Controller::PresentBadge() {
     Play(hooks->brainEventPageBrainFullCele, times.brainBulbImageGlowUp.GetDurationDelaySum());
   }
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
-                                                          times.brainBulbImageGlowUp.GetTiming()));
+                                                          times.brainBulbImageGlowUp.Timing()));
   const auto badge = layout->flyingBadge;
   badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
   badge->SetAlpha(0.0f);
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(badge, [badge](float t) { badge->SetAlpha(t); }),
-      times.introFadeIn.GetTiming()));
+      times.introFadeIn.Timing()));
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE * times.badgeDefaultScale, FULL_SIZE * times.badgeScaleUpScale,
                                                badge->transform(), false,
-                                               times.badgeSpawnScaleUp.GetTiming({this, &Controller::FlyBadge})));
+                                               times.badgeSpawnScaleUp.Timing({this, &Controller::FlyBadge})));
 }
 
 void Controller::FlyBadge() {
@@ -374,9 +374,9 @@ void Controller::FlyBadge() {
   }
   const glm::vec3 rest = badge->localPosition();
   running.Play(ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false,
-                                               times.badgeMoveUp.GetTiming()));
+                                               times.badgeMoveUp.Timing()));
   running.Play(ZORPositionTweener::GetPooledTween(badge->position(), seat->position(), badge, true,
-                                                  times.badgeMoveUp.GetTiming({this, [this, badge, rest] {
+                                                  times.badgeMoveUp.Timing({this, [this, badge, rest] {
                                                                                  badge->localPosition(rest);
                                                                                  OnBadgeLanded();
                                                                                }})));
@@ -390,7 +390,7 @@ void Controller::OnBadgeLanded() {
   const auto layout = currentlyDisplayedElement();
   layout->brainLightRaysCanvasGroup->alpha(1.0f);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->brainLightRaysCanvasGroup,
-                                                          times.brainBulbLightRaysFadeOut.GetTiming()));
+                                                          times.brainBulbLightRaysFadeOut.Timing()));
   if (shownTier == Instance::MAX_TIER) {
     Burst(layout->badgeComponents.back()->transform());
     return running.After(times.nextBadgeFadeIn.GetDurationDelaySum(), {this, &Controller::OnPresented});
@@ -409,7 +409,7 @@ void Controller::BeginNextTier() {
   const auto next = currentlyDisplayedElement()->badgeComponents[static_cast<size_t>(shownTier) - 1];
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(next, [next](float t) { next->SetAlpha(t); }),
-      Times().nextBadgeFadeIn.GetTiming()));
+      Times().nextBadgeFadeIn.Timing()));
   const auto fill = [this](Side side, const engine::Callback<>& onDone) {
     const int32_t points = event->points(side).earned;
     if (points == 0) return onDone();

@@ -91,18 +91,18 @@ void Controller::Start(const FlightRef& flight) {
   const std::weak_ptr<Flight> flying = flight;
   ZORRunningTweens& running = flight->running;
   running.Play(
-      ZORScaleTweener::GetPooledTween(normal, large, icon, false, times.spawnScaleUp.GetTiming(engine::Callback<>([] {
+      ZORScaleTweener::GetPooledTween(normal, large, icon, false, times.spawnScaleUp.Timing(engine::Callback<>([] {
         ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::brainPointAnimatingToBrain);
       }))));
   running.Play(ZORScaleTweener::GetPooledTween(
-      large, normal, icon, false, after(times.spawnScaleDown.GetTiming(), times.spawnScaleUp.GetDurationDelaySum())));
+      large, normal, icon, false, after(times.spawnScaleDown.Timing(), times.spawnScaleUp.GetDurationDelaySum())));
   running.Play(ZORBezierCurvePositionTweener::GetPooledTween(
       from, {to.x, from.y, to.z}, to, icon, true,
-      after(times.iconToPlayfieldButtonPosition.GetTiming({this, [this, flying] { Arrive(flying.lock()); }}), start)));
+      after(times.iconToPlayfieldButtonPosition.Timing({this, [this, flying] { Arrive(flying.lock()); }}), start)));
   running.Play(ZORScaleTweener::GetPooledTween(normal, glm::vec3(0.0f), icon, false,
-                                               after(times.outroScaleDown.GetTiming(), start)));
+                                               after(times.outroScaleDown.Timing(), start)));
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, flight->icon->GetIconCanvasGroup(),
-                                                          after(times.outroFadeOut.GetTiming(), start)));
+                                                          after(times.outroFadeOut.Timing(), start)));
 }
 
 void Controller::Arrive(const FlightRef& flight) {
@@ -113,11 +113,11 @@ void Controller::Arrive(const FlightRef& flight) {
   if (!flight->isCounted) {
     flight->running.Play(ZAVUIShakeTween::GetPooledTween(times.playfieldButtonShakeNumTimes,
                                                          glm::vec2(times.playfieldButtonShakeDistance, 0.0f),
-                                                         flight->target, times.playfieldButtonShake.GetTiming(end)));
+                                                         flight->target, times.playfieldButtonShake.Timing(end)));
     return;
   }
   if (flight->arrivalSound) flight->arrivalSound->Play();
-  ZORTweenTiming timing = times.playfieldButtonPulse.GetTiming(end);
+  ZORTweenTiming timing = times.playfieldButtonPulse.Timing(end);
   timing.playStyle = ZORTweenerBasePlayStyle::PingPongOnce;
   flight->running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale,
                                                        flight->target, false, timing));

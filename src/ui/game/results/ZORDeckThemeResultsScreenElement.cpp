@@ -25,11 +25,15 @@ void ZORDeckThemeResultsScreenElement::OnEnable() {
   _flow.subscribeToProgressUpdates({this, &ZORDeckThemeResultsScreenElement::RefreshFromCallbacks});
 }
 
-void ZORDeckThemeResultsScreenElement::OnDisable() {
+void ZORDeckThemeResultsScreenElement::CallOffFlow() {
+  flowRequested = false;
   if (const auto timer = std::exchange(flowDelayTimer, nullptr)) timer->Stop();
+}
+
+void ZORDeckThemeResultsScreenElement::OnDisable() {
+  CallOffFlow();
   container->CancelAnimationAndForceEndState();
   _flow.unsubscribeFromProgressUpdates({this, &ZORDeckThemeResultsScreenElement::RefreshFromCallbacks});
-  flowRequested = false;
 }
 
 void ZORDeckThemeResultsScreenElement::RunInitFromCallbacks() {
@@ -64,7 +68,9 @@ void ZORDeckThemeResultsScreenElement::DoUpdate(ZORTimeVals) {
   flowRequested = false;
   const OnTimerCompleteCallback run{this, [this] {
                                       flowDelayTimer = nullptr;
-                                      _flow.runFlow(container);
+                                      // An impatient player is just being given the theme.
+                                      flowRequested = !IsNothingInTheWay();
+                                      if (!flowRequested) _flow.runFlow(container);
                                     }};
   flowDelayTimer = engine::Make<ZORCountdownTimer>(DECK_THEME_FLOW_DELAY, run);
   flowDelayTimer->Start();

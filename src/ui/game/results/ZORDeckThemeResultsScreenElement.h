@@ -20,7 +20,7 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
 
   void Init(ZORResultsController&) override {}
   void ContainerWasShown(ZORResultsController&) override {}
-  void ContainerWillBeDismissed(ZORResultsController&) override { flowRequested = false; }
+  void ContainerWillBeDismissed(ZORResultsController&) override { CallOffFlow(); }
   void ContainerWasDismissed(ZORResultsController&) override {}
   void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
@@ -32,6 +32,7 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
  private:
   void RunInitFromCallbacks();
   void RefreshFromCallbacks();
+  void CallOffFlow();
   static bool IsNothingInTheWay();
 
   engine::Ref<ZORDeckThemeProgressContainer> container;  // set in the template

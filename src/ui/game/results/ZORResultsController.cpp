@@ -350,7 +350,7 @@ void ZORResultsController::MakeRoomForTray() const {
 
 void ZORResultsController::SetCrossPromoTrayAutoScrolling(bool isScrolling) {
   if (const auto tray = ZAVUIManager::instance()->resultsScreenCrossPromoTray) {
-    tray->SetCrossPromoTrayAutoScrolling(isScrolling);
+    tray->SetAutoScrolling(isScrolling);
   }
 }
 

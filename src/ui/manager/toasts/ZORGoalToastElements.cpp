@@ -1,6 +1,7 @@
 #include "ui/manager/toasts/ZORGoalToastElements.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -8,11 +9,12 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "foundation/ZORTimerManager.h"
+#include "engine/ui/LayoutElement.h"
 #include "goals/ZORGoal.h"
+#include "tween/ZORBezierCurveTweener.h"
+#include "tween/ZORBounceTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
-#include "tween/ZORPositionTweener.h"
-#include "tween/ZORScaleTweener.h"
+#include "tween/ZORLayoutElementTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/toolbar/ZORToolbarButtons.h"
@@ -24,15 +26,22 @@ namespace ZOR {
 
 namespace {
 
-constexpr float ANIMATION_DELAY = 2.9f;
+// From the moment that the notice of new goals has arrived; it leaves after 4 seconds.
+constexpr float ANIMATION_DELAY = 2.35f;
+constexpr float SLIDE_ANIMATION_DURATION = 1.0f / 3.0f;
+constexpr float CHECK_BOUNCE_ANIMATION_DURATION = 8.0f / 30.0f;
+constexpr float POST_BOUNCE_DELAY = 0.05f;
 constexpr float GO_TO_GOALBUTTON_ANIMATION_DURATION = 0.5f;
 constexpr float FADE_DELAY = 0.4f;
 constexpr float FADE_DURATION = 0.1f;
-constexpr float SMALL = 0.25f;  // when it arrives
+
+const std::vector<ZORBounceTweener::Key> BOUNCE = {
+    {0.0f, glm::vec3(1.0f)}, {0.4375f, {1.35f, 1.35f, 1.0f}}, {0.875f, {0.8f, 0.8f, 1.0f}}, {1.0f, glm::vec3(1.0f)}};
 
 }  // namespace
 
 ENGINE_COMPONENT(ZORGoalProgressToastElement)
+ENGINE_COMPONENT(ZORNewGoalToastElement)
 ENGINE_COMPONENT(ZORNewGoalToastController)
 
 // --- A goal was reached ---
@@ -58,52 +67,105 @@ void ZORGoalProgressToastElement::ConfigToast(const ZORToastConfig& config) {
 
 // --- New goals ---
 
+void ZORNewGoalToastElement::Fields(engine::FieldVisitor& fields) {
+  ZORToastElement::Fields(fields);
+  fields.Needs("textBar", textBar);
+  fields.Needs("checkImageTransform", checkImageTransform);
+}
+
+engine::Ref<engine::Transform> ZORNewGoalToastElement::GetGoalButtonCheck() {
+  const auto toolbar = ZAVUIManager::instance()->toolBar;
+  const auto button =
+      toolbar ? toolbar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals) : nullptr;
+  return button && button->object()->isActiveInTree() ? button->transform()->Find("Icon") : nullptr;
+}
+
+bool ZORNewGoalToastElement::ShouldContinueAnimating() {
+  return !ZAVUIManager::instance()->WillAnyViewBeShowing() && GetGoalButtonCheck();
+}
+
+void ZORNewGoalToastElement::StartAnimatingAfterDelay() {
+  running.After(ANIMATION_DELAY, {this, &ZORNewGoalToastElement::DoSlideAnimation});
+}
+
+void ZORNewGoalToastElement::DoSlideAnimation() {
+  if (!ShouldContinueAnimating()) return;
+  running.Play(engine::Make<ZORLayoutElementTweener>(
+      textBar->rectTransform()->rect().width, 0.0f, textBar, ZORLayoutElementTweenerProperty::PreferredWidth,
+      ZORTweenTiming{
+          .duration = SLIDE_ANIMATION_DURATION,
+          .onComplete = {
+              this, [this] {
+                DoBounceAnimation(checkImageTransform, {this, &ZORNewGoalToastElement::DoMoveToGoalButtonAnimation});
+              }}}));
+}
+
+void ZORNewGoalToastElement::DoBounceAnimation(engine::Ref<engine::Transform> sign,
+                                               const engine::Callback<>& onCompleted) {
+  if (!ShouldContinueAnimating()) return;
+  bouncing = sign;
+  running.Play(engine::Make<ZORBounceTweener>(
+      BOUNCE, sign, ZORTweenTiming{.duration = CHECK_BOUNCE_ANIMATION_DURATION, .onComplete = onCompleted}));
+}
+
+void ZORNewGoalToastElement::DoMoveToGoalButtonAnimation() {
+  if (!ShouldContinueAnimating()) return;
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::newGoalsFlyUp);
+  const auto target = GetPresentationTarget();
+  const auto goalsSign = GetGoalButtonCheck();
+  const glm::vec3 from = target->position(), way = goalsSign->position() - checkImageTransform->position();
+  presentationTargetOriginalPosition = target->localPosition();
+  running.Play(engine::Make<ZORBezierCurvePositionTweener>(
+      from, from + way * glm::vec3(0.75f, 0.25f, 1.0f), from + way, target, true,
+      ZORTweenTiming{
+          .duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
+          .delay = POST_BOUNCE_DELAY,
+          .easing = ZORTweenerBaseTweenEasing::QuadOut,
+          .onComplete = {this, [this, target, goalsSign] {
+                           target->object()->SetActive(false);
+                           DoBounceAnimation(goalsSign, {this, &ZORNewGoalToastElement::BadgeAndEndAnimation});
+                         }}}));
+  running.Play(engine::Make<ZORCanvasGroupAlphaTweener>(
+      1.0f, 0.0f, target->object()->GetComponent<engine::CanvasGroup>(),
+      ZORTweenTiming{.duration = FADE_DURATION, .delay = POST_BOUNCE_DELAY + FADE_DELAY}));
+}
+
+void ZORNewGoalToastElement::BadgeAndEndAnimation() {
+  const auto ui = ZAVUIManager::instance();
+  ui->BadgeGoalsButton(ui->ShouldShowBadgeOnGoalsButton());
+}
+
+void ZORNewGoalToastElement::CleanUpAnimations() {
+  running.Stop();
+  if (bouncing) std::exchange(bouncing, nullptr)->localScale(glm::vec3(1.0f));
+  textBar->preferredWidth(-1.0f);
+  if (!presentationTargetOriginalPosition) return;
+  GetPresentationTarget()->localPosition(*std::exchange(presentationTargetOriginalPosition, std::nullopt));
+}
+
+// The view is kept for the next day.
+void ZORNewGoalToastElement::OnDisable() {
+  CleanUpAnimations();
+  GetPresentationTarget()->object()->SetActive(true);
+}
+
+engine::Ref<ZORNewGoalToastElement> ZORNewGoalToastController::currentElementAsNewGoal() const {
+  return currentlyDisplayedElement().As<ZORNewGoalToastElement>();
+}
+
 void ZORNewGoalToastController::ViewWillBeShown() {
   ZORToastController::ViewWillBeShown();
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->newGoalsNotify.Play();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::newGoalsNotify);
 }
 
 void ZORNewGoalToastController::ViewWasShown() {
   ZORToastController::ViewWasShown();
-  start = GetPresentationTarget()->rectTransform()->anchoredPosition();
-  delay = ZORTimerManager::instance()->StartCountdownTimer(ANIMATION_DELAY, {this, [this] { FlyToGoalsButton(); }});
-}
-
-void ZORNewGoalToastController::FlyToGoalsButton() {
-  const auto ui = ZAVUIManager::instance();
-  const auto toolbar = ui->toolBar ? ui->toolBar->currentlyDisplayedElement() : nullptr;
-  const auto button = toolbar ? toolbar->GetToolbarButton(ZORToolbarButtons::Goals) : nullptr;
-  const auto target = GetPresentationTarget();
-  const auto group = target->object()->GetComponent<engine::CanvasGroup>();
-  if (ui->WillAnyViewBeShowing() || !button || !button->object()->isActiveInTree() || !group) return;
-  if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->newGoalsFlyUp.Play();
-  tweens = {engine::Make<ZORPositionTweener>(target->position(), button->transform()->position(), target, true,
-                                             ZORTweenTiming{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION,
-                                                            .easing = ZORTweenerBaseTweenEasing::QuadOut}),
-            engine::Make<ZORScaleTweener>(glm::vec3(1.0f), glm::vec3(SMALL, SMALL, 1.0f), target, false,
-                                          ZORTweenTiming{.duration = GO_TO_GOALBUTTON_ANIMATION_DURATION}),
-            engine::Make<ZORCanvasGroupAlphaTweener>(
-                1.0f, 0.0f, group,
-                ZORTweenTiming{.duration = FADE_DURATION,
-                               .delay = FADE_DELAY,
-                               .onComplete = {this, [target] { target->object()->SetActive(false); }}})};
-  for (const auto& tween : tweens) tween->Start();
-}
-
-// The view is kept, and may have been sent away before it flew.
-void ZORNewGoalToastController::EndFlight() {
-  if (delay) delay->Stop();
-  if (tweens.empty()) return;
-  for (const auto& tween : std::exchange(tweens, {})) tween->Remove(true, false);
-  const auto target = GetPresentationTarget();
-  target->object()->SetActive(true);
-  target->rectTransform()->anchoredPosition(start);
-  target->localScale(glm::vec3(1.0f));
+  currentElementAsNewGoal()->StartAnimatingAfterDelay();
 }
 
 void ZORNewGoalToastController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  EndFlight();
   ZORToastController::HandleScreenSizeChanged(currentLayout);
+  currentElementAsNewGoal()->CleanUpAnimations();
 }
 
 }  // namespace ZOR

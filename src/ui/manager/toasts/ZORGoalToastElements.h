@@ -1,20 +1,19 @@
 #pragma once
 
-#include <glm/vec2.hpp>
-#include <memory>
+#include <glm/vec3.hpp>
+#include <optional>
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "tween/ZORRunningTweens.h"
 #include "ui/manager/toasts/ZORToastController.h"
 
 namespace engine {
 class Image;
-}
+class LayoutElement;
+}  // namespace engine
 
 namespace ZOR {
-
-class ZORTimerBase;
-class ZORTweenerBase;
 
 // A goal was reached: its number in the colour of its card.
 class ZORGoalProgressToastElement final : public ZORToastElement {
@@ -29,23 +28,43 @@ class ZORGoalProgressToastElement final : public ZORToastElement {
   std::vector<engine::Color> goalColors;
 };
 
-// New goals are there. In the end the notice flies to the button that leads to them, which wears a badge from then on.
+// New goals are there. In the end the notice folds to its sign, which flies to the button that leads to them. That one
+// wears a badge from then on.
+class ZORNewGoalToastElement final : public ZORToastElement {
+ public:
+  void StartAnimatingAfterDelay();
+  // At once, and for good.
+  void CleanUpAnimations();
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDisable() override;
+
+ private:
+  static engine::Ref<engine::Transform> GetGoalButtonCheck();
+  // Not under a screen that was opened meanwhile.
+  static bool ShouldContinueAnimating();
+  void DoSlideAnimation();
+  void DoBounceAnimation(engine::Ref<engine::Transform> sign, const engine::Callback<>& onCompleted);
+  void DoMoveToGoalButtonAnimation();
+  void BadgeAndEndAnimation();
+
+  engine::Ref<engine::LayoutElement> textBar;
+  engine::Ref<engine::Transform> checkImageTransform;
+
+  ZORRunningTweens running;
+  engine::Ref<engine::Transform> bouncing;
+  std::optional<glm::vec3> presentationTargetOriginalPosition;  // while it isn't there
+};
+
 class ZORNewGoalToastController final : public ZORToastController {
  public:
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void ViewWillBeShown() override;
   void ViewWasShown() override;
 
- protected:
-  void OnDisable() override { EndFlight(); }
-
  private:
-  void FlyToGoalsButton();
-  void EndFlight();
-
-  engine::Ref<ZORTimerBase> delay;
-  std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
-  glm::vec2 start{0.0f};
+  engine::Ref<ZORNewGoalToastElement> currentElementAsNewGoal() const;
 };
 
 }  // namespace ZOR

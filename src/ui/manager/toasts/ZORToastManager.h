@@ -30,6 +30,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   bool EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config);
   // Those that wait; the one on the screen doesn't count.
   bool IsToastOfTypeInToastQueue(ToastType type) const;
+  const std::deque<ToastDisplayInfo>& waitingToasts() const { return toastQueue; }
   void DequeueNextToast();
   void DequeueAllPendingToasts();
   // The one on the screen. Unless it is forced, only when it may go early and has arrived.
@@ -37,6 +38,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   // All of them, also on the screen.
   void DismissToastsOfType(ToastType type);
 
+  bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
   // After something in its config has changed.

@@ -1,0 +1,87 @@
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORNotificationManager.h"
+#include "events/jigsaw/ZORPuzzleDetailController.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "foundation/ZORDateTime.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORPuzzleManager;
+using enum LocKey::ZOR;
+
+constexpr const char* NOTIFICATION_FLAG = "isPuzzlePieceReminder";
+
+struct Reminder {
+  int32_t days;
+  LocKey::ZOR body;
+};
+constexpr Reminder REMINDERS[] = {{1, PUZZLE_PIECE_NOTIFICATION_D1_BODY},
+                                  {2, PUZZLE_PIECE_NOTIFICATION_D2_BODY},
+                                  {3, PUZZLE_PIECE_NOTIFICATION_D3_BODY},
+                                  {7, PUZZLE_PIECE_NOTIFICATION_D7_BODY},
+                                  {30, PUZZLE_PIECE_NOTIFICATION_D30_BODY}};
+
+}  // namespace
+
+std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
+  if (!_puzzlePieceNotificationsEnabled || !HasIncompletePuzzles()) return {};
+  const auto manager = ZORNotificationManager::instance();
+  const engine::DateTime today = ZORDateTime::Now().date();
+  std::vector<ZORNotification> notifications;
+  for (const auto& [days, body] : REMINDERS) {
+    const auto code = static_cast<int32_t>(ZORNotificationManager::newPuzzlePieceRequestCodes[notifications.size()]);
+    notifications.push_back(
+        {.requestCode = code,
+         .notificationChannelID = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_PUZZLE_PIECE,
+         .title = ZORLocalization::Get(PUZZLE_PIECE_NOTIFICATION_TITLE),
+         .body = ZORLocalization::Get(body, ZORGameManagerBase::instance()->GetAppTitle()),
+         .fireDate = today.AddDays(days).AddHours(notificationHour),
+         .iconName = manager->DefaultSmallIconName(),
+         .largeIconName = manager->DefaultIconName(),
+         .userInfo = {
+             {NOTIFICATION_FLAG, true}, {ZORNotification::ID_KEY, code}, {ZORNotification::INTERVAL_KEY, days}}});
+  }
+  return notifications;
+}
+
+// --- The player's setting ---
+
+void Manager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
+  if (!argEnabled || !puzzlePieceVisualsEnabled) return DoSetPuzzlePieceNotificationsEnabled(false);
+  ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this](bool isAllowed) {
+                                                                       if (_puzzlePieceNotificationsEnabled) return;
+                                                                       isAllowed
+                                                                           ? DoSetPuzzlePieceNotificationsEnabled(true)
+                                                                           : ShowOpenOSNotificationPagePrompt();
+                                                                     }});
+}
+
+void Manager::DoSetPuzzlePieceNotificationsEnabled(bool enabled) {
+  _puzzlePieceNotificationsEnabled = enabled;
+  ZORNotificationManager::instance()->RefreshLocalNotifications();
+  if (enabled) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "TurnedOnPuzzleNotifications");
+}
+
+void Manager::ShowOpenOSNotificationPagePrompt() {
+  const auto showAsItIs = [] {
+    ZORGameManagerBase::instance()->UpdateSettingsMenu();
+    const auto detail = ZAVUIManager::instance()->GetTopmostUI().As<ZORPuzzleDetailController>();
+    if (detail) detail->RefreshNotificationToggle();
+  };
+  ZORNotificationManager::ShowOpenSettingsPrompt({this, showAsItIs},
+                                                 {this, [this] { DoSetPuzzlePieceNotificationsEnabled(true); }});
+}
+
+// The player may have taken the permission back.
+void Manager::VerifyNotificationsEligibility() {
+  const auto notifications = ZORNotificationManager::instance();
+  if (!_puzzlePieceNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;
+  _puzzlePieceNotificationsEnabled = false;
+  ZORGameManagerBase::instance()->UpdateSettingsMenu();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "engine/core/Geometry.h"
+
+namespace engine {
+class RenderTarget;
+class Texture;
+}  // namespace engine
+
+namespace ZOR {
+
+// Draws pieces of puzzles into pictures, where no board is: cut from the puzzle's image, with lit edges and a shadow.
+class ZORPuzzlePainter {
+ public:
+  struct Piece {
+    std::shared_ptr<engine::Texture> image;
+    engine::Rect imageRect;  // what it shows of it, its tabs included
+    int32_t outline = 0;
+    float opacity = 1.0f;
+    float shadowOffset = 0.0f;  // downwards, in pixels
+  };
+  // The place is in pixels from the lower left. Draws nothing while something of it is missing.
+  static void DrawPiece(engine::RenderTarget& target, const engine::Rect& place, const Piece& piece);
+};
+
+}  // namespace ZOR

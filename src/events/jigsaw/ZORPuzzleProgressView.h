@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <set>
+
+#include "engine/core/Geometry.h"
+#include "engine/render/Texture.h"
+#include "foundation/ZORAsset.h"
+
+namespace ZOR {
+
+class ZORPuzzleProgress;
+class ZORResourceDefinition;
+
+// Draws a puzzle of the collection: as far as the player has built it, or a single piece. Screens show these pictures.
+class ZORPuzzleProgressView {
+ public:
+  // A texture, and the part of it that shows.
+  struct Picture {
+    std::shared_ptr<engine::Texture> texture;
+    engine::Rect uvRect{0.0f, 0.0f, 1.0f, 1.0f};
+  };
+
+  explicit ZORPuzzleProgressView(std::shared_ptr<ZORPuzzleProgress> progress);
+
+  // So many pixels high. Pieces that are still to fly there can be left out.
+  std::shared_ptr<engine::Texture> CreateTextureOfCurrView(int32_t argHeight,
+                                                           const std::set<int32_t>& argLeftOut = {}) const;
+  std::shared_ptr<engine::Texture> CreateTextureOfPiece(int32_t argPiece, int32_t argHeight) const;
+  // As it becomes a background, without a cut.
+  Picture GetCompletePicture() const;
+
+  // Of the whole puzzle.
+  float GetWidthToHeight() const;
+  // That of a piece with its tabs, in shares of the puzzle's width and height from its lower left.
+  engine::Rect GetPlaceOfPiece(int32_t argPiece) const;
+
+  // For the screens of the collection, which know a puzzle by the background that it brings.
+  static Picture ConvertPuzzleToRenderTexture(const ZORResourceDefinition& argBackground, int32_t argHeight);
+
+ private:
+  engine::Rect GetCrop() const;
+  void DrawPiece(engine::RenderTarget& target, const engine::Rect& place, int32_t piece, float opacity) const;
+
+  std::shared_ptr<ZORPuzzleProgress> progress;
+  ZORAsset<engine::Texture> image;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,323 @@
+#include "events/jigsaw/ZORPuzzleViewController.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "engine/render/Material.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/AspectFitter.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/jigsaw/ZORPuzzleProgress.h"
+#include "events/jigsaw/ZORPuzzleUpdateResult.h"
+#include "tween/ZORBezierCurve.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORGenericTweener.h"
+#include "tween/ZORMaterialColorNamedTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/audio/ZORAudioRequest.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORPuzzleViewController;
+using Elements = ZORPuzzleViewElements;
+using Cues = ZORCoreAudioHooks;
+
+constexpr glm::vec3 FULL_SIZE(1.0f);
+constexpr engine::Color DARK{0.0f, 0.0f, 0.0f, 0.0f};
+constexpr engine::Color BRIGHT{1.0f, 1.0f, 1.0f, 0.0f};
+
+// Of a piece's picture in the puzzle, tabs included.
+float PiecesInHeight(const ZORPuzzleProgress& progress) {
+  return static_cast<float>(progress.puzzleShape().numPuzzlePieceRows) / ZORPuzzleShape::PIECE_OVERLAP_RATIO;
+}
+
+int32_t HeightInPixels(const engine::RectTransform& part) {
+  return std::max(engine::RoundToInt(ZAVUIManager::instance()->UIToScreenSpace(part.rect().size()).y), 1);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORPuzzleViewController)
+ENGINE_COMPONENT(ZORPuzzleViewElements)
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::cancelButton, {this, [this] {
+                                         Cues::Play(&Cues::puzzleCompleteDone);
+                                         SlidePuzzle(Slide::Out, {this, &Controller::OnAwardAnimationComplete});
+                                       }});
+  WireButton(&Elements::previewButton, {this, [this] {
+                                          Cues::Play(&Cues::puzzleCompleteDone);
+                                          SlidePuzzle(Slide::Out, {this, &Controller::ShowCustomizePreview});
+                                        }});
+}
+
+void Controller::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete) {
+  result = std::move(argResult);
+  awardAnimOnCompleteAction = std::move(argOnComplete);
+  view.emplace(result->puzzleProgress);
+  piecesToCome = {result->pieceAddedIndex};
+  if (result->bonusPieceAdded) piecesToCome.push_back(result->bonusPieceIndex);
+  _awardAnimStage = Stage::INTRO;
+  DrawPuzzle();
+}
+
+float Controller::GetPuzzleAwardAnimationDuration() const {
+  return animPiecePopInParams.GetDurationDelaySum() + animPuzzleSlideInParams.GetDurationDelaySum() +
+         animPieceLandingParams.GetDurationDelaySum() + animPieceFlashParams.GetDurationDelaySum() +
+         animPuzzleSlideOutParams.GetDurationDelaySum();
+}
+
+// --- What it shows ---
+
+void Controller::DrawPuzzle() {
+  const int32_t height = HeightInPixels(*currentlyDisplayedElement()->puzzleRoom);
+  puzzleTexture = view->CreateTextureOfCurrView(height, {piecesToCome.begin(), piecesToCome.end()});
+  StateChanged();
+}
+
+void Controller::ShowState(Elements& layout) {
+  if (!view) return;
+  const ZORPuzzleProgress& progress = *result->puzzleProgress;
+  const bool isComplete = _awardAnimStage == Stage::OUTRO_COMPLETE;
+  layout.puzzle->aspectRatio(view->GetWidthToHeight());
+  layout.puzzleRoom->anchoredPosition(glm::vec2(0.0f));
+  layout.puzzleGroup->alpha(isPuzzleShown ? 1.0f : 0.0f);
+  layout.puzzleImage->texture(puzzleTexture);
+  const ZORPuzzleProgressView::Picture whole = view->GetCompletePicture();
+  layout.completeImage->texture(whole.texture);
+  layout.completeImage->uvRect(whole.uvRect);
+  layout.completeGroup->alpha(isComplete ? 1.0f : 0.0f);
+  layout.newPiece->object()->SetActive(pieceTexture != nullptr);
+  layout.newPiece->texture(pieceTexture);
+  const float size = layout.puzzle->object()->rectTransform()->rect().height / PiecesInHeight(progress);
+  layout.newPiece->rectTransform()->sizeDelta(glm::vec2(size));
+  const LocKey::ZOR text = isComplete                ? LocKey::ZOR::PUZZLE_BACKGROUND_EARNED
+                           : result->bonusPieceAdded ? LocKey::ZOR::PUZZLE_PIECES_EARNED_MESSAGE
+                                                     : LocKey::ZOR::PUZZLE_PIECE_EARNED_MESSAGE;
+  layout.awardText->text(ZORLocalization::Get(text));
+  layout.awardText->object()->SetActive(isComplete || !isPuzzleShown);
+  layout.puzzleNameText->text(progress.puzzleDescriptor->puzzleDescription.Get());
+  layout.puzzleNameText->object()->SetActive(isComplete);
+  layout.completeEffect->SetActive(isComplete);
+  layout.buttonsContainer->alpha(isComplete ? 1.0f : 0.0f);
+  layout.buttonsContainer->interactable(isComplete);
+  layout.buttonsContainer->blocksTouches(isComplete);
+}
+
+glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
+  const auto puzzle = currentlyDisplayedElement()->puzzle->object()->rectTransform();
+  const engine::Rect room = puzzle->rect();
+  const glm::vec2 place = view->GetPlaceOfPiece(piece).center();
+  return puzzle->TransformPoint({room.x + place.x * room.width, room.y + place.y * room.height, 0.0f});
+}
+
+// --- The pieces ---
+
+void Controller::ViewWillBeShown() {
+  ZAVUIManager::instance()->ShowHUD(false);
+}
+
+void Controller::ViewWasShown() {
+  PopPieceIn();
+}
+
+void Controller::PopPieceIn() {
+  const auto layout = currentlyDisplayedElement();
+  const float end = piecePopInEndScale * PiecesInHeight(*result->puzzleProgress) / 6.0f;
+  pieceTexture = view->CreateTextureOfPiece(
+      piecesToCome.front(),
+      engine::RoundToInt(static_cast<float>(HeightInPixels(*layout->newPiece->rectTransform())) * end));
+  StateChanged();
+  const auto piece = layout->newPiece->rectTransform();
+  piece->anchoredPosition(glm::vec2(0.0f));
+  Cues::Play(&Cues::puzzlePieceAwarded);
+  running.Play(ZORScaleTweener::GetPooledTween(
+      glm::vec3(piecePopInStartScale), glm::vec3(end), piece, false,
+      animPiecePopInParams.Timing({this, [this] {
+                                     if (isPuzzleShown) return FlyPieceToPuzzle();
+                                     isPuzzleShown = true;
+                                     StateChanged();
+                                     SlidePuzzle(Slide::In, {this, &Controller::FlyPieceToPuzzle});
+                                   }})));
+  if (isPuzzleShown) return;
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
+                                               animPiecePopInParams.Timing()));
+}
+
+// In a wide curve.
+void Controller::FlyPieceToPuzzle() {
+  const auto piece = currentlyDisplayedElement()->newPiece->transform();
+  const glm::vec3 from = piece->position(), to = GetWorldPositionOfPiece(piecesToCome.front());
+  const engine::Ref<engine::RectTransform>& room = currentlyDisplayedElement()->puzzleRoom;
+  const glm::vec3 corner = room->TransformPoint({room->rect().size() * 0.5f, 0.0f}) - room->TransformPoint({});
+  const glm::vec3 side(to.x < from.x ? -corner.x : corner.x, to.y < from.y ? -corner.y : corner.y, 0.0f);
+  Cues::Play(&Cues::puzzlePieceLanding);
+  running.Play(engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(
+          piece, [piece, path = ZORBezierCurve(from, from + side, to)](float t) { piece->position(path[t]); }),
+      animPieceLandingParams.Timing({this, &Controller::FlashPiece})));
+  running.Play(
+      ZORScaleTweener::GetPooledTween(piece->localScale(), FULL_SIZE, piece, false, animPieceLandingParams.Timing()));
+}
+
+void Controller::FlashPiece() {
+  const bool isComplete = result->puzzleProgress->IsCompleted();
+  Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
+  const auto flash = currentlyDisplayedElement()->newPiece->material();
+  ZORTweenTiming timing =
+      animPieceFlashParams.Timing({this, [this] {
+                                     piecesToCome.erase(piecesToCome.begin());
+                                     pieceTexture = nullptr;
+                                     DrawPuzzle();
+                                     piecesToCome.empty() ? StartFinalStageOfAnimations() : PopPieceIn();
+                                   }});
+  timing.playStyle = ZORTweenerBasePlayStyle::PingPongOnce;
+  running.Play(ZORMaterialColorNamedTweener::GetPooledTween(DARK, BRIGHT, flash, "_ColorAdd", timing));
+}
+
+// --- What follows ---
+
+void Controller::StartFinalStageOfAnimations() {
+  if (result->puzzleProgress->IsCompleted()) return StartPuzzleCompleteAnimations();
+  _awardAnimStage = Stage::OUTRO_INCOMPLETE;
+  SlidePuzzle(Slide::Out, {this, &Controller::OnAwardAnimationComplete});
+}
+
+// The cuts fade, and the player sees the whole picture.
+void Controller::StartPuzzleCompleteAnimations() {
+  _awardAnimStage = Stage::OUTRO_COMPLETE;
+  StateChanged();
+  const auto layout = currentlyDisplayedElement();
+  Fade(layout->completeGroup, 0.0f, 1.0f, animPuzzleLightenParams);
+  Fade(layout->buttonsContainer, 0.0f, 1.0f, animShowButtonsParams);
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
+                                               animPiecePopInParams.Timing()));
+  SetPuzzleCompleteLoopAudioActive(true);
+}
+
+void Controller::Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to, const Params& params) {
+  group->alpha(from);  // it may begin later
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.Timing()));
+}
+
+void Controller::SlidePuzzle(Slide direction, const engine::Callback<>& onComplete) {
+  running.Finish();
+  const bool isIn = direction == Slide::In;
+  const auto layout = currentlyDisplayedElement();
+  const glm::vec2 away(0.0f, -layout->puzzleRoom->rect().height * puzzleSlideOffsetRatio);
+  const Params& params = isIn ? animPuzzleSlideInParams : animPuzzleSlideOutParams;
+  if (!isIn) {
+    SetPuzzleCompleteLoopAudioActive(false);
+    layout->completeEffect->SetActive(false);
+    layout->buttonsContainer->interactable(false);
+    if (_awardAnimStage == Stage::OUTRO_COMPLETE) Fade(layout->buttonsContainer, 1.0f, 0.0f, params);
+  }
+  Fade(layout->puzzleGroup, isIn ? 0.0f : 1.0f, isIn ? 1.0f : 0.0f, params);
+  const engine::Ref<engine::RectTransform>& room = layout->puzzleRoom;
+  running.Play(engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(
+          room, [room, away, isIn](float t) { room->anchoredPosition(away * (isIn ? 1.0f - t : t)); }),
+      params.Timing(onComplete)));
+}
+
+void Controller::SetPuzzleCompleteLoopAudioActive(bool isActive) {
+  if (const auto playing = std::exchange(puzzleCompleteLoopAudioRequest, nullptr)) {
+    ZORAudioManager::instance()->StopRequest(playing);
+  }
+  const auto hooks = isActive ? Cues::instance() : nullptr;
+  if (!hooks) return;
+  puzzleCompleteLoopAudioRequest = hooks->puzzleCompleteLooping.Play(nullptr, 0.0f, ZORAudioRequest::INFINITE_LOOP);
+}
+
+// Who doesn't take it as a background comes back.
+void Controller::ShowCustomizePreview() {
+  ZORPuzzleManager::ShowCustomizePreview(result->puzzleProgress->puzzleDescriptor->imageCustomizationId,
+                                         {this, &Controller::OnAwardAnimationComplete},
+                                         {this, [this] {
+                                            StateChanged();
+                                            SlidePuzzle(Slide::In, nullptr);
+                                            SetPuzzleCompleteLoopAudioActive(true);
+                                          }});
+}
+
+void Controller::OnAwardAnimationComplete() {
+  if (std::exchange(_awardAnimStage, Stage::NOT_RUNNING) == Stage::NOT_RUNNING) return;
+  DismissView({.addTweenIfMissing = false, .playDefaultSound = false});
+  std::exchange(awardAnimOnCompleteAction, nullptr)();
+}
+
+// --- Impatient players, and turned devices ---
+
+// The very first piece is always shown at length.
+void Controller::AdvanceAnimation(bool isScreenSizeChange) {
+  const auto puzzles = ZORPuzzleManager::instance();
+  if (!isScreenSizeChange && puzzles && puzzles->GetNumPiecesEarned() <= 1) return;
+  if (_awardAnimStage == Stage::INTRO) {
+    running.Stop();
+    piecesToCome.clear();
+    pieceTexture = nullptr;
+    isPuzzleShown = true;
+    DrawPuzzle();
+    StartFinalStageOfAnimations();
+  } else if (_awardAnimStage == Stage::OUTRO_INCOMPLETE) {
+    running.Finish();
+  }
+}
+
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (_awardAnimStage == Stage::OUTRO_COMPLETE) DrawPuzzle();
+}
+
+void Controller::ViewWillBeDismissed() {
+  running.Stop();
+  SetPuzzleCompleteLoopAudioActive(false);
+  ZAVUIManager::instance()->ShowHUD(true);
+  OnAwardAnimationComplete();
+}
+
+// --- Fields ---
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("puzzleRoom", puzzleRoom);
+  fields.Needs("puzzleGroup", puzzleGroup);
+  fields.Needs("puzzle", puzzle);
+  fields.Needs("puzzleImage", puzzleImage);
+  fields.Needs("completeImage", completeImage);
+  fields.Needs("completeGroup", completeGroup);
+  fields.Needs("newPiece", newPiece);
+  fields.Needs("awardText", awardText);
+  fields.Needs("puzzleNameText", puzzleNameText);
+  fields.Needs("completeEffect", completeEffect);
+  fields.Needs("buttonsContainer", buttonsContainer);
+  fields.Needs("cancelButton", cancelButton);
+  fields.Needs("previewButton", previewButton);
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields("animPiecePopInParams", animPiecePopInParams);
+  fields("animPuzzleSlideInParams", animPuzzleSlideInParams);
+  fields("animPieceLandingParams", animPieceLandingParams);
+  fields("animPieceFlashParams", animPieceFlashParams);
+  fields("animPuzzleLightenParams", animPuzzleLightenParams);
+  fields("animShowButtonsParams", animShowButtonsParams);
+  fields("animPuzzleSlideOutParams", animPuzzleSlideOutParams);
+  fields("piecePopInStartScale", piecePopInStartScale);
+  fields("piecePopInEndScale", piecePopInEndScale);
+  fields("puzzleSlideOffsetRatio", puzzleSlideOffsetRatio);
+}
+
+}  // namespace ZOR

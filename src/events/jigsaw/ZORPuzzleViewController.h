@@ -1,0 +1,111 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "events/jigsaw/ZORJigsawAnimationParameters.h"
+#include "events/jigsaw/ZORPuzzleProgressView.h"
+#include "tween/ZORRunningTweens.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class AspectFitter;
+class CanvasGroup;
+class Label;
+class RawImage;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVTMPButton;
+class ZORAudioRequest;
+class ZORPuzzleUpdateResult;
+
+class ZORPuzzleViewElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::RectTransform> puzzleRoom;  // slides in and out
+  engine::Ref<engine::CanvasGroup> puzzleGroup;
+  engine::Ref<engine::AspectFitter> puzzle;  // as large as fits into it
+  engine::Ref<engine::RawImage> puzzleImage;
+  engine::Ref<engine::RawImage> completeImage;  // over it
+  engine::Ref<engine::CanvasGroup> completeGroup;
+  engine::Ref<engine::RawImage> newPiece;
+  engine::Ref<engine::Label> awardText;
+  engine::Ref<engine::Label> puzzleNameText;
+  engine::Ref<engine::SceneObject> completeEffect;
+  engine::Ref<engine::CanvasGroup> buttonsContainer;
+  engine::Ref<ZAVTMPButton> cancelButton;
+  engine::Ref<ZAVTMPButton> previewButton;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// What a win has brought for the collection of puzzles. Each new piece appears large, then flies to its place in the
+// puzzle, which comes up below it. A finished puzzle stays until the player goes on, and can be tried as the table's
+// background at once. A touch leads on to what follows the pieces.
+class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewElements> {
+ public:
+  enum class AwardAnimStage : int32_t { NOT_RUNNING = 0, INTRO = 1, OUTRO_INCOMPLETE = 2, OUTRO_COMPLETE = 3 };
+
+  // Before it is shown. The puzzle has the new pieces already. The callback runs once, when all is over.
+  void Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete);
+  AwardAnimStage awardAnimStage() const { return _awardAnimStage; }
+  void AdvanceAnimation(bool isScreenSizeChange);
+  float GetPuzzleAwardAnimationDuration() const;
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWillBeShown() override;
+  void ViewWasShown() override;
+  void ViewWillBeDismissed() override;
+  bool HandleBackButtonPressed() override { return true; }
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ShowState(ZORPuzzleViewElements& layout) override;
+
+ private:
+  using Stage = AwardAnimStage;
+  using Params = ZORJigsawEventAnimationParams;
+
+  void PopPieceIn();
+  void FlyPieceToPuzzle();
+  void FlashPiece();
+  void StartFinalStageOfAnimations();
+  void StartPuzzleCompleteAnimations();
+  enum class Slide : uint8_t { In, Out };
+  void Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to, const Params& params);
+  void SlidePuzzle(Slide direction, const engine::Callback<>& onComplete);
+  void SetPuzzleCompleteLoopAudioActive(bool isActive);
+  void ShowCustomizePreview();
+  void OnAwardAnimationComplete();
+  void DrawPuzzle();
+  glm::vec3 GetWorldPositionOfPiece(int32_t piece) const;
+
+  // Set in the template.
+  Params animPiecePopInParams;
+  Params animPuzzleSlideInParams;
+  Params animPieceLandingParams;
+  Params animPieceFlashParams;
+  Params animPuzzleLightenParams;
+  Params animShowButtonsParams;
+  Params animPuzzleSlideOutParams;
+  float piecePopInStartScale = 0.2f;
+  float piecePopInEndScale = 3.0f;
+  float puzzleSlideOffsetRatio = 0.3f;
+
+  std::shared_ptr<ZORPuzzleUpdateResult> result;
+  engine::Callback<> awardAnimOnCompleteAction;
+  std::optional<ZORPuzzleProgressView> view;
+  std::vector<int32_t> piecesToCome;  // the first one is on its way
+  std::shared_ptr<engine::Texture> puzzleTexture;
+  std::shared_ptr<engine::Texture> pieceTexture;  // missing while none shows
+  Stage _awardAnimStage = Stage::NOT_RUNNING;
+  bool isPuzzleShown = false;
+  ZORRunningTweens running;
+  std::shared_ptr<ZORAudioRequest> puzzleCompleteLoopAudioRequest;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "ui/framework/views/ZORLayout.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+}  // namespace engine
+
+namespace ZOR {
+
+// Another game at the top of the play menu, on some shapes of screen.
+class ZORCrossPromoPlayMenuButtonUI final : public engine::Component {
+ public:
+  ZORLayout layoutType;
+  engine::Ref<engine::Image> appIcon;
+  engine::Ref<engine::Label> mainText;
+  engine::Ref<engine::Image> background;
+  engine::Ref<engine::Button> clickArea;
+  engine::Ref<engine::Button> downloadButton;
+  engine::Ref<engine::Image> secondaryIcon;
+  engine::Ref<engine::Label> buttonText;
+
+  // Takes the place of what its buttons did.
+  void SetClickAction(const engine::Callback<>& action) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,81 @@
+#include "services/ads/ZORDemographicAdController.h"
+
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+namespace {
+
+// By the number of the button.
+constexpr const char* AGE_PROMPT_RESPONSES[] = {"18-34", "35-44", "45-55", "56+"};
+constexpr const char* GENDER_PROMPT_RESPONSES[] = {"M", "F"};
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORDemographicAdElements)
+ENGINE_COMPONENT(ZORDemographicAdController)
+
+void ZORDemographicAdController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  const auto app = ZORGameManagerBase::instance();
+  WireButton(&ZORDemographicAdElements::closeButton, {this, &ZORDemographicAdController::Leave});
+  WireButton(&ZORDemographicAdElements::confirmationButton, {this, &ZORDemographicAdController::Leave});
+  WireButton(&ZORDemographicAdElements::privacyPolicyButton, {app, &ZORGameManagerBase::ShowPrivacyPolicy});
+  WireButton(&ZORDemographicAdElements::termsOfServiceButton, {app, &ZORGameManagerBase::ShowKestrineTermsOfService});
+  ForEachLayout([this](ZORDemographicAdElements& layout) {
+    const auto wire = [this](const std::vector<engine::Ref<ZAVTMPButton>>& buttons, DemographicAdType question) {
+      for (size_t i = 0; i < buttons.size(); ++i) {
+        buttons[i]->onClick += {this, [this, question, i] { OnResponseButtonPressed(question, i); }};
+      }
+    };
+    wire(layout.ageButtons, DemographicAdType::Age);
+    wire(layout.genderButtons, DemographicAdType::Gender);
+  });
+}
+
+void ZORDemographicAdController::ConfigureForAdType(DemographicAdType argAdType) {
+  hasAnswered = false;
+  Set(activeAdType, argAdType);
+}
+
+void ZORDemographicAdController::ShowState(ZORDemographicAdElements& layout) {
+  layout.confirmationPopupContainer->SetActive(hasAnswered);
+  layout.agePromptContainer->SetActive(activeAdType == DemographicAdType::Age);
+  layout.genderPromptContainer->SetActive(activeAdType == DemographicAdType::Gender);
+}
+
+void ZORDemographicAdController::OnResponseButtonPressed(DemographicAdType question, size_t buttonIndex) {
+  if (hasAnswered) return;
+  Set(hasAnswered, true);
+  const auto ads = ZORAdManager::instance();
+  if (question == DemographicAdType::Age) {
+    ads->SetDemographicAgeRange(AGE_PROMPT_RESPONSES[buttonIndex]);
+  } else {
+    ads->SetDemographicGender(GENDER_PROMPT_RESPONSES[buttonIndex]);
+  }
+  onResponseRecorded();
+}
+
+void ZORDemographicAdController::Leave() {
+  DismissView();
+  std::exchange(onAdDismissed, nullptr)();
+}
+
+void ZORDemographicAdElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("closeButton", closeButton);
+  fields.Needs("confirmationButton", confirmationButton);
+  fields.Needs("confirmationPopupContainer", confirmationPopupContainer);
+  fields("privacyPolicyButton", privacyPolicyButton);
+  fields("termsOfServiceButton", termsOfServiceButton);
+  fields.Needs("agePromptContainer", agePromptContainer);
+  fields("ageButtons", ageButtons);
+  fields.Needs("genderPromptContainer", genderPromptContainer);
+  fields("genderButtons", genderButtons);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class AspectFitter;
+class Label;
+class RawImage;
+class Texture;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVTMPButton;
+
+class ZORInternalRewardVideoElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::RawImage> image;
+  engine::Ref<engine::AspectFitter> imageFitter;
+  engine::Ref<ZAVTMPButton> videoButton;
+  engine::Ref<engine::Label> countdownText;
+  engine::Ref<ZAVTMPButton> closeButton;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// A video of the game's own that has to be watched to its end. Until there is something that plays videos, a still
+// picture stands for as long as the clip would take.
+class ZORInternalRewardedVideoController final : public ZORMultiLayoutScreen<ZORInternalRewardVideoElements> {
+ public:
+  enum class Outcome { NeverBegan, Broken, Watched };
+
+  engine::Callback<> onVideoStarted;
+  engine::Callback<> onVideoClicked;
+  engine::Callback<Outcome, bool> onDismissed;  // and whether it was clicked
+
+  void SetRewardedVideo(std::string argFilePath, std::string argClickUrl);
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  bool HandleBackButtonPressed() override { return false; }
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ShowState(ZORInternalRewardVideoElements& layout) override;
+  void OnFocus(bool focused) override;
+  void Leave() override;
+
+ private:
+  enum class State { Prepared, Playing, Finished };
+
+  void OnVideoButtonPressed();
+
+  float clipSeconds = 15.0f;
+  std::shared_ptr<engine::Texture> picture;
+  std::string videoClickUrl;
+  State state = State::Prepared;
+  float secondsLeft = 0.0f;
+  int32_t currentSecondsRemainingInVideo = 0;
+  bool hasClickedAd = false;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,132 @@
+#include "services/ads/ZORNativeAdsDisplay.h"
+
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/PerGame.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RawImage.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/ads/AdControl.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORNativeAdsOnDevice.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+namespace {
+
+engine::PerGame<bool> isDisplaying;
+engine::PerGame<std::shared_ptr<ZORNativeAdsOnDevice>> source;
+
+// Missing in a game without ads.
+ZORNativeAdsOnDevice* Source() {
+  const auto ads = ZORAdManager::instance();
+  if (!ads || !ads->AreAdsEnabled()) return nullptr;
+  if (!*source) *source = engine::Make<ZORNativeAdsOnDevice>();
+  return source->get();
+}
+
+void ShowPicture(const engine::Ref<engine::RawImage>& image, const std::shared_ptr<engine::Texture>& texture) {
+  image->object()->SetActive(static_cast<bool>(texture));
+  image->texture(texture);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORNativeAdsDisplay)
+
+// --- Whether it is time ---
+
+bool ZORNativeAdsDisplay::displaying() {
+  return *isDisplaying;
+}
+
+bool ZORNativeAdsDisplay::shouldDisplay() {
+  const ZORNativeAdsOnDevice* ads = Source();
+  return ads && ads->displaying();
+}
+
+bool ZORNativeAdsDisplay::nativeAdWasClicked() {
+  return *source && (*source)->nativeAdWasClicked();
+}
+
+void ZORNativeAdsDisplay::DismissNativeAd() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->DismissNativeAd();
+  *isDisplaying = false;
+}
+
+void ZORNativeAdsDisplay::SetupNativeAd() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->SetupNativeAd();
+}
+
+void ZORNativeAdsDisplay::ResetGameCounter() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->ResetGameCounter();
+}
+
+void ZORNativeAdsDisplay::IncrementGamesCount() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->IncrementGamesPlayed();
+}
+
+// --- The ad ---
+
+void ZORNativeAdsDisplay::OnWake() {
+  iconButton->onClick += engine::Callback<>(&ZORNativeAdsDisplay::NativeAdClicked);
+  callToActionButton->onClick += engine::Callback<>(&ZORNativeAdsDisplay::NativeAdClicked);
+  privacyButton->onClick += engine::Callback<>(&ZORNativeAdsDisplay::PrivacyButtonClicked);
+}
+
+void ZORNativeAdsDisplay::Display() {
+  ZORNativeAdsOnDevice* ads = Source();
+  if (ads) ads->RetrieveNativeAd();
+  const NativeAd* ad = ads ? ads->ad() : nullptr;
+  if (!ad) return Hide();
+  object()->SetActive(true);
+  ShowPicture(iconImage, ads->iconImage());
+  ShowPicture(privacyIcon, ads->privacyImage());
+  adTitleText->text(ad->titleText);
+  adText->object()->SetActive(ad->mainText != ad->titleText);
+  adText->text(ad->mainText);
+  callToActionButtonText->text(ad->callToAction);
+  *isDisplaying = true;
+  if (std::exchange(ads->nativeAdWasShown, true)) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Impression");
+}
+
+void ZORNativeAdsDisplay::Hide() {
+  object()->SetActive(false);
+  *isDisplaying = false;
+}
+
+void ZORNativeAdsDisplay::NativeAdClicked() {
+  ZORNativeAdsOnDevice* ads = Source();
+  if (!ads) return;
+  if (!ZORUtil::IsInternetAvailable()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Click");
+  if (const auto logic = ZORGameManagerBase::instance()->gameLogicBase()) logic->SetDontShowNextInterstitial();
+  ads->AdClicked();
+}
+
+void ZORNativeAdsDisplay::PrivacyButtonClicked() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->PrivacyButtonClicked();
+}
+
+void ZORNativeAdsDisplay::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("adTitleText", adTitleText);
+  fields.Needs("adText", adText);
+  fields.Needs("callToActionButtonText", callToActionButtonText);
+  fields.Needs("callToActionButton", callToActionButton);
+  fields.Needs("iconButton", iconButton);
+  fields.Needs("privacyButton", privacyButton);
+  fields.Needs("iconImage", iconImage);
+  fields.Needs("privacyIcon", privacyIcon);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <vector>
+
+#include "services/ads/ZOROrvaneCrossPromoManager.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZAVTMPButton;
+
+class ZOROrvaneCrossPromoPopupElement final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZAVTMPButton> closeButton;
+  engine::Ref<engine::Label> header;
+  std::vector<engine::Ref<ZAVTMPButton>> orvaneCrossPromoButtons;  // each with a raw image for the icon
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Other apps of the Orvane edition, each with a button to its page in the store.
+class ZOROrvaneCrossPromoPopupController final : public ZORMultiLayoutScreen<ZOROrvaneCrossPromoPopupElement> {
+ public:
+  // A list that doesn't fit closes the popup.
+  void Configure(const ZOROrvaneCrossPromoConfig& config);
+
+ private:
+  void FillLayout(const ZOROrvaneCrossPromoPopupElement& layout, const ZOROrvaneCrossPromoConfig::AppList& apps);
+};
+
+}  // namespace ZOR

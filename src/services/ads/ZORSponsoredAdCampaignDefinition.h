@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "appearance/ZORVisualCustomizationUnlockableRewards.h"
+#include "engine/assets/Asset.h"
+#include "foundation/ZORStringBackedAsset.h"
+
+namespace ZOR {
+
+// What a sponsor gives to everybody in some countries, for some days.
+class ZORSponsoredAdCampaignDefinition final : public engine::Definition {
+ public:
+  // A background, card face or card back.
+  struct RewardDefinition {
+    ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
+    int32_t resourceId = 0;
+
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  int32_t definitionId = 0;
+  std::string startDateString;  // 2025-03-01
+  std::string endDateString;    // it ends when this day begins
+  std::string eligibleCountriesCsv;
+  std::vector<RewardDefinition> rewardDefinitions;
+  ZORStringBackedGameObjectAsset viewTemplatePath;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,33 @@
+#include "services/ads/ZORSponsoredAdController.h"
+
+#include <utility>
+
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORSponsoredAdElements)
+ENGINE_COMPONENT(ZORSponsoredAdController)
+
+void ZORSponsoredAdController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&ZORSponsoredAdElements::closeButton, {this, [this] { LeaveWith(&ZORSponsoredAdController::onClosed); }});
+  WireButton(&ZORSponsoredAdElements::actionButton,
+             {this, [this] { LeaveWith(&ZORSponsoredAdController::onActionTaken); }});
+}
+
+void ZORSponsoredAdController::LeaveWith(engine::Callback<> ZORSponsoredAdController::*outcome) {
+  const engine::Callback<> tell = this->*outcome;
+  if (!tell) return;
+  onClosed = onActionTaken = nullptr;
+  DismissView();
+  tell();
+}
+
+void ZORSponsoredAdElements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("closeButton", closeButton);
+  fields.Needs("actionButton", actionButton);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/Assets.h"
+#include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORBannerAd.h"
+#include "services/ads/ZORNativeAdsDisplay.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+
+namespace ZOR {
+namespace {
+
+using engine::Phone;
+using engine::Reports;
+
+const std::string kLibrary = "com.kestrine.advertising.EngineAdControl";
+
+engine::Ref<QuarrowUIManager> UI() {
+  return QuarrowUIManager::gameInstance();
+}
+
+engine::JavaValue PictureAsBytes(const std::string& file) {
+  std::string bytes;
+  EXPECT_TRUE(engine::Assets::ReadFile(file, bytes));
+  return std::vector<uint8_t>(bytes.begin(), bytes.end());
+}
+
+// A phone whose library has an ad for the play menu.
+void HaveNativeAd() {
+  Phone::Answer(kLibrary, "isNativeAdReady", true);
+  Phone::Answer(kLibrary, "getNativeAdAttribute", [](const engine::JavaCall& call) -> engine::JavaValue {
+    const std::string part = call.Argument<std::string>(0);
+    return std::string(part == "Title" ? "Larkwood Tea" : part == "Text" ? "Six quiet evenings in one box" : "Get it");
+  });
+  Phone::Answer(kLibrary, "getNativeAdIconImage", PictureAsBytes("ui/awards/coin.png"));
+  Phone::Answer(kLibrary, "getNativeAdPrivacyImage", PictureAsBytes("ui/icons/info.png"));
+}
+
+TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
+  for (const size_t shape : {0, 1, 2, 3, 4, 5}) {
+    AlmostWonGame game(ZORDealBaseType::Random, kScreenShapes[shape], HaveNativeAd);
+    UI()->ShowPlayMenu();
+    game.Run(1.0);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.SavePicture("native ad " + std::to_string(kScreenShapes[shape].width));
+    if (shape > 0) continue;
+
+    EXPECT_TRUE(ZORNativeAdsDisplay::displaying());
+    game.Tap("Action");
+    EXPECT_EQ(Phone::Calls(kLibrary, "clickOnNativeAd").size(), 1u);
+    UI()->DismissPlayMenu();
+    game.Run(1.0);
+    UI()->ShowPlayMenu();
+    game.Run(1.0);
+    EXPECT_FALSE(ZORNativeAdsDisplay::displaying()) << "not again for some deals";
+    EXPECT_EQ(Reports::Sent("TreasureData", "NativeAd_Impression").size(), 1u);
+  }
+}
+
+TEST(AdsOnScreenTest, BannersHaveRoomOnlyWhereTheyAreWanted) {
+  AlmostWonGame game;
+  const float height = UI()->toolBar->GetHeight(), top = UI()->inGameHeader->GetHeight();
+  EXPECT_GT(ZORBannerAd::GetUIAdjustedHeight(), 50.0f);
+  game.SavePicture("banner none");
+
+  SetField(*UI(), "toolBarBannerAdConfig.showBannerForPhonePortrait", "true");
+  UI()->ShowToolbarPlayfieldBannerAd();
+  game.Run(0.5);
+  EXPECT_GT(UI()->toolBar->GetHeight(), height + ZORBannerAd::GetUIAdjustedHeight());
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("banner toolbar");
+  UI()->HidePlayfieldBannerAds(true);
+  EXPECT_EQ(UI()->toolBar->GetHeight(), height);
+
+  SetField(*UI(), "headerBannerAdConfig.showBannerForPhonePortrait", "true");
+  UI()->ShowHeaderPlayfieldBannerAd();
+  game.Run(0.5);
+  EXPECT_GE(UI()->inGameHeader->GetHeight(), top + ZORBannerAd::GetUIAdjustedHeight());
+  game.SavePicture("banner header");
+  UI()->HidePlayfieldBannerAds(true);
+  EXPECT_EQ(UI()->inGameHeader->GetHeight(), top);
+
+  UI()->ShowSettingsMenu();
+  game.Run(1.0);
+  const auto list = game.Find("Page")->GetComponentInParent<ZORMultiLayoutElementBase>();
+  game.SavePicture("banner settings none");
+  SetField(*list, "areBannerAdsSupported", "true");
+  UI()->CheckIfNeedToShowBannerAd();
+  game.Run(0.5);
+  EXPECT_EQ(Phone::Calls(kLibrary, "showBanner").size(), 3u);
+  game.SavePicture("banner settings");
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,160 @@
+#include "harness/OtherGames.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
+#include "engine/device/Reports.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
+#include "harness/SetField.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+
+namespace ZOR {
+namespace {
+
+engine::Ref<QuarrowUIManager> UI() {
+  return QuarrowUIManager::gameInstance();
+}
+
+TEST(OtherGamesTest, TraysLookRightEverywhere) {
+  const std::string languages[] = {"DE", "JA", "EN"};
+  size_t next = 0;
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    const std::string& language = languages[next++ % 3];
+    OtherGames others;
+    AlmostWonGame game(ZORDealBaseType::Random, shape, others.prepare(language));
+    others.Arrive(game);
+    const std::string name = "other games " + std::to_string(shape.width) + language;
+    game.Tap("MoreGames");
+    game.Run(2.0);
+    EXPECT_TRUE(UI()->toolBar->IsCrossPromoTrayOpen());
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+    game.SavePicture(name);
+
+    game.Tap("MoreGames");
+    game.Run(0.5);
+    EXPECT_TRUE(UI()->toolBar->currentlyDisplayedElement()->IsCrossPromoTrayClosed());
+    game.WinToResults();
+    game.Run(2.0);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name << " results";
+    game.SavePicture(name + " results");
+  }
+}
+
+TEST(OtherGamesTest, LooksAndTapsReachTheServer) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, [&others] {
+    others.prepare()();
+    others.Install(0);
+  });
+  others.Arrive(game);
+  EXPECT_FALSE(ZORCrossPromoManager::instance()->ShouldBadgeCrossPromoTray()) << "not in the first days";
+  game.Tap("MoreGames");
+  game.Run(2.0);
+  others.Arrive(game);
+  EXPECT_EQ(others.Count("/opened") + others.Count("/order"), 2);
+  EXPECT_EQ(others.Count("/seen/2"), 1);
+  EXPECT_EQ(others.Count("/seen/1"), 0) << "what the player has comes last";
+
+  game.Tap("Game1");
+  game.Tap("Game2");
+  others.Arrive(game);
+  EXPECT_EQ(engine::Device::openedLinks(), std::vector<std::string>{"https://store.kestrine.example/harbourlines"})
+      << "a second tap does nothing";
+  EXPECT_EQ(others.Count("/tapped/2") + others.Count("/attribution/2"), 2);
+  const auto sent = engine::Reports::Sent("TreasureData", "CP_Tray_Click");
+  ASSERT_EQ(sent.size(), 1u);
+  EXPECT_EQ(sent[0].content["parameter_appname"].AsText() + sent[0].content["parameter_appName"].AsText(),
+            "harbourlines");
+
+  // Offline there is a word instead of a page.
+  game.Run(3.5);
+  engine::Device::facts().reachability = engine::Reachability::None;
+  game.Tap("Game2");
+  EXPECT_EQ(engine::Device::openedLinks().size(), 1u);
+  EXPECT_TRUE(UI()->GetTopDisplayedView());
+}
+
+// The results may have one button in place of the tray, where the games take turns. Who comes back after half a day
+// sees what is new by then.
+TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto promotions = ZORCrossPromoManager::instance();
+  SetField(*promotions, "resultsScreenTrayEnabled", "false");
+  SetField(*promotions, "crossPromoAdTags", "results");
+  for (const int hours : {11, 2}) {
+    EXPECT_EQ(others.Count("/games"), 1);
+    engine::Frame::Pause(true);
+    engine::Clock::Wait(hours * 3600.0);
+    engine::Frame::Pause(false);
+    others.Arrive(game);
+  }
+  EXPECT_EQ(others.Count("/games"), 2);
+
+  const auto titleNow = [&promotions] {
+    const auto* promo = promotions->GetPromo("results");
+    return promo ? promo->data->titleText : "none";
+  };
+  EXPECT_EQ(titleNow(), OtherGames::TitleOf(0));
+  game.WinToResults();
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other games button");
+  game.Resize(kScreenShapes[3]);
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other games button lying");
+  game.Tap("Next");
+  game.Run(1.0);
+  EXPECT_EQ(titleNow(), OtherGames::TitleOf(1));
+}
+
+class OtherGamesAfterRestartTest : public FreshGame {};
+
+// Each game is killed as soon as the document is there.
+TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
+  OtherGames others;
+  const engine::DateTime inItsDays(2025, 6, 10);
+  const struct {
+    const char* language;
+    size_t shape;
+    bool isShown;
+  } starts[] = {{"DE", 0, false}, {"DE", 0, true}, {"JA", 3, false}, {"JA", 3, true}};
+  for (const auto& start : starts) {
+    AlmostWonGame game(ZORDealBaseType::Random, kScreenShapes[start.shape], others.prepare(start.language));
+    const auto promotions = ZORCrossPromoManager::instance();
+    EXPECT_FALSE(promotions->DisplayGetXPromotionForDate(inItsDays.AddDays(30)));
+    EXPECT_EQ(promotions->DisplayGetXPromotionForDate(inItsDays), start.isShown) << start.language;
+    if (start.isShown) {
+      game.Run(1.0);
+      EXPECT_EQ(ScreenGame::Flaws(), "");
+      game.SavePicture(std::string("recommended ") + start.language);
+      EXPECT_FALSE(promotions->DisplayGetXPromotionForDate(inItsDays)) << "only once";
+    }
+    others.Arrive(game);
+  }
+}
+
+TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
+  OtherGames others;
+  others.server.Answer("/lanternpairs.png", {.body = "no picture"});
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto promotions = ZORCrossPromoManager::instance();
+  EXPECT_EQ(promotions->GetPromo("game1")->data->titleText, OtherGames::TitleOf(1)) << "the next one has its place";
+  EXPECT_GE(others.Count("/lanternpairs.png"), 2);
+}
+
+}  // namespace
+}  // namespace ZOR
