@@ -26,13 +26,11 @@ using State = ZORMultiplayerMatchState;
 
 class PlayerID final : public ZORPlayerIDManager {
  public:
-  bool playerIDSet() const override { return isSet; }
-  int32_t playerID() const override { return 77; }
   void GetPlayerIDForUsername(const std::string&, engine::Callback<bool> onFetched) override {
-    isSet = canFetch;
+    if (canFetch) Give(77);
     onFetched(canFetch);
   }
-  bool isSet = false;
+  void Give(int32_t id) { _playerID = id; }
   bool canFetch = true;
 };
 
@@ -186,7 +184,7 @@ TEST_F(GhostMatchTest, TheOpponentPlaysAtItsOwnPace) {
 }
 
 TEST_F(GhostMatchTest, AMatchEndsWithItsTimeAndWinsAreReported) {
-  id->isSet = true;
+  id->Give(77);
   server.Answer("/match", {.body = ""});
   for (const bool isWon : {false, true}) {
     const auto race = StartRace();
