@@ -103,15 +103,22 @@ class NicknameFlow final : public engine::Object {
 
 engine::PerGame<std::shared_ptr<NicknameFlow>> NicknameFlow::current;
 
+using Address = engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*;
+
 // Of the first manager that has it.
-engine::Ref<ZORPlatformStrings> Find(engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*address,
-                                     const char* name) {
+engine::Ref<ZORPlatformStrings> Find(Address address) {
   const auto deals = ZORPlayableWinningDealsManager::instance();
   if (deals && (*deals).*address) return (*deals).*address;
   const auto challenges = ZORDailyChallengesManager::instance();
-  if (challenges && (*challenges).*address) return (*challenges).*address;
-  ZORLogger::LogErrorFormat("Unable to find {0} asset on Winning Deals Manager or Daily Challenge Manager", name);
-  return nullptr;
+  return challenges ? (*challenges).*address : nullptr;
+}
+
+engine::Ref<ZORPlatformStrings> FindOrLog(Address address, const char* name) {
+  const auto found = Find(address);
+  if (!found) {
+    ZORLogger::LogErrorFormat("Unable to find {0} asset on Winning Deals Manager or Daily Challenge Manager", name);
+  }
+  return found;
 }
 
 }  // namespace
@@ -133,17 +140,18 @@ void ZORNicknameConfig::OnNicknameCancelled() {
 }
 
 engine::Ref<ZORPlatformStrings> ZORNicknameConfig::GetBaseURL() {
-  return Find(&ZORWinningDealsManagerBase::baseURL, "Base URL");
+  return FindOrLog(&ZORWinningDealsManagerBase::baseURL, "Base URL");
 }
 engine::Ref<ZORPlatformStrings> ZORNicknameConfig::GetCreateAliasURL() {
-  return Find(&ZORWinningDealsManagerBase::createAliasURL, "Create Alias URL");
+  return FindOrLog(&ZORWinningDealsManagerBase::createAliasURL, "Create Alias URL");
 }
 
 bool ZORNicknameConfig::HasServer() {
-  const auto has = [](const engine::Ref<ZORPlatformStrings>& strings) {
+  const auto has = [](Address address) {
+    const auto strings = Find(address);
     return strings && !strings->platformValue().empty();
   };
-  return has(GetBaseURL()) && has(GetCreateAliasURL());
+  return has(&ZORWinningDealsManagerBase::baseURL) && has(&ZORWinningDealsManagerBase::createAliasURL);
 }
 
 }  // namespace ZOR

@@ -88,9 +88,7 @@ class CloudSaveTest : public FreshGame {
 
   // Any figure that only grows.
   void Win(int times = 1) { Statistics().UpdateCumulativeRecord(times, {ZORStatistics::STAT_LIFETIME_RV_WATCHED}); }
-  int Wins() const {
-    return Statistics().GetCumulativeRecord(ZORStatistics::STAT_LIFETIME_RV_WATCHED)->value();
-  }
+  int Wins() const { return Statistics().GetCumulativeRecord(ZORStatistics::STAT_LIFETIME_RV_WATCHED)->value(); }
   ZORStatistics& Statistics() const { return *game->logic()->statisticsBase(); }
   void Save(CloudSaveType type = CloudSaveType::SaveWithoutRules) {
     QuarrowGameManager::AsGM()->SavePreferences({.force = true, .cloud = type});

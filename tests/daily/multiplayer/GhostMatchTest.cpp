@@ -107,6 +107,11 @@ class GhostMatchTest : public testing::Test {
     game.Run(0.1);
     return answer;
   }
+  // In the place of the scene's own.
+  static engine::Ref<PlayerID> GiveIds() {
+    ZORPlayerIDManager::instance()->object()->Destroy();
+    return engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
+  }
   std::shared_ptr<Race> StartRace() {
     const auto race = engine::Make<Race>();
     race->InitializeReplayer(game.logic(), ZORMultiplayerGhostMatches::FromJson(kMatches),
@@ -118,7 +123,7 @@ class GhostMatchTest : public testing::Test {
   HttpServer server;
   AlmostWonGame game;
   const std::shared_ptr<FakeNickname> nickname = engine::Make<FakeNickname>("Bo");
-  const engine::Ref<PlayerID> id = engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
+  const engine::Ref<PlayerID> id = GiveIds();
   const engine::Ref<Matches> matches = engine::SceneObject::Create("Matches")->AddComponent<Matches>();
   const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();
   const std::shared_ptr<ZORPlatformStrings> command = engine::Make<ZORPlatformStrings>();
