@@ -47,6 +47,10 @@ TEST(OtherGamesTest, TraysLookRightEverywhere) {
     game.Run(2.0);
     EXPECT_EQ(ScreenGame::Flaws(), "") << name << " results";
     game.SavePicture(name + " results");
+    game.Resize({.width = shape.height, .height = shape.width, .dpi = shape.dpi});
+    game.Run(1.0);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name << " results, turned";
+    game.SavePicture(name + " results turned");
   }
 }
 
