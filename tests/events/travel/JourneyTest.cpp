@@ -1,3 +1,4 @@
+#include "cards/ZORDealBase.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/TestEvents.h"
