@@ -1,5 +1,5 @@
-// Makes the tunes of journeys and of Brain Training, which one can hear for ten minutes. They are played on the mallets,
-// wood and paper of all sounds, but in a hall.
+// Makes the tunes of journeys and of Brain Training, which one can hear for ten minutes. They are played on the
+// mallets, wood and paper of all sounds, but in a hall.
 //
 //   tunes OUTPUT_FOLDER NAME
 //

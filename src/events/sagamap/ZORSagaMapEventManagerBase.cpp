@@ -78,6 +78,7 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
                                               const auto hub = Available<ZOREventsHubManager>();
                                               using enum ZOREventsHubManager::TimeLeft;
+                                              ShowPlayButton();  // a barrier may have opened out of sight
                                               return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
                                             }});
 }

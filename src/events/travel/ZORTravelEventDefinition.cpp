@@ -12,8 +12,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* STAR = "maps/levels/star";
-// The star stands round the badge.
-constexpr float STAR_SCALE = 1.57f;
+constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
 constexpr engine::Color WHITE{1.0f, 1.0f, 1.0f, 1.0f};
 // Bronze, silver and gold
 constexpr engine::Color METALS[] = {
@@ -74,7 +73,7 @@ ZOREventBadgeLook ZORTravelEventDefinition::GetBadgeLook(const ZOREventRewardsSt
           .border = engine::Assets::Load<engine::Sprite>(STAR),
           .badgeColor = badge == 3 ? WHITE : metal,
           .borderColor = metal,
-          .borderScale = STAR_SCALE};
+          .badgeScale = BADGE_SCALE};
 }
 
 // --- Souvenirs ---

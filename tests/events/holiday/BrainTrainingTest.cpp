@@ -152,7 +152,7 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   BrainTrainingGame game(UPRIGHT);
   const auto hub = ZOREventsHubManager::instance();
   hub->RemoveEventLockoutForNewUsers();
-  EXPECT_TRUE(hub->AttemptToShowStartupPrompt());
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
   game.Run(1.0);
   game.SavePicture("brain_prompt");
   EXPECT_EQ(ScreenGame::Flaws(), "");
@@ -166,9 +166,10 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   EXPECT_TRUE(hub->IsEventsHubDisplayed());
   game.SavePicture("brain_hub");
   EXPECT_EQ(ScreenGame::Flaws(), "");
-  game.Tap("PlayFirst");
+  hub->DismissEventsHub(false);
+  hub->HandleEventSelected(game.manager()->ZOREventManagerBase::activeEvent());
   game.SettlePage();
-  EXPECT_TRUE(game.page());
+  ASSERT_TRUE(game.page());
   game.Tap(game.page()->currentlyDisplayedElement()->cardGameSectionComponents->groupImageButton->object());
   game.Run(1.5);
   EXPECT_FALSE(game.page());

@@ -151,6 +151,9 @@ void Controller::ShowState(Elements& layout) {
   layout.playMiniGameButton->label->text(event->IsEventCompleted() ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
                                                                    : theme.eventPageNewMiniGameButtonText.Get());
   layout.brainTrainingEventPageCanvasGroup->interactable(!_isPresenting);
+  if (layout.completeButtonFlasher) {
+    layout.completeButtonFlasher->SetFlashing(!_isPresenting && event->IsEventCompleted());
+  }
 }
 
 void Controller::ShowPoints(Elements& layout, Side side) const {
@@ -202,7 +205,8 @@ void Controller::ViewWasShown() {
   if (!event) return;
   BadgeRewardsButton();
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    if (event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
+    const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
+    if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
   }
   event->ClearPendingInvalidPoints();
   PresentPoints(Side::CardGame, {this, [this] {
@@ -377,9 +381,9 @@ void Controller::FlyBadge() {
                                                times.badgeMoveUp.Timing()));
   running.Play(ZORPositionTweener::GetPooledTween(badge->position(), seat->position(), badge, true,
                                                   times.badgeMoveUp.Timing({this, [this, badge, rest] {
-                                                                                 badge->localPosition(rest);
-                                                                                 OnBadgeLanded();
-                                                                               }})));
+                                                                              badge->localPosition(rest);
+                                                                              OnBadgeLanded();
+                                                                            }})));
 }
 
 // The next one has a seat beside it now, and its points begin anew.
@@ -431,8 +435,6 @@ void Controller::Burst(const engine::Ref<engine::Transform>& place) {
 void Controller::OnPresented() {
   Set(_isPresenting, false);
   if (isLeaving) return;
-  const auto layout = currentlyDisplayedElement();
-  if (layout->completeButtonFlasher) layout->completeButtonFlasher->SetFlashing(event->IsEventCompleted());
   BadgeRewardsButton();
   const auto manager = ZORBrainTrainingEventsManager::instance();
   if (manager->ShouldShowFTUEOverlay()) manager->ShowFTUEOverlay(true);

@@ -67,6 +67,7 @@ std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
 
 void Manager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
