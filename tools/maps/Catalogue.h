@@ -9,8 +9,8 @@
 
 pugi::xml_document ReadXml(const std::filesystem::path& file);
 
-// All that a map can show: the things of the jigsaw's places, what every map has, and those of some files. The last file
-// says in which season they are.
+// All that a map can show: the things of the jigsaw's places, what every map has, and those of some files. The last
+// file says in which season they are.
 class Catalogue {
  public:
   Catalogue(const std::filesystem::path& things, const std::vector<std::filesystem::path>& files);

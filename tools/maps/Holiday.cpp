@@ -121,10 +121,12 @@ void Holiday::SaveRosette(const fs::path& file) const {
 
 void Holiday::SaveCard(const pugi::xml_node& card, const fs::path& file) const {
   constexpr double kScale = 1.5;
-  const Path sheet("M-65,-106H65C73.25,-106 80,-99.25 80,-91V91C80,99.25 73.25,106 65,106H-65C-73.25,106 -80,99.25 "
-                   "-80,91V-91C-80,-99.25 -73.25,-106 -65,-106Z"),
-      window("M-63,-97H63C67.4,-97 71,-93.4 71,-89V89C71,93.4 67.4,97 63,97H-63C-67.4,97 -71,93.4 -71,89V-89C-71,-93.4 "
-             "-67.4,-97 -63,-97Z");
+  const Path sheet(
+      "M-65,-106H65C73.25,-106 80,-99.25 80,-91V91C80,99.25 73.25,106 65,106H-65C-73.25,106 -80,99.25 "
+      "-80,91V-91C-80,-99.25 -73.25,-106 -65,-106Z"),
+      window(
+          "M-63,-97H63C67.4,-97 71,-93.4 71,-89V89C71,93.4 67.4,97 63,97H-63C-67.4,97 -71,93.4 -71,89V-89C-71,-93.4 "
+          "-67.4,-97 -63,-97Z");
   const std::string ground = card.attribute("on").value();
   const pugi::xml_node backdrop = _backdrops.find_child_by_attribute("backdrop", "name", ground.c_str());
   if (!backdrop) throw std::runtime_error("no backdrop is named " + ground);
@@ -132,7 +134,8 @@ void Holiday::SaveCard(const pugi::xml_node& card, const fs::path& file) const {
   auto word = [&](const char* name, const char* usual) {
     return card.attribute(name).as_string(backdrop.attribute(name).as_string(usual));
   };
-  const Colours colours = _catalogue.ColoursAt({word("season", _holiday.attribute("season").as_string("summer")), word("hour", "day")});
+  const Colours colours =
+      _catalogue.ColoursAt({word("season", _holiday.attribute("season").as_string("summer")), word("hour", "day")});
   Stock stock = _catalogue.stock();
   stock.Add(backdrop);
   const Emblem thing(stock, colours, ReadOwn(card), card.attribute("t").value());
@@ -150,8 +153,9 @@ void Holiday::SaveCard(const pugi::xml_node& card, const fs::path& file) const {
       stock.Draw(paper, colours, {part, {}, own, 1});
     };
     draw("behind");
-    const double size = HowLarge(thing, backdrop.attribute("wide").as_double(122), backdrop.attribute("high").as_double(132)) *
-                        card.attribute("k").as_double(1);
+    const double size =
+        HowLarge(thing, backdrop.attribute("wide").as_double(122), backdrop.attribute("high").as_double(132)) *
+        card.attribute("k").as_double(1);
     const double y = backdrop.attribute("y").as_double();
     const Point foot = backdrop.attribute("hangs") ? FootBelow(thing, {0, y}, size) : Point{0, y};
     thing.Stand(paper, thing.CutOut(kScale * size), foot, size, kNear);
@@ -165,9 +169,11 @@ std::vector<Item> Holiday::Print() const {
     Point at;
     double size, turn;
   };
-  constexpr Slot kLarge[] = {{{118, 118}, 112, -8}, {{385, 82}, 108, 8}, {{262, 330}, 112, 0}, {{486, 300}, 108, -6}, {{58, 384}, 104, 6}};
-  constexpr Slot kSmall[] = {{{252, 72}, 50, 0},   {{20, 246}, 40, 0},  {{398, 206}, 36, 0},  {{170, 222}, 32, 0}, {{392, 446}, 50, 0},
-                             {{176, 478}, 40, 0}, {{512, 472}, 34, 0}, {{290, 488}, 30, 0}, {{502, 140}, 34, 0}};
+  constexpr Slot kLarge[] = {
+      {{118, 118}, 112, -8}, {{385, 82}, 108, 8}, {{262, 330}, 112, 0}, {{486, 300}, 108, -6}, {{58, 384}, 104, 6}};
+  constexpr Slot kSmall[] = {{{252, 72}, 50, 0},  {{20, 246}, 40, 0},  {{398, 206}, 36, 0},
+                             {{170, 222}, 32, 0}, {{392, 446}, 50, 0}, {{176, 478}, 40, 0},
+                             {{512, 472}, 34, 0}, {{290, 488}, 30, 0}, {{502, 140}, 34, 0}};
   std::vector<Item> print;
   auto add = [&](const Emblem& thing, const Colours::Own& own, const std::string& name, const Slot& slot) {
     const Box& box = thing.box();

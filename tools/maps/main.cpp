@@ -39,7 +39,8 @@ void DrawList(const Words& words) {
 
 // holiday THINGS HOLIDAY FOLDER
 void DrawHoliday(const Words& words) {
-  const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem(), common = fs::path(words[0]).parent_path();
+  const fs::path file = words.at(1), folder = fs::path(words.at(2)) / file.stem(),
+                 common = fs::path(words[0]).parent_path();
   const pugi::xml_document holiday = ReadXml(file), backdrops = ReadXml(common / "backdrops.xml");
   const Catalogue catalogue(words[0], {common / "motifs.xml", common / "backdrops.xml", file});
   Holiday(holiday.document_element(), backdrops.document_element(), catalogue).Save(folder);

@@ -34,8 +34,8 @@ class Emblem {
   void Draw(Paper& paper, const std::string& name, Point at = {}, double size = 1) const;
   Colour Get(const std::string& colour, bool inShade = false) const;
 
-  const Box& box() const { return _box; }       // all that is seen of it
-  Point middle() const { return _middle; }      // of the smallest circle round it
+  const Box& box() const { return _box; }   // all that is seen of it
+  Point middle() const { return _middle; }  // of the smallest circle round it
   double radius() const { return _radius; }
 
  private:
