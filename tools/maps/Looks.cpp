@@ -61,7 +61,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
     const bool isMetal = look.hasCloth && badge < 2;
     out << "  <badges badgeSprite=\"" << picture << (isMetal ? "greybadge" : "badge")
         << (isMetal ? "\" badgeUnlockedColor=\"" + std::string(kMetals[badge]) : "") << "\" badgeLockedSprite=\""
-        << picture << (look.hasCloth ? "greybadge" : "badge")
+        << picture << (look.hasCloth ? "lockedbadge" : "badge")
         << "\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
         << " shadowSprite=\"maps/levels/staredge\" borderColor=\"" << kMetals[badge] << "\" badgeLockedColor=\""
         << Hex(Mix(ground, bars, .32)) << "\"/>\n";
