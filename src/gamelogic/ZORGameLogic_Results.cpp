@@ -67,6 +67,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
   if (isEventDeal) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
+    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
   } else {
     ShowResults(*result);
   }
