@@ -8,7 +8,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/device/Notifications.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"

@@ -19,6 +19,8 @@ class QuarrowGameLogicState final : public ZORGameLogicState {
   const std::array<ZORCardSuit, 4>& suitLockOrder() const { return _suitLockOrder; }
   void HandleSuitLockedIn(int32_t index, ZORCardSuit suit);
   void ResetSuitLockOrder() { _suitLockOrder = {}; }
+  // True when the deal never had so many complete rows before: what they earn isn't earned again after an undo.
+  bool HandleRowsComplete(int32_t rows);
 
   std::shared_ptr<ZORDealBase> currDealBase() const override;
   // Only keeps a deal of this game.
@@ -29,6 +31,7 @@ class QuarrowGameLogicState final : public ZORGameLogicState {
 
  private:
   std::array<ZORCardSuit, 4> _suitLockOrder{};
+  int32_t mostRowsComplete = 0;
 };
 
 }  // namespace ZOR

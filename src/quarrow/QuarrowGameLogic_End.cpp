@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -45,8 +46,10 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
   if (!_gameWonPendingAnim || !IsGameInProgress()) return;
+  const auto training = Available<ZORBrainTrainingEventsManager>();
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
-                                    [](const auto& tween) { return tween->tweenRunning(); });
+                                    [](const auto& tween) { return tween->tweenRunning(); }) ||
+                        (training && training->IsAnimatingBrainTrainingCardPoints());
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
   gameWonPendingFrameCount = 0;

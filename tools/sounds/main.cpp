@@ -30,6 +30,34 @@ struct Sound {
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
                      At(0.74, Slide(0.42, 500, 3000));
 
+// Bars of eight notes.
+Score Music(const std::vector<const char*>& bars, double step, double fall) {
+  Score music;
+  for (size_t i = 0; i < bars.size(); i++) music = music + At(double(i) * 8 * step, Mallets(bars[i], step, fall));
+  return music;
+}
+
+const Score kCalm =
+    Music({"C5 - G5 - E6 - G5 -", "A4 - E5 - C6 - E5 -", "F5 - C6 - A5 - C6 -", "G5 - D5 - B5 - D5 -",
+           "C5 - G5 - E6 D6 C6 -", "E5 - B5 - G5 - B5 -", "F5 - A5 - C6 - E6 -", "D5 - G5 - B5 - - -",
+           "A4 - E5 - A5 B5 C6 -", "E5 - G5 - B5 - G5 -", "F5 - C6 - A5 - F5 -", "C5 - E5 - G5 - E5 -",
+           "D5 - A5 - F5 - A5 -", "G5 - D5 - B5 - A5 -", "C5 - G5 - E6 - D6 -", "C5+G5 - - - E5 - G5 -"},
+          0.5, 0.9);
+
+const Score kLively =
+    Soft(0.7, Music({"C5 G5 E5 G5 C6 G5 E5 G5", "A4 E5 C5 E5 A5 E5 C5 E5", "F5 A5 C6 A5 F5 A5 C6 A5",
+                     "D5 G5 B4 G5 D5 G5 B5 G5", "C5 G5 E5 G5 C6 G5 E5 G5", "E5 B5 G5 B5 E5 B5 G5 B5",
+                     "F5 A5 C6 A5 F5 C6 A5 C6", "D5 G5 B5 G5 D5 G5 B5 -", "A4 E5 C5 E5 A5 E5 C5 E5",
+                     "E5 G5 B4 G5 E5 G5 B5 G5", "F5 A5 C5 A5 F5 A5 C6 A5", "C5 E5 G5 E5 C5 E5 G5 E5",
+                     "D5 F5 A5 F5 D5 F5 A5 F5", "D5 G5 B5 G5 D5 G5 B5 G5", "C5 E5 G5 E5 C6 G5 E5 G5",
+                     "C5 E5 G5 - C5 - - -"},
+                    0.46, 0.5)) +
+    Music({"E6 - - D6 C6 - - -", "C6 - - B5 A5 - - -", "A5 - C6 - F6 - E6 -", "D6 - - - B5 - D6 -",
+           "E6 - - D6 C6 - G6 -", "G6 - - - E6 - - -", "F6 - E6 - D6 - C6 -", "D6 - - - - - - -",
+           "C6 - - B5 A5 - - -", "B5 - - A5 G5 - - -", "A5 - C6 - F6 - - -", "E6 - - - C6 - - -",
+           "F6 - - E6 D6 - A5 -", "B5 - - - D6 - G6 -", "E6 - - D6 C6 - - -", "- - - - - - - -"},
+          0.46, 0.9);
+
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -115,6 +143,37 @@ const Sound kSounds[] = {
     {"fillLoop", -27, Mallets("C6 E6 G6 E6", 0.08, 0.08), 0.32},
     {"drainLoop", -27, Mallets("G5 E5 C5 E5", 0.08, 0.08), 0.32},
     {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
+
+    // The memory game: a note for each rank, and a scale for the pairs
+    {"rank1", -27, Mallets("A4", 0, 0.16)},
+    {"rank2", -27, Mallets("C5", 0, 0.16)},
+    {"rank3", -27, Mallets("D5", 0, 0.16)},
+    {"rank4", -27, Mallets("E5", 0, 0.16)},
+    {"rank5", -27, Mallets("G5", 0, 0.16)},
+    {"rank6", -27, Mallets("A5", 0, 0.16)},
+    {"rank7", -27, Mallets("C6", 0, 0.16)},
+    {"rank8", -27, Mallets("D6", 0, 0.16)},
+    {"rank9", -27, Mallets("E6", 0, 0.16)},
+    {"rank10", -27, Mallets("G6", 0, 0.16)},
+    {"rank11", -27, Mallets("A6", 0, 0.16)},
+    {"rank12", -27, Mallets("B6", 0, 0.16)},
+    {"rank13", -27, Mallets("C7", 0, 0.16)},
+    {"pair1", -20, Mallets("C5+E5", 0, 0.24)},
+    {"pair2", -20, Mallets("D5+F5", 0, 0.24)},
+    {"pair3", -20, Mallets("E5+G5", 0, 0.24)},
+    {"pair4", -20, Mallets("F5+A5", 0, 0.24)},
+    {"pair5", -20, Mallets("G5+B5", 0, 0.24)},
+    {"pair6", -20, Mallets("A5+C6", 0, 0.24)},
+    {"pair7", -20, Mallets("B5+D6", 0, 0.24)},
+    {"pair8", -20, Mallets("C6+E6", 0, 0.24)},
+    {"pair9", -20, Mallets("D6+F6", 0, 0.24)},
+    {"pair10", -20, Mallets("E6+G6", 0, 0.24)},
+    {"pair11", -20, Mallets("F6+A6", 0, 0.24)},
+    {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
+
+    // Music to think by
+    {"calm", -31, kCalm, 64.0},
+    {"lively", -31, kLively, 58.88},
 };
 
 double Decibels(double energy) {

@@ -8,7 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/render/Screen.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
