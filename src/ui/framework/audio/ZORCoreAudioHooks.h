@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 
 namespace ZOR {
@@ -21,6 +22,7 @@ class ZORCoreAudioHooks : public engine::Definition {
 #include "ui/framework/audio/CoreAudioHooks.inc"
 #undef HOOK
 #undef HOOKS
+  ZORRoyalGardenAudioHooks royalGardenAudioHooks;
 
   // Whether progressionBarXpAdded sounds on until it is stopped.
   bool shouldProgressionBarXpAddedLoop = false;
