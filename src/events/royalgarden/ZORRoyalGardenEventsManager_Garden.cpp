@@ -108,7 +108,8 @@ void Manager::OnBoardWonImmediate() {
   parameters["parameter_royal_garden_currency_used_per_tier"] = event->cansUsedCurrentTier();
   parameters["parameter_royal_garden_currency_needed_per_tier"] =
       event->gardenGameData().GetTotalNumBoardPiecePositions();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::ROYAL_GARDEN_EVENT_TIER_COMPLETED, parameters);
+  ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices::TreasureData,
+                                                   Keys::ROYAL_GARDEN_EVENT_TIER_COMPLETED, parameters);
   event->CompleteGarden();
   if (const auto hub = Available<ZOREventsHubManager>()) {
     hub->LogRewardEarnedAnalytics();
