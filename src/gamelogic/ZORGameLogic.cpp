@@ -75,7 +75,7 @@ int32_t ZORGameLogic::totalMovesMade() const {
   return static_cast<int32_t>(logicStateBase().totalMovesDataStack.size());
 }
 int32_t ZORGameLogic::totalMovesMadeNoUndos() const {
-  return static_cast<int32_t>(logicStateBase().moveDataStack.size());
+  return GetUserSolutionLength(logicStateBase());
 }
 int32_t ZORGameLogic::totalUndosUsed() const {
   return logicStateBase().undosUsed;

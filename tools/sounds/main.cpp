@@ -106,6 +106,7 @@ const Sound kSounds[] = {
     // Things that move, appear and are earned
     {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
     {"fly", -24, Slide(0.45, 800, 2600)},
+    {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
     {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},

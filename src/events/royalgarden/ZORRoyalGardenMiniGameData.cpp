@@ -23,8 +23,9 @@ void Data::Clear() {
 }
 
 const Data::Piece* Data::GetPieceAtPosition(int32_t argX, int32_t argY) const {
-  const auto found = std::find_if(boardPieces.begin(), boardPieces.end(),
-                                  [&](const Piece& piece) { return piece.Covers({argX, argY}); });
+  const auto found = std::find_if(boardPieces.begin(), boardPieces.end(), [&](const Piece& piece) {
+    return piece.Covers({argX, argY});
+  });
   return found == boardPieces.end() ? nullptr : &*found;
 }
 

@@ -141,8 +141,9 @@ void Logic::CreateNewGeneratedGarden(const Shapes& argShapes, Data& argGameData,
 
 Piece Logic::CreateGamePiece(const Shapes& argShapes, Cell position, int32_t argShapeIndex) {
   Piece piece{{}, argShapeIndex};
-  argShapes[argShapeIndex].ForEachCellInShape(
-      [&](int32_t x, int32_t y) { piece.positions.push_back({position.x + x, position.y + y}); });
+  argShapes[argShapeIndex].ForEachCellInShape([&](int32_t x, int32_t y) {
+    piece.positions.push_back({position.x + x, position.y + y});
+  });
   return piece;
 }
 

@@ -57,6 +57,7 @@ void Scroller::UpdateScrollRectSize() {
   const glm::vec2 opposite(referenceCamera->ViewportToWorldPoint({1.0f, 1.0f, 0.0f}));
   _scrollRect = engine::Rect::FromCorners(corner, opposite);
   eventTriggerCollider->size(_scrollRect.size());
+  propsPool.SetView(_scrollRect.width * 0.5f);
 }
 
 void Scroller::SetInteractable(bool interactable) {

@@ -19,6 +19,7 @@ void ZORCoreAudioHooks::Fields(engine::FieldVisitor& fields) {
 #define HOOKS(name) fields(#name, name);
 #include "ui/framework/audio/CoreAudioHooks.inc"
   fields("royalGardenAudioHooks", royalGardenAudioHooks);
+  fields("travelSouvenirAudioHooks", travelSouvenirAudioHooks);
   fields("shouldProgressionBarXpAddedLoop", shouldProgressionBarXpAddedLoop);
 }
 

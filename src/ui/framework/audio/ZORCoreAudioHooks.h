@@ -5,6 +5,7 @@
 #include "engine/assets/Asset.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "ui/framework/audio/ZORAudioHook.h"
+#include "ui/framework/audio/ZORTravelSouvenirAudioHooks.h"
 
 namespace ZOR {
 
@@ -24,6 +25,7 @@ class ZORCoreAudioHooks : public engine::Definition {
 #undef HOOKS
   ZORRoyalGardenAudioHooks royalGardenAudioHooks;
 
+  ZORTravelSouvenirAudioHooks travelSouvenirAudioHooks;
   // Whether progressionBarXpAdded sounds on until it is stopped.
   bool shouldProgressionBarXpAddedLoop = false;
 
