@@ -35,8 +35,8 @@ void View::Show(int32_t argShapeIndex) {
 
   const auto& garden = event->gardenGameData();
   const auto pieces = garden.GetAllGamePiecesForShapeIndex(argShapeIndex);
-  const auto found =
-      std::count_if(pieces.begin(), pieces.end(), [&](const auto* piece) { return garden.IsPieceFullyRevealed(*piece); });
+  const auto found = std::count_if(pieces.begin(), pieces.end(),
+                                   [&](const auto* piece) { return garden.IsPieceFullyRevealed(*piece); });
   const bool isComplete = found == std::ssize(pieces);
   for (size_t i = 0; i < backgroundShapeImages.size(); i++) backgroundShapeImages[i]->SetActive(i + 1 < pieces.size());
   progressLabel->text(engine::Format("{0}/{1}", found, pieces.size()));
@@ -62,10 +62,9 @@ void View::Show(int32_t argShapeIndex) {
 
 void View::PlayFullyRevealedTween() {
   const auto& times = ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
-  ZORScaleTweener::GetPooledTween(glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f),
-                                  completionCheckmark, false,
-                                  {.duration = times.progressViewCheckmarkScaleInDuration,
-                                   .easing = ZORTweenerBaseTweenEasing::BackOut})
+  ZORScaleTweener::GetPooledTween(
+      glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark, false,
+      {.duration = times.progressViewCheckmarkScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut})
       ->Start();
 }
 

@@ -32,10 +32,19 @@ constexpr float SECONDS_UNTIL_WATER_LANDS = 0.3f;
 constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // from the water on
 
 // By the edge type. A frame is a rectangle, so the others never show.
-constexpr std::array<const char*, 16> BORDER_PICTURES = {
-    nullptr,    "outerCornerDownRight", "outerCornerDownLeft", "edgeDown", "outerCornerUpRight", "edgeRight",
-    nullptr,    nullptr,                "outerCornerUpLeft",   nullptr,    "edgeLeft",           nullptr,
-    "edgeUp"};
+constexpr std::array<const char*, 16> BORDER_PICTURES = {nullptr,
+                                                         "outerCornerDownRight",
+                                                         "outerCornerDownLeft",
+                                                         "edgeDown",
+                                                         "outerCornerUpRight",
+                                                         "edgeRight",
+                                                         nullptr,
+                                                         nullptr,
+                                                         "outerCornerUpLeft",
+                                                         nullptr,
+                                                         "edgeLeft",
+                                                         nullptr,
+                                                         "edgeUp"};
 
 ZORRoyalGardenEventsManager& Manager() {
   return *ZORRoyalGardenEventsManager::instance();
@@ -80,8 +89,8 @@ void View::SyncBoard(const Garden& garden) {
   frame.clear();
   gridSize = {garden.revealedSpots.width(), garden.revealedSpots.height()};
   cells.assign(static_cast<size_t>(gridSize.x * gridSize.y), {});
-  cellsParentTransform->localPosition({(1.0f - static_cast<float>(gridSize.x)) * 0.5f,
-                                       (static_cast<float>(gridSize.y) - 1.0f) * 0.5f, 0.0f});
+  cellsParentTransform->localPosition(
+      {(1.0f - static_cast<float>(gridSize.x)) * 0.5f, (static_cast<float>(gridSize.y) - 1.0f) * 0.5f, 0.0f});
   BuildFrame();
   const ZORRoyalGardenDefinition& definition = Manager().royalGardenDefinition();
   ForEachCell([&](Cell cell, CellViews& views) {
@@ -90,8 +99,8 @@ void View::SyncBoard(const Garden& garden) {
       views.flower->SetBlossom(definition.GetBlossomForShapeIndex(piece->shapeIndex));
     } else if (const auto* decoration = garden.GetDecorationAtPosition(cell.x, cell.y)) {
       const auto& config = definition.decorations()[decoration->decorationIndex];
-      views.decoration = Place(
-          config.boardDecorationCellViewPrefab.LoadFromResources<ZORRoyalGardenDecorationCellView>(), cell);
+      views.decoration =
+          Place(config.boardDecorationCellViewPrefab.LoadFromResources<ZORRoyalGardenDecorationCellView>(), cell);
       views.isPath = definition.IsPath(*decoration);
     }
     views.dirt = Place(dirtCellViewPrefab, cell);
@@ -183,7 +192,8 @@ void View::Water(Cell cell) {
   const bool isWhole = piece && garden.IsPieceFullyRevealed(*piece);
   if (isWhole && garden.AreAllPiecesRevealed()) onBoardWonImmediate();
   onCellWatered();
-  if (isWhole) running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND, {this, [this, piece] { OnPieceFullyRevealed(*piece); }});
+  if (isWhole)
+    running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND, {this, [this, piece] { OnPieceFullyRevealed(*piece); }});
 }
 
 void View::OnPieceFullyRevealed(const Garden::Piece& piece) {
@@ -261,7 +271,8 @@ float View::RevealPaths(float start) {
       queue.pop_front();
       running.Play(At(cell).decoration->GetBoardCompletedTween(delay));
       start = std::max(start, delay);
-      for (const Cell next : {Cell{cell.x, cell.y - 1}, {cell.x, cell.y + 1}, {cell.x - 1, cell.y}, {cell.x + 1, cell.y}}) {
+      for (const Cell next :
+           {Cell{cell.x, cell.y - 1}, {cell.x, cell.y + 1}, {cell.x - 1, cell.y}, {cell.x + 1, cell.y}}) {
         const auto found = std::find(pending.begin(), pending.end(), next);
         if (found == pending.end()) continue;
         pending.erase(found);
@@ -289,8 +300,8 @@ void View::ScheduleHint() {
   CancelHint();
   const Garden* garden = ActiveGarden();
   if (isPointing || !garden || Manager().GetCurrentWateringCanCount() < 1 || garden->AreAllPiecesRevealed()) return;
-  hintTimer = ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT,
-                                                               {this, &View::PlayHint});
+  hintTimer =
+      ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT, {this, &View::PlayHint});
 }
 
 void View::CancelHint() {
@@ -305,8 +316,8 @@ void View::PlayHint() {
   ForEachCell([&](Cell cell, CellViews& views) {
     if (!garden->IsRevealed(cell.x, cell.y)) hint.Play(views.dirt->GetHintTween());
   });
-  hintTimer = ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT,
-                                                               {this, &View::PlayHint});
+  hintTimer =
+      ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT, {this, &View::PlayHint});
 }
 
 // The flower nearest to the middle.

@@ -35,8 +35,8 @@ enum class ZORRoyalGardenGridBorderEdgeType : int32_t {
   Invalid = 15,  // inside
 };
 
-// The garden in its wooden frame. It draws the cells, takes the taps that water them, and celebrates. A cell is one unit
-// of its world, the middle of the garden its origin.
+// The garden in its wooden frame. It draws the cells, takes the taps that water them, and celebrates. A cell is one
+// unit of its world, the middle of the garden its origin.
 //
 // What moves can be ended at any moment, with all that follows from it.
 class ZORRoyalGardenBoardView final : public engine::Component {

@@ -52,8 +52,7 @@ void Dirt::ResetVisualState(const Garden& garden) {
 }
 
 Base::Tween Dirt::GetClearWeedsTween(float argDelay) {
-  return Play(weedsLayer, clearWeedsAnimClip, argDelay,
-              {this, [] { Hooks::PlayRandom(&Hooks::royalGardenGrassGrow); }},
+  return Play(weedsLayer, clearWeedsAnimClip, argDelay, {this, [] { Hooks::PlayRandom(&Hooks::royalGardenGrassGrow); }},
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 

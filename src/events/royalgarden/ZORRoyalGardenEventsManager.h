@@ -16,9 +16,10 @@ class ZORRoyalGardenScreen;
 class ZORRoyalGardenScreenAnimationParameters;
 class ZORResultsController;
 
-// A garden that grows with each win: ordinary deals bring watering cans, and each can clears a cell in which flowers may
-// be hidden. This class gives out the cans and leads into the garden and back to the cards.
-class ZORRoyalGardenEventsManager : public ZORSingletonManagerBehaviour<ZORRoyalGardenEventsManager, ZOREventManagerBase> {
+// A garden that grows with each win: ordinary deals bring watering cans, and each can clears a cell in which flowers
+// may be hidden. This class gives out the cans and leads into the garden and back to the cards.
+class ZORRoyalGardenEventsManager
+    : public ZORSingletonManagerBehaviour<ZORRoyalGardenEventsManager, ZOREventManagerBase> {
  public:
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 

@@ -6,8 +6,8 @@ namespace ZOR {
 
 class ZORRoyalGardenScreen;
 
-// The garden as a small game over the table. The event keeps all that lasts; this opens and closes the screen, and hands
-// it the touches.
+// The garden as a small game over the table. The event keeps all that lasts; this opens and closes the screen, and
+// hands it the touches.
 class ZORRoyalGardenMiniGame final : public ZORMiniGameBase {
  public:
   engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const { return gameScreen; }

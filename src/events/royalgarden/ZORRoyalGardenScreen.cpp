@@ -41,19 +41,19 @@ void Screen::ShowRoyalGardenScreen() {
   _uiController->onBadgeButtonPressed = {this, &Screen::OnBadgeButtonPressed};
   _uiController->onSettingsButtonPressed = {this, [] { ZAVUIManager::instance()->ShowSettingsMenu(); }};
   _uiController->onFlowerPotButtonPressed = {this, &Screen::TryShowGardenAtIndex};
-  _gardenBoardView->onCellWatered = {this, [this] {
-                                       moveCounterText->text(
-                                           std::to_string(Manager::instance()->GetCurrentWateringCanCount()));
-                                       _uiController->Refresh();
-                                     }};
-  _gardenBoardView->onPieceFullyRevealed = {this, [this](const ZORRoyalGardenMiniGamePiece& piece) {
-                                              _uiController->Refresh();
-                                              const auto event = ActiveEvent();
-                                              if (event && event->gardenGameData().AreAllPiecesForShapeIndexRevealed(
-                                                               piece.shapeIndex)) {
-                                                _uiController->PlayProgressViewFullyRevealedTween(piece.shapeIndex);
-                                              }
-                                            }};
+  _gardenBoardView->onCellWatered = {
+      this, [this] {
+        moveCounterText->text(std::to_string(Manager::instance()->GetCurrentWateringCanCount()));
+        _uiController->Refresh();
+      }};
+  _gardenBoardView->onPieceFullyRevealed = {
+      this, [this](const ZORRoyalGardenMiniGamePiece& piece) {
+        _uiController->Refresh();
+        const auto event = ActiveEvent();
+        if (event && event->gardenGameData().AreAllPiecesForShapeIndexRevealed(piece.shapeIndex)) {
+          _uiController->PlayProgressViewFullyRevealedTween(piece.shapeIndex);
+        }
+      }};
   _gardenBoardView->onBoardWonImmediate = {this, [this] {
                                              inputBlocked = true;
                                              Manager::instance()->OnBoardWonImmediate();
@@ -141,13 +141,13 @@ void Screen::OnBoardWon() {
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
   const float grown = _gardenBoardView->PlayGardenCompleted() + times.flowerPotGrowthDelay;
   running.After(grown, {this, [this] { _uiController->GrowFlowerForGardenIndex(lastShownGardenIndex); }});
-  running.After(grown + times.flowerPotGrowthDuration, {this, [this] {
-                                                          Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
-                                                          _uiController->SetEventCompleteMessage(
-                                                              ZORLocalization::Get(Key::EVENTS_HUB_COMPLETED));
-                                                          inputBlocked = false;
-                                                          _uiController->SetPlayButtonEnabled(true);
-                                                        }});
+  running.After(grown + times.flowerPotGrowthDuration,
+                {this, [this] {
+                   Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
+                   _uiController->SetEventCompleteMessage(ZORLocalization::Get(Key::EVENTS_HUB_COMPLETED));
+                   inputBlocked = false;
+                   _uiController->SetPlayButtonEnabled(true);
+                 }});
 }
 
 bool Screen::AttemptToCompleteCurrentGarden() {
@@ -176,15 +176,16 @@ void Screen::SlideTo(int32_t tier) {
     return ZORGenericTweener::PerformTweenFunction(this, [this, from, to](float t) { slide = from + (to - from) * t; });
   };
   running.Play(engine::Make<ZORGenericTweener>(
-      move(0.0f, direction), ZORTweenTiming{.duration = times.newBoardTransitionSlideOutDuration,
-                                            .easing = ZORTweenerBaseTweenEasing::QuadIn,
-                                            .onComplete = {this, [this, move, direction, seconds = times.newBoardTransitionSlideInDuration] {
-                                                             SyncBoard();
-                                                             running.Play(engine::Make<ZORGenericTweener>(
-                                                                 move(-direction, 0.0f),
-                                                                 ZORTweenTiming{.duration = seconds,
-                                                                                .easing = ZORTweenerBaseTweenEasing::QuadOut}));
-                                                           }}}));
+      move(0.0f, direction),
+      ZORTweenTiming{.duration = times.newBoardTransitionSlideOutDuration,
+                     .easing = ZORTweenerBaseTweenEasing::QuadIn,
+                     .onComplete = {this, [this, move, direction, seconds = times.newBoardTransitionSlideInDuration] {
+                                      SyncBoard();
+                                      running.Play(engine::Make<ZORGenericTweener>(
+                                          move(-direction, 0.0f),
+                                          ZORTweenTiming{.duration = seconds,
+                                                         .easing = ZORTweenerBaseTweenEasing::QuadOut}));
+                                    }}}));
 }
 
 void Screen::TryShowGardenAtIndex(int32_t tier) {
