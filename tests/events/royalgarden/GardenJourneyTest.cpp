@@ -28,7 +28,7 @@ TEST(GardenJourneyTest, APlayerWatersAGardenUntilItIsFinished) {
   const auto event = game.manager()->activeEvent();
   EXPECT_EQ(event->unusedWateringCans(), 5);
   event->AwardWateringCans(20);
-  game.Tap(game.Find("Dirt(Clone)"));
+  game.Tap(glm::vec2(398, 719));  // the second cell of the second row
   game.Run(0.4);
   game.SavePicture("garden_water");
   EXPECT_EQ(event->unusedWateringCans(), 24);
