@@ -36,6 +36,12 @@ void QuarrowGameLogicState::ResetToBeginning() {
   mostRowsComplete = 0;
 }
 
+void QuarrowGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
+  const int32_t rows = argIsReplay ? mostRowsComplete : 0;
+  ZORGameLogicState::PrepareForNewDeal(std::move(argDealBase), argIsReplay);
+  mostRowsComplete = rows;
+}
+
 void QuarrowGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   ZORGameLogicState::SaveMyData(writer);
   const auto number = [this](size_t i) { return static_cast<int32_t>(_suitLockOrder[i]); };

@@ -26,6 +26,8 @@ class QuarrowGameLogicState final : public ZORGameLogicState {
   // Only keeps a deal of this game.
   void currDealBase(std::shared_ptr<ZORDealBase> deal) override;
   void ResetToBeginning() override;
+  // Dealt again, a deal still knows how many rows it had.
+  void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 

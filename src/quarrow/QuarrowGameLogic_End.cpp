@@ -46,12 +46,13 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
   if (!_gameWonPendingAnim || !IsGameInProgress()) return;
-  const auto training = Available<ZORBrainTrainingEventsManager>();
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
-                                    [](const auto& tween) { return tween->tweenRunning(); }) ||
-                        (training && training->IsAnimatingBrainTrainingCardPoints());
+                                    [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
+  // The last row's point lands before the celebration; its way is no part of the deal.
+  const auto training = Available<ZORBrainTrainingEventsManager>();
+  if (training && training->IsAnimatingBrainTrainingCardPoints()) return PauseGameplayTimerIfNeeded();
   gameWonPendingFrameCount = 0;
   OnGameWon();
 }

@@ -10,11 +10,9 @@ double Brightness(Colour colour);
 // A colour as a picture keeps it, covering so much of its place.
 uint32_t Pixel(Colour colour, double cover);
 
-// What takes the place of a pixel, perhaps thinner than it was.
 struct Ink {
-  Ink(Colour colour, double cover = 1) : colour(colour), cover(cover) {}
   Colour colour;
-  double cover;
+  double cover = 1;
 };
 
 // Gives each pixel another colour and keeps what is clear.

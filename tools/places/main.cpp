@@ -52,9 +52,8 @@ struct Metal {
   Colour dark, light;  // of the face
   Colour ground, shadedGround;
 };
-constexpr Metal kMetals[] = {
-    {"bronzebadge", {.42, .25, .14}, {.99, .89, .80}, {.64, .41, .25}, {.60, .38, .23}},
-    {"silverbadge", {.34, .39, .46}, {1, 1, 1}, {.60, .65, .71}, {.56, .61, .67}}};
+constexpr Metal kMetals[] = {{"bronzebadge", {.42, .25, .14}, {.99, .89, .80}, {.64, .41, .25}, {.60, .38, .23}},
+                             {"silverbadge", {.34, .39, .46}, {1, 1, 1}, {.60, .65, .71}, {.56, .61, .67}}};
 
 void DrawBadge(Scene scene, const Part& face, const std::string& season, const Metal* metal, const fs::path& file) {
   static const std::map<std::string, std::pair<Colour, Colour>> kGrounds = {
@@ -69,7 +68,7 @@ void DrawBadge(Scene scene, const Part& face, const std::string& season, const M
   Paper hero(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
   scene.DrawHero(hero);
   if (metal) {
-    Repaint(hero, [metal](Colour colour) { return Mix(metal->dark, metal->light, Brightness(colour)); });
+    Repaint(hero, [metal](Colour colour) { return Ink{Mix(metal->dark, metal->light, Brightness(colour))}; });
   }
   const auto [lit, shade] = metal ? std::pair(metal->ground, metal->shadedGround) : kGrounds.at(season);
   const Path disc = Path::Ellipse(middle, radius, radius);

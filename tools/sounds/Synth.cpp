@@ -138,7 +138,7 @@ Score Mallets(const std::string& notes, double step, double fall) {
   for (double at = 0.0; words >> word; at += step) {
     std::istringstream together(word);
     for (std::string note; std::getline(together, note, '+');)
-      if (note != "-") score.push_back({.voice = Voice::Mallet, .at = at, .pitch = Frequency(note), .length = fall});
+      score.push_back({.voice = Voice::Mallet, .at = at, .pitch = Frequency(note), .length = fall});
   }
   return score;
 }

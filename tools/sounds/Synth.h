@@ -25,7 +25,7 @@ using Score = std::vector<Stroke>;
 Score Slide(double length = 0.26, double from = 900.0, double to = 2600.0);
 Score Knock(double pitch = 440.0);
 Score Flip(double pitch = 440.0);
-// Notes one after another: "C5 E5+G5 - Bb5". Notes with a plus sound together, and a dash is a rest.
+// Notes one after another: "C5 E5+G5 Bb5". Notes with a plus sound together.
 Score Mallets(const std::string& notes, double step = 0.075, double fall = 0.24);
 Score Repeat(const Score& score, int times, double step);
 Score At(double seconds, Score score);

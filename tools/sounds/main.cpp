@@ -30,34 +30,6 @@ struct Sound {
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
                      At(0.74, Slide(0.42, 500, 3000));
 
-// Bars of eight notes.
-Score Music(const std::vector<const char*>& bars, double step, double fall) {
-  Score music;
-  for (size_t i = 0; i < bars.size(); i++) music = music + At(double(i) * 8 * step, Mallets(bars[i], step, fall));
-  return music;
-}
-
-const Score kCalm =
-    Music({"C5 - G5 - E6 - G5 -", "A4 - E5 - C6 - E5 -", "F5 - C6 - A5 - C6 -", "G5 - D5 - B5 - D5 -",
-           "C5 - G5 - E6 D6 C6 -", "E5 - B5 - G5 - B5 -", "F5 - A5 - C6 - E6 -", "D5 - G5 - B5 - - -",
-           "A4 - E5 - A5 B5 C6 -", "E5 - G5 - B5 - G5 -", "F5 - C6 - A5 - F5 -", "C5 - E5 - G5 - E5 -",
-           "D5 - A5 - F5 - A5 -", "G5 - D5 - B5 - A5 -", "C5 - G5 - E6 - D6 -", "C5+G5 - - - E5 - G5 -"},
-          0.5, 0.9);
-
-const Score kLively =
-    Soft(0.7, Music({"C5 G5 E5 G5 C6 G5 E5 G5", "A4 E5 C5 E5 A5 E5 C5 E5", "F5 A5 C6 A5 F5 A5 C6 A5",
-                     "D5 G5 B4 G5 D5 G5 B5 G5", "C5 G5 E5 G5 C6 G5 E5 G5", "E5 B5 G5 B5 E5 B5 G5 B5",
-                     "F5 A5 C6 A5 F5 C6 A5 C6", "D5 G5 B5 G5 D5 G5 B5 -", "A4 E5 C5 E5 A5 E5 C5 E5",
-                     "E5 G5 B4 G5 E5 G5 B5 G5", "F5 A5 C5 A5 F5 A5 C6 A5", "C5 E5 G5 E5 C5 E5 G5 E5",
-                     "D5 F5 A5 F5 D5 F5 A5 F5", "D5 G5 B5 G5 D5 G5 B5 G5", "C5 E5 G5 E5 C6 G5 E5 G5",
-                     "C5 E5 G5 - C5 - - -"},
-                    0.46, 0.5)) +
-    Music({"E6 - - D6 C6 - - -", "C6 - - B5 A5 - - -", "A5 - C6 - F6 - E6 -", "D6 - - - B5 - D6 -",
-           "E6 - - D6 C6 - G6 -", "G6 - - - E6 - - -", "F6 - E6 - D6 - C6 -", "D6 - - - - - - -",
-           "C6 - - B5 A5 - - -", "B5 - - A5 G5 - - -", "A5 - C6 - F6 - - -", "E6 - - - C6 - - -",
-           "F6 - - E6 D6 - A5 -", "B5 - - - D6 - G6 -", "E6 - - D6 C6 - - -", "- - - - - - - -"},
-          0.46, 0.9);
-
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -171,10 +143,6 @@ const Sound kSounds[] = {
     {"pair10", -20, Mallets("E6+G6", 0, 0.24)},
     {"pair11", -20, Mallets("F6+A6", 0, 0.24)},
     {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
-
-    // Music to think by
-    {"calm", -31, kCalm, 64.0},
-    {"lively", -31, kLively, 58.88},
 };
 
 double Decibels(double energy) {

@@ -12,7 +12,7 @@ struct ZOREventAnimationParams {
   engine::Curve animationCurve;  // straight without keys
 
   float GetDurationDelaySum() const { return duration + delay; }
-  ZORTweenTiming GetTiming(engine::Callback<> onComplete = nullptr) const {
+  ZORTweenTiming Timing(engine::Callback<> onComplete = nullptr) const {
     return {.duration = duration, .delay = delay, .onComplete = std::move(onComplete), .animCurve = animationCurve};
   }
   void Fields(engine::FieldVisitor& fields);

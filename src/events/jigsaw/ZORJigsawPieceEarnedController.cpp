@@ -113,7 +113,7 @@ void Controller::ShowPieces() {
   const Params& grow = Times().transitionPuzzleScaleUp;
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
-      grow.GetTiming({this, [this] {
+      grow.Timing({this, [this] {
                      _isTransitioning = false;
                      const auto hub = Available<ZOREventsHubManager>();
                      const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
@@ -123,7 +123,7 @@ void Controller::ShowPieces() {
                      running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
                    }})));
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->transform(),
-                                               false, Times().transitionViewScaleUp.GetTiming()));
+                                               false, Times().transitionViewScaleUp.Timing()));
 }
 
 void Controller::ViewWasShown() {
@@ -155,9 +155,9 @@ void Controller::FlyPiece(size_t slot) {
   const engine::Rect here = RectTransformExtensions::GetWorldSpaceRect(*piece);
 
   running.Play(ZORPositionTweener::GetPooledTween(from, {middle.x, middle.y, from.z}, piece, true,
-                                                  flight.GetTiming({this, [this, slot] { OnPieceLanded(slot); }})));
+                                                  flight.Timing({this, [this, slot] { OnPieceLanded(slot); }})));
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, {there.width / here.width, there.height / here.height, 1.0f},
-                                               piece, false, times.collectPuzzleScale.GetTiming()));
+                                               piece, false, times.collectPuzzleScale.Timing()));
   running.Play(ZORRotationTweener::GetPooledTween(glm::vec3(0.0f), {0.0f, 0.0f, 180.0f}, piece, false,
                                                   {.duration = flight.duration, .delay = flight.delay}));
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
@@ -199,13 +199,13 @@ void Controller::CollectExtraPieces() {
   const ZORJigsawAnimationParameters& times = Times();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->puzzleImagesContainer, false,
-                                               times.transitionPuzzleScaleUp.GetTiming()));
+                                               times.transitionPuzzleScaleUp.Timing()));
   const auto caption = layout->doubleText->object()->rectTransform();
   const glm::vec2 rise(0.0f, times.collect2XTextYPosition), place = caption->anchoredPosition();
   running.Play(
-      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, times.showCollect2XText.GetTiming()));
+      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, times.showCollect2XText.Timing()));
   running.Play(
-      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, times.showCollect2XText.GetTiming()));
+      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, times.showCollect2XText.Timing()));
   running.After(times.transitionPuzzleScaleUp.duration + SECONDS_BEFORE_EXTRA_PIECES,
                 {this, &Controller::CollectPieces});
 }

@@ -144,7 +144,7 @@ void Controller::PopPieceIn() {
   Cues::Play(&Cues::puzzlePieceAwarded);
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(piecePopInStartScale), glm::vec3(end), piece, false,
-      animPiecePopInParams.GetTiming({this, [this] {
+      animPiecePopInParams.Timing({this, [this] {
                                      if (isPuzzleShown) return FlyPieceToPuzzle();
                                      isPuzzleShown = true;
                                      StateChanged();
@@ -152,7 +152,7 @@ void Controller::PopPieceIn() {
                                    }})));
   if (isPuzzleShown) return;
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
-                                               animPiecePopInParams.GetTiming()));
+                                               animPiecePopInParams.Timing()));
 }
 
 // In a wide curve.
@@ -166,9 +166,9 @@ void Controller::FlyPieceToPuzzle() {
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           piece, [piece, path = ZORBezierCurve(from, from + side, to)](float t) { piece->position(path[t]); }),
-      animPieceLandingParams.GetTiming({this, &Controller::FlashPiece})));
+      animPieceLandingParams.Timing({this, &Controller::FlashPiece})));
   running.Play(
-      ZORScaleTweener::GetPooledTween(piece->localScale(), FULL_SIZE, piece, false, animPieceLandingParams.GetTiming()));
+      ZORScaleTweener::GetPooledTween(piece->localScale(), FULL_SIZE, piece, false, animPieceLandingParams.Timing()));
 }
 
 void Controller::FlashPiece() {
@@ -176,7 +176,7 @@ void Controller::FlashPiece() {
   Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
   const auto flash = currentlyDisplayedElement()->newPiece->material();
   ZORTweenTiming timing =
-      animPieceFlashParams.GetTiming({this, [this] {
+      animPieceFlashParams.Timing({this, [this] {
                                      piecesToCome.erase(piecesToCome.begin());
                                      pieceTexture = nullptr;
                                      DrawPuzzle();
@@ -202,13 +202,13 @@ void Controller::StartPuzzleCompleteAnimations() {
   Fade(layout->completeGroup, 0.0f, 1.0f, animPuzzleLightenParams);
   Fade(layout->buttonsContainer, 0.0f, 1.0f, animShowButtonsParams);
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
-                                               animPiecePopInParams.GetTiming()));
+                                               animPiecePopInParams.Timing()));
   SetPuzzleCompleteLoopAudioActive(true);
 }
 
 void Controller::Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to, const Params& params) {
   group->alpha(from);  // it may begin later
-  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.GetTiming()));
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.Timing()));
 }
 
 void Controller::SlidePuzzle(Slide direction, const engine::Callback<>& onComplete) {
@@ -228,7 +228,7 @@ void Controller::SlidePuzzle(Slide direction, const engine::Callback<>& onComple
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           room, [room, away, isIn](float t) { room->anchoredPosition(away * (isIn ? 1.0f - t : t)); }),
-      params.GetTiming(onComplete)));
+      params.Timing(onComplete)));
 }
 
 void Controller::SetPuzzleCompleteLoopAudioActive(bool isActive) {

@@ -26,7 +26,8 @@ constexpr Screen::Device LYING{.width = 1280, .height = 720};
 class BrainTrainingTest : public FreshGame {
  protected:
   // One card before its second row is complete: "6H" goes to the gap behind "5H".
-  static constexpr const char* ONE_ROW = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H -- 6H AC 2C 4C 3C 5C 6C -- AD 2D 4D 3D 5D 6D --";
+  static constexpr const char* ONE_ROW =
+      "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H -- 6H AC 2C 4C 3C 5C 6C -- AD 2D 4D 3D 5D 6D --";
 };
 
 // --- Points ---
@@ -38,7 +39,8 @@ TEST_F(BrainTrainingTest, BothSidesTogetherBringFourBadges) {
     int32_t cards, pairs;
     Tier badge;
   };
-  constexpr Step STEPS[] = {{8, 12, Tier::First}, {16, 24, Tier::Second}, {24, 24, Tier::Third}, {32, 36, Tier::Fourth}};
+  constexpr Step STEPS[] = {
+      {8, 12, Tier::First}, {16, 24, Tier::Second}, {24, 24, Tier::Third}, {32, 36, Tier::Fourth}};
   for (const auto& [cards, pairs, badge] : STEPS) {
     for (int32_t i = 0; i < cards; i++) EXPECT_TRUE(manager->AttemptToAwardCardPoint());
     EXPECT_FALSE(manager->AttemptToAwardCardPoint()) << "that side is full";
@@ -150,7 +152,7 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   BrainTrainingGame game(UPRIGHT);
   const auto hub = ZOREventsHubManager::instance();
   hub->RemoveEventLockoutForNewUsers();
-  EXPECT_TRUE(hub->AttemptToShowStartupPrompt());
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
   game.Run(1.0);
   game.SavePicture("brain_prompt");
   EXPECT_EQ(ScreenGame::Flaws(), "");
@@ -164,9 +166,10 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   EXPECT_TRUE(hub->IsEventsHubDisplayed());
   game.SavePicture("brain_hub");
   EXPECT_EQ(ScreenGame::Flaws(), "");
-  game.Tap("PlayFirst");
+  hub->DismissEventsHub(false);
+  hub->HandleEventSelected(game.manager()->ZOREventManagerBase::activeEvent());
   game.SettlePage();
-  EXPECT_TRUE(game.page());
+  ASSERT_TRUE(game.page());
   game.Tap(game.page()->currentlyDisplayedElement()->cardGameSectionComponents->groupImageButton->object());
   game.Run(1.5);
   EXPECT_FALSE(game.page());

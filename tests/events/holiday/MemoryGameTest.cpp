@@ -127,9 +127,11 @@ TEST_F(MemoryGameTest, OnlyAWholeGameIsTakenFromTheStore) {
 
   const std::string cards = store.GetString(Memory::CARD_LIST_DATA_STRING_KEY, "");
   const std::string facing = store.GetString(Memory::IS_FACING_FRONT_DATA_STRING_KEY, "");
-  const std::pair<std::string, std::string> broken[] = {
-      {cards, ""}, {cards, facing.substr(1)}, {cards + "1111", facing + "00"}, {"XX" + cards.substr(2), facing},
-      {cards, std::string(23, '0') + "1"}};
+  const std::pair<std::string, std::string> broken[] = {{cards, ""},
+                                                        {cards, facing.substr(1)},
+                                                        {cards + "1111", facing + "00"},
+                                                        {"XX" + cards.substr(2), facing},
+                                                        {cards, std::string(23, '0') + "1"}};
   for (const auto& [order, flags] : broken) {
     store.SetString(Memory::CARD_LIST_DATA_STRING_KEY, order);
     store.SetString(Memory::IS_FACING_FRONT_DATA_STRING_KEY, flags);

@@ -68,7 +68,8 @@ const ZORBrainTrainingEventTierPointsConfig* Definition::GetEventPointsConfigFor
 
 ZOREventBadgeLook Definition::GetBadgeLookForTier(Tier tier) const {
   const auto& tiers = _theme->badgeTiers;
-  const auto found = std::find_if(tiers.begin(), tiers.end(), [tier](const auto& one) { return one.badgeTier == tier; });
+  const auto found =
+      std::find_if(tiers.begin(), tiers.end(), [tier](const auto& one) { return one.badgeTier == tier; });
   if (found == tiers.end()) return {.border = _theme->blankBadge};
   return {.badge = motifs[found->motif].GetAsset({badgeBundle, found->motif}),
           .border = found->rim,

@@ -217,7 +217,7 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
     cardGame.*number.field = std::max(reader.GetInt(number.cardGameKey, 0), 0);
     miniGame.*number.field = std::max(reader.GetInt(number.miniGameKey, 0), 0);
   }
-  hasPendingBadgeAnimation = reader.GetBool(PENDING_BADGE_KEY, false);
+  hasPendingBadgeAnimation = rewardsStatus()->IsRewardEarned() && reader.GetBool(PENDING_BADGE_KEY, false);
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
 }
 

@@ -119,7 +119,8 @@ void Controller::ConfigureBrainTrainingEvent(engine::Ref<Instance> argEvent) {
   shownTier = isBadgePending ? Tier{event->rewardsStatus()->GetCurrentRewardStatusValue()} : event->currentTier();
   isTierWon = event->IsEventCompleted() && !isBadgePending;
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    shownPoints[IndexOf(side)] = static_cast<float>(std::min(event->points(side).shown, event->GetPointsRequired(side, shownTier)));
+    shownPoints[IndexOf(side)] =
+        static_cast<float>(std::min(event->points(side).shown, event->GetPointsRequired(side, shownTier)));
   }
   _isPresenting = true;
   StateChanged();
@@ -132,8 +133,8 @@ void Controller::ShowState(Elements& layout) {
   layout.headerText->text(definition.GetEventName().Get());
   layout.textCountdownTimer->text(timeLeft);
   layout.cardGameSectionComponents->Configure(
-      theme.cardGameTypeData, engine::Format(theme.cardGameTypeData.brainGameDescription.Get(),
-                                             ZORGameManagerBase::instance()->GetAppTitle()));
+      theme.cardGameTypeData,
+      engine::Format(theme.cardGameTypeData.brainGameDescription.Get(), ZORGameManagerBase::instance()->GetAppTitle()));
   layout.miniGameSectionComponents->Configure(theme.miniGameTypeData,
                                               theme.miniGameTypeData.brainGameDescription.Get());
   for (const Side side : {Side::CardGame, Side::MiniGame}) ShowPoints(layout, side);
@@ -147,10 +148,12 @@ void Controller::ShowState(Elements& layout) {
   }
   layout.flyingBadge->object()->SetActive(false);
   layout.brainLightRaysCanvasGroup->alpha(0.0f);
-  layout.playMiniGameButton->label->text(event->IsEventCompleted()
-                                             ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
-                                             : theme.eventPageNewMiniGameButtonText.Get());
+  layout.playMiniGameButton->label->text(event->IsEventCompleted() ? ZORLocalization::Get(Key::EVENT_BADGES_HEADER)
+                                                                   : theme.eventPageNewMiniGameButtonText.Get());
   layout.brainTrainingEventPageCanvasGroup->interactable(!_isPresenting);
+  if (layout.completeButtonFlasher) {
+    layout.completeButtonFlasher->SetFlashing(!_isPresenting && event->IsEventCompleted());
+  }
 }
 
 void Controller::ShowPoints(Elements& layout, Side side) const {
@@ -202,7 +205,8 @@ void Controller::ViewWasShown() {
   if (!event) return;
   BadgeRewardsButton();
   for (const Side side : {Side::CardGame, Side::MiniGame}) {
-    if (event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
+    const bool isFull = shownPoints[IndexOf(side)] >= static_cast<float>(event->GetPointsRequired(side, shownTier));
+    if (isFull && event->points(side).pendingInvalid > 0) ShakeFullPoints(side);
   }
   event->ClearPendingInvalidPoints();
   PresentPoints(Side::CardGame, {this, [this] {
@@ -300,14 +304,15 @@ void Controller::FillBar(Side side, float to, const engine::Callback<>& onDone) 
   const auto hooks = Cues::instance();
   const SideSounds& cues = SOUNDS[IndexOf(side)];
   if (hooks) Play(*hooks.*cues.filling, 0.0f, FOR_EVER);
-  MoveBar(side, to, Times().pointsBrainImageSlider, {this, [this, side, to, onDone] {
-                                                       StopSounds();
-                                                       const auto hooks = Cues::instance();
-                                                       const SideSounds& cues = SOUNDS[IndexOf(side)];
-                                                       const bool isFull = to >= static_cast<float>(event->GetPointsRequired(side, shownTier));
-                                                       if (hooks) Play(isFull ? *hooks.*cues.full : *hooks.*cues.cap);
-                                                       onDone();
-                                                     }});
+  MoveBar(side, to, Times().pointsBrainImageSlider,
+          {this, [this, side, to, onDone] {
+             StopSounds();
+             const auto hooks = Cues::instance();
+             const SideSounds& cues = SOUNDS[IndexOf(side)];
+             const bool isFull = to >= static_cast<float>(event->GetPointsRequired(side, shownTier));
+             if (hooks) Play(isFull ? *hooks.*cues.full : *hooks.*cues.cap);
+             onDone();
+           }});
 }
 
 void Controller::MoveBar(Side side, float to, const ZOREventAnimationParams& params, const engine::Callback<>& onDone) {
@@ -318,14 +323,14 @@ void Controller::MoveBar(Side side, float to, const ZOREventAnimationParams& par
                                                 shownPoints[IndexOf(side)] = std::lerp(from, to, t);
                                                 ShowPoints(*currentlyDisplayedElement(), side);
                                               }),
-      params.GetTiming(onDone)));
+      params.Timing(onDone)));
 }
 
 void Controller::ShakeFullPoints(Side side) {
   const ZORBrainTrainingAnimationConfig& times = Times();
   running.Play(ZAVUIShakeTween::GetPooledTween(times.pointsTextShakeNumTimes,
                                                glm::vec2(times.pointsTextShakeDistance, 0.0f),
-                                               SectionOf(side)->pointRectTransform, times.pointsTextShake.GetTiming()));
+                                               SectionOf(side)->pointRectTransform, times.pointsTextShake.Timing()));
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageFullSideShaking, times.pointsTextShake.delay);
 }
 
@@ -348,17 +353,17 @@ void Controller::PresentBadge() {
     Play(hooks->brainEventPageBrainFullCele, times.brainBulbImageGlowUp.GetDurationDelaySum());
   }
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
-                                                          times.brainBulbImageGlowUp.GetTiming()));
+                                                          times.brainBulbImageGlowUp.Timing()));
   const auto badge = layout->flyingBadge;
   badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
   badge->SetAlpha(0.0f);
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(badge, [badge](float t) { badge->SetAlpha(t); }),
-      times.introFadeIn.GetTiming()));
+      times.introFadeIn.Timing()));
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE * times.badgeDefaultScale, FULL_SIZE * times.badgeScaleUpScale,
                                                badge->transform(), false,
-                                               times.badgeSpawnScaleUp.GetTiming({this, &Controller::FlyBadge})));
+                                               times.badgeSpawnScaleUp.Timing({this, &Controller::FlyBadge})));
 }
 
 void Controller::FlyBadge() {
@@ -373,12 +378,12 @@ void Controller::FlyBadge() {
   }
   const glm::vec3 rest = badge->localPosition();
   running.Play(ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false,
-                                               times.badgeMoveUp.GetTiming()));
+                                               times.badgeMoveUp.Timing()));
   running.Play(ZORPositionTweener::GetPooledTween(badge->position(), seat->position(), badge, true,
-                                                  times.badgeMoveUp.GetTiming({this, [this, badge, rest] {
-                                                                                 badge->localPosition(rest);
-                                                                                 OnBadgeLanded();
-                                                                               }})));
+                                                  times.badgeMoveUp.Timing({this, [this, badge, rest] {
+                                                                              badge->localPosition(rest);
+                                                                              OnBadgeLanded();
+                                                                            }})));
 }
 
 // The next one has a seat beside it now, and its points begin anew.
@@ -389,7 +394,7 @@ void Controller::OnBadgeLanded() {
   const auto layout = currentlyDisplayedElement();
   layout->brainLightRaysCanvasGroup->alpha(1.0f);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->brainLightRaysCanvasGroup,
-                                                          times.brainBulbLightRaysFadeOut.GetTiming()));
+                                                          times.brainBulbLightRaysFadeOut.Timing()));
   if (shownTier == Instance::MAX_TIER) {
     Burst(layout->badgeComponents.back()->transform());
     return running.After(times.nextBadgeFadeIn.GetDurationDelaySum(), {this, &Controller::OnPresented});
@@ -408,7 +413,7 @@ void Controller::BeginNextTier() {
   const auto next = currentlyDisplayedElement()->badgeComponents[static_cast<size_t>(shownTier) - 1];
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(next, [next](float t) { next->SetAlpha(t); }),
-      Times().nextBadgeFadeIn.GetTiming()));
+      Times().nextBadgeFadeIn.Timing()));
   const auto fill = [this](Side side, const engine::Callback<>& onDone) {
     const int32_t points = event->points(side).earned;
     if (points == 0) return onDone();
@@ -430,11 +435,8 @@ void Controller::Burst(const engine::Ref<engine::Transform>& place) {
 void Controller::OnPresented() {
   Set(_isPresenting, false);
   if (isLeaving) return;
-  const auto layout = currentlyDisplayedElement();
-  if (layout->completeButtonFlasher) layout->completeButtonFlasher->SetFlashing(event->IsEventCompleted());
   BadgeRewardsButton();
   const auto manager = ZORBrainTrainingEventsManager::instance();
-  manager->HandlePlayMusic();
   if (manager->ShouldShowFTUEOverlay()) manager->ShowFTUEOverlay(true);
 }
 

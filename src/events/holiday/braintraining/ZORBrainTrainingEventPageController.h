@@ -69,6 +69,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   void UpdateTimeLeftLabel(const Instance& event);
   void FinishAnimations();
   bool isPresenting() const { return _isPresenting; }
+  bool IsAtRest() const { return !_isPresenting && !isLeaving && object()->isActiveInTree(); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;

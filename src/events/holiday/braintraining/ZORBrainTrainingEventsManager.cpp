@@ -67,6 +67,7 @@ std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
 
 void Manager::HandleEventStarted(const Event& event) {
   ResetPlayfieldButtonToastTimer();
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
   auto& started = static_cast<Instance&>(*event);
   started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
   ZOREventManagerBase::HandleEventStarted(event);
@@ -109,6 +110,7 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZOREventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (eventPageController && event) eventPageController->UpdateTimeLeftLabel(*event);
+  UpdateMusic();
 }
 
 void Manager::HandleScreenSizeChanged() {

@@ -76,11 +76,8 @@ class ZORBrainTrainingEventsManager
 
   // Missing without an event. A calm one, until the player has points.
   const ZORMusicTrack* GetMusicTrack() const;
-  void HandlePlayMusic();
-  void HandleStopMusic();
 
   const ZORBrainTrainingAnimationConfig& animationConfig() const;
-  
 
   // --- What others ask and give back: ZORBrainTrainingEventsManager_Records.cpp ---
 
@@ -118,6 +115,7 @@ class ZORBrainTrainingEventsManager
   void LeaveMiniGame();
   void OnMiniGameDismissed();
   void HandleScreenSizeChanged();
+  void UpdateMusic();
   void ReportPressed(const char* event) const;
 
   // Set in the scene.
@@ -135,6 +133,7 @@ class ZORBrainTrainingEventsManager
   int32_t _cardPointsCollectedInCurrentDeal = 0;
   int32_t numDealsUntilNextToastShown = 0;
   bool hasViewedFTUEOverlay = false;
+  bool isMusicOn = false;
 };
 
 }  // namespace ZOR

@@ -103,7 +103,6 @@ void Manager::DismissEventPage(bool animated) {
 
 void Manager::OnEventPageDismissed() {
   eventPageController = nullptr;
-  HandleStopMusic();
   if (memory->IsActive()) return;  // it has taken the page's place
   ZAVUIManager::instance()->ShowHUD(true);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
@@ -121,11 +120,10 @@ void Manager::LeaveEventPage() {
 
 void Manager::HandleEventSelected() {
   ShowEventPage("EventHub");
-  ZORAnalyticsManager::LogEvent(
-      AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
-      {{"parameter_current_event", "BrainTrainingEvent"},
-       {"parameter_current_event_type", "BrainTrainingEvent"},
-       {"parameter_current_event_week", engine::Format("Week {0}", GetCurrentWeekIndex())}});
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
+                                {{"parameter_current_event", "BrainTrainingEvent"},
+                                 {"parameter_current_event_type", "BrainTrainingEvent"},
+                                 {"parameter_current_event_week", engine::Format("Week {0}", GetCurrentWeekIndex())}});
 }
 
 // --- The card game ---
@@ -211,28 +209,27 @@ bool Manager::AttemptToShowStartupPrompt() {
   if (!CanShowNewEventPrompt()) return ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt();
   const auto& event = ZOREventManagerBase::activeEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
-  hub->ShowEventsPrompt(
-      {.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
-       .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
-       .image = event->eventDefinition()->eventPromptIcon(),
-       .event = event,
-       .showTimer = true,
-       .play = {ZORLocalization::Get(Key::PLAY_NOW),
-                {this,
-                 [this] {
-                   NewEventPromptPlayNowPressed();
-                   GameLogic()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
-                   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
-                 }},
-                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
-       .close = {ZORLocalization::Get(Key::TRY_LATER),
-                 {this,
-                  [this] {
-                    NewEventPromptTryLaterPressed();
-                    ShowPlayMenuBetweenDeals();
-                  }},
-                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
-       .popupName = FIRST_PROMPT});
+  hub->ShowEventsPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
+                         .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
+                         .image = event->eventDefinition()->eventPromptIcon(),
+                         .event = event,
+                         .showTimer = true,
+                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
+                                  {this,
+                                   [this] {
+                                     NewEventPromptPlayNowPressed();
+                                     GameLogic()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
+                                     ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
+                                   }},
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
+                         .close = {ZORLocalization::Get(Key::TRY_LATER),
+                                   {this,
+                                    [this] {
+                                      NewEventPromptTryLaterPressed();
+                                      ShowPlayMenuBetweenDeals();
+                                    }},
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
+                         .popupName = FIRST_PROMPT});
   event->MarkEventStartedPopupSeen();
   return true;
 }
@@ -264,18 +261,16 @@ const ZORMusicTrack* Manager::GetMusicTrack() const {
   return event->GetEventProgress() > 0 ? &tracks->doingWellMusicTrack : &tracks->warmingUpMusicTrack;
 }
 
-// Where it was, once the player is at rest.
-void Manager::HandlePlayMusic() {
+// While the player looks at the page, and nothing else sounds there.
+void Manager::UpdateMusic() {
   const auto music = ZORMusicManager::instance();
-  if (!music || !activeEvent() || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) return;
-  if (music->isPlaying() || !GetMusicTrack()) return;
+  const bool isWanted = music && eventPageController && eventPageController->IsAtRest() && GetMusicTrack() &&
+                        ZORGameManagerBase::instance()->baseSettings().isAudioEnabled;
+  if (std::exchange(isMusicOn, isWanted) == isWanted || !music) return;
+  if (!isWanted) return music->StopMusic();
   music->LoadMusicProvider(musicProvider);
   music->HandleNextSongSetup();
   music->PlayMusic();
-}
-
-void Manager::HandleStopMusic() {
-  if (const auto music = ZORMusicManager::instance()) music->StopMusic();
 }
 
 }  // namespace ZOR

@@ -104,8 +104,8 @@ void Manager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORC
   const engine::Callback<> onLanded{
       memory, [memory = engine::Ref<ZORBrainTrainingMemory>(memory)] { memory->IncrementMemoryPointsPending(1); }};
   if (isAwarded && target && !ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
-    _pointsController->HandleMiniGamePointAwarded(glm::vec2(second->transform()->position()), target->object()->rectTransform(),
-                                                  onLanded);
+    _pointsController->HandleMiniGamePointAwarded(glm::vec2(second->transform()->position()),
+                                                  target->object()->rectTransform(), onLanded);
     return;
   }
   if (const ZORAudioHook* sound = memory->GetBrainPointAnimationEndedSound()) sound->Play();

@@ -49,7 +49,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["parameter_brain_training_event_card_point_needed"] = event->GetTotalPointsNeeded(Side::CardGame);
   data["parameter_brain_training_event_mini_game_point_needed"] = event->GetTotalPointsNeeded(Side::MiniGame);
   data["parameter_brain_training_event_badge_tier"] = event->rewardsStatus()->GetCurrentRewardStatusValue();
-  data["parameter_brain_training_event_start_day_of_week"] = static_cast<int32_t>(event->GetEventStartTime().dayOfWeek());
+  data["parameter_brain_training_event_start_day_of_week"] =
+      static_cast<int32_t>(event->GetEventStartTime().dayOfWeek());
   data["parameter_brain_training_event_num_of_days"] = static_cast<int32_t>(event->GetEventDuration().totalDays());
   data["stat_total_brain_training_events_completed"] = eventArchiveCollection().GetTotalNumCompletedEvents();
   data["stat_brain_training_badges "] = GetNumRewardsEarned();  // the service knows it with the blank
@@ -70,11 +71,11 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 
 // --- Reminders ---
 
-// Of the next one, on the day on which it begins.
+// Of the next one, on the day on which it begins, for players who know what it is.
 std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
   const auto notifications = ZORNotificationManager::instance();
   const Event& event = upcomingEvent();
-  if (!notifications->localNotificationsEnabled() || !event) return {};
+  if (!notifications->localNotificationsEnabled() || !event || !hasViewedFTUEOverlay) return {};
   const engine::DateTime fireTime = event->GetEventStartTime().date().AddHours(DEFAULT_NOTIFICATION_HOUR);
   if (fireTime < ZORDateTime::Now()) return {};
   return {{.requestCode = static_cast<int32_t>(ZORNotificationManager::brainTrainEventRequestCodes[0]),

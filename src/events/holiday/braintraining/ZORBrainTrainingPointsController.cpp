@@ -43,15 +43,16 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   isButtonInFront = true;
   const auto flight = std::make_shared<Flight>();
   const auto& root = ZAVUIManager::instance()->uiRoot;
-  flight->icon = ZORBrainTrainingPointIcon::Create(
-      root, root->TransformPoint({root->rect().center() + argCanvasPosition, 0.0f}),
-      event->brainTrainingDefinition().theme().playfieldPointSprite);
+  flight->icon =
+      ZORBrainTrainingPointIcon::Create(root, root->TransformPoint({root->rect().center() + argCanvasPosition, 0.0f}),
+                                        event->brainTrainingDefinition().theme().playfieldPointSprite);
   flight->target = button;
   flight->isCounted = argWasAwarded;
   const auto hooks = ZORCoreAudioHooks::instance();
   if (argWasAwarded && hooks && !hooks->cardGameCelebrationPoints.empty()) {
     const auto& sounds = hooks->cardGameCelebrationPoints;
-    const int32_t index = std::clamp<int32_t>(manager->cardPointsCollectedInCurrentDeal() - 1, 0, std::ssize(sounds) - 1);
+    const int32_t index =
+        std::clamp<int32_t>(manager->cardPointsCollectedInCurrentDeal() - 1, 0, std::ssize(sounds) - 1);
     flight->arrivalSound = &sounds[index];
   }
   if (!argWasAwarded) flight->onLanded = {manager, &ZORBrainTrainingEventsManager::ShowPlayfieldButtonToast};
@@ -89,20 +90,19 @@ void Controller::Start(const FlightRef& flight) {
   };
   const std::weak_ptr<Flight> flying = flight;
   ZORRunningTweens& running = flight->running;
-  running.Play(ZORScaleTweener::GetPooledTween(
-      normal, large, icon, false, times.spawnScaleUp.GetTiming(engine::Callback<>([] {
+  running.Play(
+      ZORScaleTweener::GetPooledTween(normal, large, icon, false, times.spawnScaleUp.Timing(engine::Callback<>([] {
         ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::brainPointAnimatingToBrain);
       }))));
   running.Play(ZORScaleTweener::GetPooledTween(
-      large, normal, icon, false,
-      after(times.spawnScaleDown.GetTiming(), times.spawnScaleUp.GetDurationDelaySum())));
+      large, normal, icon, false, after(times.spawnScaleDown.Timing(), times.spawnScaleUp.GetDurationDelaySum())));
   running.Play(ZORBezierCurvePositionTweener::GetPooledTween(
       from, {to.x, from.y, to.z}, to, icon, true,
-      after(times.iconToPlayfieldButtonPosition.GetTiming({this, [this, flying] { Arrive(flying.lock()); }}), start)));
+      after(times.iconToPlayfieldButtonPosition.Timing({this, [this, flying] { Arrive(flying.lock()); }}), start)));
   running.Play(ZORScaleTweener::GetPooledTween(normal, glm::vec3(0.0f), icon, false,
-                                               after(times.outroScaleDown.GetTiming(), start)));
+                                               after(times.outroScaleDown.Timing(), start)));
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, flight->icon->GetIconCanvasGroup(),
-                                                          after(times.outroFadeOut.GetTiming(), start)));
+                                                          after(times.outroFadeOut.Timing(), start)));
 }
 
 void Controller::Arrive(const FlightRef& flight) {
@@ -113,11 +113,11 @@ void Controller::Arrive(const FlightRef& flight) {
   if (!flight->isCounted) {
     flight->running.Play(ZAVUIShakeTween::GetPooledTween(times.playfieldButtonShakeNumTimes,
                                                          glm::vec2(times.playfieldButtonShakeDistance, 0.0f),
-                                                         flight->target, times.playfieldButtonShake.GetTiming(end)));
+                                                         flight->target, times.playfieldButtonShake.Timing(end)));
     return;
   }
   if (flight->arrivalSound) flight->arrivalSound->Play();
-  ZORTweenTiming timing = times.playfieldButtonPulse.GetTiming(end);
+  ZORTweenTiming timing = times.playfieldButtonPulse.Timing(end);
   timing.playStyle = ZORTweenerBasePlayStyle::PingPongOnce;
   flight->running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale,
                                                        flight->target, false, timing));

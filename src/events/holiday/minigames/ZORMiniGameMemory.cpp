@@ -253,11 +253,10 @@ void Game::DealCards() {
     const glm::vec3 start(0.0f, below, places[i].z);
     transform->localPosition(start);
     _cards[i]->object()->SetActive(true);
-    dealing.Play(
-        ZORPositionTweener::GetPooledTween(start, places[i], transform, false,
-                                           {.duration = duration,
-                                            .delay = DEAL_ANIMATION_MOVE_DELAY_OFFSET * static_cast<float>(i),
-                                            .easing = ZORTweenerBaseTweenEasing::QuadOut}));
+    dealing.Play(ZORPositionTweener::GetPooledTween(start, places[i], transform, false,
+                                                    {.duration = duration,
+                                                     .delay = DEAL_ANIMATION_MOVE_DELAY_OFFSET * static_cast<float>(i),
+                                                     .easing = ZORTweenerBaseTweenEasing::QuadOut}));
   }
 }
 
@@ -341,10 +340,9 @@ void Game::CheckForGameWon() {
   isWon = true;
   const float duration = AreAnimationsReduced() ? 0.0f : WINNING_ANIMATION_DURATION;
   for (const Card& card : _cards) {
-    running.Play(ZORScaleTweener::GetPooledTween(card->GetNormalScale(), {0.0f, 0.0f, 1.0f}, card->transform(), false,
-                                                 {.duration = duration,
-                                                  .delay = WINNING_ANIMATION_DELAY,
-                                                  .easing = ZORTweenerBaseTweenEasing::BackIn}));
+    running.Play(ZORScaleTweener::GetPooledTween(
+        card->GetNormalScale(), {0.0f, 0.0f, 1.0f}, card->transform(), false,
+        {.duration = duration, .delay = WINNING_ANIMATION_DELAY, .easing = ZORTweenerBaseTweenEasing::BackIn}));
   }
   gameData->endingCelebration.Play(nullptr, WINNING_ANIMATION_DELAY);
   running.After(TIME_TO_WAIT_AFTER_GAME_WON, {this, &Game::FinishWonGame});
