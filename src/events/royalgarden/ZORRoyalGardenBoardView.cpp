@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <deque>
+#include <utility>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
@@ -14,7 +15,6 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/Scenes.h"
-#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
@@ -29,7 +29,8 @@ using Cell = ZORRoyalGardenCell;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr float SECONDS_UNTIL_WATER_LANDS = 0.3f;
-constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // from the water on
+constexpr float SECONDS_UNTIL_FLOWER_GROWS = 0.16f;    // from the water on
+constexpr float SECONDS_UNTIL_FLOWER_IS_FOUND = 0.5f;  // the same
 
 // By the edge type. A frame is a rectangle, so the others never show.
 constexpr std::array<const char*, 16> BORDER_PICTURES = {nullptr,
@@ -163,8 +164,9 @@ bool View::OnTouchStarted(glm::vec2 worldPoint) {
 void View::OnGridPosTapped(Cell cell) {
   if (isPointing && cell != pointedCell) return;
   if (ActiveGarden()->IsRevealed(cell.x, cell.y)) {
-    if (!At(cell).flower) running.Play(At(cell).dirt->GetInvalidTapTween());
-    return Manager().GetCurrentWateringCanCount() < 1 ? onOutOfCans() : onClearedCellTapped();
+    const bool isFlower = static_cast<bool>(At(cell).flower);
+    if (!isFlower) running.Play(At(cell).dirt->GetInvalidTapTween());
+    return Manager().GetCurrentWateringCanCount() < 1 ? onOutOfCans() : onClearedCellTapped(isFlower);
   }
   if (!Manager().SpendWateringCan()) return onOutOfCans();
   HideTapHintForFTUE();
@@ -187,13 +189,21 @@ void View::Water(Cell cell) {
   }
   CellViews& views = At(cell);
   running.Play(views.dirt->GetClearWeedsTween(delay));
-  if (views.flower) PlayAll(views.flower->GetRevealTweens(delay));
+  PlayRustle(delay);
+  if (views.flower) {
+    PlayAll(views.flower->GetRevealTweens(delay));
+    running.After(delay + SECONDS_UNTIL_FLOWER_GROWS, {this, [this] {
+                                                         if (!isFinishing)
+                                                           Hooks::PlayRandom(&Hooks::royalGardenFlowerGrow);
+                                                       }});
+  }
   const Garden::Piece* piece = garden.GetPieceAtPosition(cell.x, cell.y);
   const bool isWhole = piece && garden.IsPieceFullyRevealed(*piece);
   if (isWhole && garden.AreAllPiecesRevealed()) onBoardWonImmediate();
   onCellWatered();
-  if (isWhole)
-    running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND, {this, [this, piece] { OnPieceFullyRevealed(*piece); }});
+  if (!isWhole) return;
+  running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND,
+                {this, [this, found = *piece] { OnPieceFullyRevealed(found); }});
 }
 
 void View::OnPieceFullyRevealed(const Garden::Piece& piece) {
@@ -203,13 +213,13 @@ void View::OnPieceFullyRevealed(const Garden::Piece& piece) {
     duration = tweens.front()->duration();
     PlayAll(tweens);
   }
-  Hooks::Play(&Hooks::royalGardenFlowerShapeComplete);
+  PlaySound(&Hooks::royalGardenFlowerShapeComplete);
   onPieceFullyRevealed(piece);
   const Garden* garden = ActiveGarden();
   if (!garden || !garden->AreAllPiecesRevealed() || isCelebrating) return;
   isCelebrating = true;  // pieces that were found shortly before open at the same time
   running.After(duration, {this, [this] {
-                             Hooks::Play(&Hooks::royalGardenGardenTierComplete);
+                             PlaySound(&Hooks::royalGardenGardenTierComplete);
                              onBoardWon();
                            }});
 }
@@ -218,12 +228,23 @@ void View::PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens)
   for (const auto& tween : tweens) running.Play(tween);
 }
 
+void View::PlaySound(Hooks::Cue cue) const {
+  if (!isFinishing) Hooks::Play(cue);
+}
+
+void View::PlayRustle(float delay) {
+  running.After(delay, {this, [this] {
+                          if (!isFinishing) Hooks::PlayRandom(&Hooks::royalGardenGrassGrow);
+                        }});
+}
+
 // --- The finished garden ---
 
 float View::PlayGardenCompleted() {
   const ZORRoyalGardenScreenAnimationParameters& times = Manager().screenAnimationParams();
   const auto ring = [](Cell cell) { return static_cast<float>(std::max(cell.x, cell.y)); };
   const float lastRing = ring({gridSize.x - 1, gridSize.y - 1});
+  if (!ActiveGarden()) return 0.0f;
   Garden& garden = *ActiveGarden();
   // What is left of the weeds goes, then lawn and flowers come, from the upper left to the lower right.
   const float grassStart = times.gameWonClearWeedsInterval * lastRing + times.gameWonClearWeedsPhaseEndDelay;
@@ -233,6 +254,10 @@ float View::PlayGardenCompleted() {
   std::sort(kinds.begin(), kinds.end());
   kinds.erase(std::unique(kinds.begin(), kinds.end()), kinds.end());
 
+  for (float one = 0.0f; one <= lastRing; one++) {
+    PlayRustle(times.gameWonClearWeedsInterval * one);
+    PlayRustle(grassStart + times.gameWonGrassRevealInterval * one);
+  }
   float end = thingsStart;
   ForEachCell([&](Cell cell, CellViews& views) {
     if (!garden.IsRevealed(cell.x, cell.y)) {
@@ -284,7 +309,14 @@ float View::RevealPaths(float start) {
 }
 
 void View::FinishAnimations() {
+  isFinishing = true;
   running.Finish();
+  isFinishing = false;
+}
+
+void View::StopAnimations() {
+  running.Stop();
+  isCelebrating = false;
 }
 
 void View::OnDestroyed() {
@@ -338,12 +370,16 @@ bool View::ShowTapHintForFTUE() {
   CancelHint();
   tapHint->transform()->position(GetWorldPositionForGridPosition(pointedCell));
   tapHint->SetActive(true);
+  ftueDimmer->SetActive(true);
+  At(pointedCell).dirt->SetRaised(true);
   return true;
 }
 
 void View::HideTapHintForFTUE() {
-  isPointing = false;
+  if (!std::exchange(isPointing, false)) return;
   tapHint->SetActive(false);
+  ftueDimmer->SetActive(false);
+  At(pointedCell).dirt->SetRaised(false);
 }
 
 void View::Fields(engine::FieldVisitor& fields) {
@@ -356,6 +392,7 @@ void View::Fields(engine::FieldVisitor& fields) {
   fields.Needs("flowerCellViewPrefab", flowerCellViewPrefab);
   fields.Needs("useWateringCanEffect", useWateringCanEffect);
   fields.Needs("tapHint", tapHint);
+  fields.Needs("ftueDimmer", ftueDimmer);
 }
 
 }  // namespace ZOR

@@ -8,6 +8,7 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Component.h"
 #include "events/royalgarden/ZOR2DArray.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenCellViews.h"
 #include "tween/ZORRunningTweens.h"
 
@@ -52,7 +53,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   engine::Callback<> onBoardWonImmediate;  // with the last flower
   engine::Callback<> onBoardWon;           // when that has opened
   engine::Callback<> onOutOfCans;
-  engine::Callback<> onClearedCellTapped;
+  engine::Callback<bool> onClearedCellTapped;  // whether a flower grows there
 
   // Builds the cells of a garden.
   void SyncBoard(const Garden& garden);
@@ -70,6 +71,8 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   // The whole garden becomes what it was meant to be. Answers how long that takes.
   float PlayGardenCompleted();
   void FinishAnimations();
+  // Nothing follows any more, as when the garden is another one now.
+  void StopAnimations();
   bool isCelebratingGameWonSequence() const { return isCelebrating; }
 
   glm::vec3 GetWorldPositionForGridPosition(Cell cell) const;
@@ -99,6 +102,9 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   void Water(Cell cell);
   void OnPieceFullyRevealed(const Garden::Piece& piece);
   void PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens);
+  // Unless animations are being ended, when all of them would sound at once.
+  void PlaySound(ZORRoyalGardenAudioHooks::Cue cue) const;
+  void PlayRustle(float delay);
   float RevealPaths(float start);
   void PlayHint();
 
@@ -111,6 +117,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   engine::Ref<ZORRoyalGardenFlowerCellView> flowerCellViewPrefab;
   engine::Ref<engine::SceneObject> useWateringCanEffect;
   engine::Ref<engine::SceneObject> tapHint;
+  engine::Ref<engine::SceneObject> ftueDimmer;
 
   Cell gridSize;
   std::vector<CellViews> cells;
@@ -121,6 +128,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   Cell pointedCell;
   bool isPointing = false;
   bool isCelebrating = false;
+  bool isFinishing = false;
 };
 
 }  // namespace ZOR

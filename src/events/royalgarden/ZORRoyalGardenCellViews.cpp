@@ -5,7 +5,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
-#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "tween/ZOREngineAnimationTweener.h"
 
 namespace ZOR {
@@ -15,8 +14,9 @@ using Base = ZORRoyalGardenCellViewBase;
 using Dirt = ZORRoyalGardenDirtCellView;
 using Flower = ZORRoyalGardenFlowerCellView;
 using Decoration = ZORRoyalGardenDecorationCellView;
-using Hooks = ZORRoyalGardenAudioHooks;
 using engine::Callback;
+
+constexpr int RAISED_SORTING_ORDER = 100;
 
 }  // namespace
 
@@ -52,7 +52,7 @@ void Dirt::ResetVisualState(const Garden& garden) {
 }
 
 Base::Tween Dirt::GetClearWeedsTween(float argDelay) {
-  return Play(weedsLayer, clearWeedsAnimClip, argDelay, {this, [] { Hooks::PlayRandom(&Hooks::royalGardenGrassGrow); }},
+  return Play(weedsLayer, clearWeedsAnimClip, argDelay, nullptr,
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 
@@ -65,6 +65,10 @@ Base::Tween Dirt::GetInvalidTapTween() {
 
 Base::Tween Dirt::GetHintTween() {
   return Play(weedsLayer, hintAnimClip, 0.0f);
+}
+
+void Dirt::SetRaised(bool isRaised) {
+  weeds->sortingOrder(weeds->sortingOrder() + (isRaised ? RAISED_SORTING_ORDER : -RAISED_SORTING_ORDER));
 }
 
 Base::Tween Dirt::GetBoardCompletedTween(float argDelay) {
@@ -111,7 +115,6 @@ std::vector<Base::Tween> Flower::GetRevealTweens(float argDelay) {
                 [this] {
                   flowerLayer->object()->SetActive(true);
                   grassLayer->object()->SetActive(true);
-                  Hooks::PlayRandom(&Hooks::royalGardenFlowerGrow);
                 }}),
           Play(grassLayer, revealGrassAnimClip, argDelay)};
 }

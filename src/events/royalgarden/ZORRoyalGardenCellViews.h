@@ -47,6 +47,7 @@ class ZORRoyalGardenDirtCellView final : public ZORRoyalGardenCellViewBase {
   Tween GetClearWeedsTween(float argDelay);
   Tween GetInvalidTapTween();
   Tween GetHintTween();
+  void SetRaised(bool isRaised);  // above what darkens the screen
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -11,8 +11,36 @@
 namespace ZOR {
 
 using Composition = ZORRoyalGardenFlowerComposition;
+using Tier = ZORRoyalGardenFlowerCompositionTier;
 
+ENGINE_COMPONENT(ZORRoyalGardenFlowerCompositionTier)
 ENGINE_COMPONENT(ZORRoyalGardenFlowerComposition)
+
+void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
+  bushImage->sprite(argDefinition.GetPicture("bush"));
+  for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture("medium"));
+}
+
+// One that is growing isn't disturbed.
+void Tier::SetOpen(bool argIsOpen, bool animated) {
+  const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
+  plants->AddClip(clip);
+  if (animated) {
+    plants->Play(clip->clipName());
+  } else if (!argIsOpen || !plants->isPlaying()) {
+    plants->PoseNormalized(clip->clipName(), 1.0f);
+  }
+}
+
+void Tier::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("tierStatus", tierStatus);
+  fields.Needs("bushImage", bushImage);
+  fields.Needs("flowers", flowers);
+  fields.Needs("plants", plants);
+  fields.Needs("flowerPotEmptyAnim", flowerPotEmptyAnim);
+  fields.Needs("flowerPotBuildAnim", flowerPotBuildAnim);
+}
 
 void Composition::OnWake() {
   engine::Component::OnWake();
@@ -20,20 +48,18 @@ void Composition::OnWake() {
 }
 
 void Composition::SetComposition(int32_t argStatus, const ZORRoyalGardenEventDefinition& argDefinition) {
-  const int32_t pot = std::clamp(argStatus - 1, 0, static_cast<int32_t>(potLooks.size()) - 1);
-  potImage->sprite(potLooks[pot]);
-  bushImage->sprite(argDefinition.GetPicture("bush"));
-  for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture("medium"));
+  potImage->sprite(potLooks[std::clamp<size_t>(argStatus, 1, potLooks.size()) - 1]);
+  for (const auto& tier : compositionTiers) {
+    const bool isIt = tier->tierStatus == argStatus;
+    tier->object()->SetActive(isIt);
+    if (!isIt) continue;
+    currentCompositionTier = tier;
+    tier->SetFlowers(argDefinition);
+  }
 }
 
 void Composition::SetOpen(bool argIsOpen, bool animated) {
-  const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
-  plants->AddClip(clip);
-  if (animated && argIsOpen) {
-    plants->Play(clip->clipName());
-  } else {
-    plants->PoseNormalized(clip->clipName(), 1.0f);
-  }
+  if (currentCompositionTier) currentCompositionTier->SetOpen(argIsOpen, animated);
 }
 
 void Composition::SetCurrent(bool argIsCurrent) {
@@ -44,11 +70,7 @@ void Composition::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("potImage", potImage);
   fields.Needs("potLooks", potLooks);
-  fields.Needs("bushImage", bushImage);
-  fields.Needs("flowers", flowers);
-  fields.Needs("plants", plants);
-  fields.Needs("flowerPotEmptyAnim", flowerPotEmptyAnim);
-  fields.Needs("flowerPotBuildAnim", flowerPotBuildAnim);
+  fields.Needs("compositionTiers", compositionTiers);
   fields.Needs("activeTierGlow", activeTierGlow);
   fields("flowerPotButton", flowerPotButton);
 }

@@ -7,7 +7,6 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreen.h"
 #include "events/royalgarden/ZORRoyalGardenUIController.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -28,9 +27,7 @@ void Game::Activate(engine::Callback<> argOnGameComplete) {
 }
 
 void Game::Dismiss() {
-  if (!gameScreen) return;
-  gameScreen->FinishAnimations();
-  ZAVUIManager::instance()->DismissView(gameScreen->uiController(), {.playDefaultSound = false});
+  if (gameScreen) gameScreen->Dismiss();
 }
 
 void Game::Deactivate() {
@@ -45,7 +42,7 @@ void Game::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 engine::Ref<ZAVIPresentableUIView> Game::GetScreen() const {
-  return gameScreen ? gameScreen->uiController() : nullptr;
+  return gameScreen ? gameScreen->GetTopmostView() : nullptr;
 }
 
 engine::Ref<engine::Camera> Game::GetMainCamera() const {

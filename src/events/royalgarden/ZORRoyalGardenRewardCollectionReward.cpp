@@ -17,6 +17,7 @@ void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   const auto& definition = static_cast<const ZORRoyalGardenEventDefinition&>(*argRewardData.eventDefinition);
   flowerComposition->SetComposition(argRewardData.rewardsStatus->GetCurrentRewardStatusValue(), definition);
   flowerComposition->SetOpen(argRewardData.rewardsStatus->IsRewardEarned());
+  newlyEarnedIndicator->SetActive(argRewardData.rewardsStatus->IsNewlyEarned());
   eventNameText->text(definition.GetEventName().Get());
   dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argRewardData.startTime));
 }
@@ -24,6 +25,7 @@ void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
 void Reward::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("flowerComposition", flowerComposition);
+  fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
   fields.Needs("eventNameText", eventNameText);
   fields.Needs("dateText", dateText);
 }

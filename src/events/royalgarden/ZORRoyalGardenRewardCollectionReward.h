@@ -14,6 +14,7 @@ class ZORRoyalGardenRewardCollectionReward final : public ZOREventsRewardCollect
 
  private:
   engine::Ref<ZORRoyalGardenFlowerComposition> flowerComposition;
+  engine::Ref<engine::SceneObject> newlyEarnedIndicator;
   engine::Ref<engine::Label> eventNameText;
   engine::Ref<engine::Label> dateText;
 };
