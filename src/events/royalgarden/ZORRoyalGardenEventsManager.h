@@ -77,6 +77,7 @@ class ZORRoyalGardenEventsManager
   bool IsCurrentGardenCompleted() const;
   void OnDealPlayNow();
   std::string GetGardenUIPlayButtonText() const;
+  std::string GetTimeRemainingStringForCurrentEvent() const;
   bool IsBackToTheDeal() const;  // that is what the button offers
 
   void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = true; }

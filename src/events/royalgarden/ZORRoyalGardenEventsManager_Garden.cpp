@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "engine/core/Numbers.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/minigames/ZORMiniGameManager.h"
@@ -127,6 +128,19 @@ bool Manager::IsBackToTheDeal() const {
 std::string Manager::GetGardenUIPlayButtonText() const {
   if (IsCurrentGardenCompleted()) return ZORLocalization::Get(Key::PUZZLE_EVENTS_COLLECT);
   return ZORLocalization::Get(IsBackToTheDeal() ? Key::CONTINUE : Key::NEW_DEAL);
+}
+
+std::string Manager::GetTimeRemainingStringForCurrentEvent() const {
+  const auto event = activeEvent();
+  if (!event) return "";
+  if (event->IsEventExpired()) return ZORLocalization::Get(Key::EVENT_TIMER_OUT_OF_TIME);
+  const int32_t total = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
+  const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
+  const std::string time = days > 0 ? ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
+                                          ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_MINUTES, minutes)
+                                    : ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes) +
+                                          " " + ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_SECONDS, seconds);
+  return ZORLocalization::Get(Key::TIME_LEFT) + " " + time;
 }
 
 // Back to the deal in play, or on to the next one.

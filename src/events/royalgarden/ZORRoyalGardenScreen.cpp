@@ -311,10 +311,10 @@ void Screen::OnBoardWon() {
   const float celebrated = grown + times.flowerPotGrowthDuration + times.gameWonFinalCelebrationEffectStartDelay;
   running.After(grown, {this, [this] { _uiController->GrowFlowerForGardenIndex(lastShownGardenIndex); }});
   running.After(celebrated, {this, [this, isWholeEvent = event->completedAllTiers()] {
-                               _uiController->PlayEventCompleteMessage(FinishedMessage(isWholeEvent));
-                               Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
                                isCelebrating = false;
                                _uiController->SetPlayButtonEnabled(true);
+                               _uiController->PlayEventCompleteMessage(FinishedMessage(isWholeEvent));
+                               Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
                              }});
   if (AreAnimationsReduced()) FinishAnimations();
 }

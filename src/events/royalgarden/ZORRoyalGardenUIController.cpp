@@ -164,7 +164,8 @@ void Controller::ShowPlayButton(Elements& layout) const {
   layout.playGoldText->text(label);
   for (const auto& icon : layout.cardsIcons) icon->SetActive(manager->IsBackToTheDeal());
   layout.playButton->object()->SetActive(!isNextStep);
-  layout.playGoldButton->object()->SetActive(isNextStep);
+  // While a garden celebrates there is nothing to press.
+  layout.playGoldButton->object()->SetActive(isNextStep && (isPlayEnabled || !manager->IsCurrentGardenCompleted()));
   layout.playButton->interactable(isEnabled);
   layout.playGoldButton->interactable(isEnabled);
   layout.playFlasher->SetFlashing(isNextStep && isEnabled);
@@ -191,11 +192,10 @@ void Controller::RemoveAllBadges() {
 // Put into words when it changes, not in each frame.
 void Controller::UpdateTimeLeftLabel() {
   const auto event = ActiveEvent();
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!event || !hub) return;
+  if (!event) return;
   const int32_t seconds = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
   if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  timeLeft = hub->GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::WithLabel);
+  timeLeft = ZORRoyalGardenEventsManager::instance()->GetTimeRemainingStringForCurrentEvent();
   currentlyDisplayedElement()->timerText->text(timeLeft);
 }
 
@@ -204,11 +204,15 @@ void Controller::UpdateTimeLeftLabel() {
 void Controller::PlayEventCompleteMessage(std::string argText) {
   SetEventCompleteMessage(std::move(argText));
   Hooks::Play(&Hooks::royalGardenEventCompletePopupAppear);
-  const auto text = currentlyDisplayedElement()->eventCompleteMessageText->transform();
-  running.Play(ZORScaleTweener::GetPooledTween(
-      FULL_SIZE * Times().eventCompleteMessageTextScaleInAmount, FULL_SIZE, text, false,
-      {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
-  Burst(*text);
+  const auto layout = currentlyDisplayedElement();
+  const auto pop = [this](const engine::Ref<engine::Transform>& thing, float from) {
+    running.Play(ZORScaleTweener::GetPooledTween(
+        FULL_SIZE * from, FULL_SIZE, thing, false,
+        {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
+  };
+  pop(layout->eventCompleteMessageText->transform(), Times().eventCompleteMessageTextScaleInAmount);
+  pop(layout->playGoldButton->transform(), 0.0f);
+  Burst(*layout->eventCompleteMessageText->transform());
 }
 
 void Controller::Burst(const engine::Transform& place) {
@@ -272,8 +276,10 @@ void Controller::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete
   const auto event = ActiveEvent();
   if (!event) return argOnComplete();
   const ZORRoyalGardenScreenAnimationParameters& times = Times();
-  const auto picture = ShowFlyingThing(earnedBadge)->transform()->Find("Badge");
-  picture->GetComponent<engine::Image>()->sprite(event->gardenDefinition().finishedBadgeSprite());
+  const auto pot = ShowFlyingThing(earnedBadge)->GetComponentInChildren<ZORRoyalGardenFlowerComposition>();
+  pot->SetComposition(event->currentTierIndex(), event->gardenDefinition());
+  pot->SetOpen(true, true);
+  const auto picture = pot->transform()->parent();
   Burst(*picture);
   const float hold = times.finalBadgeAppearDuration + times.finalBadgeHoldDuration;
   using Cues = ZORCoreAudioHooks;
