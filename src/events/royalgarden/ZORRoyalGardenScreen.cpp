@@ -20,7 +20,6 @@
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZORCoordinatesUtil.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 

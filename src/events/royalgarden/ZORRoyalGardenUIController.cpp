@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/core/Numbers.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
@@ -26,7 +27,6 @@
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZORCoordinatesUtil.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/badges/ZORBadge.h"
@@ -307,7 +307,7 @@ glm::vec2 Controller::GetOffset() const {
 
 bool Controller::IsOverControls(glm::vec2 screenPoint) const {
   const auto layout = currentlyDisplayedElement();
-  const glm::vec2 place(ZORCoordinatesUtil::ScreenPointToWorldPoint(screenPoint));
+  const glm::vec2 place(ZAVUIManager::instance()->uiCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
   const auto contains = [place](const engine::Ref<engine::RectTransform>& area) {
     return area && RectTransformExtensions::GetWorldSpaceRect(*area).Contains(place);
   };
