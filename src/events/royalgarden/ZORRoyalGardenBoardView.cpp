@@ -202,8 +202,7 @@ void View::Water(Cell cell) {
   if (isWhole && garden.AreAllPiecesRevealed()) onBoardWonImmediate();
   onCellWatered();
   if (!isWhole) return;
-  running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND,
-                {this, [this, found = *piece] { OnPieceFullyRevealed(found); }});
+  running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND, {this, [this, found = *piece] { OnPieceFullyRevealed(found); }});
 }
 
 void View::OnPieceFullyRevealed(const Garden::Piece& piece) {

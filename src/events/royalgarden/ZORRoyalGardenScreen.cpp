@@ -61,8 +61,8 @@ void Screen::ShowRoyalGardenScreen() {
   _uiController->onFlowerPotButtonPressed = {this, &Screen::TryShowGardenAtIndex};
   _uiController->onSeedPacketPressed = {
       this, [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_SEED_PACKET_TAPPED); }};
-  _moveCounter->onPressed = {
-      this, [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_MOVE_COUNTER_TAPPED); }};
+  _moveCounter->onPressed = {this,
+                             [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_MOVE_COUNTER_TAPPED); }};
   WireBoard();
   lastShownGardenIndex = event->currentTierIndex();
   if (event->completedAllTiers()) _uiController->SetEventCompleteMessage(FinishedMessage(true));

@@ -1,6 +1,6 @@
+#include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
-#include "app/ZORGameManagerBase.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/royalgarden/GardenGame.h"
 #include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
