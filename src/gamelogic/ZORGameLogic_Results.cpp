@@ -88,6 +88,7 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
   }
   ConfigureResultsScreen(result, *results);
+  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
 }
 
 // Answers which picture suits the button of leaderboards beside it.
