@@ -58,6 +58,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   bool AttemptToShowStartupPrompt() override;
   bool AttemptToShowEventExpiredPrompt() override;
+  bool TellOfEndedEvent() override;
   void NewEventPromptPlayNowPressed() override;
   void NewEventPromptTryLaterPressed() override;
 
@@ -119,7 +120,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
-  bool TellOfEndedEvent();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
 

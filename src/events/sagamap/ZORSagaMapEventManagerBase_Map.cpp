@@ -85,15 +85,6 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
-// It ended in the middle of the last victory.
-bool Manager::TellOfEndedEvent() {
-  if (AttemptToShowEventExpiredPrompt()) return true;
-  const Event& event = expiredEvent();
-  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
-  ShowHub(true);
-  return true;
-}
-
 void Manager::ShowHub(bool withRewards) {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub) return;
