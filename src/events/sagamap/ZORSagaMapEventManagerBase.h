@@ -65,8 +65,11 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
 
   int32_t GetNumDealsCompleted() const;
-  int32_t GetNumRewardsEarned() const;  // events with a badge
+  // These are for analytics, and need an event: "Mount Fuji-2026", the level that was just won or is played, and how
+  // many are open before the next barrier.
+  std::string GetEventNameForAnalytics() const;
   int32_t GetEventDealNumberForAnalytics() const;
+  int32_t GetNumDealsAvailable() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
@@ -107,9 +110,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void DismissSagaMap() override;
   void ShowHub(bool withRewards);
   void ShowPlayButton();
-  const Map& map() const { return _map; }
-  const MapScreen& mapScreen() const { return _mapScreen; }
-  const MapConfig& mapConfig() const { return _mapConfig; }
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
