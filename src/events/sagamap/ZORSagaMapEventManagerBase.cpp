@@ -8,6 +8,7 @@
 #include "events/sagamap/ZORSagaMapMusic.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
 
@@ -68,6 +69,21 @@ void Manager::OnDealComplete() {
   blocker.SetBlockerUnblockTime(GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION));
 }
 
+void Manager::DoFirstUpdate() {
+  ZORObjectiveEventManagerBase::DoFirstUpdate();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+}
+
+// What a barrier offers should be at hand when the player gets there.
+void Manager::HandleAdParamsReady() {
+  const auto event = activeEvent();
+  const auto ads = ZORAdManager::instance();
+  if (!event || !ads || !ads->AreRewardedVideoAdsEnabled()) return;
+  const ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  const int32_t level = event->highestUnlockedLevel();
+  if (blocker.IsLevelBlocked(level) || blocker.IsLevelBlocked(level + 1)) ads->ActivateRewardedAds();
+}
+
 void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
@@ -78,7 +94,9 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   const auto hub = Available<ZOREventsHubManager>();
   using enum ZOREventsHubManager::TimeLeft;
   _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
-  ShowPlayButton();  // a barrier may have opened out of sight
+  ShowPlayButton();                                 // a barrier may have opened out of sight
+  const auto player = ZORMusicManager::instance();  // and the player may have switched the sound on
+  if (player && player->currentState() == ZORMusicManager::MusicState::Stopped && IsEventViewDisplayed()) PlayMusic();
 }
 
 // The barrier that opens earlier counts.

@@ -73,6 +73,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
+  void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -120,6 +121,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
+  void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
 
