@@ -45,6 +45,7 @@ void Tell() {
 bool OpenGame() {
   engine::Folders::MoveTo(kFolder);
   engine::Device::UseThisMachine();
+  ZOR::ZORLoadingScreenController::LoadPicturesAhead();
   engine::Window::Open();
   engine::Audio::OpenDevice();
   return engine::Scenes::Load("scenes/Start");
@@ -135,6 +136,8 @@ class Process {
     char mark = 0;
     return read(_output, &mark, 1) == 1;
   }
+  // By itself, with everything saved.
+  void End() { waitpid(std::exchange(_id, -1), nullptr, 0); }
   // Of all its threads so far.
   int64_t CountWakeUps() const {
     int64_t count = 0;
@@ -155,9 +158,10 @@ class Process {
 // Seconds from before the process starts until it tells, or a negative number.
 double TimeStart(const char* argument) {
   const auto start = std::chrono::steady_clock::now();
-  const Process process(argument);
+  Process process(argument);
   const bool hasTold = process.Wait();
   const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+  process.End();
   return hasTold ? passed.count() : -1.0;
 }
 

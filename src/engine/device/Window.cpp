@@ -424,6 +424,7 @@ void Window::Run() {
     const double length = (hasShown ? 0.9 : 1.0) / rate;
     // What is due begins in a frame of the usual length.
     const double rest = Rest::Take() - length;
+    if (Rest::TakeSkip()) continue;
     if (stillFrames < kStillFrames || rest < length) {
       std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(Seconds(length)));
       continue;

@@ -310,16 +310,16 @@ void RenderDevice::MakeMipMaps(const Texture& texture) {
     return;
   }
   const DeviceFormat format = FormatOf(texture._options.format);
-  const int bytes = BytesPerPixel(texture._options.format);
-  std::vector<uint8_t> smaller;
-  const uint8_t* pixels = texture._pixels.data();
   int width = texture._width, height = texture._height;
-  for (int level = 1; width > 1 || height > 1; ++level) {
-    smaller = HalvePixels(pixels, width, height, bytes);
-    pixels = smaller.data();
+  auto mipMaps = TextureFiles::TakeMipMaps(texture);
+  if (mipMaps.empty()) {
+    mipMaps = engine::MakeMipMaps(texture._pixels.data(), width, height, BytesPerPixel(texture._options.format));
+  }
+  for (int level = 1; level <= std::ssize(mipMaps); ++level) {
     width = std::max(1, width / 2);
     height = std::max(1, height / 2);
-    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type, pixels);
+    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type,
+                 mipMaps[level - 1].data());
   }
 }
 

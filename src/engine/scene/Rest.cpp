@@ -13,6 +13,7 @@ constexpr double kLongest = 1.0;
 
 struct Left {
   double seconds = kLongest;
+  bool skips = false;
 };
 PerGame<Left> TheRest;
 
@@ -24,6 +25,14 @@ void Rest::EndsIn(double seconds) {
 
 double Rest::Take() {
   return std::exchange(TheRest->seconds, kLongest);
+}
+
+void Rest::SkipPause() {
+  TheRest->skips = true;
+}
+
+bool Rest::TakeSkip() {
+  return std::exchange(TheRest->skips, false);
 }
 
 }  // namespace engine

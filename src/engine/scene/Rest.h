@@ -11,6 +11,10 @@ class Rest {
   // The shortest time that was named since the last call.
   static double Take();
 
+  // The next frame follows at once, for those who only count frames. Tells whether somebody wanted that.
+  static void SkipPause();
+  static bool TakeSkip();
+
   // Frames that make up for a rest are no longer than this, so that whoever adds up their time can follow.
   static constexpr double kLongestStep = 0.2;
 };
