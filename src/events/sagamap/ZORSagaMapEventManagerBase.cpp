@@ -45,6 +45,7 @@ std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) c
   blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
   blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
   blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
+  blocker->blockedLevels = defaultBlockerDefinition.blockedLevels;
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }
@@ -81,6 +82,13 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
                                               ShowPlayButton();  // a barrier may have opened out of sight
                                               return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
                                             }});
+}
+
+// Who has just won the last badge wants to see it all the same.
+void Manager::HandleEventExpired(const Event& event) {
+  const bool isOnTheWay = _map && _map->isUnlockNextLevelTransitionInProgress() && IsEventViewDisplayed();
+  ZORObjectiveEventManagerBase::HandleEventExpired(event);
+  if (isOnTheWay && event->IsEventCompleted()) ShowHub(true);
 }
 
 // The barrier that opens earlier counts.

@@ -69,7 +69,7 @@ void Manager::HandleEventSelected() {
        {"parameter_objective_event_deals_available", std::to_string(levels)},
        {"parameter_event_start_day_of_week",
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
-  if (event->HasEventBeenAttempted()) return TravelToMap();
+  if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
   BeginDeal(words().levelStartLocation);
 }
@@ -81,7 +81,7 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
     return true;
   }
   if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
-  OpenMap(argShouldUnlockNextLevel);
+  TravelToMap(argShouldUnlockNextLevel);
   return true;
 }
 
@@ -92,6 +92,11 @@ bool Manager::TellOfEndedEvent() {
   if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
   ShowHub(true);
   return true;
+}
+
+void Manager::GoOnWithoutEvent() {
+  ZAVUIManager::instance()->ShowHUD(true);
+  if (!TellOfEndedEvent()) ShowHub(false);
 }
 
 void Manager::ShowHub(bool withRewards) {
@@ -134,6 +139,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
+  OnMapOpened(unlocksNextLevel ? level - 1 : level);
   if (unlocksNextLevel) {
     UnlockNewLevel();
   } else {
@@ -232,6 +238,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
 }
 
 void Manager::OnPlayPressed() {
+  if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
   LogPress("ClickedEventMapPlay", isBlocked);
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
@@ -239,6 +246,7 @@ void Manager::OnPlayPressed() {
 }
 
 void Manager::OnHomePressed() {
+  if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
   DismissSagaMap();
   ShowHub(false);

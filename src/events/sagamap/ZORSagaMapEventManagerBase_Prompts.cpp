@@ -59,7 +59,7 @@ bool Manager::AttemptToShowStartupPrompt() {
   const std::string popupName = words().promptPrefix + "EndingSoon";
   const auto play = [this, popupName] {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    WhenGoalsDealMayEnd({this, [this] { TravelToMap(); }});
+    WhenGoalsDealMayEnd({this, [this] { TravelToMap(false); }});
   };
   hub->ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),

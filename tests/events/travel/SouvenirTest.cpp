@@ -1,0 +1,235 @@
+#include "engine/device/Input.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/travel/JourneyGame.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/travel/ZORTravelSouvenirScrapbookElements.h"
+#include "harness/KilledGame.h"
+
+namespace ZOR {
+namespace {
+
+class SouvenirGame : public JourneyGame<ZORTravelSouvenirEventsManager> {
+ public:
+  explicit SouvenirGame(const engine::Screen::Device& screen = {})
+      : JourneyGame(engine::DateTime(2026, 3, 7, 12), screen) {}  // a Saturday
+
+  static bool IsScrapbookShowing() {
+    const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();
+    return book && book->isShowing();
+  }
+};
+
+// What takes time on such a journey. The player has nine levels behind them.
+struct Moment {
+  const char* name;
+  bool isWon;  // the tenth level by then
+  void (*reach)(SouvenirGame& game);
+};
+const Moment MOMENTS[] = {
+    {"under the plane to a deal", false,
+     [](SouvenirGame& game) {
+       game.manager().HandleEventSelected();
+       game.Run(0.6);
+     }},
+    {"in the deal", false,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Run(4.0);
+     }},
+    {"in the victory", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Deal(game.DEAL, ZORDealBaseType::TravelSouvenirEvent);
+       game.Run(2.0);
+       game.Win();
+       game.Run(0.5);
+     }},
+    {"under the plane to the map", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Triumph();
+       game.Run(0.7);
+     }},
+    {"while the shop is paid", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Triumph();
+       game.Run(2.4);
+     }},
+    {"while the scrapbook slides in", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Triumph();
+       EXPECT_TRUE(game.RunUntil([&] { return game.IsScrapbookShowing(); }));
+       game.Run(0.8);
+     }},
+    {"with the scrapbook open", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.WinLevel();
+     }},
+    {"while the scrapbook goes", true,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.WinLevel();
+       game.Tap("Play");
+       game.Run(0.5);
+     }},
+    {"on the map", false,
+     [](SouvenirGame& game) {
+       game.event().MarkEventAttempted();
+       game.manager().HandleEventSelected();
+       game.Settle();
+     }},
+};
+
+class SouvenirTest : public FreshGame {};
+class InterruptedSouvenirTest : public KilledGame, public testing::WithParamInterface<Moment> {};
+INSTANTIATE_TEST_SUITE_P(, InterruptedSouvenirTest, testing::ValuesIn(MOMENTS), [](const auto& moment) {
+  std::string name = moment.param.name;
+  std::ranges::replace(name, ' ', '_');
+  return name;
+});
+
+TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
+  SouvenirGame game;
+  game.manager().HandleEventSelected();
+  EXPECT_TRUE(game.manager().IsTransitionPlaying());
+  game.Run(0.9);
+  game.SavePicture("souvenir plane");
+  game.Settle();
+  EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelSouvenirEvent);
+  game.WinLevel();
+  ASSERT_TRUE(game.map());
+  game.SavePicture("souvenir second level");
+
+  game.event().SetEventProgress(9);
+  game.manager().DealNextEventGame();
+  game.Triumph();
+  game.Run(1.4);
+  for (int i = 0; i < 16; i++) {
+    game.SavePicture("souvenir earned " + std::to_string(i + 10));
+    game.Run(0.3);
+  }
+  ASSERT_TRUE(game.IsScrapbookShowing());
+  game.Settle();
+  game.SavePicture("souvenir scrapbook");
+  game.Tap("Play");
+  game.Run(0.4);
+  game.SavePicture("souvenir pours");
+  game.Settle();
+  EXPECT_FALSE(game.IsScrapbookShowing());
+  game.SavePicture("souvenir way on");
+  game.Tap("Play");
+  game.Run(2.0);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+}
+
+TEST_F(SouvenirTest, EndsWithTheThirdSouvenirAndKeepsAllOfThem) {
+  {
+    SouvenirGame game;
+    game.event().SetEventProgress(29);
+    game.manager().DealNextEventGame();
+    game.Triumph();
+    game.Run(5.0);
+    game.SavePicture("souvenir third");
+    game.Settle();
+    game.SavePicture("souvenir completed");
+    game.Tap("Home");
+    game.Run(0.5);
+    game.Settle();
+    EXPECT_FALSE(game.map());
+    game.SavePicture("souvenir rewards");
+  }
+  SouvenirGame game;
+  EXPECT_TRUE(game.event().IsEventCompleted());
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 3);
+}
+
+TEST_P(InterruptedSouvenirTest, LocksNobodyInWhenTheEventEnds) {
+  SouvenirGame game;
+  game.event().SetEventProgress(9);
+  GetParam().reach(game);
+  engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+  ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
+  game.Run(3.0);
+  game.PassVictory();
+  game.Settle();
+  EXPECT_FALSE(game.map());
+  EXPECT_FALSE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+  EXPECT_TRUE(game.ui()->IsViewDisplayed()) << "the player hears of it";
+  game.SavePicture(std::string("ended ") + GetParam().name);
+  game.PressKey(engine::Key::Escape);
+  game.Run(2.0);
+  EXPECT_TRUE(game.ui()->IsInputEnabled());
+  game.SavePicture(std::string("ended and closed ") + GetParam().name);
+}
+
+constexpr const char* MOMENT_OF_KILL = "MOMENT_OF_KILL";
+
+TEST(KilledSouvenirTest, IsKilled) {
+  const char* const moment = std::getenv(MOMENT_OF_KILL);
+  if (!moment) GTEST_SKIP();
+  SouvenirGame game;
+  game.event().SetEventProgress(9);
+  MOMENTS[std::atoi(moment)].reach(game);
+  raise(SIGKILL);
+}
+
+TEST_P(InterruptedSouvenirTest, GoesOnAfterAKill) {
+  const auto moment = std::ranges::find(MOMENTS, GetParam().reach, &Moment::reach);
+  TakeOverFrom("--gtest_filter=KilledSouvenirTest.IsKilled", MOMENT_OF_KILL, static_cast<int>(moment - MOMENTS));
+  SouvenirGame game;
+  if (GetParam().isWon) {
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 11);
+    EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+    EXPECT_TRUE(game.event().rewardsStatus()->IsNewlyEarned());
+  }
+  game.manager().HandleEventSelected();
+  game.Settle();
+  if (game.map()) game.Tap("Play");
+  game.Run(2.0);
+  EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+}
+
+TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
+  SouvenirGame game({.width = 540, .height = 960});
+  game.event().SetEventProgress(9);
+  GetParam().reach(game);
+  game.Resize({.width = 960, .height = 540});
+  game.Run(0.3);
+  game.SavePicture(std::string("turned ") + GetParam().name);
+  game.PassVictory();
+  game.Settle();
+  game.SavePicture(std::string("turned and settled ") + GetParam().name);
+  if (game.IsScrapbookShowing()) {
+    game.Tap("Play");
+    game.Settle();
+  }
+  if (game.map()) game.Tap("Play");
+  game.Run(3.0);
+  EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+}
+
+TEST_F(SouvenirTest, LooksRightEverywhere) {
+  const engine::Screen::Device screens[] = {{720, 1280}, {1080, 2376}, {1536, 2048}, {2340, 1080}, {2048, 1536}};
+  for (const auto& screen : screens) {
+    const std::string size = " " + std::to_string(screen.width) + "x" + std::to_string(screen.height);
+    SouvenirGame game(screen);
+    game.event().SetEventProgress(19);
+    game.manager().DealNextEventGame();
+    game.Triumph();
+    game.Run(2.5);
+    game.SavePicture("souvenir shop" + size);
+    game.Run(4.0);
+    game.Settle();
+    game.SavePicture("souvenir book" + size);
+    game.Tap("Rewards");
+    game.Run(0.5);
+    game.Settle();
+    game.SavePicture("souvenir map" + size);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
