@@ -77,6 +77,7 @@ void Manager::HandleEventSelected() {
 // In place of the results. A win that missed its objective leads back to the same deal.
 bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+    ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
@@ -87,6 +88,7 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
 
 // It ended in the middle of the last victory.
 bool Manager::TellOfEndedEvent() {
+  ZAVUIManager::instance()->ShowHUD(true);
   if (AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = expiredEvent();
   if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
@@ -95,7 +97,6 @@ bool Manager::TellOfEndedEvent() {
 }
 
 void Manager::GoOnWithoutEvent() {
-  ZAVUIManager::instance()->ShowHUD(true);
   if (!TellOfEndedEvent()) ShowHub(false);
 }
 

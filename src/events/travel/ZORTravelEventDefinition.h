@@ -53,7 +53,8 @@ class ZORTravelSouvenirEventDefinition final : public ZORJourneyDefinition {
 class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
  public:
   ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
-                          engine::Ref<ZOREventsHubSagaMapDefinitions> definitions, const ZORSagaMapEventInstance& event);
+                          engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
+                          const ZORSagaMapEventInstance& event);
 
   void UpdateSpecialNodeLocations() override;
   std::string GetSettingsEntryPoint() const override { return "TravelSagaMap"; }

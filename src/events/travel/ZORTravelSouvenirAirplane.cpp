@@ -31,8 +31,7 @@ void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   const auto flight = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(this, [this](float share) { Place(share); }),
       ZORTweenTiming{.duration = AIRPLANE_FLY_DURATION, .delay = delay, .onComplete = {this, arrive}});
-  flight->onTweenBegan += {
-      this, [] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSouvenirSagamapTransition); }};
+  flight->onTweenBegan += {this, [] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSouvenirSagamapTransition); }};
   flight->Start();
 }
 

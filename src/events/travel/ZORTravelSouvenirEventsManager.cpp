@@ -52,8 +52,8 @@ ZORDealBaseType Manager::GetEventDealType() const {
 }
 
 const Manager::Words& Manager::words() const {
-  static const Words WORDS = JourneyWords("TravelSouvenirEvent", "travel_souvenir", "travelSouvenir",
-                                          "free_travel_souvenir_event_deals");
+  static const Words WORDS =
+      JourneyWords("TravelSouvenirEvent", "travel_souvenir", "travelSouvenir", "free_travel_souvenir_event_deals");
   return WORDS;
 }
 
@@ -140,10 +140,11 @@ void Manager::BeginDeal(const std::string&) {
 }
 
 void Manager::TravelToMap(bool unlocksNextLevel) {
-  StartAirplaneTransition(unlocksNextLevel ? AIRPLANE_TRANSITION_GAME_WON_DELAY : 0.0f, {this, [this, unlocksNextLevel] {
-                                                                                           DismissHub();
-                                                                                           OpenMap(unlocksNextLevel);
-                                                                                         }});
+  StartAirplaneTransition(unlocksNextLevel ? AIRPLANE_TRANSITION_GAME_WON_DELAY : 0.0f,
+                          {this, [this, unlocksNextLevel] {
+                             DismissHub();
+                             OpenMap(unlocksNextLevel);
+                           }});
 }
 
 // --- The map ---
@@ -256,7 +257,8 @@ bool Manager::AttemptToShowSouvenirNewFeaturePopup() {
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-  if (goal && activeEvent() && IsPlayingEventDeal()) argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
+  if (goal && activeEvent() && IsPlayingEventDeal())
+    argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
 }
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {

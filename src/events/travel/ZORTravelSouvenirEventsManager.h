@@ -69,7 +69,7 @@ class ZORTravelSouvenirEventsManager final
   void SetCloudsAtNextNode(int32_t level);
 
   engine::Ref<ZORTravelSouvenirAirplane> airplane;  // while it flies
-  bool isSouvenirDue = false;  // from the win until it is in the collection
+  bool isSouvenirDue = false;                       // from the win until it is in the collection
   bool shouldSeeTravelSouvenirNewFeaturePrompt = false;
 };
 

@@ -57,13 +57,11 @@ void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool i
     running.Play(tween);
     return tween;
   };
-  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, dimmer,
-                                                          {.duration = dimmerDuration,
-                                                           .delay = scrapbookSlideInDelay,
-                                                           .easing = ZORTweenerBaseTweenEasing::IOSEaseOut}));
-  play({this, &Book::SlideIn}, {.duration = scrapbookSlideInDuration,
-                                .delay = scrapbookSlideInDelay,
-                                .easing = scrapbookSlideInEasing})
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
+      0.0f, 1.0f, dimmer,
+      {.duration = dimmerDuration, .delay = scrapbookSlideInDelay, .easing = ZORTweenerBaseTweenEasing::IOSEaseOut}));
+  play({this, &Book::SlideIn},
+       {.duration = scrapbookSlideInDuration, .delay = scrapbookSlideInDelay, .easing = scrapbookSlideInEasing})
       ->onTweenBegan += {this, [] { Hooks::Play(&Hooks::travelSouvenirSagamapScrapbookSlideIn); }};
   // Both arrive together.
   Hooks::Play(&Hooks::travelSouvenirBadgeMovesUp);

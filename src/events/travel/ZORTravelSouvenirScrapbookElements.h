@@ -43,12 +43,12 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   void Celebrate(float delay, const engine::Callback<>& onCompleted);
 
   engine::Ref<engine::RectTransform> room;
-  engine::Ref<engine::RectTransform> scrapbookParentTransform;       // slides
-  engine::Ref<engine::RectTransform> scrapbookImageRectTransform;    // the page with all that is on it
+  engine::Ref<engine::RectTransform> scrapbookParentTransform;     // slides
+  engine::Ref<engine::RectTransform> scrapbookImageRectTransform;  // the page with all that is on it
   engine::Ref<engine::CanvasGroup> dimmer;
   std::vector<engine::Ref<engine::RectTransform>> rewardList;  // one place for each souvenir
   std::vector<engine::Ref<engine::Image>> rewardImageList;
-  engine::Ref<engine::CanvasGroup> shine;  // behind the new one
+  engine::Ref<engine::CanvasGroup> shine;                      // behind the new one
   engine::Ref<engine::CanvasGroup> eventCompletedCanvasGroup;  // stamped on the page
   engine::Ref<engine::SceneObject> eventCompletedParticles;
 
