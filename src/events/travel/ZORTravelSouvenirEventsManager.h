@@ -1,11 +1,14 @@
 #pragma once
 
+#include "engine/core/Dictionary.h"
 #include "events/travel/ZORJourneyManagerBase.h"
 
 namespace ZOR {
 
 class ZORTouchCardGroup;
+class ZORDealObjectiveStatFindTravelTokens;
 class ZORTravelSouvenirAirplane;
+class ZORTravelSouvenirCardToken;
 class ZORTravelSouvenirEventsHubSagaMapScreenController;
 
 // A journey with a souvenir from each place, from Friday to Tuesday. A plane brings the player to the map and to the
@@ -28,11 +31,17 @@ class ZORTravelSouvenirEventsManager final
   // Once, for who knows the game without these journeys.
   bool AttemptToShowSouvenirNewFeaturePopup();
 
-  void OnCardsDragStarted(const ZORTouchCardGroup&) {}
-  void RemoveAllTokens(bool) {}
-
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
+
+  // --- Tokens on cards: ZORTravelSouvenirEventsManager_Tokens.cpp ---
+
+  void OnDealDealt() override;
+  void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
+  void RemoveAllTokens();
+  int32_t GetNumTokenAnimationsInProgress() const;
+
+  // --- Records ---
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -68,8 +77,14 @@ class ZORTravelSouvenirEventsManager final
   void OnScrapbookShown();
   void SetCloudsAtNextNode(int32_t level);
 
-  engine::Ref<ZORTravelSouvenirAirplane> airplane;  // while it flies
-  bool isSouvenirDue = false;                       // from the win until it is in the collection
+  std::shared_ptr<ZORDealObjectiveStatFindTravelTokens> GetTokenStat() const;
+  void OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens);
+  void OnTokenHidden(int32_t card, int32_t tokensFound, int32_t totalTokens);
+  void OnTokenAnimationComplete();
+
+  engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;  // by their cards' numbers
+  engine::Ref<ZORTravelSouvenirAirplane> airplane;                                          // while it flies
+  bool isSouvenirDue = false;  // from the win until it is in the collection
   bool shouldSeeTravelSouvenirNewFeaturePrompt = false;
 };
 

@@ -1,9 +1,18 @@
+#include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "events/core/ZOREventsPromptController.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/travel/JourneyGame.h"
+#include "events/travel/ZORDealObjectiveStatFindTravelTokens.h"
+#include "events/travel/ZORTravelSouvenirCardToken.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/travel/ZORTravelSouvenirScrapbookElements.h"
+#include "goals/ZORObjectiveGoal.h"
 #include "harness/KilledGame.h"
+#include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
 namespace {
@@ -211,23 +220,84 @@ TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
 }
 
-TEST_F(SouvenirTest, LooksRightEverywhere) {
-  const engine::Screen::Device screens[] = {{720, 1280}, {1080, 2376}, {1536, 2048}, {2340, 1080}, {2048, 1536}};
-  for (const auto& screen : screens) {
-    const std::string size = " " + std::to_string(screen.width) + "x" + std::to_string(screen.height);
-    SouvenirGame game(screen);
-    game.event().SetEventProgress(19);
-    game.manager().DealNextEventGame();
-    game.Triumph();
-    game.Run(2.5);
-    game.SavePicture("souvenir shop" + size);
-    game.Run(4.0);
-    game.Settle();
-    game.SavePicture("souvenir book" + size);
-    game.Tap("Rewards");
+// The game's own objectives look for none, since no card lies face down: the test turns them over.
+TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
+  SouvenirGame game;
+  game.manager().DealNextEventGame();
+  game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C 6D AD 2D 3D -- 5D 4D --",
+            ZORDealBaseType::TravelSouvenirEvent);
+  const auto stat = engine::Make<ZORDealObjectiveStatFindTravelTokens>();
+  stat->ImportStatValueFromDealObjective(-1, -1, "1,2", 0);
+  game.manager().currentDealObjective()->backingGoal()->stats.push_back(stat);
+  const auto turn = [&](const char* card, ZORCardSide side) {
+    game.Card(card)->FlipToSide(side);
     game.Run(0.5);
-    game.Settle();
-    game.SavePicture("souvenir map" + size);
+    stat->Evaluate(*game.logic());
+  };
+  turn("AS", ZORCardSide::Back);
+  turn("2S", ZORCardSide::Back);
+  game.manager().OnDealDealt();
+  game.Run(0.2);
+  game.SavePicture("tokens");
+  EXPECT_EQ(stat->GetNumFoundTokens(), 0);
+
+  turn("AS", ZORCardSide::Front);
+  EXPECT_EQ(stat->GetNumFoundTokens(), 1);
+  EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 0) << "its coin is still on the way";
+  game.Run(0.5);
+  game.SavePicture("token flies");
+  game.Run(1.0);
+  EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 1);
+  turn("AS", ZORCardSide::Back);
+  EXPECT_EQ(stat->GetNumFoundTokens(), 0) << "taken back";
+  turn("AS", ZORCardSide::Front);
+  turn("2S", ZORCardSide::Front);
+  EXPECT_TRUE(stat->IsAchieved());
+  game.Run(2.0);
+  EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>());
+}
+
+// The map with a barrier, the question there, and the last page of the scrapbook.
+TEST_F(SouvenirTest, FitsEveryScreen) {
+  const auto check = [](SouvenirGame& game, const std::string& what) {
+    EXPECT_EQ(ScreenGame::Flaws(), "") << what;
+    if (std::getenv("PICTURES")) game.SavePicture(what);
+  };
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    SouvenirGame game(shape);
+    for (const char* language : {"EN", "DE", "JA"}) {
+      const std::string name = engine::Format(" {0}x{1} {2}", shape.width, shape.height, language);
+      ZORLocalization::SetLanguage(language, false);
+      game.event().MarkEventAttempted();
+      game.event().SetEventProgress(11);
+      game.event().UpdateBlockerLevel();
+      game.event().SetEventProgress(12);
+      game.event().blockerDefinition().SetBlockerState(ZORSagaMapBlockerState::InProgress);
+      game.event().blockerDefinition().SetBlockerUnblockTime(engine::Clock::Now().AddHours(3));
+      game.manager().HandleEventSelected();
+      game.Settle();
+      check(game, "souvenir barrier" + name);
+      game.map()->sagaMapWorldSpaceController()->scroller()->onNodeClicked(13);
+      game.Run(1.5);
+      check(game, "souvenir question" + name);
+      game.PressKey(engine::Key::Escape);
+      game.Run(1.0);
+      game.Tap("Home");
+      game.Settle();
+
+      game.event().SetEventProgress(30);
+      game.event().rewardsStatus()->SetCurrentRewardStatusValue(3);
+      game.manager().ShowSagaMap(true);
+      game.Settle();
+      check(game, "souvenir book" + name);
+      game.Tap("Rewards");
+      game.Run(0.5);
+      game.Settle();
+      check(game, "souvenir rewards" + name);
+      game.event().ResetEventProgress();
+      game.ui()->DismissAllViewsImmediately();
+      game.Run(0.5);
+    }
   }
 }
 
