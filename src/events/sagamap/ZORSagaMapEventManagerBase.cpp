@@ -75,7 +75,7 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_map || !event) return;
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
-  if (!_mapScreen) return;
+  if (!_mapScreen || std::exchange(shownSeconds, seconds) == seconds) return;
   _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
                                               const auto hub = Available<ZOREventsHubManager>();
                                               using enum ZOREventsHubManager::TimeLeft;

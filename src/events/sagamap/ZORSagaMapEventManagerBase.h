@@ -155,6 +155,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   MapScreen _mapScreen;
   MapConfig _mapConfig;
   std::shared_ptr<ZORSagaMapMusic> music;
+  int32_t shownSeconds = -1;  // left, on the map's screen
 };
 
 }  // namespace ZOR

@@ -118,6 +118,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
   if (!screen || !world || !definitions) return;  // logged
 
+  shownSeconds = -1;
   const int32_t level = event->highestUnlockedLevel();
   event->UpdateBlockerLevel();
   _map = engine::Instantiate(world);

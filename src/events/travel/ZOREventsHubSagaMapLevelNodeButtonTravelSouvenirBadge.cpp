@@ -5,6 +5,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "foundation/DelegateExtensions.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 
@@ -14,7 +15,6 @@ namespace {
 using Shop = ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge;
 using Hooks = ZORCoreAudioHooks;
 
-constexpr const char* IDLE = "anim_shop_idle";
 constexpr const char* TAP = "anim_shop_open_tap_action";
 constexpr const char* AWARD_COINS = "anim_shop_award_coins";
 constexpr const char* OPENING = "anim_shop_opening";
@@ -32,17 +32,12 @@ void Shop::UpdateVisualState(NodeState state) {
   const bool isLocked = state == NodeState::Locked;
   const ZORSagaMapNodeColors* colors = sagaMapConfigData->GetNodeColorsIfAny(type());
   baseSprite->color(isLocked && colors ? colors->nodeBaseColor : engine::Color::White);
-  animation->Stop();
-  animation->PoseNormalized(OPENING, isLocked ? 0.0f : 1.0f);
-  animation->Play(IDLE);
+  if (!isAnimating) animation->PoseNormalized(OPENING, isLocked ? 0.0f : 1.0f);
 }
 
 void Shop::PlayUnlockAnimation(float, const engine::Callback<>& onCompleted) {
   Hooks::Play(&Hooks::travelSouvenirSagamapShopUnlock);
-  PlayNodeAnimation(OPENING, {this, [this, onCompleted] {
-                                animation->Play(IDLE);
-                                onCompleted();
-                              }});
+  PlayNodeAnimation(OPENING, onCompleted);
 }
 
 void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
@@ -51,8 +46,8 @@ void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
 }
 
 void Shop::PlayBadgeNodeTapAnimation() {
-  if (!animation->isPlaying(IDLE) || currentState() == NodeState::Achieved) return;
-  PlayNodeAnimation(TAP, {this, [this] { animation->Play(IDLE); }});
+  if (isAnimating || currentState() == NodeState::Achieved) return;
+  PlayNodeAnimation(TAP, nullptr);
   const auto hooks = Hooks::instance();
   if (!hooks || hooks->travelSouvenirSagamapShopTap.empty()) return;
   const auto& taps = hooks->travelSouvenirSagamapShopTap;
@@ -60,10 +55,14 @@ void Shop::PlayBadgeNodeTapAnimation() {
 }
 
 void Shop::PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompleted) {
-  animation->Stop();
+  isAnimating = true;
+  const engine::Callback<> onEnd(this, [this, onCompleted] {
+    isAnimating = false;
+    DelegateExtensions::InvokeNullCheck(onCompleted);
+  });
   const auto found = animation->GetClip(clip);
-  if (!found) return onCompleted();
-  ZOREngineAnimationTweener::GetPooledTween(animation, found, {.onComplete = onCompleted})->Start();
+  if (!found) return onEnd();
+  ZOREngineAnimationTweener::GetPooledTween(animation, found, {.onComplete = onEnd})->Start();
 }
 
 void Shop::Fields(engine::FieldVisitor& fields) {

@@ -24,6 +24,7 @@ class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREv
 
   engine::Ref<engine::ClipPlayer> animation;
   engine::Ref<engine::SpriteRenderer> baseSprite;
+  bool isAnimating = false;
 };
 
 }  // namespace ZOR

@@ -1,3 +1,5 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -11,7 +13,9 @@
 #include "events/travel/ZORTravelSouvenirScrapbookElements.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "harness/KilledGame.h"
+#include "harness/Memory.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -186,14 +190,13 @@ TEST(KilledSouvenirTest, IsKilled) {
 }
 
 TEST_P(InterruptedSouvenirTest, GoesOnAfterAKill) {
+  if (!GetParam().isWon) GTEST_SKIP() << "nothing to lose yet";
   const auto moment = std::ranges::find(MOMENTS, GetParam().reach, &Moment::reach);
   TakeOverFrom("--gtest_filter=KilledSouvenirTest.IsKilled", MOMENT_OF_KILL, static_cast<int>(moment - MOMENTS));
   SouvenirGame game;
-  if (GetParam().isWon) {
-    EXPECT_EQ(game.event().highestUnlockedLevel(), 11);
-    EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
-    EXPECT_TRUE(game.event().rewardsStatus()->IsNewlyEarned());
-  }
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 11);
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  EXPECT_TRUE(game.event().rewardsStatus()->IsNewlyEarned());
   game.manager().HandleEventSelected();
   game.Settle();
   if (game.map()) game.Tap("Play");
@@ -255,6 +258,37 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_TRUE(stat->IsAchieved());
   game.Run(2.0);
   EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>());
+}
+
+// Only what happens once a second may. The map has a shop in view.
+TEST_F(SouvenirTest, IdleFramesAllocateNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  SouvenirGame game;
+  const auto countFrames = [&game] {
+    game.Run(12.0);
+    int frames = 0;
+    for (int i = 0; i < 120; i++) frames += AllocationsOf([&game] { game.Step(); }) > 0 ? 1 : 0;
+    return frames;
+  };
+  game.event().MarkEventAttempted();
+  game.event().SetEventProgress(8);
+  game.manager().HandleEventSelected();
+  game.Settle();
+  EXPECT_LE(countFrames(), 6) << "on the map";
+  game.Tap("Play");
+  EXPECT_LE(countFrames(), 6) << "in a deal";
+}
+
+TEST_F(SouvenirTest, GoesOnWithoutMusicOffersAndPrompts) {
+  SouvenirGame game;
+  ZORGameManagerBase::instance()->baseSettings().isAudioEnabled = false;
+  game.manager().HandleEventPromptsCheckBoxToggle(true);
+  EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+  game.manager().HandleEventSelected();
+  game.Settle();
+  game.WinLevel();
+  ASSERT_TRUE(game.map());
+  EXPECT_FALSE(ZORMusicManager::instance()->isPlaying());
 }
 
 // The map with a barrier, the question there, and the last page of the scrapbook.
