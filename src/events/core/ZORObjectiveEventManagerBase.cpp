@@ -323,6 +323,7 @@ bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
 }
 
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
+  RecordEventArchive(*event);  // its last badge may be looked at right away
   if (!IsLeadingOn()) LeaveExpiredEvent();
   ZOREventManagerBase::HandleEventExpired(event);
 }
@@ -337,7 +338,11 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
   DismissSagaMap();
   if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
   if (!app->isInitialized() || ui->IsViewDisplayed()) return;
-  if (!AttemptToShowEventExpiredPrompt() && wasInEvent) ui->ShowPlayMenu();
+  if (!wasInEvent) {
+    AttemptToShowEventExpiredPrompt();
+  } else if (!TellOfEndedEvent()) {
+    ui->ShowPlayMenu();
+  }
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

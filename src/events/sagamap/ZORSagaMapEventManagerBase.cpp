@@ -75,20 +75,11 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_map || !event) return;
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
-  if (!_mapScreen || std::exchange(shownSeconds, seconds) == seconds) return;
-  _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
-                                              const auto hub = Available<ZOREventsHubManager>();
-                                              using enum ZOREventsHubManager::TimeLeft;
-                                              ShowPlayButton();  // a barrier may have opened out of sight
-                                              return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
-                                            }});
-}
-
-// Who has just won the last badge wants to see it all the same.
-void Manager::HandleEventExpired(const Event& event) {
-  const bool isOnTheWay = _map && _map->isUnlockNextLevelTransitionInProgress() && IsEventViewDisplayed();
-  ZORObjectiveEventManagerBase::HandleEventExpired(event);
-  if (isOnTheWay && event->IsEventCompleted()) ShowHub(true);
+  if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
+  const auto hub = Available<ZOREventsHubManager>();
+  using enum ZOREventsHubManager::TimeLeft;
+  _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
+  ShowPlayButton();  // a barrier may have opened out of sight
 }
 
 // The barrier that opens earlier counts.

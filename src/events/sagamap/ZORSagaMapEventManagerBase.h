@@ -58,14 +58,18 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   bool AttemptToShowStartupPrompt() override;
   bool AttemptToShowEventExpiredPrompt() override;
+  bool TellOfEndedEvent() override;
   void NewEventPromptPlayNowPressed() override;
   void NewEventPromptTryLaterPressed() override;
 
   // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
 
   int32_t GetNumDealsCompleted() const;
-  int32_t GetNumRewardsEarned() const;  // events with a badge
+  // These are for analytics, and need an event: "Mount Fuji-2026", the level that was just won or is played, and how
+  // many are open before the next barrier.
+  std::string GetEventNameForAnalytics() const;
   int32_t GetEventDealNumberForAnalytics() const;
+  int32_t GetNumDealsAvailable() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
@@ -121,14 +125,12 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
-  void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 
  private:
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
-  bool TellOfEndedEvent();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
 
@@ -155,7 +157,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   MapScreen _mapScreen;
   MapConfig _mapConfig;
   std::shared_ptr<ZORSagaMapMusic> music;
-  int32_t shownSeconds = -1;  // left, on the map's screen
 };
 
 }  // namespace ZOR

@@ -4,21 +4,22 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
-#include "events/sagamap/ZORSagaMapEventInstance.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/travel/ZORTravelSouvenirScrapbookElements.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
-#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 
-// The whole game in the middle of a journey.
+// The whole game in the middle of a journey of one of both kinds.
 template <class Manager>
-class JourneyGame : public AlmostWonGame {
+class JourneyGameOf : public AlmostWonGame {
  public:
-  JourneyGame(engine::DateTime now, const engine::Screen::Device& screen)
+  explicit JourneyGameOf(const engine::Screen::Device& screen, engine::DateTime now)
       : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
     BeginAt(10'500);                                               // far from a new level, which would hold it up
@@ -37,11 +38,17 @@ class JourneyGame : public AlmostWonGame {
     EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
     Run(0.5);
   }
-  // On to what follows it. A goal of the day that was reached waits for the player.
-  void PassVictory() {
+  // The deal in play becomes one that a tap wins. The celebration begins.
+  void Triumph() {
+    Deal(DEAL, logic()->currDealBase()->type());
+    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+    Run(0.2);
+    Win();
+    Run(1.0);
+  }
+  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
+  void LeaveTable() {
     const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
-    if (isOver()) return;
-    Run(0.5);
     Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
     if (!isOver()) {
@@ -50,18 +57,30 @@ class JourneyGame : public AlmostWonGame {
     }
     EXPECT_TRUE(RunUntil(isOver, 30.0));
   }
-  // The deal in play becomes one that a tap wins.
-  void Triumph() {
-    Deal(DEAL, logic()->currDealBase()->type());
-    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
-    Run(0.2);
-    Win();
-    Run(0.5);
-    PassVictory();
-  }
+  // Up to what follows.
   void WinLevel() {
     Triumph();
+    LeaveTable();
     Settle();
+  }
+};
+
+// From Tuesday to Friday: on a Wednesday, unless the test says otherwise.
+class JourneyGame : public JourneyGameOf<ZORTravelEventsManager> {
+ public:
+  explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
+      : JourneyGameOf(screen, now) {}
+};
+
+// From Friday to Tuesday: on a Saturday.
+class SouvenirGame : public JourneyGameOf<ZORTravelSouvenirEventsManager> {
+ public:
+  explicit SouvenirGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 7, 12})
+      : JourneyGameOf(screen, now) {}
+
+  static bool IsScrapbookShowing() {
+    const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();
+    return book && book->isShowing();
   }
 };
 

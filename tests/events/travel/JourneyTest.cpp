@@ -1,23 +1,17 @@
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/travel/JourneyGame.h"
-#include "events/travel/ZORTravelEventsManager.h"
+#include "harness/FreshGame.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
 namespace ZOR {
 namespace {
 
-class TravelGame : public JourneyGame<ZORTravelEventsManager> {
- public:
-  explicit TravelGame(const engine::Screen::Device& screen = {})
-      : JourneyGame(engine::DateTime(2026, 3, 4, 12), screen) {}  // a Wednesday
-};
-
 class JourneyTest : public FreshGame {};
 
 TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
   {
-    TravelGame game;
+    JourneyGame game;
     game.manager().HandleEventSelected();
     EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelEvent) << "the first level needs no map";
     game.WinLevel();
@@ -31,7 +25,7 @@ TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
     EXPECT_TRUE(game.logic()->IsGameInProgress());
     EXPECT_NE(game.logic()->currDealBase()->gameId(), before);
   }
-  TravelGame game;
+  JourneyGame game;
   EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
   game.manager().HandleEventSelected();
   game.Settle();
@@ -39,7 +33,7 @@ TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
 }
 
 TEST_F(JourneyTest, PaysABadgeEveryTenLevelsAndEndsWithThem) {
-  TravelGame game;
+  JourneyGame game;
   game.event().SetEventProgress(9);
   game.manager().DealNextEventGame();
   game.WinLevel();
@@ -56,7 +50,7 @@ TEST_F(JourneyTest, PaysABadgeEveryTenLevelsAndEndsWithThem) {
 }
 
 TEST_F(JourneyTest, AsksToTryAgainInPlaceOfTheMapWhenAWinMissedItsObjective) {
-  TravelGame game;
+  JourneyGame game;
   game.manager().DealNextEventGame();
   const int32_t deal = game.logic()->currDealBase()->gameId();
   const auto missed = engine::Make<TestMovesStat>();
@@ -74,7 +68,7 @@ TEST_F(JourneyTest, AsksToTryAgainInPlaceOfTheMapWhenAWinMissedItsObjective) {
 }
 
 TEST_F(JourneyTest, EndsOnTheMapWithoutLockingThePlayerIn) {
-  TravelGame game;
+  JourneyGame game;
   game.event().MarkEventAttempted();
   game.event().SetEventProgress(4);
   game.manager().HandleEventSelected();
@@ -90,7 +84,7 @@ TEST_F(JourneyTest, EndsOnTheMapWithoutLockingThePlayerIn) {
 TEST_F(JourneyTest, LooksRightEverywhere) {
   const engine::Screen::Device screens[] = {{720, 1280}, {1080, 2376}, {1536, 2048}, {2340, 1080}};
   for (const auto& screen : screens) {
-    TravelGame game(screen);
+    JourneyGame game(screen);
     game.event().MarkEventAttempted();
     game.event().SetEventProgress(11);
     game.manager().HandleEventSelected();

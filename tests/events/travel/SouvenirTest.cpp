@@ -21,17 +21,6 @@
 namespace ZOR {
 namespace {
 
-class SouvenirGame : public JourneyGame<ZORTravelSouvenirEventsManager> {
- public:
-  explicit SouvenirGame(const engine::Screen::Device& screen = {})
-      : JourneyGame(engine::DateTime(2026, 3, 7, 12), screen) {}  // a Saturday
-
-  static bool IsScrapbookShowing() {
-    const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();
-    return book && book->isShowing();
-  }
-};
-
 // What takes time on such a journey. The player has nine levels behind them.
 struct Moment {
   const char* name;
@@ -61,18 +50,21 @@ const Moment MOMENTS[] = {
      [](SouvenirGame& game) {
        game.manager().DealNextEventGame();
        game.Triumph();
+       game.LeaveTable();
        game.Run(0.7);
      }},
     {"while the shop is paid", true,
      [](SouvenirGame& game) {
        game.manager().DealNextEventGame();
        game.Triumph();
+       game.LeaveTable();
        game.Run(2.4);
      }},
     {"while the scrapbook slides in", true,
      [](SouvenirGame& game) {
        game.manager().DealNextEventGame();
        game.Triumph();
+       game.LeaveTable();
        EXPECT_TRUE(game.RunUntil([&] { return game.IsScrapbookShowing(); }));
        game.Run(0.8);
      }},
@@ -119,6 +111,7 @@ TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
   game.event().SetEventProgress(9);
   game.manager().DealNextEventGame();
   game.Triumph();
+  game.LeaveTable();
   game.Run(1.4);
   for (int i = 0; i < 16; i++) {
     game.SavePicture("souvenir earned " + std::to_string(i + 10));
@@ -144,6 +137,7 @@ TEST_F(SouvenirTest, EndsWithTheThirdSouvenirAndKeepsAllOfThem) {
     game.event().SetEventProgress(29);
     game.manager().DealNextEventGame();
     game.Triumph();
+    game.LeaveTable();
     game.Run(5.0);
     game.SavePicture("souvenir third");
     game.Settle();
@@ -166,7 +160,7 @@ TEST_P(InterruptedSouvenirTest, LocksNobodyInWhenTheEventEnds) {
   engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
   ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
   game.Run(3.0);
-  game.PassVictory();
+  if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
   game.Settle();
   EXPECT_FALSE(game.map());
   EXPECT_FALSE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
@@ -211,7 +205,7 @@ TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   game.Resize({.width = 960, .height = 540});
   game.Run(0.3);
   game.SavePicture(std::string("turned ") + GetParam().name);
-  game.PassVictory();
+  if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
   game.Settle();
   game.SavePicture(std::string("turned and settled ") + GetParam().name);
   if (game.IsScrapbookShowing()) {
