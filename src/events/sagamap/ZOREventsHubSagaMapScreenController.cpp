@@ -90,6 +90,10 @@ void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool is
                     onCompleted);
 }
 
+void Controller::FinishCelebration() {
+  if (earnedBadge) earnedBadge->Finish();
+}
+
 // --- Its course ---
 
 void Controller::ViewWillBeShown() {
@@ -110,7 +114,7 @@ void Controller::ViewWasShown() {
 }
 
 void Controller::ViewWillBeDismissed() {
-  earnedBadge->Finish();
+  FinishCelebration();
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
   if (!_map) return;
@@ -131,7 +135,7 @@ bool Controller::HandleBackButtonPressed() {
 }
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  earnedBadge->Finish();  // the collection is somewhere else now
+  FinishCelebration();  // the collection is somewhere else now
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }
@@ -172,7 +176,7 @@ void Controller::ShowGoals() {
 
 void Controller::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
-  fields.Needs("earnedBadge", earnedBadge);
+  fields("earnedBadge", earnedBadge);
 }
 
 }  // namespace ZOR

@@ -46,6 +46,7 @@ std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) c
   blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
   blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
   blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
+  blocker->blockedLevels = defaultBlockerDefinition.blockedLevels;
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }

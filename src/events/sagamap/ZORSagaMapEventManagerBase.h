@@ -101,16 +101,27 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
 
+  // The map is there, and nothing on it moves yet.
+  virtual void OnMapOpened(int32_t shownLevel) {}
   // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
-  // From the hub and from prompts: what comes between them and the deal or the map.
+  // What lies over the map goes before its buttons do anything else. Answers whether there was something.
+  virtual bool CloseWhatLiesOverMap() { return false; }
+  virtual void ShowPlayButton();
+  // From the hub, from prompts and from victories: what comes between them and the deal or the map.
   virtual void BeginDeal(const std::string& argLocation) { PlayNextLevel(argLocation); }
-  virtual void TravelToMap() { OpenMap(false); }
+  virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
+  // A deal of a goal isn't given up without a question.
+  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   void ShowHub(bool withRewards);
-  void ShowPlayButton();
+  // The event ended while the player was on the way to it.
+  void GoOnWithoutEvent();
+  const Map& map() const { return _map; }
+  const MapScreen& mapScreen() const { return _mapScreen; }
+  const MapConfig& mapConfig() const { return _mapConfig; }
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
@@ -137,8 +148,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void ShowBlockerPrompt();
   void OnBarrierPaid();
   void OnBarrierLifted();
-  // A deal of a goal isn't given up without a question.
-  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
 
   // Set in the scene.
   int32_t defaultNumberOfNodes = 30;

@@ -65,7 +65,7 @@ void Manager::HandleEventSelected() {
        {"parameter_objective_event_deals_available", std::to_string(GetNumDealsAvailable())},
        {"parameter_event_start_day_of_week",
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
-  if (event->HasEventBeenAttempted()) return TravelToMap();
+  if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
   BeginDeal(words().levelStartLocation);
 }
@@ -73,12 +73,17 @@ void Manager::HandleEventSelected() {
 // In place of the results. A win that missed its objective leads back to the same deal.
 bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+    ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
   if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
-  OpenMap(argShouldUnlockNextLevel);
+  TravelToMap(argShouldUnlockNextLevel);
   return true;
+}
+
+void Manager::GoOnWithoutEvent() {
+  if (!TellOfEndedEvent()) ShowHub(false);
 }
 
 void Manager::ShowHub(bool withRewards) {
@@ -121,6 +126,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
+  OnMapOpened(unlocksNextLevel ? level - 1 : level);
   if (unlocksNextLevel) {
     UnlockNewLevel();
   } else {
@@ -219,6 +225,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
 }
 
 void Manager::OnPlayPressed() {
+  if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
   LogPress("ClickedEventMapPlay", isBlocked);
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
@@ -226,6 +233,7 @@ void Manager::OnPlayPressed() {
 }
 
 void Manager::OnHomePressed() {
+  if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
   DismissSagaMap();
   ShowHub(false);
