@@ -152,6 +152,25 @@ TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
   }
 }
 
+// Cut off by the network, then by a kill.
+TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
+  OtherGames others;
+  {
+    AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+    others.Arrive(game);
+  }
+  for (const HttpServer::Reply& reply :
+       {HttpServer::Reply{.body = R"({"validationId":"july","getx":[]})", .hangUp = true}, {.body = "{}", .delay = 2.0}}) {
+    others.server.Answer("/games", reply);
+    const int before = others.Count("/games");
+    AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+    if (reply.hangUp) others.Arrive(game);
+    EXPECT_TRUE(game.RunUntil([&] { return others.Count("/games") > before; }));
+  }
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  EXPECT_TRUE(ZORCrossPromoManager::instance()->DisplayGetXPromotionForDate(engine::DateTime(2025, 6, 10)));
+}
+
 TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   OtherGames others;
   others.server.Answer("/lanternpairs.png", {.body = "no picture"});
