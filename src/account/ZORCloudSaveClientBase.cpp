@@ -145,7 +145,8 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
   if (!anyCloudReadWasSuccessfulThisSession) return "no read has been successful";
   if (!CanWrite()) return "not logged in";
   if (HasSubmittedData()) {
-    // It may be lost, or still under way. Either way it is this copy that arrives, and none that could be mistaken for it.
+    // It may be lost, or still under way. Either way it is this copy that arrives, and none that could be mistaken for
+    // it.
     SendSubmittedData({this, [this, rules](bool isWritten, const std::string& errorInfo) {
                          HandleDidAttemptToWrite(isWritten, errorInfo);
                          if (!HasSubmittedData()) SaveCurrentDataToCloud(rules);  // what was won since
@@ -170,8 +171,8 @@ void Client::SendSubmittedData(OnWritten onWritten) {
   WriteDataToCloudServer(submittedDataSentToCloud, std::move(onWritten));
 }
 
-// After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived, or
-// never will.
+// After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived,
+// or never will.
 void Client::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
@@ -200,7 +201,8 @@ void Client::RemoveFilesBut(const std::string& path, const std::string& name) {
   namespace fs = std::filesystem;
   std::error_code ignored;
   for (const fs::directory_entry& file : fs::directory_iterator(ZORUtil::GetPersistentDataPath(), ignored)) {
-    if (file.path().filename().string().starts_with(name + ".") && file.path() != path) fs::remove(file.path(), ignored);
+    if (file.path().filename().string().starts_with(name + ".") && file.path() != path)
+      fs::remove(file.path(), ignored);
   }
 }
 

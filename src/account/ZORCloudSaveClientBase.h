@@ -56,7 +56,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   };
 
   virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;  // without the digest
-  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;  // without the number
+  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;    // without the number
   virtual std::string GetSubmissionId() const = 0;  // that the saved game names; each write has another
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;
 

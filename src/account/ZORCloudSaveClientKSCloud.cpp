@@ -232,7 +232,8 @@ bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
 }
 
 bool Client::AttemptToShowCloudSaveAfterGamePopup() {
-  if (!MayInvitePlayer() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup) return false;
+  if (!MayInvitePlayer() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup)
+    return false;
   shouldShowAfterGamePopup = false;
   ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_RESULTS_SCREEN);
   return true;

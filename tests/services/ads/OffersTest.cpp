@@ -106,7 +106,8 @@ TEST(OffersTest, PlayShowsNoAd) {
         game.SavePicture("hour " + std::to_string(deals) + "-" + std::to_string(steps));
       }
       const char* ways[] = {"Next", "Done", "Continue", "Button1", "Close"};
-      const auto way = std::find_if(std::begin(ways), std::end(ways), [](const char* name) { return Game::Find(name); });
+      const auto way =
+          std::find_if(std::begin(ways), std::end(ways), [](const char* name) { return Game::Find(name); });
       way != std::end(ways) ? game.Tap(*way) : game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     }
     EXPECT_LT(steps, 40) << "no way on after deal " << deals;
@@ -201,7 +202,8 @@ TEST(OffersTest, NoButtonIsDead) {
         const auto owner = button->GetComponentInParent<ZAVIUIView>();
         const glm::vec2 spot = Game::PlaceOf(button->object());
         const bool isOnScreen = engine::Screen::safeArea().Contains(spot);
-        if (button->enabled() && button->IsInteractable() && isOnScreen && (!view || owner == view)) buttons.push_back(button);
+        if (button->enabled() && button->IsInteractable() && isOnScreen && (!view || owner == view))
+          buttons.push_back(button);
       }
       if (number >= buttons.size()) break;
       const std::string name = std::string(place.name) + ": " + buttons[number]->object()->name();

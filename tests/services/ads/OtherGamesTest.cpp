@@ -124,6 +124,13 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   game.Tap("Next");
   game.Run(1.0);
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(1));
+
+  // A clock that is set back makes nobody wait.
+  engine::Frame::Pause(true);
+  engine::Clock::Wait(-40 * 3600.0);
+  engine::Frame::Pause(false);
+  others.Arrive(game);
+  EXPECT_EQ(others.Count("/games"), 3);
 }
 
 class OtherGamesAfterRestartTest : public FreshGame {};
@@ -160,7 +167,8 @@ TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
     others.Arrive(game);
   }
   for (const HttpServer::Reply& reply :
-       {HttpServer::Reply{.body = R"({"validationId":"july","getx":[]})", .hangUp = true}, {.body = "{}", .delay = 2.0}}) {
+       {HttpServer::Reply{.body = R"({"validationId":"july","getx":[]})", .hangUp = true},
+        {.body = "{}", .delay = 2.0}}) {
     others.server.Answer("/games", reply);
     const int before = others.Count("/games");
     AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
