@@ -1,5 +1,7 @@
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
+#include <algorithm>
+
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
@@ -117,6 +119,7 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   _map->UpdateSagaMapCurrentLevel(event->highestUnlockedLevel());
   _map->UpdateSagaMapWithCurrentConfig();
   _map->SetSagaMapToLevel(event->highestUnlockedLevel());
+  _map->SetSagaMapLevelMarkerToLevel(std::min(event->highestUnlockedLevel(), event->GetNumberOfLevelsInEvent()), false);
   _map->RefreshLevelBlocker();
 }
 

@@ -1,7 +1,12 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/travel/JourneyGame.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -169,6 +174,27 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   game.Tap("Home");
   game.Settle();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+// --- Another device ---
+
+TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
+  JourneyGame game;
+  ZORDictionaryStorage cloud;
+  game.event().SetEventProgress(11);
+  game.manager().SaveMyData(cloud);
+  game.event().SetEventProgress(4);
+  game.manager().ShowEventView("Test");
+  game.Settle();
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  game.Settle();
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  const auto road = game.map()->sagaMapWorldSpaceController()->scroller();
+  const auto level = road->GetNodeForLevel(12);
+  ASSERT_TRUE(level);
+  EXPECT_EQ(road->levelMarker()->transform()->position(), level->GetMarkerPosition()->position());
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
 // --- Its tune ---
