@@ -9,6 +9,7 @@
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
+#include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORMusicManager.h"
 
@@ -148,7 +149,7 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
     JourneyGame game({}, {2026, 3, 4, 9});  // set back
     game.manager().HandleEventSelected();
     game.Settle();
-    EXPECT_TRUE(game.Find("Time")) << "still closed";
+    EXPECT_TRUE(game.Find("Plate")) << "still closed";
     EXPECT_TRUE(game.Find("Video")) << "and offered";
   }
   JourneyGame game({}, {2026, 3, 5, 1});
@@ -174,6 +175,22 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   game.Tap("Home");
   game.Settle();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
+  JourneyGame game;
+  game.event().SetEventProgress(11);
+  WinAndGoOn(game);
+  game.Settle();
+  EXPECT_TRUE(game.Find("Video"));
+  game.ui()->DismissAllViewsImmediately();
+  ZORAdManager::instance()->Destroy();
+  game.manager().ShowEventView("Test");
+  game.Settle();
+  EXPECT_FALSE(game.Find("Video"));
+  EXPECT_FALSE(game.Find("Plate")) << "nor does it count down";
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
 // --- Another device ---
