@@ -116,10 +116,14 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   }
   event->UpdateBlockerLevel();
   if (!_map) return;
-  _map->UpdateSagaMapCurrentLevel(event->highestUnlockedLevel());
-  _map->UpdateSagaMapWithCurrentConfig();
-  _map->SetSagaMapToLevel(event->highestUnlockedLevel());
-  _map->SetSagaMapLevelMarkerToLevel(std::min(event->highestUnlockedLevel(), event->GetNumberOfLevelsInEvent()), false);
+  if (isAhead) {
+    const int32_t level = event->highestUnlockedLevel();
+    _map->UpdateSagaMapCurrentLevel(level);
+    _map->UpdateSagaMapWithCurrentConfig();
+    OnMapOpened(level);
+    _map->SetSagaMapToLevel(level);
+    _map->SetSagaMapLevelMarkerToLevel(std::min(level, event->GetNumberOfLevelsInEvent()), false);
+  }
   _map->RefreshLevelBlocker();
 }
 

@@ -195,7 +195,8 @@ TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
 
 // --- Another device ---
 
-TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
+template <class JourneyGame>
+void ExpectMapToFollow(int32_t clouds) {
   JourneyGame game;
   ZORDictionaryStorage cloud;
   game.event().SetEventProgress(11);
@@ -206,12 +207,19 @@ TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
   game.manager().MergeNewDataFromCloud(cloud, nullptr);
   game.Settle();
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
-  const auto road = game.map()->sagaMapWorldSpaceController()->scroller();
-  const auto level = road->GetNodeForLevel(12);
+  const auto world = game.map()->sagaMapWorldSpaceController();
+  const auto level = world->scroller()->GetNodeForLevel(12);
   ASSERT_TRUE(level);
-  EXPECT_EQ(road->levelMarker()->transform()->position(), level->GetMarkerPosition()->position());
+  EXPECT_EQ(world->scroller()->levelMarker()->transform()->position(), level->GetMarkerPosition()->position());
+  EXPECT_EQ(world->GetCloudLevel(), clouds);
   game.Tap("Play");
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
+}
+
+TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
+  ExpectMapToFollow<JourneyGame>(-1);
+  BeginAnew();
+  ExpectMapToFollow<SouvenirGame>(20);
 }
 
 // --- Its tune ---
