@@ -47,6 +47,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
+  bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
   // While there is one.

@@ -85,6 +85,13 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
+// Goals and prompts may ask for a deal behind a barrier.
+bool Manager::AttemptToShowWhatBlocksNextDeal() {
+  if (!IsNextLevelBlocked()) return false;
+  OpenMap(false);
+  return true;
+}
+
 // It ended in the middle of the last victory.
 bool Manager::TellOfEndedEvent() {
   if (AttemptToShowEventExpiredPrompt()) return true;

@@ -1,5 +1,6 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -40,6 +41,7 @@ class HolidayGame : public AlmostWonGame {
   }
   void PlayLevel(int32_t level) {
     event().SetEventProgress(level - 1);
+    manager().currentDealObjective()->backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
     manager().DealNextEventGame();
   }
   // The deal in play becomes one that a tap wins, and the player goes on to what follows.
@@ -89,10 +91,139 @@ TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
   game.WinLevel();
   game.SavePicture("holiday before challenge");
   game.Tap("Play");
-  game.Run(2.0);
+  game.Run(2.5);
   EXPECT_TRUE(game.manager().IsPlayingChallengeLevel());
+  EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
   game.SavePicture("holiday challenge");
   EXPECT_EQ(game.manager().GetHeaderTypeForCurrentObjective(), ZORHolidayEventsManager::HeaderType{1});
+}
+
+// Twice the same deal, then something easier, which takes the player on.
+TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
+  HolidayGame game;
+  const auto miss = [&] {
+    const auto missed = engine::Make<TestMovesStat>();
+    missed->isMissed = true;
+    game.manager().currentDealObjective()->backingGoal()->stats.push_back(missed);
+    game.WinLevel();
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
+    EXPECT_FALSE(game.map());
+    EXPECT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
+  };
+  const auto objective = [&] {
+    return static_cast<const ZORHolidayEventDealObjective*>(game.manager().currentDealObjective().get());
+  };
+  game.PlayLevel(10);
+  miss();
+  game.SavePicture("holiday missed");
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
+  miss();
+  game.SavePicture("holiday missed twice");
+  const int32_t before = objective()->dealNumber();
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_NE(objective()->dealNumber(), before);
+  EXPECT_EQ(objective()->objectiveInfo(),
+            ZORHolidayEventDealObjective::Challenge | ZORHolidayEventDealObjective::Eased);
+}
+
+TEST_F(HolidayTest, OpensABarrierAsAGift) {
+  HolidayGame game;
+  game.PlayLevel(10);
+  game.WinLevel();
+  ASSERT_TRUE(game.map());
+  game.SavePicture("holiday barrier");
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("holiday barrier offer");
+  game.Settle();
+  game.Run(4.0);
+  EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
+  game.WinLevel();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 12);
+}
+
+TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
+  HolidayGame game;
+  game.PlayLevel(50);
+  game.WinLevel();
+  EXPECT_TRUE(game.event().IsEventCompleted());
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 5);
+  EXPECT_FALSE(game.map());
+  game.SavePicture("holiday completed");
+}
+
+// Wherever the player is at that moment, the way leads to the next holiday's first level.
+TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
+  struct Place {
+    const char* name;
+    std::function<void(HolidayGame&)> go;
+  };
+  const Place places[] = {{"in a deal", [](HolidayGame& game) { game.Run(2.0); }},
+                          {"on the map", [](HolidayGame& game) {
+                             game.ui()->DismissAllViewsImmediately();
+                             game.manager().ShowSagaMap(false);
+                           }}};
+  for (const Place& place : places) {
+    SCOPED_TRACE(place.name);
+    HolidayGame game;
+    game.PlayLevel(6);
+    place.go(game);
+    game.Settle();
+    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+    game.Run(2.0);
+    game.Settle();
+    EXPECT_EQ(game.event().eventDefinitionId(), 20261227) << "New Year";
+    EXPECT_FALSE(game.map());
+    ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
+    game.SavePicture(std::string("holiday ended ") + place.name);
+    game.Tap("Play");
+    game.Run(4.0);
+    EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
+  }
+}
+
+// Only those who have begun are reminded.
+TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
+  HolidayGame game({}, engine::DateTime(2026, 12, 27, 7));
+  game.event().MarkEventStartedPopupSeen();
+  EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+  game.event().MarkEventAttempted();
+  EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
+  game.Run(1.0);
+  game.SavePicture("holiday ending soon");
+}
+
+// What the maker sends takes the place of a deal, or of all that a level asks for.
+TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
+  HolidayGame game;
+  const auto objective = [&] {
+    return static_cast<const ZORHolidayEventDealObjective*>(game.manager().currentDealObjective().get());
+  };
+  const std::string deal = "_" + std::to_string(objective()->dealNumber());
+  constexpr const char* LIBRARY = "com.kestrine.advertising.EngineAdControl";
+  engine::Phone::Answer(LIBRARY, "getAdparamInt", [&](const engine::JavaCall& call) {
+    const bool isThis = call.Argument<std::string>(0) == "replaceObjectiveDealNumber" + deal;
+    return isThis ? 77 : call.Argument<int32_t>(1);
+  });
+  const auto draw = [&] {
+    game.manager().currentDealObjective()->backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+    game.manager().AssignNextDealObjective();
+  };
+  draw();
+  EXPECT_EQ(objective()->dealNumber(), 77);
+  engine::Phone::Answer(LIBRARY, "getAdparamString", [&](const engine::JavaCall& call) {
+    return call.Argument<std::string>(0) == "replaceObjectiveDealJSON" + deal
+               ? std::string(R"({"dealNumber": 78, "goalId": 102, "statValue": 33})")
+               : call.Argument<std::string>(1);
+  });
+  draw();
+  EXPECT_EQ(objective()->dealNumber(), 78);
+  EXPECT_EQ(objective()->statValue(), 33);
+  EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Normal);
 }
 
 }  // namespace
