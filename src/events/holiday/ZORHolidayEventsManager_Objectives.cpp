@@ -18,9 +18,9 @@ using List = ZOREventObjectiveScheduledCollection;
 using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
 
-constexpr int32_t FIRST_YEAR = 2022;     // of the calendar of objectives
-constexpr int32_t TUTORIAL_DEALS = 5;    // of each week: they show what objectives are
-constexpr int32_t LEVELS_IN_WEEK = 50;   // of the calendar
+constexpr int32_t FIRST_YEAR = 2022;    // of the calendar of objectives
+constexpr int32_t TUTORIAL_DEALS = 5;   // of each week: they show what objectives are
+constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
 
 }  // namespace
 
@@ -72,7 +72,8 @@ Manager::Objective Manager::GetChallengeObjective(int32_t level) const {
     const Objective neighbour = near == level ? nullptr : GetScheduledObjective(near);
     if (neighbour) goalsNearby.push_back(neighbour->goalId());
   }
-  const int32_t week = ZOREventSchedule::GetWeekIndexForDate(schedule().GetSundayOf(activeHoliday()->GetEventStartTime()));
+  const int32_t week =
+      ZOREventSchedule::GetWeekIndexForDate(schedule().GetSundayOf(activeHoliday()->GetEventStartTime()));
   engine::Random random((week - 1) * LEVELS_IN_WEEK + level - 1);
   Objective drawn;
   for (size_t draws = 0; draws <= challenges.size(); draws++) {

@@ -106,11 +106,11 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
                          .event = event,
                          .showYear = true,
                          .play = words().leadsOnAfterEnd ? Button{ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
-                                                  {this, playNextEvent},
-                                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
-                                         : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
-                                                  {hub, [hub] { hub->ShowEventsHub(); }},
-                                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
+                                                                  {this, playNextEvent},
+                                                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
+                                                         : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
+                                                                  {hub, [hub] { hub->ShowEventsHub(); }},
+                                                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
                          .close = {ZORLocalization::Get(words().notNow),
                                    {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
                                    Keys::EVENTS_PROMPT_OPTION_NOT_NOW},

@@ -10,6 +10,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORHeaderController.h"
 
@@ -24,7 +25,6 @@ class HolidayGame : public AlmostWonGame {
   explicit HolidayGame(const engine::Screen::Device& screen = {}, engine::DateTime now = MONDAY_BEFORE_CHRISTMAS)
       : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
-    BeginAt(10'500);                                               // far from a new level, which would hold it up
   }
 
   static ZORHolidayEventsManager& manager() { return *ZORHolidayEventsManager::instance(); }
@@ -159,23 +159,23 @@ TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
 TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
   struct Place {
     const char* name;
+    engine::DateTime day;
+    int32_t next;
     std::function<void(HolidayGame&)> go;
   };
-  const Place places[] = {{"in a deal", [](HolidayGame& game) { game.Run(2.0); }},
-                          {"on the map", [](HolidayGame& game) {
-                             game.ui()->DismissAllViewsImmediately();
-                             game.manager().ShowSagaMap(false);
-                           }}};
+  const Place places[] = {{"in a deal", MONDAY_BEFORE_CHRISTMAS, 20261227, [](HolidayGame& game) { game.Run(2.0); }},
+                          {"on the map", MONDAY_BEFORE_CHRISTMAS.AddDays(7), 1,
+                           [](HolidayGame& game) { game.manager().ShowSagaMap(false); }}};
   for (const Place& place : places) {
     SCOPED_TRACE(place.name);
-    HolidayGame game;
+    HolidayGame game({}, place.day);
     game.PlayLevel(6);
     place.go(game);
     game.Settle();
     engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
     game.Run(2.0);
     game.Settle();
-    EXPECT_EQ(game.event().eventDefinitionId(), 20261227) << "New Year";
+    EXPECT_EQ(game.event().eventDefinitionId(), place.next);
     EXPECT_FALSE(game.map());
     ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
     game.SavePicture(std::string("holiday ended ") + place.name);
@@ -224,6 +224,26 @@ TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
   EXPECT_EQ(objective()->dealNumber(), 78);
   EXPECT_EQ(objective()->statValue(), 33);
   EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Normal);
+}
+
+// Beside the tables, on each kind of screen and in three languages.
+TEST_F(HolidayTest, LooksRightEverywhere) {
+  const std::pair<engine::Screen::Device, const char*> screens[] = {
+      {{720, 1280}, "DE"}, {{1080, 2376}, "JA"}, {{1536, 2048}, "EN"}, {{2340, 1080}, "DE"}, {{1334, 750}, "JA"}};
+  for (const auto& [screen, language] : screens) {
+    const std::string name = std::to_string(screen.width) + "x" + std::to_string(screen.height) + language;
+    HolidayGame game(screen, engine::DateTime(2026, 7, 27, 12));
+    ZORLocalization::SetLanguage(language, false);
+    game.event().MarkEventAttempted();
+    game.PlayLevel(23);
+    game.manager().ShowSagaMap(false);
+    game.Settle();
+    EXPECT_TRUE(game.map());
+    game.SavePicture("holiday map " + name);
+    game.Tap("Home");
+    game.Run(1.5);
+    game.SavePicture("holiday hub " + name);
+  }
 }
 
 }  // namespace
