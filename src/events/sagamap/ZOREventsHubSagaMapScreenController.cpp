@@ -15,6 +15,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
@@ -167,7 +168,10 @@ void Controller::ShowRewardsScreen() {
 }
 
 void Controller::ShowGoals() {
-  ZAVUIManager::instance()->OnGoalsButtonPressed();
+  const auto ui = ZAVUIManager::instance();
+  ui->OnGoalsButtonPressed();
+  // A goal's deal is played on the table, which the map covers.
+  if (ui->goalController) ui->goalController->onCloseToDealGoalGame = {this, [this] { DismissView(); }};
 }
 
 void Controller::Fields(engine::FieldVisitor& fields) {

@@ -2,12 +2,16 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalView.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsElements.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -224,6 +228,21 @@ TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
   EXPECT_EQ(objective()->dealNumber(), 78);
   EXPECT_EQ(objective()->statValue(), 33);
   EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Normal);
+}
+
+// From the map, too.
+TEST_F(HolidayTest, MakesWayForAGoalsDeal) {
+  HolidayGame game;
+  game.event().MarkEventAttempted();
+  game.manager().ShowSagaMap(false);
+  game.Settle();
+  game.Tap("Goals");
+  game.Run(1.0);
+  const auto goals = game.ui()->goalController->currentlyDisplayedElement();
+  game.Tap(goals->goalViews[0]->buttonPlay->object());
+  game.Run(3.0);
+  EXPECT_FALSE(game.map());
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
 }
 
 // Beside the tables, on each kind of screen and in three languages.
