@@ -26,6 +26,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -123,6 +124,7 @@ using Holidays = ZORHolidayEventsManager;
 using Travel = ZORTravelEventsManager;
 using BrainTraining = ZORBrainTrainingEventsManager;
 using Jigsaw = ZORJigsawEventsManager;
+using Garden = ZORRoyalGardenEventsManager;
 
 bool HasEvents() {
   return ZOREventsHubManager::IsFeatureAvailable();
@@ -161,6 +163,13 @@ std::string TravelDeal() {
   const auto manager = Travel::instance();
   const bool isPlaying = manager->activeEvent() && manager->IsPlayingEventDeal() && manager->currentDealObjective();
   return isPlaying ? std::to_string(manager->currentDealObjective()->dealNumber()) : kUnknown;
+}
+
+std::string GardenProgress() {
+  const auto event = Garden::instance()->activeEvent();
+  if (!event) return kUnknown;
+  return engine::Format("{0}/{1}, Cans: {2}/{3}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent(),
+                        event->unusedWateringCans(), event->GetTotalNumWateringCansAwarded());
 }
 
 std::string BrainTrainingProgress() {
@@ -264,6 +273,10 @@ const std::vector<Entry>& AllEntries() {
       {"Jigsaw Events Num Badges", kBoth, EventBadges<Jigsaw>, HasEventsOf<Jigsaw>},
       {"Jigsaw Events Num Puzzles Completed", kBoth, [] { return Jigsaw::instance()->GetNumPuzzlesCompleted(); },
        HasEventsOf<Jigsaw>},
+      {"Royal Garden Event", kBoth, CurrentEvent<Garden>, HasEventsOf<Garden>},
+      {"Royal Garden Event Progress", kBoth, GardenProgress, HasEventsOf<Garden>},
+      {"Royal Gardens Completed", kBoth, [] { return Garden::instance()->GetNumGardensCompleted(); },
+       HasEventsOf<Garden>},
 
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
       {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},

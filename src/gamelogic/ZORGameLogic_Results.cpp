@@ -67,6 +67,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
   if (isEventDeal) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
+    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
   } else {
     ShowResults(*result);
   }
@@ -87,6 +88,7 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
   }
   ConfigureResultsScreen(result, *results);
+  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
 }
 
 // Answers which picture suits the button of leaderboards beside it.

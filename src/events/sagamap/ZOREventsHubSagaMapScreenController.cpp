@@ -14,8 +14,8 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
-#include "services/ads/ZORAdManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
@@ -72,9 +72,9 @@ void Controller::UpdatePlayButtonText(std::string text, bool isBlocked) {
   Set(playButton.text, std::move(text));
 }
 
-void Controller::UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text) {
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  timeLeft = text();
+void Controller::UpdateTimeLeftLabel(int32_t seconds, std::string text) {
+  _timeLeftSeconds = seconds;
+  timeLeft = std::move(text);
   currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
 }
 

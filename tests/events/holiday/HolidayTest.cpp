@@ -1,64 +1,39 @@
-#include "cards/ZORDealBase.h"
-#include "engine/core/Clock.h"
 #include "engine/device/Phone.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
-#include "goals/ZORGoalsManager.h"
+#include "events/sagamap/MapEventGame.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
 #include "harness/FreshGame.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/game/header/ZORHeaderController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 namespace {
 
 const engine::DateTime MONDAY_BEFORE_CHRISTMAS(2026, 12, 21, 12);
 
-// The whole game in the week of Christmas.
-class HolidayGame : public AlmostWonGame {
+// The whole game in the week of Christmas, unless the test says otherwise.
+class HolidayGame : public MapEventGame {
  public:
   explicit HolidayGame(const engine::Screen::Device& screen = {}, engine::DateTime now = MONDAY_BEFORE_CHRISTMAS)
-      : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
-    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
-  }
+      : MapEventGame(screen, now) {}
 
   static ZORHolidayEventsManager& manager() { return *ZORHolidayEventsManager::instance(); }
   static ZORHolidayEventInstance& event() { return *manager().activeHoliday(); }
-  static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
-    return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
+  static const ZORHolidayEventDealObjective& objective() {
+    return static_cast<const ZORHolidayEventDealObjective&>(*manager().currentDealObjective());
   }
-  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
-  void Settle() {  // until touches count again
-    Run(0.5);
-    EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
-    Run(0.5);
-  }
   void PlayLevel(int32_t level) {
     event().SetEventProgress(level - 1);
-    manager().currentDealObjective()->backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+    objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
     manager().DealNextEventGame();
-  }
-  // The deal in play becomes one that a tap wins, and the player goes on to what follows.
-  void WinLevel(const std::string& picture = {}) {
-    Deal(DEAL, logic()->currDealBase()->type());
-    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
-    Run(0.2);
-    Win();
-    Run(1.0);
-    if (!picture.empty()) SavePicture(picture);
-    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
-    Settle();
   }
 };
 
@@ -72,7 +47,10 @@ TEST_F(HolidayTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
     EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent) << "the first level needs no map";
     game.Run(2.0);
     game.SavePicture("holiday objective comes in");
-    game.WinLevel("holiday objective achieved");
+    game.Triumph();
+    game.SavePicture("holiday objective achieved");
+    game.LeaveTable();
+    game.Settle();
     EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
     ASSERT_TRUE(game.map());
     game.SavePicture("holiday second level");
@@ -108,28 +86,25 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
   const auto miss = [&] {
     const auto missed = engine::Make<TestMovesStat>();
     missed->isMissed = true;
-    game.manager().currentDealObjective()->backingGoal()->stats.push_back(missed);
+    game.objective().backingGoal()->stats.push_back(missed);
     game.WinLevel();
     EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
     EXPECT_FALSE(game.map());
     EXPECT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
-  };
-  const auto objective = [&] {
-    return static_cast<const ZORHolidayEventDealObjective*>(game.manager().currentDealObjective().get());
   };
   game.PlayLevel(10);
   miss();
   game.SavePicture("holiday missed");
   game.Tap("Button1");
   game.Run(3.0);
-  EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
+  EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
   miss();
   game.SavePicture("holiday missed twice");
-  const int32_t before = objective()->dealNumber();
+  const int32_t before = game.objective().dealNumber();
   game.Tap("Button1");
   game.Run(3.0);
-  EXPECT_NE(objective()->dealNumber(), before);
-  EXPECT_EQ(objective()->objectiveInfo(),
+  EXPECT_NE(game.objective().dealNumber(), before);
+  EXPECT_EQ(game.objective().objectiveInfo(),
             ZORHolidayEventDealObjective::Challenge | ZORHolidayEventDealObjective::Eased);
 }
 
@@ -204,30 +179,27 @@ TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
 // What the maker sends takes the place of a deal, or of all that a level asks for.
 TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
   HolidayGame game;
-  const auto objective = [&] {
-    return static_cast<const ZORHolidayEventDealObjective*>(game.manager().currentDealObjective().get());
-  };
-  const std::string deal = "_" + std::to_string(objective()->dealNumber());
+  const std::string deal = "_" + std::to_string(game.objective().dealNumber());
   constexpr const char* LIBRARY = "com.kestrine.advertising.EngineAdControl";
   engine::Phone::Answer(LIBRARY, "getAdparamInt", [&](const engine::JavaCall& call) {
     const bool isThis = call.Argument<std::string>(0) == "replaceObjectiveDealNumber" + deal;
     return isThis ? 77 : call.Argument<int32_t>(1);
   });
   const auto draw = [&] {
-    game.manager().currentDealObjective()->backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+    game.objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
     game.manager().AssignNextDealObjective();
   };
   draw();
-  EXPECT_EQ(objective()->dealNumber(), 77);
+  EXPECT_EQ(game.objective().dealNumber(), 77);
   engine::Phone::Answer(LIBRARY, "getAdparamString", [&](const engine::JavaCall& call) {
     return call.Argument<std::string>(0) == "replaceObjectiveDealJSON" + deal
                ? std::string(R"({"dealNumber": 78, "goalId": 102, "statValue": 33})")
                : call.Argument<std::string>(1);
   });
   draw();
-  EXPECT_EQ(objective()->dealNumber(), 78);
-  EXPECT_EQ(objective()->statValue(), 33);
-  EXPECT_EQ(objective()->objectiveInfo(), ZORHolidayEventDealObjective::Normal);
+  EXPECT_EQ(game.objective().dealNumber(), 78);
+  EXPECT_EQ(game.objective().statValue(), 33);
+  EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Normal);
 }
 
 // From the map, too.
@@ -236,10 +208,14 @@ TEST_F(HolidayTest, MakesWayForAGoalsDeal) {
   game.event().MarkEventAttempted();
   game.manager().ShowSagaMap(false);
   game.Settle();
-  game.Tap("Goals");
+  game.Tap(game.map()->currentlyDisplayedElement()->goalsButton->object());
+  game.Run(1.0);
+  game.Tap("Close");  // an introduction
   game.Run(1.0);
   const auto goals = game.ui()->goalController->currentlyDisplayedElement();
   game.Tap(goals->goalViews[0]->buttonPlay->object());
+  game.Run(1.0);
+  game.Tap("Button2");  // the deal under the map is given up
   game.Run(3.0);
   EXPECT_FALSE(game.map());
   EXPECT_TRUE(game.logic()->IsGameInProgress());

@@ -261,7 +261,8 @@ const ZORMusicTrack* Manager::GetMusicTrack() const {
   return event->GetEventProgress() > 0 ? &tracks->doingWellMusicTrack : &tracks->warmingUpMusicTrack;
 }
 
-// While the player looks at the page, and nothing else sounds there. Under another screen it waits for him to come back.
+// While the player looks at the page, and nothing else sounds there. Under another screen it waits for him to come
+// back.
 void Manager::UpdateMusic() {
   const auto music = ZORMusicManager::instance();
   if (!music) return;
