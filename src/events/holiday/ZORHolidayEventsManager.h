@@ -53,6 +53,9 @@ class ZORHolidayEventsManager final
   // For the event of an offer that is made meanwhile.
   ZOREventParameters GetHolidayEventsRVTreasureData() const;
 
+  void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
@@ -82,6 +85,12 @@ class ZORHolidayEventsManager final
   const ZORHolidayEventDealObjective* CurrentObjective() const;
   bool IsTutorialDeal() const;
 
+  // --- What weekly events were: ZORHolidayEventsManager_Migration.cpp ---
+  void MigrateDataFromWeeklyEvents();
+  void TakeOver(const ZOREventArchive& week);
+  void MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week);
+  void ReplaceWeeklyEventsDeal();
+
   Objective GetScheduledObjective(int32_t level) const;
   Objective GetChallengeObjective(int32_t level) const;
   bool AreAlike(int32_t goalId, int32_t otherGoalId) const;
@@ -96,6 +105,7 @@ class ZORHolidayEventsManager final
   int32_t objectivesBetweenDuplicates = 3;
   std::vector<ObjectiveGroup> objectiveGroups;
 
+  bool hasMigratedFromWeeklyEvents = false;
   bool _hasReplacedWeeklyEventsDealAfterMigration = false;
 };
 
