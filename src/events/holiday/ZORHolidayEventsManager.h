@@ -71,7 +71,7 @@ class ZORHolidayEventsManager final
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.
   Objective GetAlternativeDealObjective() const override;
-  Objective GetReplacement(const ZORDealObjectiveBase& objective) const;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override;
   Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
 
  private:

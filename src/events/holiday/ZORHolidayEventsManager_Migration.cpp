@@ -29,7 +29,9 @@ void Manager::MigrateDataFromWeeklyEvents() {
   const ZOREventArchiveCollection& past = weekly->eventArchiveCollection();
   for (const auto& week : past.GetEventArchives()) TakeOver(*week);
   const Event& last = weekly->activeEvent();
-  const auto sundayOf = [this](const ZOREventInstance& event) { return schedule().GetSundayOf(event.GetEventStartTime()); };
+  const auto sundayOf = [this](const ZOREventInstance& event) {
+    return schedule().GetSundayOf(event.GetEventStartTime());
+  };
   if (last && activeEvent() && sundayOf(*last) == sundayOf(*activeEvent())) {
     MigrateActiveEventDataFromWeeklyEvents(*last);
   } else if (last) {

@@ -19,12 +19,11 @@ namespace {
 const engine::DateTime MONDAY_BEFORE_CHRISTMAS(2026, 12, 21, 12);
 
 // The whole game in the week of Christmas, unless the test says otherwise.
-class HolidayGame : public MapEventGame {
+class HolidayGame : public MapEventGame<ZORHolidayEventsManager> {
  public:
   explicit HolidayGame(const engine::Screen::Device& screen = {}, engine::DateTime now = MONDAY_BEFORE_CHRISTMAS)
       : MapEventGame(screen, now) {}
 
-  static ZORHolidayEventsManager& manager() { return *ZORHolidayEventsManager::instance(); }
   static ZORHolidayEventInstance& event() { return *manager().activeHoliday(); }
   static const ZORHolidayEventDealObjective& objective() {
     return static_cast<const ZORHolidayEventDealObjective&>(*manager().currentDealObjective());

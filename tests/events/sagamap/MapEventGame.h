@@ -4,21 +4,26 @@
 #include "engine/core/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 
-// The whole game at some moment, to play an event that has a map.
+// The whole game in the middle of an event that has a map.
+template <class Manager>
 class MapEventGame : public AlmostWonGame {
  public:
-  MapEventGame(const engine::Screen::Device& screen, engine::DateTime now)
+  explicit MapEventGame(const engine::Screen::Device& screen, engine::DateTime now)
       : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
   }
 
+  static Manager& manager() { return *Manager::instance(); }
+  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
   static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
     return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
   }
@@ -38,10 +43,16 @@ class MapEventGame : public AlmostWonGame {
     Win();
     Run(1.0);
   }
-  // The celebration ends with a tap.
+  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
   void LeaveTable() {
+    const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
     Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
+    RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
+    if (!isOver()) {
+      Run(1.5);
+      Tap("Close");
+    }
+    EXPECT_TRUE(RunUntil(isOver, 30.0));
   }
   // Up to what follows.
   void WinLevel() {

@@ -2,17 +2,28 @@
 
 #include "events/sagamap/MapEventGame.h"
 #include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/travel/ZORTravelSouvenirScrapbookElements.h"
 
 namespace ZOR {
 
-// The whole game with the week's journey, from Tuesday to Friday: on a Wednesday, unless the test says otherwise.
-class JourneyGame : public MapEventGame {
+// From Tuesday to Friday: on a Wednesday, unless the test says otherwise.
+class JourneyGame : public MapEventGame<ZORTravelEventsManager> {
  public:
   explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
       : MapEventGame(screen, now) {}
+};
 
-  static ZORTravelEventsManager& manager() { return *ZORTravelEventsManager::instance(); }
-  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
+// From Friday to Tuesday: on a Saturday.
+class SouvenirGame : public MapEventGame<ZORTravelSouvenirEventsManager> {
+ public:
+  explicit SouvenirGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 7, 12})
+      : MapEventGame(screen, now) {}
+
+  static bool IsScrapbookShowing() {
+    const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();
+    return book && book->isShowing();
+  }
 };
 
 }  // namespace ZOR
