@@ -161,7 +161,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {[](App& app) { return app.AttemptToShowGetXPopup(); }},
       {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
-      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt>,
+      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt, ZORHolidayEventsManager>,
        MayTellOfEndedEvent<ZORHolidayEventsManager>},
       {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
        MayTellOfEndedEvent<ZORTravelEventsManager>},

@@ -14,6 +14,7 @@ namespace {
 
 using Manager = ZORSagaMapEventManagerBase;
 using Keys = ZORAnalyticsKeys;
+using Button = ZOREventsPrompt::Button;
 
 ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
@@ -93,18 +94,27 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
   if (!hub || !CanShowEventExpiredPrompt()) return false;
   const Event& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
+  const std::string popupName = words().promptPrefix + "HasEnded";
+  const auto playNextEvent = [this, popupName] {
+    if (!IsEventInProgress()) return ShowHub(false);
+    Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
+    WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+  };
   hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
                          .text = ZORLocalization::Get(words().endedText, name),
                          .image = event->eventDefinition()->eventPromptIcon(),
                          .event = event,
                          .showYear = true,
-                         .play = {ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
-                                  {hub, [hub] { hub->ShowEventsHub(); }},
-                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
+                         .play = words().leadsOnAfterEnd ? Button{ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                                                  {this, playNextEvent},
+                                                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
+                                                         : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
+                                                                  {hub, [hub] { hub->ShowEventsHub(); }},
+                                                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
                          .close = {ZORLocalization::Get(words().notNow),
                                    {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
                                    Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
-                         .popupName = words().promptPrefix + "HasEnded"});
+                         .popupName = popupName});
   event->MarkEventEndedPopupSeen();
   return true;
 }
