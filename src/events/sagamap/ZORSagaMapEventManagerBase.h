@@ -127,6 +127,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  void ShowCloudSavePopup() override;
 
  private:
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
@@ -137,6 +138,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void PlayMusic();
 
   // --- After a win ---
+  bool HasJustWonBadge() const;
   void UnlockNewLevel();
   void OnBadgeShown();
   void OnLevelUnlocked();

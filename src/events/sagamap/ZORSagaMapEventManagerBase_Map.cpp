@@ -24,6 +24,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -166,8 +167,12 @@ void Manager::UnlockNewLevel() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 words().promptPrefix + (event->IsEventCompleted() ? "Complete" : "Progress"));
   const engine::Callback<> goOn(this, &Manager::OnBadgeShown);
-  if (std::ranges::find(event->badgeLevels(), won) == event->badgeLevels().end()) return goOn();
-  ShowBadgeEarned(goOn);
+  HasJustWonBadge() ? ShowBadgeEarned(goOn) : goOn();
+}
+
+bool Manager::HasJustWonBadge() const {
+  const auto event = activeEvent();
+  return std::ranges::count(event->badgeLevels(), event->highestUnlockedLevel() - 1) > 0;
 }
 
 void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
@@ -186,6 +191,7 @@ void Manager::OnBadgeShown() {
   if (!event) return;  // who ended it leads on
   DismissSagaMap();
   ShowHub(true);
+  AttemptToShowCloudSavePopup();
 }
 
 void Manager::OnLevelUnlocked() {
@@ -193,6 +199,11 @@ void Manager::OnLevelUnlocked() {
   if (!_mapScreen || !activeEvent()) return;
   _mapScreen->SetPlayButtonEnabled(true, true, false);
   ShowPlayButton();
+  if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup();
 }
 
 // --- Its buttons ---
