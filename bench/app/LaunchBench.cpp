@@ -10,6 +10,8 @@
 #include <filesystem>
 
 #include "app/ZORLoadingScreenController.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/scene/SceneObject.h"
@@ -72,6 +74,22 @@ void FirstLaunchUntilLoadingScreenFades(benchmark::State& state) {
   TimeLaunches(state, true);
 }
 BENCHMARK(FirstLaunchUntilLoadingScreenFades)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+
+// What one kind of event adds to a launch: its part of the hub is read and put together. At most a fiftieth of it all.
+void EventAtLaunch(benchmark::State& state, const char* manager) {
+  for (auto _ : state) {
+    state.PauseTiming();
+    engine::Scenes::CloseAll();
+    engine::PerGameBase::ResetAll();
+    engine::Assets::ForgetAll();
+    state.ResumeTiming();
+    benchmark::DoNotOptimize(engine::Instantiate(engine::Assets::LoadTemplate(manager)));
+  }
+  engine::Scenes::CloseAll();
+  engine::PerGameBase::ResetAll();
+}
+BENCHMARK_CAPTURE(EventAtLaunch, Jigsaw, "events/jigsaw/Manager")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(EventAtLaunch, Garden, "events/royalgarden/Manager")->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
