@@ -13,6 +13,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
@@ -86,8 +87,11 @@ void CloseTable() {
   PerGameBase::ResetAll();
 }
 
-// A whole frame in seconds, with a card that moves.
-double TimeFrame(const Ref<ZOR::ZORDeck>& deck) {
+enum class Drawn { Whole, WhereNew };
+
+// A frame in seconds, with a card that moves.
+double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
+  if (drawn == Drawn::Whole) Stage::Get().Invalidate();
   const auto start = std::chrono::steady_clock::now();
   const auto card = deck->myCards().front()->transform();
   card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
@@ -116,6 +120,22 @@ void CardTable(benchmark::State& state) {
   CloseTable();
 }
 BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
+
+// A moving card beside the whole table.
+void MovingCard(benchmark::State& state) {
+  const auto logic = OpenTable();
+  if (!logic) return state.SkipWithError("nothing is dealt");
+  std::vector<double> cards, tables;
+  for (auto _ : state) {
+    cards.push_back(TimeFrame(logic->playfield()->deck(), Drawn::WhereNew));
+    state.SetIterationTime(cards.back());
+    tables.push_back(TimeFrame(logic->playfield()->deck()));
+  }
+  state.counters["table_us"] = MedianOf(tables) * 1e6;
+  state.counters["times_table"] = MedianOf(cards) / MedianOf(tables);
+  CloseTable();
+}
+BENCHMARK(MovingCard)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
 // What the cards do after a win, beside the frames of the table just before it: at most 1.5 times their length. The
 // start of it fits into a frame.

@@ -67,11 +67,12 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
   if (isEventDeal) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
+    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
   } else {
     ShowResults(*result);
   }
   ZORGameManagerBase::instance()->SavePreferences({});
-  ZAVUIManager::instance()->ShowHUD(!isEventDeal);
+  if (!isEventDeal) ZAVUIManager::instance()->ShowHUD(true);  // maps do without it
 }
 
 void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {

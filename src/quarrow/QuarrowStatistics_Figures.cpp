@@ -86,8 +86,8 @@ const Stats& Current() {
 }
 
 // What another manager has counted.
-template <class Manager, class Whole>
-engine::Function<std::string()> Number(const engine::Ref<Manager>& manager, Whole (Manager::*count)() const) {
+template <class Manager, class Whole, class Counting>
+engine::Function<std::string()> Number(const engine::Ref<Manager>& manager, Whole (Counting::*count)() const) {
   return {manager, [manager, count] { return LocalizationExtensions::ToDelimitedString(((*manager).*count)()); }};
 }
 

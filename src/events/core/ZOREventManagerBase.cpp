@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubController.h"
@@ -21,6 +22,7 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
+constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 const engine::DateTime FIRST_EVENT(2023, 1, 1);  // nobody has won anything before
 
 }  // namespace
@@ -197,6 +199,16 @@ bool ZOREventManagerBase::RestorePastEvents(const engine::Dictionary<std::string
   return true;
 }
 
+int32_t ZOREventManagerBase::GetNumRewardsEarned() const {
+  return _eventArchiveCollection->GetNumRewardsEarned() +
+         (_activeEvent && _activeEvent->rewardsStatus()->IsRewardEarned() ? 1 : 0);
+}
+
+std::string ZOREventManagerBase::GetEventPopupSetting() const {
+  if (!ZORGameManagerBase::instance()->baseSettings().eventsEnabled) return "Null";
+  return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
+}
+
 // Who has lost the definition can't show the badge either. Where another device's time zone is ahead, an event may be
 // filed there and still be on here.
 void ZOREventManagerBase::AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const {
@@ -256,6 +268,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   }
   _eventArchiveCollection->SaveMyData(writer);
   _eventPopupSuppression.SaveMyData(writer);
+  writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), latestDateTimeEver);
 }
 
@@ -266,6 +279,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   }
   _eventArchiveCollection->LoadMyData(reader);
   _eventPopupSuppression.LoadMyData(reader);
+  hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver =
       reader.GetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), ZORDateTime::Now());
   UpdateLatestDateTimeEver();

@@ -22,6 +22,7 @@ namespace ZOR {
 
 class ZORDealBase;
 class ZOREventsRewardCollectionRewardBase;
+struct ZOREventsPrompt;
 struct ZOREventsRewardCollectionData;
 enum class ZORDealBaseType : int32_t;
 
@@ -93,6 +94,9 @@ class ZOREventManagerBase : public engine::Component,
   // From the calendar; the hub knows it.
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
+  int32_t GetNumRewardsEarned() const;  // events with a reward
+  // For analytics: whether the player wants to hear of events.
+  std::string GetEventPopupSetting() const;
   // What the player has won in the event that is on, and in those before it.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
 
@@ -106,12 +110,17 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool CanShowEventExpiredPrompt() const;
   virtual void NewEventPromptPlayNowPressed();
   virtual void NewEventPromptTryLaterPressed();
+  // Tells of the event that has begun. What its kind leaves out is as usual: the picture, the time that is left, the
+  // box, and buttons that lead to the two operations above.
+  void ShowNewEventPrompt(ZOREventsPrompt prompt);
   void HandleEventPromptsCheckBoxToggle(bool isChecked) {
     _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
   }
   // Who has played for a month hears less, and only those who go on playing events.
   static bool ShouldTrackEngagement();
   static bool ShouldShowEventExpiredPromptAtStartup() { return !ShouldTrackEngagement(); }
+  // For the kinds, when the player has won something that would be a pity to lose with the device. Once.
+  void AttemptToShowCloudSavePopup();
 
   // --- The manager's life ---
 
@@ -138,6 +147,8 @@ class ZOREventManagerBase : public engine::Component,
 
   // That of a week, not begun yet. Missing when the kind rests then.
   Event MakeEvent(const ZOREventSchedule::Period& period) const;
+
+  virtual void ShowCloudSavePopup() {}
 
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
@@ -184,6 +195,7 @@ class ZOREventManagerBase : public engine::Component,
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;
+  bool hasShownCloudSavePopup = false;
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;

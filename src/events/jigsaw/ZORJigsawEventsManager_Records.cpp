@@ -1,5 +1,4 @@
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "engine/core/Culture.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
@@ -9,6 +8,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -45,11 +45,6 @@ int32_t Manager::GetTotalNumPiecesEarned() const {
   return GetTotalNumPiecesCollected() + (event ? event->GetNumPiecesNotPlaced() : 0);
 }
 
-int32_t Manager::GetNumRewardsEarned() const {
-  const auto event = activeEvent();
-  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
-}
-
 int32_t Manager::GetNumPuzzlesCompleted() const {
   const auto event = activeEvent();
   return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetCurrentRewardStatusValue(); }) +
@@ -80,9 +75,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["parameter_jigsaw_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
   argParameters["stat_jigsaw_event_currency_used"] = event->GetTotalCompletedPieces();
   argParameters["stat_jigsaw_event_currency_earned"] = event->GetTotalNumPiecesAwarded();
-  const bool areEventsOn = ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-  const bool areUnwanted = eventPopupSuppression().DoNotShowEventPromptsChecked();
-  argParameters["setting_jigsaw_event_popup"] = !areEventsOn ? "Null" : areUnwanted ? "Off" : "On";
+  argParameters["setting_jigsaw_event_popup"] = GetEventPopupSetting();
 }
 
 // --- What customer support gives back ---
@@ -117,6 +110,10 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
 void Manager::MergeExpiredEvent(ZOREventInstance& cloud) {
   static_cast<Instance&>(cloud).PlaceAllPieces();
   ZOREventManagerBase::MergeExpiredEvent(cloud);
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowJigsawEventsCloudSaveReminderPopup();
 }
 
 }  // namespace ZOR

@@ -71,9 +71,9 @@ void Controller::UpdatePlayButtonText(std::string text, bool isBlocked) {
   Set(playButton.text, std::move(text));
 }
 
-void Controller::UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text) {
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  timeLeft = text();
+void Controller::UpdateTimeLeftLabel(int32_t seconds, std::string text) {
+  _timeLeftSeconds = seconds;
+  timeLeft = std::move(text);
   currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
 }
 
@@ -88,6 +88,10 @@ void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool is
   if (!collection) return onCompleted();
   earnedBadge->Play(look, isLast, collection->rectTransform(), {this, [this] { Set(isCollectionNew, true); }},
                     onCompleted);
+}
+
+void Controller::FinishCelebration() {
+  if (earnedBadge) earnedBadge->Finish();
 }
 
 // --- Its course ---
@@ -110,7 +114,7 @@ void Controller::ViewWasShown() {
 }
 
 void Controller::ViewWillBeDismissed() {
-  earnedBadge->Finish();
+  FinishCelebration();
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
   if (!_map) return;
@@ -131,7 +135,7 @@ bool Controller::HandleBackButtonPressed() {
 }
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  earnedBadge->Finish();  // the collection is somewhere else now
+  FinishCelebration();  // the collection is somewhere else now
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }
@@ -172,7 +176,7 @@ void Controller::ShowGoals() {
 
 void Controller::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
-  fields.Needs("earnedBadge", earnedBadge);
+  fields("earnedBadge", earnedBadge);
 }
 
 }  // namespace ZOR

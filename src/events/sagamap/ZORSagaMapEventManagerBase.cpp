@@ -8,6 +8,7 @@
 #include "events/sagamap/ZORSagaMapMusic.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
 
@@ -45,6 +46,7 @@ std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) c
   blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
   blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
   blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
+  blocker->blockedLevels = defaultBlockerDefinition.blockedLevels;
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }
@@ -68,19 +70,34 @@ void Manager::OnDealComplete() {
   blocker.SetBlockerUnblockTime(GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION));
 }
 
+void Manager::DoFirstUpdate() {
+  ZORObjectiveEventManagerBase::DoFirstUpdate();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+}
+
+// What a barrier offers should be at hand when the player gets there.
+void Manager::HandleAdParamsReady() {
+  const auto event = activeEvent();
+  const auto ads = ZORAdManager::instance();
+  if (!event || !ads || !ads->AreRewardedVideoAdsEnabled()) return;
+  const ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  const int32_t level = event->highestUnlockedLevel();
+  if (blocker.IsLevelBlocked(level) || blocker.IsLevelBlocked(level + 1)) ads->ActivateRewardedAds();
+}
+
 void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
-  if (!_mapScreen) return;
-  _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
-                                              const auto hub = Available<ZOREventsHubManager>();
-                                              using enum ZOREventsHubManager::TimeLeft;
-                                              ShowPlayButton();  // a barrier may have opened out of sight
-                                              return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
-                                            }});
+  if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
+  const auto hub = Available<ZOREventsHubManager>();
+  using enum ZOREventsHubManager::TimeLeft;
+  _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
+  ShowPlayButton();                                 // a barrier may have opened out of sight
+  const auto player = ZORMusicManager::instance();  // and the player may have switched the sound on
+  if (player && player->currentState() == ZORMusicManager::MusicState::Stopped && IsEventViewDisplayed()) PlayMusic();
 }
 
 // The barrier that opens earlier counts.

@@ -24,6 +24,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -56,20 +57,16 @@ bool Manager::IsEventViewDisplayed() const {
 void Manager::HandleEventSelected() {
   const auto event = activeEvent();
   if (!event) return;
-  const int32_t barrier = event->blockerDefinition().blockerLevel();
-  const int32_t levels =
-      (barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier) - event->highestUnlockedLevel();
-  const std::string name = event->eventDefinition()->GetEventName().GetEnglish();
   ZORAnalyticsManager::LogEvent(
       AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
-      {{"parameter_current_event", name + "-" + std::to_string(event->GetEventStartTime().year())},
+      {{"parameter_current_event", GetEventNameForAnalytics()},
        {"parameter_current_event_type", words().eventType},
        {"parameter_current_event_week", "Week " + std::to_string(GetCurrentWeekIndex())},
        {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())},
-       {"parameter_objective_event_deals_available", std::to_string(levels)},
+       {"parameter_objective_event_deals_available", std::to_string(GetNumDealsAvailable())},
        {"parameter_event_start_day_of_week",
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
-  if (event->HasEventBeenAttempted()) return TravelToMap();
+  if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
   BeginDeal(words().levelStartLocation);
 }
@@ -77,21 +74,17 @@ void Manager::HandleEventSelected() {
 // In place of the results. A win that missed its objective leads back to the same deal.
 bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+    ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
   if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
-  OpenMap(argShouldUnlockNextLevel);
+  TravelToMap(argShouldUnlockNextLevel);
   return true;
 }
 
-// It ended in the middle of the last victory.
-bool Manager::TellOfEndedEvent() {
-  if (AttemptToShowEventExpiredPrompt()) return true;
-  const Event& event = expiredEvent();
-  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
-  ShowHub(true);
-  return true;
+void Manager::GoOnWithoutEvent() {
+  if (!TellOfEndedEvent()) ShowHub(false);
 }
 
 void Manager::ShowHub(bool withRewards) {
@@ -134,6 +127,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
+  OnMapOpened(unlocksNextLevel ? level - 1 : level);
   if (unlocksNextLevel) {
     UnlockNewLevel();
   } else {
@@ -173,8 +167,12 @@ void Manager::UnlockNewLevel() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 words().promptPrefix + (event->IsEventCompleted() ? "Complete" : "Progress"));
   const engine::Callback<> goOn(this, &Manager::OnBadgeShown);
-  if (std::ranges::find(event->badgeLevels(), won) == event->badgeLevels().end()) return goOn();
-  ShowBadgeEarned(goOn);
+  HasJustWonBadge() ? ShowBadgeEarned(goOn) : goOn();
+}
+
+bool Manager::HasJustWonBadge() const {
+  const auto event = activeEvent();
+  return std::ranges::count(event->badgeLevels(), event->highestUnlockedLevel() - 1) > 0;
 }
 
 void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
@@ -193,6 +191,7 @@ void Manager::OnBadgeShown() {
   if (!event) return;  // who ended it leads on
   DismissSagaMap();
   ShowHub(true);
+  AttemptToShowCloudSavePopup();
 }
 
 void Manager::OnLevelUnlocked() {
@@ -200,6 +199,11 @@ void Manager::OnLevelUnlocked() {
   if (!_mapScreen || !activeEvent()) return;
   _mapScreen->SetPlayButtonEnabled(true, true, false);
   ShowPlayButton();
+  if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup();
 }
 
 // --- Its buttons ---
@@ -232,6 +236,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
 }
 
 void Manager::OnPlayPressed() {
+  if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
   LogPress("ClickedEventMapPlay", isBlocked);
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
@@ -239,6 +244,7 @@ void Manager::OnPlayPressed() {
 }
 
 void Manager::OnHomePressed() {
+  if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
   DismissSagaMap();
   ShowHub(false);

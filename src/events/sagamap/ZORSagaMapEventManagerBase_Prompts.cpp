@@ -59,7 +59,7 @@ bool Manager::AttemptToShowStartupPrompt() {
   const std::string popupName = words().promptPrefix + "EndingSoon";
   const auto play = [this, popupName] {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    WhenGoalsDealMayEnd({this, [this] { TravelToMap(); }});
+    WhenGoalsDealMayEnd({this, [this] { TravelToMap(false); }});
   };
   hub->ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),
@@ -106,6 +106,16 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
                                    Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
                          .popupName = words().promptPrefix + "HasEnded"});
   event->MarkEventEndedPopupSeen();
+  return true;
+}
+
+// Who has all badges has no use for a message, but hasn't seen the last one yet.
+bool Manager::TellOfEndedEvent() {
+  ZAVUIManager::instance()->ShowHUD(true);  // victories and maps do without it
+  if (AttemptToShowEventExpiredPrompt()) return true;
+  const Event& event = expiredEvent();
+  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
+  ShowHub(true);
   return true;
 }
 
