@@ -300,12 +300,12 @@ void Screen::OnBoardWonImmediate() {
   isCelebrating = true;
   DismissTooltip();
   Manager::instance()->OnBoardWonImmediate();
+  _uiController->SetPlayButtonEnabled(false);
 }
 
 void Screen::OnBoardWon() {
   const auto event = ActiveEvent();
   if (!event) return;
-  _uiController->SetPlayButtonEnabled(false);
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
   const float grown = _gardenBoardView->PlayGardenCompleted() + times.flowerPotGrowthDelay;
   const float celebrated = grown + times.flowerPotGrowthDuration + times.gameWonFinalCelebrationEffectStartDelay;

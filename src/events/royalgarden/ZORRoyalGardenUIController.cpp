@@ -126,7 +126,8 @@ void Controller::ShowState(Elements& layout) {
   ShowPlayButton(layout);
 
   const auto& garden = event->gardenGameData();
-  const bool isPlaying = !garden.rewardCollected && viewedGarden == event->currentTierIndex();
+  // Until the garden has celebrated, the packets show that all is found.
+  const bool isPlaying = message.empty() && (garden.rewardCollected || viewedGarden == event->currentTierIndex());
   layout.progressViews->alpha(isPlaying ? 1.0f : 0.0f);
   layout.progressViews->blocksTouches(isPlaying);
   if (isPlaying) {

@@ -75,6 +75,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
   EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
   EXPECT_TRUE(game.logic()->IsGameInProgress()) << "back at the deal";
+  game.SavePicture("garden_back_at_deal");
 }
 
 TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
