@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/scene/Component.h"
+#include "events/core/ZORTimedEventData.h"
+#include "foundation/ZAVIUpdatable.h"
+#include "services/network/AnalyticsServices.h"
+
+namespace ZOR {
+
+// A kind of event that lasts for some days. It stands on the library's object or below, and is asked for prompts and
+// told of wins only while the library has its event as the active one.
+class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
+ public:
+  virtual std::shared_ptr<ZORTimedEventData> GetActiveEvent() const = 0;
+  // Whether there is one now; whether it is over.
+  virtual bool AttemptToActivateEvent() = 0;
+  virtual bool AttemptToDeactivateEvent() = 0;
+  virtual void HandleAdParamsReady() = 0;
+
+  virtual void OnGameWon() {}
+  // Each answers whether one was shown.
+  virtual bool ShowStartupPrompts() { return false; }
+  virtual bool ShowPromptForDeal() { return false; }
+  virtual bool ShowAfterGamePrompts() { return false; }
+  virtual bool WillOverrideUpcomingResultsScreenWindowInAudio() const { return false; }
+  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const {}
+};
+
+}  // namespace ZOR
