@@ -41,7 +41,7 @@ constexpr float SMALLEST_PROGRESS_OF_HELPERS = 0.001f;
 constexpr int32_t RANKING_WITHOUT_TIERS = 500'000;
 
 void Unlock(const std::vector<ZORCommunityEventTierReward>& rewards) {
-  const auto& looks = ZORGameManagerBase::instance()->visualCustomizationUnlockableRewards;
+  const auto& looks = ZORGameManagerBase::instance()->unlockableRewards();
   if (!looks) return;
   for (const auto& reward : rewards) looks->AttemptToUnlockDynamicReward(reward.type, reward.rewardID);
 }
@@ -91,8 +91,8 @@ bool Data::SetCommunityValue(int32_t value) {
 }
 
 int32_t Data::GetNumberOfTiersCompleted() const {
-  return static_cast<int32_t>(std::ranges::count_if(
-      _eventDefinition.tierRequirements, [this](int32_t wins) { return wins <= cachedCommunityProgress; }));
+  return static_cast<int32_t>(std::ranges::count_if(_eventDefinition.tierRequirements,
+                                                    [this](int32_t wins) { return wins <= cachedCommunityProgress; }));
 }
 
 int32_t Data::GetTierForNextUnlockPopup() const {
@@ -112,8 +112,8 @@ float Data::GetProgressTowardsNextTierPercentageValue(Total total) const {
   const int32_t tier = GetInProgressTierIndex(total);
   if (tier < 0) return 1.0f;
   const int32_t before = tier == 0 ? 0 : tiers[static_cast<size_t>(tier) - 1];
-  const float progress = static_cast<float>(ValueOf(total) - before) /
-                         static_cast<float>(tiers[static_cast<size_t>(tier)] - before);
+  const float progress =
+      static_cast<float>(ValueOf(total) - before) / static_cast<float>(tiers[static_cast<size_t>(tier)] - before);
   if (progress <= SMALLEST_PROGRESS_OF_HELPERS && playerWins > 0) return SMALLEST_PROGRESS_OF_HELPERS;
   return std::min(progress, 1.0f);
 }
@@ -125,7 +125,8 @@ std::string Data::GetProgressTowardsNextTierPercentageText(Total total) const {
 // --- Looks ---
 
 const ZORCommunityEventVariant* Data::GetSelectedVariant() const {
-  const auto found = std::ranges::find(_eventDefinition.variants, variantSelected, &ZORCommunityEventVariant::variantId);
+  const auto found =
+      std::ranges::find(_eventDefinition.variants, variantSelected, &ZORCommunityEventVariant::variantId);
   return found == _eventDefinition.variants.end() ? nullptr : &*found;
 }
 
@@ -138,7 +139,8 @@ void Data::UnlockRewardsIfNeeded() const {
   if (hasShownEventEndPopup) {
     for (const auto& variant : _eventDefinition.variants) std::ranges::for_each(variant.tierRewards, Unlock);
   } else if (const auto* variant = GetSelectedVariant()) {
-    for (int32_t tier = 0; tier < GetNumberOfTiersCompleted(); tier++) Unlock(variant->tierRewards[static_cast<size_t>(tier)]);
+    for (int32_t tier = 0; tier < GetNumberOfTiersCompleted(); tier++)
+      Unlock(variant->tierRewards[static_cast<size_t>(tier)]);
   }
 }
 

@@ -17,7 +17,9 @@ class ZORCommunityEventData final : public ZORTimedEventData {
   // Which total counts: what the server said last, or what the player has seen.
   enum class Total : uint8_t { Latest, LastViewed };
 
-  explicit ZORCommunityEventData(ZORCommunityEventDefinition definition) { SetTimedEventDefinition(std::move(definition)); }
+  explicit ZORCommunityEventData(ZORCommunityEventDefinition definition) {
+    SetTimedEventDefinition(std::move(definition));
+  }
 
   bool hasCompletedEvent = false;  // it never comes back
   std::string variantSelected;     // empty before the choice

@@ -57,10 +57,10 @@ std::vector<ZORCommunityEventTierReward> Tier(const std::string& variant, const 
     if (reward.kind() != Kind::Object) {
       throw std::runtime_error("Variant '" + variant + "' has non-dictionaries in one of its rewards lists");
     }
-    rewards.push_back({.rewardID = static_cast<int32_t>(Required(reward, "resourceID", Kind::Whole).AsWhole()),
-                       .type = static_cast<ZORVisualCustomizationRewardType>(
-                           Required(reward, "resourceType", Kind::Whole).AsWhole()),
-                       .optionalResourcesPathName = reward["resourcePath"].AsText()});
+    rewards.push_back(
+        {.rewardID = static_cast<int32_t>(Required(reward, "resourceID", Kind::Whole).AsWhole()),
+         .type = static_cast<ZORVisualCustomizationRewardType>(Required(reward, "resourceType", Kind::Whole).AsWhole()),
+         .optionalResourcesPathName = reward["resourcePath"].AsText()});
   }
   return rewards;
 }
@@ -78,8 +78,9 @@ bool Attempt(const char* what, const std::string& eventId, const std::string& te
     work(json);
     return true;
   } catch (const std::exception& error) {
-    ZORLogger::LogErrorFormat("Couldn't parse adparam {0} dictionary for {1}. \n Error: {2} \n\n Dictionary String: {3}",
-                              what, eventId, error.what(), text);
+    ZORLogger::LogErrorFormat(
+        "Couldn't parse adparam {0} dictionary for {1}. \n Error: {2} \n\n Dictionary String: {3}", what, eventId,
+        error.what(), text);
     return false;
   }
 }
@@ -157,8 +158,8 @@ std::optional<Definition> Definition::AttemptToGetAdParamsUpdatedDefinition(Part
   Definition copy = *this;
   // The dates have to be said anew.
   static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
-  const bool hasVariants = parts == Parts::Config ||
-                           copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));
+  const bool hasVariants =
+      parts == Parts::Config || copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));
   if (!hasVariants || !copy.AttemptUpdateConfig(text(AD_PARAMS_CONFIG, lastAdParamsConfigString))) return std::nullopt;
   return copy.IsValid() ? std::optional(std::move(copy)) : std::nullopt;
 }

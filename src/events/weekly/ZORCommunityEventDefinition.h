@@ -36,12 +36,12 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   Goal goalType = Goal::Wins;
   bool usesSharedPlatform = false;  // players of other phones count, too
   std::vector<ZORCommunityEventVariant> variants;
-  std::vector<int32_t> tierRequirements;        // of all players together, rising
-  std::vector<int32_t> helperThresholdPerDay;   // wins that make a player a full helper, for each day
-  std::vector<int32_t> helperRankingTiers;      // "among the top 10,000"
-  std::string requiredBucket;                   // of a test; empty for everybody
-  int32_t minimumVersionCode = 1;               // of the game's side
-  std::string lastAdParamsConfigString;         // as the server sent them last
+  std::vector<int32_t> tierRequirements;       // of all players together, rising
+  std::vector<int32_t> helperThresholdPerDay;  // wins that make a player a full helper, for each day
+  std::vector<int32_t> helperRankingTiers;     // "among the top 10,000"
+  std::string requiredBucket;                  // of a test; empty for everybody
+  int32_t minimumVersionCode = 1;              // of the game's side
+  std::string lastAdParamsConfigString;        // as the server sent them last
   std::string lastAdParamsVariantsString;
 
   // Begins each key under which the event is saved.

@@ -73,8 +73,7 @@ bool Manager::AttemptToDeactivateEvent() {
 }
 
 bool Manager::IsCurrentlyParticipatingInPlayableEvent() const {
-  return _activeEvent && _activeEvent->hasParticipatedInEvent &&
-         _activeEvent->currentEventStatus() == Status::Playable;
+  return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
 }
 
 // A theme need not have been chosen yet.

@@ -16,7 +16,7 @@ class ZORCommunityEventData;
 // What a community event has to tell.
 enum class ZORCommunityEventPopupType : int32_t {
   None = 0,
-  Choice = 1,        // of a theme
+  Choice = 1,  // of a theme
   StartingSoon = 2,
   TimeToPlay = 3,
   Hub = 4,

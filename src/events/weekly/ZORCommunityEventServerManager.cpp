@@ -66,8 +66,8 @@ bool Manager::CheckIfShouldMakeRequest(RequestType type) const {
   if (type == RequestType::PostStats) return status == Status::Playable && ZORUtil::IsInternetAvailable();
   if (status < Status::Playable || isUpdateValuesRequestActive) return false;
   if (type == RequestType::UpdateValuesEveryCycle) {
-    const int32_t pause =
-        didLastUpdateValuesTimeout ? configuration.requestFailureRetrySeconds : configuration.minimumRequestCycleSeconds;
+    const int32_t pause = didLastUpdateValuesTimeout ? configuration.requestFailureRetrySeconds
+                                                     : configuration.minimumRequestCycleSeconds;
     if ((ZORDateTime::Now() - activeEvent->lastRequestTime).totalSeconds() < pause) return false;
   }
   return ZORUtil::IsInternetAvailable();
@@ -92,7 +92,8 @@ void Manager::SendRequestToServer(RequestType type, int32_t wins) {
   ZORNetworkingManager::ExecuteAsyncRESTRequest(
       ZAVRESTMethod::GET, configuration.baseURL->platformValue(),
       configuration.requestUrl ? configuration.requestUrl->platformValue() : "",
-      {this, [this, type, asked = activeEvent](const ZAVRESTResponse& response) { ParseResponse(type, response, asked); }},
+      {this,
+       [this, type, asked = activeEvent](const ZAVRESTResponse& response) { ParseResponse(type, response, asked); }},
       query, configuration.timeOutSeconds);
 }
 
