@@ -1,24 +1,151 @@
 #pragma once
 
+#include <array>
+#include <memory>
+#include <optional>
 #include <string>
 
+#include "account/CloudLoadResult.h"
+#include "account/ZORAuthenticationProvider.h"
+#include "engine/core/Callback.h"
+#include "engine/core/DateTime.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-// The player's account with the maker.
-class ZORAuthenticationManager : public ZORSingletonManagerBehaviour<ZORAuthenticationManager> {
+class ZAVRESTResponse;
+class ZORTimerBase;
+
+// The player's account with the maker. Every install has one, without a name, from the first login on. Who signs in
+// with a provider's account can take it to other devices.
+//
+// The addresses stand in assets/settings/accounts. Until that of the login is set nobody can have an account: the
+// manager is gone as soon as it wakes, and nothing of this happens.
+class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAuthenticationManager> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  // Empty while they aren't known.
-  virtual const std::string& currGamePlayerID() const = 0;
-  virtual const std::string& userEmail() const = 0;
-  virtual const std::string& kestrineServerAppId() const = 0;  // of the game on the maker's servers
-  virtual void CheckPendingLoginState() = 0;
-  // Every link that launches the app may be the return from signing in on the web.
-  virtual void HandleAppleSignInUrl(const std::string& argUrl) = 0;
-  virtual void ResetAccountData() = 0;
-  virtual void ClearUserEmail() = 0;
+  using Provider = ZORAuthenticationProvider;
+  // Success, why not, and the seconds that it took.
+  using OnSignedIn = engine::Callback<bool, std::string, float>;
+  // Asks whether to change to the other player whose account it is, and answers by the callback.
+  using AccountSwitchPromptCallback = engine::Callback<engine::Callback<bool>>;
+
+  static bool accountsFeatureEnabled();
+  static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
+  static std::string kestrineServerAppId();  // of the game on the maker's servers
+
+  const std::string& currGamePlayerID() const { return _currGamePlayerID; }
+
+  // --- The session with the maker's server ---
+
+  const std::string& currSessionToken() const { return _currSessionToken; }
+  bool HasValidSessionToken() const { return !_currSessionToken.empty(); }
+  void ClearSessionToken() { _currSessionToken.clear(); }
+  static bool DoesRESTResponseErrorCodeSayInvalidSessionToken(std::string_view errorCode) {
+    return errorCode == "Forbidden";
+  }
+  // Nothing while there is a session, or soon will be. The callback hears how reading the cloud went.
+  void LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded = nullptr);
+  // To one of the addresses in assets/settings.
+  void Post(const char* address, const engine::Json& body, engine::Callback<const ZAVRESTResponse&> onAnswer);
+
+  // --- Signing in: ZORAuthenticationManager_SignIn.cpp ---
+
+  bool IsLoggedIn(Provider provider) const { return !IdentityOf(provider).identityToken.empty(); }
+  bool IsLoggedIn() const { return IsLoggedIn(Provider::Google) || IsLoggedIn(Provider::Apple); }
+  bool HasEverLoggedIn() const { return IsLoggedIn() || hasEverSignedIn; }
+  engine::TimeSpan GetTimeWithoutSignIn() const;
+
+  void AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt);
+  void LogOutAuth(Provider provider);
+  // Whoever showed the screens for it tells the account how it ended.
+  void OnSuccessfulSignIn() { hasEverSignedIn = true; }
+  void OnSignOut();
+
+  // Apple's page returns by a link, which is given as it came.
+  void HandleAppleSignInUrl(const std::string& argUrl);
+  void CheckPendingLoginState();
+
+  // Until the player has answered, nothing of the other account counts, is read or is written.
+  bool IsAccountSwitchPending() const { return pendingAccountSwitch.has_value(); }
+  bool isChangingPlayer() const { return _isChangingPlayer; }
+  // Success of the first reading after a switch, and how it ended.
+  engine::Callback<bool, std::string> onAccountSwitchInitialLoadResult;
+
+  // --- The player's address ---
+
+  const std::string& userEmail() const { return _userEmail; }
+  void SetUserEmail(const std::string& email);
+  void ClearUserEmail() { _userEmail.clear(); }
+
+  void PopulatePlayerData(ZORTypedEventParameters& data) const;
+  void ResetAccountData();
+
+  void DoFirstUpdate() override { LoginToGameServer(true); }
+  void DoUpdate(ZORTimeVals timeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  // What a provider says of the player.
+  struct Identity {
+    std::string userId, identityToken, accessToken, refreshToken;
+  };
+  struct SignIn {
+    Provider provider;
+    OnSignedIn onSignedIn;
+    AccountSwitchPromptCallback prompt;
+    engine::DateTime began;
+    Identity identity;  // once it is known
+    std::string state;  // that Apple's page has to bring back
+  };
+  struct AccountSwitch {
+    SignIn signIn;
+    std::string gamePlayerID;
+  };
+
+  const Identity& IdentityOf(Provider provider) const { return identities[static_cast<size_t>(provider)]; }
+  Identity& IdentityOf(Provider provider) { return identities[static_cast<size_t>(provider)]; }
+
+  void HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
+                   const engine::Callback<CloudLoadResult>& onLoaded);
+  void TakeAppleIdentityFrom(const engine::Json& answer);
+  engine::Json ProvidersFor(std::initializer_list<Provider> providers) const;
+  static engine::Json Entry(Provider provider, const Identity& identity);
+  bool IsMakersIdKnown();
+
+  void StartGoogleSignIn();
+  void OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token, const std::string& reason);
+  void OpenApplesPage();
+  void LinkAccountAuthToGameServer(const Identity& identity);
+  void HandleLink(SignIn signIn, const ZAVRESTResponse& response);
+  void Adopt(const SignIn& signIn);
+  void AcceptAccountSwitch();
+  void CancelAccountSwitch();
+  // Of the one under way.
+  void EndSignIn(bool isSignedIn, const std::string& reason);
+  static void Report(const SignIn& signIn, bool isSignedIn, const std::string& reason);
+
+  std::string _currGamePlayerID;
+  std::string _currSessionToken;  // never saved
+  bool isLoggingIn = false;
+  bool hasToldOfMissingId = false;
+  engine::DateTime lastLoginAttemptDateTime;
+
+  std::array<Identity, 2> identities;     // by provider
+  std::string lastProviderIdentityToken;  // also after signing out: another one means another player
+  std::string lastProviderType;
+  bool hasEverSignedIn = false;
+  engine::DateTime timeOfSignOut;
+  std::string _userEmail;
+
+  std::optional<SignIn> signInUnderWay;
+  std::optional<AccountSwitch> pendingAccountSwitch;
+  std::shared_ptr<ZORTimerBase> returnTimer;
+  bool _isChangingPlayer = false;
 };
 
 }  // namespace ZOR

@@ -1,20 +1,64 @@
 #pragma once
 
-#include "engine/core/Object.h"
-#include "engine/core/Ref.h"
+#include "account/ZORCloudSaveClientBase.h"
+#include "account/ZORCloudServerHostedDeviceHistory.h"
+
+namespace engine {
+class Json;
+}
 
 namespace ZOR {
 
-// Saves to the maker's own cloud.
-class ZORCloudSaveClientKSCloud : public engine::Object {
+class ZAVRESTResponse;
+
+// Saves to the maker's own server, which counts the versions of a player's copy and takes only a next one that is based
+// on the latest. It also invites players to sign in, twice at most.
+class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  static engine::Ref<ZORCloudSaveClientKSCloud> instance() { return nullptr; }
-  virtual bool isPerformingMerge() const = 0;
-  // Brings what other devices have saved.
-  virtual void LoadLatestCloud() = 0;
-  virtual bool AttemptToShowCloudSaveNewFeaturePopup() = 0;
-  virtual bool AttemptToShowCloudSaveAfterGamePopup() = 0;
+  static constexpr int32_t GAMES_WON_FOR_AFTER_GAME_POPUP = 10;
+
+  static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
+  static engine::Ref<ZORCloudSaveClientKSCloud> instance();
+
+  bool AttemptToShowCloudSaveNewFeaturePopup();
+  bool AttemptToShowCloudSaveAfterGamePopup();
+
+  void DoFirstUpdate() override;
+  void DeleteAllCachedAndSubmittedDataOnDisk() override;
+  bool usesFrameDelayOnAppResume() const override { return true; }
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  std::string GetLastConfirmedRemoteOnCloudFilename() const override { return "lastCloudSavedData"; }
+  std::string GetSubmittedDataSentToCloudFilename() const override { return "KSCloud_SubmittedData.txt"; }
+  std::string GetCloudLastDataMergedHashKey() const override { return "KSCloudSaveLastSavedDataHash"; }
+
+  void ReadDataFromCloudServer(OnRead onRead) override;
+  void WriteDataToCloudServer(const std::string& data, OnWritten onWritten) override;
+  MergeDecision DetermineWhetherNeedsToMergeData(const std::string& hash) override;
+  std::string GetReasonToWait() const override;
+  bool ShouldSaveCloudDataWithRules() const override;
+  void PrepareSubmittedData() override;
+  void SetLastConfirmedCloudData(const std::string& data, const std::string& hash) override;
+  bool HasSubmittedData() const override;
+  void ForgetSubmittedData() override;
+
+ private:
+  // A game that another device saved, or why there is none.
+  CloudCopy ReadAnswer(const ZAVRESTResponse& response);
+  std::string ReadWriteAnswer(const ZAVRESTResponse& response);
+  // Also ends the session when the server says so.
+  static bool IsRefused(const ZAVRESTResponse& response, const engine::Json& answer);
+  bool IsInvited() const;
+
+  int32_t latestChunkVersion = 0;  // of the copy that this device and the cloud have in common
+  int32_t parsedChunkVersion = 0;  // of the answer that is being handled
+  ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
+
+  bool shouldShowNewFeaturePopup = true;
+  bool shouldShowAfterGamePopup = true;
+  int32_t numGamesWonForAfterGamePopup = -1;
 };
 
 }  // namespace ZOR

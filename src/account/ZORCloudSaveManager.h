@@ -1,25 +1,57 @@
 #pragma once
 
+#include <vector>
+
 #include "account/CloudSaveType.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
 
+class ZORCloudSaveClientBase;
 class ZORLayout;
 
-// Keeps the saved game in the cloud.
-class ZORCloudSaveManager : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
+// Keeps the saved game in the cloud, by one client for each cloud. Without accounts it is gone as soon as it wakes, and
+// nobody else notices.
+class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSaveManager> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  // The player comes from the other edition of the game.
-  virtual bool IsPerformingFreeTransferMerge() const = 0;
-  virtual void OnAppResume() = 0;
-  virtual void OnFreshInstall() = 0;
-  virtual void PostFirstUpdateAfterUIManagers() = 0;
-  virtual void HandleScreenSizeChanged(const ZORLayout& layout) = 0;
-  virtual void LoadFilesFromDisk() = 0;
-  virtual void LoadLatestAndSaveToCloud(CloudSaveType argType) = 0;
-  virtual void DeleteAllCachedAndSubmittedDataOnDisk() = 0;
+  using Clients = std::vector<engine::Ref<ZORCloudSaveClientBase>>;
+
+  static bool IsFeatureAvailable() { return instance() && !instance()->clients.empty(); }
+  const Clients& GetAllClients() const { return clients; }
+  template <class Client>
+  engine::Ref<Client> GetClient() const {
+    for (const auto& client : clients) {
+      if (const auto found = client.template As<Client>()) return found;
+    }
+    return nullptr;
+  }
+
+  // Only while the others merge what came from it.
+  engine::Ref<ZORCloudSaveClientBase> GetCurrentlyMergingClient() const;
+  // The player comes from the other edition of the game, which isn't made for this phone.
+  bool IsPerformingFreeTransferMerge() const { return false; }
+  // In the middle of a merge, or of a change to another player: a game saved now would be half of each.
+  bool IsGameIncomplete() const;
+
+  void OnAppResume();
+  void OnFreshInstall() { DeleteAllCachedAndSubmittedDataOnDisk(); }
+  void PostFirstUpdateAfterUIManagers() {}
+  void HandleScreenSizeChanged(const ZORLayout&) {}
+  void LoadFilesFromDisk();
+  void LoadLatestAndSaveToCloud(CloudSaveType argType);
+  void DeleteAllCachedAndSubmittedDataOnDisk();
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals) override {}
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  Clients clients;
 };
 
 }  // namespace ZOR

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -8,13 +9,28 @@
 
 namespace ZOR {
 
-// The number under which the maker's game services know the player.
+class ZORPlatformStrings;
+
+// The number under which the maker's game services know the player. It belongs to a nickname.
 class ZORPlayerIDManager : public ZORSingletonManagerBehaviour<ZORPlayerIDManager> {
  public:
-  virtual bool playerIDSet() const = 0;
-  virtual int32_t playerID() const = 0;
+  bool playerIDSet() const { return _playerID.has_value(); }
+  int32_t playerID() const { return _playerID.value_or(0); }
   // Answers whether there is one now.
-  virtual void GetPlayerIDForUsername(const std::string& argUserName, engine::Callback<bool> argOnFetched) = 0;
+  virtual void GetPlayerIDForUsername(const std::string& argUserName, engine::Callback<bool> argOnFetched);
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  std::optional<int32_t> _playerID;
+
+ private:
+  // Set in the scene.
+  engine::Ref<ZORPlatformStrings> baseURL;
+  engine::Ref<ZORPlatformStrings> playerIDRequestURL;
+  std::string hashSalt;
 };
 
 }  // namespace ZOR

@@ -187,6 +187,9 @@ bool ZORGameManagerBase::IsValidLaunchUrl(std::string_view argUrl) {
 void ZORGameManagerBase::OnDeepLinkActivated(const std::string& link) {
   const std::string url = engine::FormDecode(link);
   if (!IsValidLaunchUrl(url)) return;
+  engine::Guard("HandleAppleSignInUrl", [&] {
+    if (const auto account = Available<ZORAuthenticationManager>()) account->HandleAppleSignInUrl(link);
+  });
   LaunchUrl(url);
   if (const auto links = ZORLinkManager::instance()) {
     links->SetDeeplinkOpenType(DeeplinkOpenType::Application);
@@ -205,9 +208,6 @@ void ZORGameManagerBase::LaunchUrl(const std::string& launchUrl) {
     const std::string group = read(TEST_GROUP_KEY);
     const auto tests = ZAVABTestManager::instance();
     if (tests && !test.empty() && !group.empty()) tests->HandleLaunchUrl(test, group);
-  });
-  engine::Guard("HandleAppleSignInUrl", [&] {
-    if (const auto account = Available<ZORAuthenticationManager>()) account->HandleAppleSignInUrl(launchUrl);
   });
   for (const RestoreLink& link : RestoreLinks()) {
     const std::string code = read(link.code);

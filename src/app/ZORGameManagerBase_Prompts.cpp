@@ -64,9 +64,10 @@ struct StartupPrompt {
   bool (*applies)() = nullptr;  // always
 };
 
-template <auto kOperation>
+// The class is named where the operation is that of a base.
+template <auto kOperation, class Manager = decltype(OwnerOf(kOperation))>
 bool Attempts(App&) {
-  const auto manager = decltype(OwnerOf(kOperation))::instance();
+  const auto manager = Manager::instance();
   return manager && ((*manager).*kOperation)();
 }
 
@@ -161,7 +162,8 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
       {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt>,
        MayTellOfEndedEvent<ZORHolidayEventsManager>},
-      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt>, MayTellOfEndedEvent<ZORTravelEventsManager>},
+      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
+       MayTellOfEndedEvent<ZORTravelEventsManager>},
       {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt>,
        MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},

@@ -1,6 +1,8 @@
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
-#include "account/ZORNickname.h"
+#include "account/ZORNicknameConfig.h"
+#include "account/ZORNicknameCustom.h"
+#include "account/ZORPlayerIDManager.h"
 #include "app/ZORAndroidInstallReferrer.h"
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
@@ -84,6 +86,8 @@ constexpr const char* STATUS_BAR_KEY = "statusBar";
 
 void ZORGameManagerBase::SavePreferences(SaveOptions options) {
   if (!savingIsAllowed || (!_isInitialized && !options.beforeFirstUpdate)) return;
+  const auto cloud = Available<ZORCloudSaveManager>();
+  if (cloud && cloud->IsGameIncomplete()) return;
   const double now = engine::Clock::realtimeSinceStartup();
   if (options.cloud == CloudSaveType::DontSave && !options.force && now - timeOfLastSave <= MIN_SECONDS_BETWEEN_SAVES) {
     return;
@@ -101,7 +105,6 @@ void ZORGameManagerBase::SavePreferences(SaveOptions options) {
   }
   storage->WriteStorageValues(folder);
   OnSavePreferencesCompleted();
-  const auto cloud = Available<ZORCloudSaveManager>();
   if (cloud && options.cloud != CloudSaveType::DontSave) cloud->LoadLatestAndSaveToCloud(options.cloud);
 }
 
@@ -133,6 +136,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORSurveyPrompter", SavesOwn<&App::surveyPrompter>},
       {"ZORDailyChallengesIntroPrompter", SavesOwn<&App::dailyChallengesIntroPrompter>},
       {"ZORNickname", SavesOwn<&App::nicknameManager>},
+      {"ZORPlayerIDManager", Saves<ZORPlayerIDManager>},
       {"ZORServerTimeManager", Saves<ZORServerTimeManager>},
       {"ZORUserDataRightsManager", Saves<ZORUserDataRightsManager>},
       {"ZORNotificationManager", Saves<ZORNotificationManager>},
@@ -220,7 +224,14 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
   static constexpr ZORStep<App, ZAVIStorageReader&> ORDER[] = {
       {"ZORSurveyPrompter", LoadsOwn<&App::surveyPrompter>},
       {"ZORDailyChallengesIntroPrompter", LoadsOwn<&App::dailyChallengesIntroPrompter>},
+      {"a player's name",
+       [](App& app, ZAVIStorageReader&) {
+         if (!app.nicknameManager && ZORNicknameConfig::HasServer()) {
+           app.nicknameManager = engine::Make<ZORNicknameCustom>();
+         }
+       }},
       {"ZORNickname", LoadsOwn<&App::nicknameManager>},
+      {"ZORPlayerIDManager", Loads<ZORPlayerIDManager>},
       {"ZORDailyStreakManager", Loads<ZORDailyStreakManager>},
       {"ZORServerTimeManager", Loads<ZORServerTimeManager>},
       {"ZORUserDataRightsManager", Loads<ZORUserDataRightsManager>},
@@ -307,8 +318,14 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
        }},
       {"ZORUserSettings", [](App& app, ZAVIStorageReader& news,
                              ZAVIStorageReader* before) { app.baseSettings().MergeNewDataFromCloud(news, before); }},
+      {"ZORPlayerProfile",
+       [](App&, ZAVIStorageReader& news, ZAVIStorageReader* before) {
+         const auto progression = ZORProgressionManager::instance();
+         const auto profile = progression ? progression->progressionProfile().As<ZAVICloudSaveable>() : nullptr;
+         if (profile) profile->MergeNewDataFromCloud(news, before);
+       }},
   };
-  for (const auto& merge : ORDER) merge(*this, newDataFromCloud, prevDataFromCloud);
+  ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);
 }
 
 void ZORGameManagerBase::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {

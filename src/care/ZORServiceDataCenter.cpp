@@ -6,12 +6,14 @@
 #include <string_view>
 #include <utility>
 
+#include "app/DealInPlay.h"
 #include "app/ZAVABTestManager.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomCardBackDefinition.h"
+#include "cards/ZORDealBase.h"
 #include "care/ZORUserDataRightsFlags.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Log.h"
@@ -20,8 +22,8 @@
 #include "engine/device/Java.h"
 #include "engine/render/Screen.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
@@ -129,8 +131,13 @@ const char* OnOffOfEvents() {
   return OnOff(Manager::IsFeatureAvailable());
 }
 
-std::string JigsawEvent() {
-  const auto event = ZORJigsawEventsManager::instance()->activeEvent();
+bool HasBrainTraining() {
+  return HasEvents() && ZORBrainTrainingEventsManager::IsFeatureAvailable();
+}
+
+template <class Manager>
+std::string CurrentEvent() {
+  const auto event = Manager::instance()->activeEvent();
   if (!event || !event->eventDefinition()) return kUnknown;
   return engine::Format("{0}, ID:{1}", event->eventDefinition()->GetEventName().GetEnglish(),
                         event->eventDefinitionId());
@@ -140,6 +147,20 @@ std::string JigsawProgress() {
   const auto event = ZORJigsawEventsManager::instance()->activeEvent();
   if (!event) return kUnknown;
   return engine::Format("{0}/{1}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent());
+}
+
+std::string BrainTrainingProgress() {
+  using Side = ZORBrainTrainingEventInstance::Side;
+  const auto event = ZORBrainTrainingEventsManager::instance()->activeEvent();
+  if (!event) return kUnknown;
+  return engine::Format("Tier: {0}, Card: {1}/{2}, MiniGame: {3}/{4}", engine::NameOf(event->currentTier()),
+                        event->points(Side::CardGame).earned, event->GetPointsRequired(Side::CardGame),
+                        event->points(Side::MiniGame).earned, event->GetPointsRequired(Side::MiniGame));
+}
+
+std::string BrainTrainingDeal() {
+  const auto manager = ZORBrainTrainingEventsManager::instance();
+  return manager->IsPlayingEventDeal() ? std::to_string(DealInPlay()->gameId()) : kUnknown;
 }
 
 struct Entry {
@@ -213,8 +234,13 @@ const std::vector<Entry>& AllEntries() {
       {"Travel Events Enabled", kBoth, [] { return OnOffOfEvents<ZORTravelEventsManager>(); }, HasEvents},
       {"Brain Training Events Enabled", kBoth, [] { return OnOffOfEvents<ZORBrainTrainingEventsManager>(); },
        HasEvents},
+      {"Brain Training Event", kBoth, [] { return CurrentEvent<ZORBrainTrainingEventsManager>(); }, HasBrainTraining},
+      {"Brain Training Event Progress", kBoth, [] { return BrainTrainingProgress(); }, HasBrainTraining},
+      {"Current Brain Training Event Deal Seed", kBoth, [] { return BrainTrainingDeal(); }, HasBrainTraining},
+      {"Brain Training Events Num Badges", kBoth,
+       [] { return ZORBrainTrainingEventsManager::instance()->GetNumRewardsEarned(); }, HasBrainTraining},
       {"Jigsaw Events Enabled", kBoth, [] { return OnOffOfEvents<ZORJigsawEventsManager>(); }, HasEvents},
-      {"Jigsaw Event", kBoth, [] { return JigsawEvent(); }, HasJigsaw},
+      {"Jigsaw Event", kBoth, [] { return CurrentEvent<ZORJigsawEventsManager>(); }, HasJigsaw},
       {"Jigsaw Event Progress", kBoth, [] { return JigsawProgress(); }, HasJigsaw},
       {"Jigsaw Events Num Badges", kBoth, [] { return ZORJigsawEventsManager::instance()->GetNumRewardsEarned(); },
        HasJigsaw},

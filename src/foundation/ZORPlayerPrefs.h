@@ -28,6 +28,8 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   void LoadPrefs();
   // Does nothing when nothing has changed since the last save that succeeded.
   void SavePrefs();
+  // The device has all of it.
+  bool isSaved() const { return !_dictionaryChanged; }
 
   // Empties the store and lets work write it anew. When work throws, everything is as it was before.
   void Rewrite(const std::function<void(ZAVIStorageWriter&)>& work);

@@ -27,6 +27,9 @@ class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageMa
   // To the device.
   void WriteStorageValues(const std::string& argDirectory);
 
+  // False when the last attempt failed, too.
+  bool IsSaved() const { return _thePlayerPrefs && _thePlayerPrefs->isSaved(); }
+
   // Both are empty when there is no store.
   std::string GetBlobFromStorageWriter() const;
   std::string GetSerializedAndCompressedPlayerPrefs() const;

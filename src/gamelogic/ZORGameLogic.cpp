@@ -14,7 +14,7 @@
 #include "engine/render/Material.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORMiniGameManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
@@ -75,7 +75,7 @@ int32_t ZORGameLogic::totalMovesMade() const {
   return static_cast<int32_t>(logicStateBase().totalMovesDataStack.size());
 }
 int32_t ZORGameLogic::totalMovesMadeNoUndos() const {
-  return static_cast<int32_t>(logicStateBase().moveDataStack.size());
+  return GetUserSolutionLength(logicStateBase());
 }
 int32_t ZORGameLogic::totalUndosUsed() const {
   return logicStateBase().undosUsed;

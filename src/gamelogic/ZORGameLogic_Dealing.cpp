@@ -16,7 +16,7 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/TransformExtensions.h"

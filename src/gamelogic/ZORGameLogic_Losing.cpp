@@ -6,7 +6,7 @@
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "events/core/ZAVIDealEventManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"

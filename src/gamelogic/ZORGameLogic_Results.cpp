@@ -5,7 +5,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
@@ -250,10 +250,10 @@ engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
 
 void ZORGameLogic::ConfigureBrainTrainingResults(ZORResultsController& results) {
   ZORCoreAudioHooks::instance()->brainTrainingResultsScreenPopupSound.Play();
-  results.SetupForBrainTraining({this, [this] {
-                                   ZORBrainTrainingEventsManager::instance()->ShowEventPage("ResultScreenTrainBrain");
-                                   ZORGameLogic::OnEndGameFlowFinished();
-                                 }});
+  results.SetupForBrainTraining(LeaveResultsAndThen(engine::Callback<>([] {
+    ZORBrainTrainingEventsManager::instance()->ShowEventPage("ResultScreenTrainBrain",
+                                                             ZORBrainTrainingEventsManager::WayOut::Table);
+  })));
 }
 
 void ZORGameLogic::ConfigureJigsawResults(ZORResultsController& results) {

@@ -11,7 +11,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/ZORMiniGameManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/jigsaw/ZORJigsawEarnedAnimationSequence.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"

@@ -1,5 +1,7 @@
 #include "quarrow/QuarrowFairPlayer.h"
 
+#include <algorithm>
+
 #include "engine/core/Random.h"
 #include "quarrow/QuarrowMiniShuffle.h"
 #include "quarrow/QuarrowMoveFinder.h"
@@ -7,7 +9,6 @@
 namespace ZOR {
 namespace {
 
-constexpr int kPlays = 300;
 // A deal of the files is won in one of twenty plays at least.
 constexpr int kPlaysForSolution = 1000;
 
@@ -27,30 +28,40 @@ QuarrowMove ChooseMove(const QuarrowBoard& board, const QuarrowUsefulMoves& move
   return best;
 }
 
-// Whether he wins. His moves are added to the list, if there is one.
+// Whether he wins, and how.
 bool Play(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& random,
-          std::vector<QuarrowMove>* played) {
+          std::vector<QuarrowMove>& played) {
+  played.clear();
   QuarrowBoard board = deal;
   for (bool shuffled = false;; shuffled = true) {
     for (auto moves = GetUsefulMovesList(board); !moves.empty(); moves = GetUsefulMovesList(board)) {
       const QuarrowMove move = ChooseMove(board, moves, random);
       board.Move(move);
-      if (played) played->push_back(move);
+      played.push_back(move);
     }
     if (board.HasGameBeenWon()) return true;
     if (shuffled || shuffles == QuarrowShuffles::None) return false;
     PerformMiniShuffle(board, deal);
-    if (played) played->emplace_back();
+    played.emplace_back();
   }
 }
 
 }  // namespace
 
-int MeasureWinRate(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles) {
+std::vector<QuarrowWin> PlayOften(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles) {
   engine::Random random(seed);
-  int wins = 0;
-  for (int play = 0; play < kPlays; ++play) wins += Play(deal, shuffles, random, nullptr);
-  return (wins * 100 + kPlays / 2) / kPlays;
+  std::vector<QuarrowWin> wins;
+  std::vector<QuarrowMove> moves;
+  for (int play = 0; play < kQuarrowPlays; ++play) {
+    if (!Play(deal, shuffles, random, moves)) continue;
+    wins.push_back({static_cast<int>(moves.size()), std::ranges::any_of(moves, &QuarrowMove::IsNone)});
+  }
+  return wins;
+}
+
+int MeasureWinRate(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles) {
+  const int wins = static_cast<int>(PlayOften(deal, seed, shuffles).size());
+  return (wins * 100 + kQuarrowPlays / 2) / kQuarrowPlays;
 }
 
 std::vector<QuarrowMove> FindSolution(const QuarrowBoard& deal) {
@@ -58,8 +69,7 @@ std::vector<QuarrowMove> FindSolution(const QuarrowBoard& deal) {
   std::vector<QuarrowMove> moves;
   for (const QuarrowShuffles shuffles : {QuarrowShuffles::None, QuarrowShuffles::One}) {
     for (int play = 0; play < kPlaysForSolution; ++play) {
-      moves.clear();
-      if (Play(deal, shuffles, random, &moves)) return moves;
+      if (Play(deal, shuffles, random, moves)) return moves;
     }
   }
   return {};

@@ -16,7 +16,19 @@ namespace ZOR {
 
 enum class QuarrowShuffles : uint8_t { None, One };
 
-// The share of his plays that he wins, in percent. The seed decides where his eye is wrong.
+struct QuarrowWin {
+  int moves = 0;  // the mini-shuffle is one
+  bool wasShuffled = false;
+};
+
+// So often he plays a deal to find out about it.
+constexpr int kQuarrowPlays = 300;
+
+// Those of his plays that he wins. The seed decides where his eye is wrong.
+std::vector<QuarrowWin> PlayOften(const QuarrowBoard& deal, int32_t seed,
+                                  QuarrowShuffles shuffles = QuarrowShuffles::One);
+
+// Their share in percent.
 int MeasureWinRate(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles = QuarrowShuffles::One);
 
 // The moves of a play that wins, the same ones each time; none when he doesn't find any. An empty move is the

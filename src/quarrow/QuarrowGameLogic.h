@@ -245,6 +245,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   using Cell = QuarrowTableauCardStack;
 
   enum class Direction : uint8_t { Forward, Back };
+  // What a completed row brings in Brain Training.
+  enum class RowPoint : uint8_t { None, Awarded, TooLate };
   // A card on its way, and what the board was like before and is like after.
   struct Flight {
     engine::Ref<ZORCard> card;
@@ -253,6 +255,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
     QuarrowBoard before, after;
     // Only when it completes a row: lives until that has been celebrated or called off.
     std::shared_ptr<engine::Object> rowComplete;
+    RowPoint point = RowPoint::None;
   };
 
   // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
@@ -266,6 +269,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref<Cell> to, Direction direction,
                              engine::Callback<> onLanded);
   void OnCardLanded(const Flight& flight);
+  RowPoint AwardPointForRows(int32_t rows);
   void OnRowCompleted(const Flight& flight);
   void PlayCardMoveSound();
   bool UndoLastMove();

@@ -19,16 +19,21 @@ class QuarrowGameLogicState final : public ZORGameLogicState {
   const std::array<ZORCardSuit, 4>& suitLockOrder() const { return _suitLockOrder; }
   void HandleSuitLockedIn(int32_t index, ZORCardSuit suit);
   void ResetSuitLockOrder() { _suitLockOrder = {}; }
+  // True when the deal never had so many complete rows before: what they earn isn't earned again after an undo.
+  bool HandleRowsComplete(int32_t rows);
 
   std::shared_ptr<ZORDealBase> currDealBase() const override;
   // Only keeps a deal of this game.
   void currDealBase(std::shared_ptr<ZORDealBase> deal) override;
   void ResetToBeginning() override;
+  // Dealt again, a deal still knows how many rows it had.
+  void PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  private:
   std::array<ZORCardSuit, 4> _suitLockOrder{};
+  int32_t mostRowsComplete = 0;
 };
 
 }  // namespace ZOR

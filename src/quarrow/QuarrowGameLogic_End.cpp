@@ -5,6 +5,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -49,6 +50,9 @@ void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
                                     [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;
   if (gameWonPendingFrameCount < QUIET_FRAMES_BEFORE_WIN) return;
+  // The last row's point lands before the celebration; its way is no part of the deal.
+  const auto training = Available<ZORBrainTrainingEventsManager>();
+  if (training && training->IsAnimatingBrainTrainingCardPoints()) return PauseGameplayTimerIfNeeded();
   gameWonPendingFrameCount = 0;
   OnGameWon();
 }

@@ -5,6 +5,8 @@
 #include "engine/core/Numbers.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORMoveData.h"
 #include "quarrow/QuarrowAudioHooks.h"
@@ -124,6 +126,7 @@ void QuarrowGameLogic::MoveCardBetweenStacks(engine::Ref<Cell> from, engine::Ref
     logicState().HandleSuitLockedIn(rowsBefore, card->suit());
     flight.rowComplete = engine::Make<engine::Object>();
     rowCompleteAnimation = flight.rowComplete;
+    flight.point = AwardPointForRows(rowsAfter);
   } else if (rowsAfter < rowsBefore) {
     logicState().HandleSuitLockedIn(rowsBefore - 1, ZORCard::Suit::None);
   }
@@ -171,7 +174,20 @@ void QuarrowGameLogic::OnCardLanded(const Flight& flight) {
   if (flight.rowComplete) OnRowCompleted(flight);
 }
 
+// At once, so that it is saved together with the row; the player sees it when the card has landed.
+QuarrowGameLogic::RowPoint QuarrowGameLogic::AwardPointForRows(int32_t rows) {
+  if (IsGameBeingReplayed() || !logicState().HandleRowsComplete(rows)) return RowPoint::None;
+  const auto training = Available<ZORBrainTrainingEventsManager>();
+  if (!training || !training->IsPlayingEventDeal()) return RowPoint::None;
+  return training->AttemptToAwardCardPoint() ? RowPoint::Awarded : RowPoint::TooLate;
+}
+
 void QuarrowGameLogic::OnRowCompleted(const Flight& flight) {
+  if (flight.point != RowPoint::None) {
+    ZORBrainTrainingEventsManager::instance()->AnimateCardPointAwarded(
+        QuarrowUIManager::gameInstance()->WorldToUISpace(flight.to->transform()->position()),
+        flight.point == RowPoint::Awarded);
+  }
   QuarrowAudioManager::gameInstance()->PlayRowCompleteSound(flight.after.GetNumSuitsComplete() - 1);
   const int32_t completedRow = flight.to->row();
   // Undo waits as long as someone holds this.

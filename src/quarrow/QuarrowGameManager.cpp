@@ -14,6 +14,7 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -33,6 +34,7 @@
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -110,6 +112,7 @@ void QuarrowGameManager::DoFirstUpdate() {
          if (game.gameLogic) game.gameLogic->DoFirstUpdate();
        }},
       {"ZORAudioManager", Starts<ZORAudioManager>},
+      {"ZORMusicManager", Starts<ZORMusicManager>},
       {"ZORNotificationManager", Starts<ZORNotificationManager>},
       {"ZORDailyStreakManager", Starts<ZORDailyStreakManager>},
       {"ZORDailyChallengesManager", Starts<ZORDailyChallengesManager>},
@@ -166,10 +169,12 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
        }},
       {"ZAVUIManager", Updates<ZAVUIManager>},
       {"ZORAudioManager", Updates<ZORAudioManager>},
+      {"ZORMusicManager", Updates<ZORMusicManager>},
       {"ZORAdManager", Updates<ZORAdManager>},
       {"ZORDailyStreakManager", Updates<ZORDailyStreakManager>},
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
+      {"ZORMiniGameManager", Updates<ZORMiniGameManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},

@@ -1,3 +1,5 @@
+#include "account/ZORNickname.h"
+#include "account/ZORNicknameConfig.h"
 #include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "care/ZOREmailCustomerServiceProvider.h"
@@ -75,6 +77,8 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
       Switch("Sounds", LocKey::ZOR::SOUNDS, {}, &Settings::isAudioEnabled, {this, &Game::SetSoundOption}),
       Link("Local Leaderboards", LocKey::ZOR::LOCAL_LEADERBOARD_SETTING,
            {ui, &QuarrowUIManager::ShowLocalLeaderboardsSettings}),
+      If(nicknameManager,
+         Link("Nickname", LocKey::ZOR::NICKNAME_EDIT_SETTINGS, {this, [] { ZORNicknameConfig::Show(nullptr); }})),
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
       Choice(

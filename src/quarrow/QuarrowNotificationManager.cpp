@@ -10,6 +10,8 @@ void QuarrowNotificationManager::OnWake() {
       {NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE, "Quarrow Solitaire Daily Challenges", "Daily Challenge reminder"},
       {NOTIFICATION_CHANNEL_ID_COME_BACK, "Quarrow Solitaire Notifications", "Notifications for Quarrow Solitaire"},
       {NOTIFICATION_CHANNEL_ID_NEW_GOALS, "Quarrow Solitaire Goals", "Goals reminder"},
+      {NOTIFICATION_CHANNEL_ID_BRAIN_TRAIN_EVENT, "Quarrow Solitaire Brain Training Event",
+       "Brain Training Event reminder"},
   };
   localNotificationService = engine::Make<ZORAndroidNotificationService>(*this, CHANNELS);
   ZORNotificationManager::OnWake();

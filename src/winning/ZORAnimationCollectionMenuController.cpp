@@ -12,6 +12,7 @@
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/ZORAvailable.h"
@@ -50,10 +51,11 @@ void ShowTrayOfResults(bool isShown) {
 }
 
 // The map of an event under which the menu was opened.
-engine::Ref<engine::Component> FindMap() {
+engine::Ref<ZOREventsHubSagaMapScreenController> FindMap() {
+  using Map = ZOREventsHubSagaMapScreenController;
   const auto mapOf = [](const auto& event) {
     const auto map = event ? event->sagaMapScreen() : nullptr;
-    return map ? map.template As<engine::Component>() : engine::Ref<engine::Component>();
+    return map ? map.template As<Map>() : engine::Ref<Map>();
   };
   if (const auto map = mapOf(Available<ZORHolidayEventsManager>())) return map;
   if (const auto map = mapOf(Available<ZORTravelEventsManager>())) return map;
@@ -243,7 +245,10 @@ void ZORAnimationCollectionMenuController::StartPreviewModeTransition(bool showP
 // --- What lies below ---
 
 void ZORAnimationCollectionMenuController::ViewWasShown() {
-  if (const auto map = FindMap()) map->object()->SetActive(false);
+  if (const auto map = FindMap()) {
+    map->HideTemporarily();
+    map->object()->SetActive(false);
+  }
   if (const auto puzzle = FindPuzzle()) puzzle->HideTemporarily();
 }
 
@@ -257,6 +262,7 @@ void ZORAnimationCollectionMenuController::ViewWillBeDismissed() {
 void ZORAnimationCollectionMenuController::ViewWasDismissed() {
   if (const auto map = FindMap()) {
     map->object()->SetActive(true);
+    map->ShowTemporarily();
     if (!Available<ZORHolidayEventsManager>()) ZAVUIManager::instance()->ShowHUD(false);
   }
   if (const auto puzzle = FindPuzzle()) {

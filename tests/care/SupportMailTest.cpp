@@ -86,13 +86,17 @@ App Identifier : com.kestrine.quarrow
 App Version Full : 1.0.0
 Auto Hints : True
 Background : 0
-Brain Training Events Enabled : Off
+Brain Training Event : Brain Training, ID:22
+Brain Training Event Progress : Tier: First, Card: 0/8, MiniGame: 0/12
+Brain Training Events Enabled : On
+Brain Training Events Num Badges : 0
 Brand : Kestrine
 Card Back : 0
 Card Face : 7
 Card Spot : 0
 Country Code : US
 CPU Architecture : x86_64
+Current Brain Training Event Deal Seed : N/A
 Current Daily Streak : 0
 Current Game : Random
 Current Version Install Date : 6/4/2025
@@ -115,8 +119,8 @@ Holiday Events Enabled : Off
 IDFA : No IDFA
 Install Date : 06/04/2025
 Is Migrated Native User : False
-Jigsaw Event : Fairy-Tale Castle, ID:22
-Jigsaw Event Progress : 0/9
+Jigsaw Event : N/A
+Jigsaw Event Progress : N/A
 Jigsaw Events Enabled : On
 Jigsaw Events Num Badges : 0
 Jigsaw Events Num Puzzles Completed : 0
@@ -138,7 +142,7 @@ Screen Size (inches) : 6.27
 Sounds : On
 Store : Google
 System Time : (own)
-Travel Events Enabled : Off
+Travel Events Enabled : On
 Treasure Data Session : 
 Treasure Data UUID : 
 )");

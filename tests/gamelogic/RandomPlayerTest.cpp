@@ -134,6 +134,9 @@ class RandomPlayer {
     game.Run(6.0);
     engine::Assets::UnloadUnused();
     game.Step();
+    game.Picture();  // the driver holds what was drawn last
+    // The atlas is still being saved, which takes several times its size.
+    for (size_t before = 0; before != BytesInUse(); usleep(300'000)) before = BytesInUse();
   }
 
   // Once everything rests, the table is whole and each card lies in its cell.
@@ -312,8 +315,7 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + SETTLED;
   }
-  // Software drawing keeps buffers of up to 16 MB for a while. What is never given back raises the lowest readings,
-  // too.
+  // What is shown varies a little. What is never given back raises the lowest readings, too.
   const auto lowest = [&](size_t from, size_t to) {
     return *std::min_element(inUse.begin() + from, inUse.begin() + to);
   };

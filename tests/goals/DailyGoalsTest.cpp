@@ -358,6 +358,7 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   game.Tap(glm::vec2(engine::Screen::size()) * glm::vec2(0.5f, 0.25f));
   game.Run(1.0);
   EXPECT_TRUE(AreAllSeen());
+  EXPECT_EQ(ScreenGame::Flaws(), "");  // the bar of levels has made room for the title
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }

@@ -149,17 +149,19 @@ TEST(ObjectiveHeaderTest, FitsEveryScreen) {
   EventDeal::header().SetHeaderContentMode(HeaderContentMode::Objective);
   for (const char* language : {"EN", "DE", "JA"}) {
     ZORLocalization::SetLanguage(language, false);
-    const auto counted = Goal("goals/WinDeals2WithoutUndo", "screens/objective/ShowsCount");
-    const auto words = Goal("goals/WinWithoutShuffle", "screens/objective/ShowsText");
     for (const auto& shape : kScreenShapes) {
       game.Resize(shape);
-      const std::string name =
+      const std::string screen =
           std::string(language) + " " + std::to_string(shape.width) + "x" + std::to_string(shape.height);
-      for (const bool isChallenge : {false, true}) {
-        showBar(isChallenge ? HeaderType::Challenge : HeaderType::Normal, isChallenge ? words : counted);
+      for (const char* goal : {"WinWithUndos", "WinInTime", "WinWithoutUndo"}) {
+        const bool isChallenge = std::string_view(goal) == "WinWithoutUndo";
+        showBar(isChallenge ? HeaderType::Challenge : HeaderType::Normal,
+                ZORGoalLibrary::CreateRuntimeGoalFromTemplate(
+                    *engine::Assets::Load<ZORObjectiveGoal>(std::string("events/goals/") + goal)));
         game.Run(0.2);
+        const std::string name = goal + (" " + screen);
         EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-        if (std::getenv("PICTURES")) game.SavePicture((isChallenge ? "challenge, " : "objective, ") + name);
+        if (std::getenv("PICTURES")) game.SavePicture(name);
       }
     }
   }

@@ -184,26 +184,32 @@ void WalkAsNewPlayer(const engine::Screen::Device& shape, bool isWatched) {
     player.game.Run(1.5);
     look("won");
     if (deal <= 3) continue;
-    // Both wins bring a level and some of the first goals, the second one the bonus and another level.
+    // On the way to the results come the levels and the first goals that the win has brought.
     const auto ui = QuarrowUIManager::gameInstance();
-    const auto celebrateLevel = [&] {
-      ASSERT_TRUE(player.game.RunUntil([ui] { return ui->IsLevelUpViewShowing(); }, 30.0));
-      player.game.Run(1.0);
-      look("level");
-      player.Press("Done");
+    const auto hasShownGoals = [ui] {
+      return ui->IsShowingUI<ZORGoalsController>() && !ZORGoalsManager::instance()->IsAnyGoalAwarded();
     };
-    celebrateLevel();
-    ASSERT_TRUE(player.game.RunUntil([ui] { return ui->IsShowingUI<ZORGoalsController>(); }, 30.0));
-    if (deal == 5) celebrateLevel();
-    ASSERT_TRUE(player.game.RunUntil([] { return !ZORGoalsManager::instance()->IsAnyGoalAwarded(); }, 30.0));
-    player.game.Run(4.0);
-    look("goals");
-    if (Game::Find("Button2")) player.Press("Button2");  // no reminders, thanks
-    player.Press("Close");
-    ASSERT_TRUE(player.game.RunUntil([] { return QuarrowUIManager::gameInstance()->IsResultsUIShowing(); }, 30.0));
+    for (int screens = 0; !ui->IsResultsUIShowing(); ++screens) {
+      ASSERT_LT(screens, 6);
+      ASSERT_TRUE(player.game.RunUntil(
+          [&] { return ui->IsLevelUpViewShowing() || ui->IsResultsUIShowing() || hasShownGoals(); }, 30.0));
+      if (ui->IsLevelUpViewShowing()) {
+        player.game.Run(1.0);
+        look("level");
+        player.Press("Done");
+      } else if (!ui->IsResultsUIShowing()) {
+        player.game.Run(4.0);
+        player.game.RunUntil(
+            [ui] { return ui->IsLevelUpViewShowing() || Game::Find("Button2") || Game::Find("Close"); });
+        if (ui->IsLevelUpViewShowing()) continue;
+        look("goals");
+        if (Game::Find("Button2")) player.Press("Button2");  // no reminders, thanks
+        player.Press("Close");
+      }
+    }
     player.game.Run(4.0);
     look("results");
-    if (deal == 4) player.Press("Close");  // none of the streak, either
+    if (Game::Find("Close")) player.Press("Close");  // none of the streak, either
     player.Press("Next");
   }
   player.WaitUntilDealt();

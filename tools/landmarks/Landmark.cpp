@@ -8,41 +8,12 @@
 
 #include "Outline.h"
 #include "Pictures.h"
+#include "Repaint.h"
 
 namespace {
 
 const Moment kSummerDay{"summer", "day"};
 const std::vector<Shadow> kNear = {{3, 4, .26}, {1, 1.2, .28}};
-
-double Brightness(Colour colour) {
-  return .3 * colour.red + .59 * colour.green + .11 * colour.blue;
-}
-
-uint32_t Pixel(Colour colour, double cover) {
-  auto part = [&](double value) { return uint32_t(std::lround(std::clamp(value, 0., 1.) * cover * 255)); };
-  return uint32_t(std::lround(cover * 255)) << 24 | part(colour.red) << 16 | part(colour.green) << 8 |
-         part(colour.blue);
-}
-
-struct Ink {
-  Colour colour;
-  double cover = 1;
-};
-
-// Gives each pixel another colour and keeps what is clear.
-void Repaint(Paper& paper, const std::function<Ink(Colour)>& paint) {
-  for (int y = 0; y < paper.height(); y++) {
-    uint32_t* row = paper.Row(y);
-    for (int x = 0; x < paper.width(); x++) {
-      const double cover = (row[x] >> 24) / 255.;
-      if (cover == 0) continue;
-      auto part = [&](int shift) { return (row[x] >> shift & 255) / 255. / cover; };
-      const Ink ink = paint({part(16), part(8), part(0)});
-      row[x] = Pixel(ink.colour, cover * ink.cover);
-    }
-  }
-  paper.Changed();
-}
 
 // Lays a colour over each pixel, as much of it as "cover" says.
 void Lay(Paper& paper, const std::function<double(int, int)>& cover, const std::function<Colour(int, int)>& colour) {

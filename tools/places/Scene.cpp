@@ -50,6 +50,15 @@ void Scene::Draw(Paper& paper) {
   DrawAll(_place);
 }
 
+void Scene::DrawHero(Paper& paper) {
+  _paper = &paper;
+  const pugi::xml_node hero =
+      _place.find_node([](const pugi::xml_node& node) { return node.attribute("hero").as_bool(); });
+  if (!hero) throw std::runtime_error("nobody is the hero");
+  _chance = Chance(SeedOf(hero));
+  DrawPut(hero);
+}
+
 void Scene::DrawAll(const pugi::xml_node& parent) {
   static const std::map<std::string, void (Scene::*)(const pugi::xml_node&)> kWords = {
       {"sky", &Scene::DrawSky},     {"hills", &Scene::DrawHills},   {"wave", &Scene::DrawWave},

@@ -12,6 +12,8 @@ class Scene {
   Scene(const pugi::xml_node& place, const pugi::xml_node& palettes, const Stock& stock, const Moment& moment);
 
   void Draw(Paper& paper);
+  // Without anything round it.
+  void DrawHero(Paper& paper);
 
  private:
   void DrawAll(const pugi::xml_node& parent);

@@ -10,13 +10,14 @@
 #include <vector>
 
 #include "Judge.h"
+#include "Repaint.h"
 #include "Scene.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int kPixels = 1280, kThumbnail = 256;
+constexpr int kPixels = 1280, kThumbnail = 256, kBadge = 288;
 
 // The three pictures of a place: the hero close by, all of it by day, and at night.
 struct View {
@@ -45,6 +46,38 @@ pugi::xml_document Read(const fs::path& file) {
   return document;
 }
 
+// The hero's face as the middle of a badge: in its own colours, or in those of a metal.
+struct Metal {
+  const char* picture;
+  Colour dark, light;  // of the face
+  Colour ground, shadedGround;
+};
+constexpr Metal kMetals[] = {{"bronzebadge", {.42, .25, .14}, {.99, .89, .80}, {.64, .41, .25}, {.60, .38, .23}},
+                             {"silverbadge", {.34, .39, .46}, {1, 1, 1}, {.60, .65, .71}, {.56, .61, .67}}};
+
+void DrawBadge(Scene scene, const Part& face, const std::string& season, const Metal* metal, const fs::path& file) {
+  static const std::map<std::string, std::pair<Colour, Colour>> kGrounds = {
+      {"spring", {{.79, .90, .70}, {.68, .83, .58}}},
+      {"summer", {{.70, .88, .95}, {.56, .80, .91}}},
+      {"autumn", {{.98, .86, .65}, {.94, .77, .50}}},
+      {"winter", {{.82, .89, .97}, {.70, .81, .93}}}};
+  constexpr double kMargin = .06;  // round the face, so that its ears have room
+  const double side = face.side * (1 + 2 * kMargin), radius = side / 2 * (1 - 2. / kBadge);
+  const Point corner{face.corner.x - face.side * kMargin, face.corner.y - face.side * kMargin};
+  const Point middle{corner.x + side / 2, corner.y + side / 2};
+  Paper hero(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
+  scene.DrawHero(hero);
+  if (metal) {
+    Repaint(hero, [metal](Colour colour) { return Ink{Mix(metal->dark, metal->light, Brightness(colour))}; });
+  }
+  const auto [lit, shade] = metal ? std::pair(metal->ground, metal->shadedGround) : kGrounds.at(season);
+  const Path disc = Path::Ellipse(middle, radius, radius);
+  Paper paper(kBadge, kBadge, corner, kBadge / side, Paper::Ground::Clear);
+  paper.Fold(disc, lit, shade, middle.x);
+  paper.Clipped(disc, [&] { paper.Put(hero, corner, side); });
+  paper.Save(file);
+}
+
 // draw THINGS PLACE FOLDER
 void Draw(const std::vector<std::string>& words) {
   const pugi::xml_document things = Read(words.at(0)), file = Read(words.at(1));
@@ -61,6 +94,13 @@ void Draw(const std::vector<std::string>& words) {
       const fs::path folder = fs::path(words.at(2)) / (season + ".bundle");
       paper.Save(folder / (std::string(view.name) + ".jpg"));
       paper.SaveSmall(folder / (std::string(view.name) + "_thumb.jpg"), kThumbnail, kThumbnail);
+    }
+    const Scene day(place, things.child("things"), stock, {season, "day"});
+    const fs::path folder = fs::path(words.at(2)) / (season + ".bundle");
+    const Part face = PartOf(place, "face");
+    DrawBadge(day, face, season, nullptr, folder / "badge.png");
+    for (const Metal& metal : kMetals) {
+      DrawBadge(day, face, season, &metal, folder / (std::string(metal.picture) + ".png"));
     }
   }
 }

@@ -78,6 +78,7 @@ const Sound kSounds[] = {
     // Things that move, appear and are earned
     {"appear", -23, Slide(0.3, 700, 1900) + At(0.14, Soft(0.25, Mallets("C5+G5", 0, 0.3)))},
     {"fly", -24, Slide(0.45, 800, 2600)},
+    {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
     {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
@@ -115,6 +116,33 @@ const Sound kSounds[] = {
     {"fillLoop", -27, Mallets("C6 E6 G6 E6", 0.08, 0.08), 0.32},
     {"drainLoop", -27, Mallets("G5 E5 C5 E5", 0.08, 0.08), 0.32},
     {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
+
+    // The memory game: a note for each rank, and a scale for the pairs
+    {"rank1", -27, Mallets("A4", 0, 0.16)},
+    {"rank2", -27, Mallets("C5", 0, 0.16)},
+    {"rank3", -27, Mallets("D5", 0, 0.16)},
+    {"rank4", -27, Mallets("E5", 0, 0.16)},
+    {"rank5", -27, Mallets("G5", 0, 0.16)},
+    {"rank6", -27, Mallets("A5", 0, 0.16)},
+    {"rank7", -27, Mallets("C6", 0, 0.16)},
+    {"rank8", -27, Mallets("D6", 0, 0.16)},
+    {"rank9", -27, Mallets("E6", 0, 0.16)},
+    {"rank10", -27, Mallets("G6", 0, 0.16)},
+    {"rank11", -27, Mallets("A6", 0, 0.16)},
+    {"rank12", -27, Mallets("B6", 0, 0.16)},
+    {"rank13", -27, Mallets("C7", 0, 0.16)},
+    {"pair1", -20, Mallets("C5+E5", 0, 0.24)},
+    {"pair2", -20, Mallets("D5+F5", 0, 0.24)},
+    {"pair3", -20, Mallets("E5+G5", 0, 0.24)},
+    {"pair4", -20, Mallets("F5+A5", 0, 0.24)},
+    {"pair5", -20, Mallets("G5+B5", 0, 0.24)},
+    {"pair6", -20, Mallets("A5+C6", 0, 0.24)},
+    {"pair7", -20, Mallets("B5+D6", 0, 0.24)},
+    {"pair8", -20, Mallets("C6+E6", 0, 0.24)},
+    {"pair9", -20, Mallets("D6+F6", 0, 0.24)},
+    {"pair10", -20, Mallets("E6+G6", 0, 0.24)},
+    {"pair11", -20, Mallets("F6+A6", 0, 0.24)},
+    {"pair12", -20, Mallets("G6+C7", 0, 0.34)},
 };
 
 double Decibels(double energy) {

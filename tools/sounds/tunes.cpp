@@ -1,5 +1,5 @@
-// Makes the tunes of journeys: one for each land, which one can hear for ten minutes. They are played on the mallets,
-// wood and paper of all sounds, but in a hall.
+// Makes the tunes of journeys and of Brain Training, which one can hear for ten minutes. They are played on the
+// mallets, wood and paper of all sounds, but in a hall.
 //
 //   tunes OUTPUT_FOLDER NAME
 //
@@ -107,6 +107,28 @@ const Tune kTunes[] = {
      {"Bb Bb F F Gm C7 F C7",
       "D5 - F5 G5 - F5 D5 -  F5 - - - D5 - - -  C5 - F5 A5 - G5 F5 -  C5 - - - A4 - - -  "
       "Bb4 - D5 G5 - F5 D5 -  E5 - G5 - Bb5 - G5 -  A5 - F5 C5 - D5 C5 -  G4 - - - - - - -"}},
+    // To think by, before the first point
+    {"calm",
+     0.32,
+     0,
+     "s.......",
+     {"C Am F G C Em F G",
+      "E5 - - - G5 - - -  C5 - - - E5 - - -  A5 - - - G5 - F5 -  D5 - - - G5 - - -  "
+      "E5 - - - D5 - C5 -  B4 - - - E5 - - -  F5 - - - A5 - - -  G5 - - - - - - -"},
+     {"Am Em F C Dm G C G",
+      "C5 - - - A4 - - -  B4 - - - G4 - - -  A4 - - - C5 - F5 -  E5 - - - - - - -  "
+      "F5 - - - A5 - - -  G5 - - - D5 - - -  E5 - - - C5 - - -  D5 - - - - - - -"}},
+    // The same for players who are doing well
+    {"lively",
+     0.23,
+     0.12,
+     "x...s.s.",
+     {"C Am F G C Em F G",
+      "E5 - G5 - C6 - G5 -  A5 - E5 - C5 - E5 -  F5 - A5 - C6 - A5 -  G5 - D5 - B4 - D5 -  "
+      "E5 - G5 - C6 - D6 -  B5 - G5 - E5 - G5 -  A5 - F5 - A5 - C6 -  B5 - G5 - D5 - - -"},
+     {"Am Em F C Dm G C G",
+      "A5 - - E5 C5 - E5 -  G5 - - E5 B4 - E5 -  F5 - - A5 C6 - A5 -  G5 - - E5 C5 - - -  "
+      "D5 - F5 - A5 - F5 -  G5 - B5 - D6 - B5 -  C6 - G5 - E5 - G5 -  D5 - - - G5 - - -"}},
 };
 
 // How one goes through both parts, so that it takes long to notice that they return.

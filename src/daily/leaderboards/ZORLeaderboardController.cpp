@@ -94,7 +94,11 @@ void ZORLeaderboardController::LoadMyData(ZAVIStorageReader& argReader) {
 void ZORLeaderboardController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::closeButton, {this, &ZORLeaderboardController::Leave});
-  WireButton(&Elements::nicknameButton, {this, [] { ZORNicknameConfig::Show(nullptr); }});
+  WireButton(&Elements::nicknameButton, {this, [] {
+                                           const auto ui = ZAVUIManager::instance();
+                                           if (ui->UseNewNicknameUI()) return ZORNicknameConfig::Show(nullptr);
+                                           ui->ShowNicknameUpdate();
+                                         }});
   WireButton(&Elements::smhtwButton, {this, [this] { onSMHTWButtonPressed(); }});
   WireButton(&Elements::previousLeaderboardButton, {this, [this] { ShowLeaderboardOfDay(-1); }});
   WireButton(&Elements::nextLeaderboardButton, {this, [this] { ShowLeaderboardOfDay(1); }});

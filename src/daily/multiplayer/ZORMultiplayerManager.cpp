@@ -81,7 +81,8 @@ void ZORMultiplayerManager::PromptForMultiplayerNickname(engine::Callback<> argO
     OnMultiplayerPrerequisitesFailed();
     ZORAnalyticsManager::FirePopupClickedEvent(NICKNAME_POPUP, ZORLocalization::GetEnglish(LocKey::ZOR::CANCEL));
   };
-  ZORNicknameConfig::Show(std::move(argOnNicknameSet), {this, cancelled});
+  ZORNicknameConfig::Show(std::move(argOnNicknameSet), {this, cancelled},
+                          LocKey::ZOR::NAME_PROMPT_MULTIPLAYER_DESCRIPTION);
   ZORAnalyticsManager::FirePopupShownEvent(NICKNAME_POPUP);
 }
 

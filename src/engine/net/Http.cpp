@@ -357,6 +357,8 @@ void Transfer::Follow(const std::string& target, long status) {
     _request.method = "GET";
     _request.body.clear();
   }
+  // It may hold what only the named server should know.
+  if (Origin(target) != Origin(_request.url)) _request.body.clear();
   Release();
   Open();
 }

@@ -57,8 +57,8 @@ class HttpTransfer : public Object {
 };
 
 // Requests to servers. Each gets exactly one answer, on the main thread in a later frame, unless it is aborted.
-// Certificates are checked. Redirections are followed, but headers that may carry credentials only go to the host that
-// the request named.
+// Certificates are checked. Redirections are followed, but a body, and headers that may carry credentials, only go to
+// the host that the request named.
 class Http {
  public:
   static std::shared_ptr<HttpTransfer> Send(HttpRequest request, Callback<const HttpAnswer&> done = {});

@@ -93,4 +93,12 @@ Surface DecodePicture(std::string_view file) {
   return surface;
 }
 
+glm::ivec2 ReadPictureSize(std::string_view file) {
+  const Contents contents = file.starts_with(kPngStart)    ? ReadPngHeader(file)
+                            : file.starts_with(kJpegStart) ? ReadJpegHeaders(file)
+                                                           : Contents{};
+  const bool isUsual = std::max(contents.width, contents.height) <= kLongestPictureSide;
+  return isUsual ? glm::ivec2(contents.width, contents.height) : glm::ivec2(0);
+}
+
 }  // namespace engine

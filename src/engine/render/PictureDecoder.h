@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstddef>
+#include <glm/vec2.hpp>
 #include <memory>
 #include <string_view>
 
@@ -21,5 +22,8 @@ constexpr size_t kLargestPictureFile = size_t{256} << 20;
 // size that would exhaust the memory is refused before anything is decoded, and a broken file comes to an end. None,
 // and SDL_GetError() says why, when it can't be had. May run on any thread.
 Surface DecodePicture(std::string_view file);
+
+// How large it is, as the file says, without decoding it. 0 when it doesn't.
+glm::ivec2 ReadPictureSize(std::string_view file);
 
 }  // namespace engine

@@ -4,51 +4,47 @@
 #include "engine/core/Log.h"
 #include "engine/core/Xml.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/scene/Fields.h"
 
 namespace engine {
 
-// Reads picture files, each of which is a texture and a sprite, and what the file beside one says about it.
-class TextureFiles {
- public:
-  static std::shared_ptr<Asset> LoadTexture(const std::string& path) {
-    std::string file;
-    for (const char* extension : {".png", ".jpg"}) {
-      if (file.empty()) file = Assets::FullPath(path + extension);
-    }
-    if (file.empty()) return nullptr;
-    TextureOptions options;
-    const Xml notes = NotesOn(path);
-    options.mipMaps = notes.Attribute("mipMaps") != "false";
-    if (const auto wrap = FromName<WrapMode>(notes.Attribute("wrap"))) options.wrap = *wrap;
-    if (const auto filter = FromName<FilterMode>(notes.Attribute("filter"))) options.filter = *filter;
-    std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
-    texture->_file = file;
-    return texture;
+std::shared_ptr<Asset> TextureFiles::LoadTexture(const std::string& path) {
+  std::string file;
+  for (const char* extension : {".png", ".jpg"}) {
+    if (file.empty()) file = Assets::FullPath(path + extension);
   }
+  if (file.empty()) return nullptr;
+  TextureOptions options;
+  const Xml notes = NotesOn(path);
+  options.mipMaps = notes.Attribute("mipMaps") != "false";
+  if (const auto wrap = FromName<WrapMode>(notes.Attribute("wrap"))) options.wrap = *wrap;
+  if (const auto filter = FromName<FilterMode>(notes.Attribute("filter"))) options.filter = *filter;
+  std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
+  texture->_file = file;
+  return texture;
+}
 
-  static std::shared_ptr<Asset> LoadSprite(const std::string& path) {
-    std::shared_ptr<Texture> texture = Assets::Load<Texture>(path);
-    if (!texture) return nullptr;
-    const Xml notes = NotesOn(path);
-    Sprite::Options options;
-    field_text::ParseNumbers(notes.Attribute("borders"), &options.borders.x, 4);
-    field_text::ParseNumbers(notes.Attribute("pivot"), &options.pivot.x, 2);
-    field_text::ParseNumbers(notes.Attribute("pixelsPerUnit"), &options.pixelsPerUnit, 1);
-    return Sprite::Create(std::move(texture), {}, options);
-  }
+std::shared_ptr<Asset> TextureFiles::LoadSprite(const std::string& path) {
+  std::shared_ptr<Texture> texture = Assets::Load<Texture>(path);
+  if (!texture) return nullptr;
+  const Xml notes = NotesOn(path);
+  Sprite::Options options;
+  field_text::ParseNumbers(notes.Attribute("borders"), &options.borders.x, 4);
+  field_text::ParseNumbers(notes.Attribute("pivot"), &options.pivot.x, 2);
+  field_text::ParseNumbers(notes.Attribute("pixelsPerUnit"), &options.pixelsPerUnit, 1);
+  return Sprite::Create(std::move(texture), {}, options);
+}
 
- private:
-  static Xml NotesOn(const std::string& path) {
-    std::string text, error;
-    Xml notes;
-    if (!Assets::FullPath(path + ".xml").empty() && Assets::ReadFile(path + ".xml", text) &&
-        !Xml::Parse(text, notes, &error)) {
-      LogError(path + ".xml: " + error);
-    }
-    return notes;
+Xml TextureFiles::NotesOn(const std::string& path) {
+  std::string text, error;
+  Xml notes;
+  if (!Assets::FullPath(path + ".xml").empty() && Assets::ReadFile(path + ".xml", text) &&
+      !Xml::Parse(text, notes, &error)) {
+    LogError(path + ".xml: " + error);
   }
-};
+  return notes;
+}
 
 namespace {
 

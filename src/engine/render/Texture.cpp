@@ -3,11 +3,14 @@
 #include <SDL_image.h>
 
 #include <cstring>
+#include <future>
+#include <unordered_map>
 
 #include "engine/core/Log.h"
 #include "engine/render/PictureDecoder.h"
 #include "engine/render/Png.h"
 #include "engine/render/RenderDevice.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/render/TextureFormats.h"
 #include "engine/storage/Files.h"
 
@@ -50,6 +53,45 @@ SDL_RWops* OpenMemory(MemoryFile& memory) {
   return file;
 }
 
+struct Picture {
+  int width = 0;
+  int height = 0;
+  std::vector<uint8_t> pixels;  // as the texture stores them; none when it failed
+  std::string error;
+};
+
+// Runs on any thread.
+Picture Unpack(std::string_view bytes, TextureFormat format) {
+  Surface image = DecodePicture(bytes);
+  // Large ones are opaque most of the time, and what starts the game waits for them.
+  const bool isOpaque = image && image->format->format == SDL_PIXELFORMAT_RGB24;
+  if (image && !isOpaque && image->format->format != SDL_PIXELFORMAT_RGBA32) {
+    image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  }
+  if (!image) return {.error = SDL_GetError()};
+  Picture picture{.width = image->w, .height = image->h};
+  const int pixelBytes = BytesPerPixel(format);
+  picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height * pixelBytes);
+  std::vector<uint8_t> opaqueRow(isOpaque ? picture.width * 4 : 0);
+  for (int y = 0; y < picture.height; ++y) {
+    auto* row = static_cast<uint8_t*>(image->pixels) + static_cast<size_t>(picture.height - 1 - y) * image->pitch;
+    if (isOpaque) {
+      UnpackPixels(row, picture.width, TextureFormat::RGB8, opaqueRow.data());
+      row = opaqueRow.data();
+    } else {
+      MultiplyByAlpha(row, picture.width);
+    }
+    PackPixels(row, picture.width, format, picture.pixels.data() + static_cast<size_t>(y) * picture.width * pixelBytes);
+  }
+  return picture;
+}
+
+// By the ids of their textures: what other threads are decoding.
+std::unordered_map<uint64_t, std::future<Picture>>& TheComingPictures() {
+  static auto* coming = new std::unordered_map<uint64_t, std::future<Picture>>;
+  return *coming;
+}
+
 // Plain colours, or nothing and an error.
 std::vector<uint8_t> PixelsToSave(const Texture& texture) {
   std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
@@ -89,6 +131,7 @@ std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const Te
 }
 
 Texture::~Texture() {
+  TheComingPictures().erase(instanceId());
   RenderDevice::Free(*this);
 }
 
@@ -97,7 +140,8 @@ void Texture::Decode() const {
   auto& self = const_cast<Texture&>(*this);
   const std::string file = std::exchange(self._file, {});
   std::string bytes;
-  if (!ReadFile(file, bytes) || !self.Decode(bytes)) {
+  const bool canRead = TheComingPictures().contains(instanceId()) || ReadFile(file, bytes);
+  if (!canRead || !self.Decode(bytes)) {
     LogError("Could not read the picture " + file);
     self._width = self._height = 1;
     self._pixels.assign(BytesPerPixel(_options.format), 0);
@@ -106,44 +150,44 @@ void Texture::Decode() const {
 }
 
 bool Texture::Decode(std::string_view bytes) {
-  Surface image = DecodePicture(bytes);
-  if (!image) {
-    LogError(std::string("A picture could not be read: ") + SDL_GetError());
+  auto coming = TheComingPictures().extract(instanceId());
+  Picture picture = coming.empty() ? Unpack(bytes, _options.format) : coming.mapped().get();
+  if (picture.pixels.empty()) {
+    LogError("A picture could not be read: " + picture.error);
     return false;
   }
-  // Large ones are opaque most of the time, and what starts the game waits for them.
-  const bool isOpaque = image->format->format == SDL_PIXELFORMAT_RGB24;
-  if (!isOpaque && image->format->format != SDL_PIXELFORMAT_RGBA32) {
-    image.reset(SDL_ConvertSurfaceFormat(image.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!image) return false;
-  }
-  _width = image->w;
-  _height = image->h;
-  const int pixelBytes = BytesPerPixel(_options.format);
-  _pixels.resize(static_cast<size_t>(_width) * _height * pixelBytes);
-  std::vector<uint8_t> opaqueRow(isOpaque ? _width * 4 : 0);
-  for (int y = 0; y < _height; ++y) {
-    auto* row = static_cast<uint8_t*>(image->pixels) + static_cast<size_t>(_height - 1 - y) * image->pitch;
-    if (isOpaque) {
-      UnpackPixels(row, _width, TextureFormat::RGB8, opaqueRow.data());
-      row = opaqueRow.data();
-    } else {
-      MultiplyByAlpha(row, _width);
-    }
-    PackPixels(row, _width, _options.format, _pixels.data() + static_cast<size_t>(y) * _width * pixelBytes);
-  }
+  _width = picture.width;
+  _height = picture.height;
+  _pixels = std::move(picture.pixels);
   _changed = true;
   ++_version;
   return true;
 }
 
+void TextureFiles::DecodeAhead(const Texture& texture) {
+  if (texture._file.empty() || TheComingPictures().contains(texture.instanceId())) return;
+  const auto read = [file = texture._file, format = texture._options.format] {
+    std::string bytes;
+    return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
+  };
+  TheComingPictures()[texture.instanceId()] = std::async(std::launch::async, read);
+}
+
+// What is out of view is asked for its size, too, and need not be decoded for that.
 int Texture::width() const {
-  Decode();
+  if (!_file.empty() && _width == 0) {
+    std::string bytes;
+    const glm::ivec2 size = ReadFile(_file, bytes) ? ReadPictureSize(bytes) : glm::ivec2(0);
+    auto& self = const_cast<Texture&>(*this);
+    self._width = size.x;
+    self._height = size.y;
+    if (size.x == 0 || size.y == 0) Decode();
+  }
   return _width;
 }
 
 int Texture::height() const {
-  Decode();
+  width();
   return _height;
 }
 

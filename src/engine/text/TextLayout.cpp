@@ -187,6 +187,8 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     pango_font_description_set_absolute_size(description, size * PANGO_SCALE);
     // Each run has an attribute of its own even where it changes nothing: that keeps its letters apart for drawing.
     add(pango_attr_font_desc_new(description), run.start, end);
+    // Else higher letters of another typeface make the library leave out the last lines, though there is room.
+    add(pango_attr_line_height_new_absolute(ToPango(size * (face.ascent + face.descent))), run.start, end);
     if (spec.characterSpacing != 0.0f) {
       add(pango_attr_letter_spacing_new(ToPango(spec.characterSpacing * 0.01f * size)), run.start, end);
     }

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/Text.h"
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
@@ -20,6 +21,7 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
+const engine::DateTime FIRST_EVENT(2023, 1, 1);  // nobody has won anything before
 
 }  // namespace
 
@@ -162,6 +164,37 @@ bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
 
 void ZOREventManagerBase::RecordEventArchive(const ZOREventInstance& event) {
   _eventArchiveCollection->AddOrUpdateEventArchive(engine::Make<ZOREventArchive>(event));
+}
+
+bool ZOREventManagerBase::RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters,
+                                            std::string_view key,
+                                            const std::function<void(ZOREventInstance&)>& complete) {
+  const std::string* wanted = argParameters.Find(std::string(key));
+  if (!wanted) return false;
+  int32_t weeks = 0;
+  if (!engine::ParseWhole(*wanted, weeks)) {
+    ZORLogger::LogError("Skipping Reward Collection Restore: Number of weeks to restore is not an integer");
+    return false;
+  }
+  if (weeks <= 0) {
+    ZORLogger::LogErrorFormat(
+        "Skipping Reward Collection Restore: Number of reward collection weeks to restore is out of range. Restore "
+        "weeks = {0}.",
+        weeks);
+    return false;
+  }
+  const auto weekBefore = [](const ZOREventSchedule::Period& week) {
+    return ZOREventSchedule::Period{week.start.AddDays(-7), week.end.AddDays(-7)};
+  };
+  ZOREventSchedule::Period period = _schedule.GetLatestPeriod(latestDateTimeEver);
+  if (period.end > latestDateTimeEver) period = weekBefore(period);
+  for (; weeks > 0 && period.start >= FIRST_EVENT; weeks--, period = weekBefore(period)) {
+    const Event event = MakeEvent(period);
+    if (!event) break;
+    complete(*event);
+    RecordEventArchive(*event);
+  }
+  return true;
 }
 
 // Who has lost the definition can't show the badge either. Where another device's time zone is ahead, an event may be

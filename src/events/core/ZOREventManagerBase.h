@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/ZAVILinkHandler.h"
@@ -151,6 +153,10 @@ class ZOREventManagerBase : public engine::Component,
   // One that is over, and may have ended while nobody looked.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);
+  // Files so many past weeks as completed, the last one first, if a parameter of this name asks for them. Answers
+  // whether it did.
+  bool RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters, std::string_view key,
+                         const std::function<void(ZOREventInstance&)>& complete);
 
  private:
   struct Slot {

@@ -1,13 +1,18 @@
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 
-#include <algorithm>
-
 #include "engine/assets/DefinitionType.h"
 #include "engine/core/Random.h"
-#include "engine/scene/Fields.h"
+#include "engine/core/Text.h"
 #include "foundation/ZORLogger.h"
 
 namespace ZOR {
+namespace {
+
+ZOREventObjectiveScheduledCollection::Objective Create(const ZORScheduledObjective& objective) {
+  return engine::Make<ZOREventDealObjective>(objective.dealNumber, objective.goalId, objective.statValue);
+}
+
+}  // namespace
 
 ENGINE_DEFINITION(ZOREventObjectiveScheduledCollection)
 
@@ -40,7 +45,7 @@ ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollec
   }
   if (static_cast<size_t>(objective) >= objectives.size())
     ZORLogger::LogError("Attempting to access objective out of range. Wrapping around to start of the week");
-  return objectives[static_cast<size_t>(objective) % objectives.size()];
+  return Create(objectives[static_cast<size_t>(objective) % objectives.size()]);
 }
 
 ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::GetObjectiveAtRandomIndex(
@@ -57,14 +62,28 @@ std::vector<ZOREventObjectiveScheduledCollection::Objective> ZOREventObjectiveSc
     const {
   std::vector<Objective> all;
   for (const auto& year : scheduledObjectives) {
-    for (const auto& week : year.yearObjectives)
-      all.insert(all.end(), week.weekObjectives.begin(), week.weekObjectives.end());
+    for (const auto& week : year.yearObjectives) {
+      for (const ZORScheduledObjective& objective : week.weekObjectives) all.push_back(Create(objective));
+    }
   }
   return all;
 }
 
-bool ZOREventObjectiveScheduledCollection::Contains(const ZORDealObjectiveBase& objective) const {
-  return std::ranges::any_of(GetObjectives(), [&](const Objective& one) { return one->Equals(objective); });
+}  // namespace ZOR
+
+// Lists go over several lines, so there may be blanks before the first number.
+bool engine::FieldText<ZOR::ZORScheduledObjective>::Parse(std::string_view text,
+                                                          ZOR::ZORScheduledObjective& objective) {
+  objective = {};
+  int32_t* const numbers[] = {&objective.dealNumber, &objective.goalId, &objective.statValue};
+  size_t count = 0;
+  for (const std::string& word : engine::Split(text, " ")) {
+    if (word.empty()) continue;
+    if (count == std::size(numbers) || !engine::ParseWhole(word, *numbers[count++])) return false;
+  }
+  return count >= 2;
 }
 
-}  // namespace ZOR
+std::string engine::FieldText<ZOR::ZORScheduledObjective>::Print(const ZOR::ZORScheduledObjective& objective) {
+  return engine::Format("{0} {1} {2}", objective.dealNumber, objective.goalId, objective.statValue);
+}

@@ -5,13 +5,22 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
-#include "events/core/ZORDealObjectiveBase.h"
+#include "engine/scene/Fields.h"
+#include "events/core/ZOREventDealObjective.h"
 
 namespace ZOR {
 
+// A level in a file: "412 102 33" asks in deal 412 for goal 102 with the value 33, "412 101" for a goal without one.
+// There are thousands of them, so only one that is asked for becomes an object.
+struct ZORScheduledObjective {
+  int32_t dealNumber = 0;
+  int32_t goalId = 0;
+  int32_t statValue = ZOREventDealObjective::NONE;
+};
+
 // What the deals of one week's event ask for, level by level.
 struct ZORWeeksEventObjectives {
-  std::vector<std::shared_ptr<ZORDealObjectiveBase>> weekObjectives;
+  std::vector<ZORScheduledObjective> weekObjectives;
 
   void Fields(engine::FieldVisitor& fields) { fields("weekObjectives", weekObjectives); }
 };
@@ -37,7 +46,6 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
   // Of any week.
   Objective GetObjectiveAtRandomIndex(int32_t objective) const;
   std::vector<Objective> GetObjectives() const;
-  bool Contains(const ZORDealObjectiveBase& objective) const;
   int32_t GetYearsScheduledCount() const { return static_cast<int32_t>(scheduledObjectives.size()); }
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -47,3 +55,9 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
 };
 
 }  // namespace ZOR
+
+template <>
+struct engine::FieldText<ZOR::ZORScheduledObjective> {
+  static bool Parse(std::string_view text, ZOR::ZORScheduledObjective& objective);
+  static std::string Print(const ZOR::ZORScheduledObjective& objective);
+};

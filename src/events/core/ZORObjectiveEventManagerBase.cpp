@@ -30,8 +30,8 @@ using Cues = ZORCoreAudioHooks;
 constexpr const char* CURRENT_DEAL_OBJECTIVE_PREFIX = "CurrentDealObjective.";
 constexpr const char* NUM_REPLAYS_CURRENT_OBJECTIVE_KEY = "NumReplaysCurrentObjective";
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
-constexpr const char* RETRY_ENTRY_POINT = "ObjectiveNoMoreMovePromptRetryButton";
-constexpr const char* NEW_DEAL_ENTRY_POINT = "ObjectiveNoMoreMovePromptNewDealButton";
+constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
+constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
 ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
@@ -111,6 +111,7 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
 }
 
 void ZORObjectiveEventManagerBase::OnEventGameDealt() {
+  isObjectiveMissed = hasAskedOutOfReach = false;
   if (activeEvent()) activeEvent()->MarkEventAttempted();
   InitializeUIForCurrentDealObjective();
 }
@@ -186,7 +187,22 @@ void ZORObjectiveEventManagerBase::EvaluateInFrame() {
     goal->ProcessCurrentGameState(Logic(), true);
     UpdateHeaderProgress();
   }
-  if (goal->AreAnyStatsFailed()) Logic().LoseGame(false);
+  if (goal->AreAnyStatsFailed()) {
+    Logic().LoseGame(false);
+  } else {
+    AskOnceWhenOutOfReach();
+  }
+}
+
+// Who wants to go on all the same may, and is asked again only after the objective has been in reach once more.
+void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
+  const auto ui = ZAVUIManager::instance();
+  if (CurrentGoal()->CanBeAchievedThisDeal(Logic())) {
+    hasAskedOutOfReach = false;
+  } else if (!hasAskedOutOfReach && !ui->WillAnyViewBeShowing() && Logic().CanCardsBeTouchedRightNow()) {
+    hasAskedOutOfReach = true;
+    ui->ShowMessageBox(CreateSoftFailPopup(Stuck::OutOfReach));
+  }
 }
 
 void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
@@ -205,6 +221,8 @@ void ZORObjectiveEventManagerBase::OnEventDealReset(bool argIsReplayingSameDeal)
 void ZORObjectiveEventManagerBase::OnDealComplete() {
   const auto goal = CurrentGoal();
   if (goal) goal->ProcessGameWon(Logic());
+  isObjectiveMissed = goal && !goal->IsDone();
+  if (isObjectiveMissed) return;
   const auto hub = ZOREventsHubManager::instance();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
@@ -231,20 +249,49 @@ std::string ZORObjectiveEventManagerBase::noMoreMovesPopupName() const {
   return std::string(engine::NameOf(GetEventDealType())) + "TryAgain_NoMoreMove";
 }
 
-engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateNoMoreMovesPopup() {
+engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFailPopup(Stuck stuck) {
+  using enum LocKey::ZOR;
+  const bool eases = WillNextDealEase(), isOutOfMoves = stuck == Stuck::OutOfMoves;
+  const ZORPrompt prompt{
+      .title = DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_HEADER,
+      .text = isOutOfMoves ? DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY : DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY,
+      .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
+      .button1 = {GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
+      .button2 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
+      .popupName = isOutOfMoves ? noMoreMovesPopupName()
+                                : std::string(engine::NameOf(GetEventDealType())) + "TryAgain_ObjectiveIncomplete"};
+  const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
+  const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, [] { Logic().PerformUndo(); }}, {this, retry});
+  if (isOutOfMoves) return box;
+  box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
+  box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
+                   ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_UNDO_OR_RETRY));
+  return box;
+}
+
+void ZORObjectiveEventManagerBase::Retry(const std::string& entryPointPrefix) {
+  Logic().SetLastKnownEntryPoint(entryPointPrefix + (WillNextDealEase() ? "NewDealButton" : "RetryButton"));
+  ReplayOrEaseDealObjective();
+}
+
+void ZORObjectiveEventManagerBase::ShowFailedPopup() {
+  using enum LocKey::ZOR;
+  const auto goal = CurrentGoal();
+  if (!goal) return;
+  const auto ui = ZAVUIManager::instance();
   const bool eases = WillNextDealEase();
-  const ZORPrompt prompt{.title = LocKey::ZOR::DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_HEADER,
-                         .text = LocKey::ZOR::DEAL_OBJECTIVE_OUT_OF_MOVES_POPUP_BODY,
-                         .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
-                         .button1 = {LocKey::ZOR::GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
-                         .button2 = {eases ? LocKey::ZOR::NEW_DEAL : LocKey::ZOR::RETRY,
-                                     ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
-                         .popupName = noMoreMovesPopupName()};
-  const auto retry = [this, eases] {
-    Logic().SetLastKnownEntryPoint(eases ? NEW_DEAL_ENTRY_POINT : RETRY_ENTRY_POINT);
-    ReplayOrEaseDealObjective();
-  };
-  return ZAVUIManager::instance()->CreatePrompt(prompt, {this, [] { Logic().PerformUndo(); }}, {this, retry});
+  const ZORPrompt prompt{
+      .title = DEAL_OBJECTIVE_FAIL_POPUP_HEADER,
+      .text = DEAL_OBJECTIVE_FAIL_POPUP_BODY,
+      .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+      .button1 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
+      .popupName = std::string(engine::NameOf(GetEventDealType())) + "ObjectiveFailed"};
+  const auto box = ui->CreatePrompt(prompt, {this, [this] { Retry(INCOMPLETE_ENTRY_POINT); }});
+  box->SetMainText(goal->GetGoalDisplayDescription(false) + "\n" +
+                   ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
+                   ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
+  box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
+  ui->ShowMessageBox(box);
 }
 
 // --- Sounds ---

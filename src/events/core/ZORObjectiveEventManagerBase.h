@@ -40,9 +40,12 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnMoveRecorded() override { EvaluateAfterMove(false); }
   void OnMovePerformed() override { EvaluateAfterMove(true); }
   void OnDealComplete() override;
+  void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayOrEaseDealObjective() override;
-  engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() override;
+  engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() override {
+    return CreateSoftFailPopup(Stuck::OutOfMoves);
+  }
   std::string noMoreMovesPopupName() const override;
 
   void PlayObjectiveHeaderIntroInAudio() override;
@@ -68,6 +71,10 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual Objective GetAlternativeDealObjective() const { return GetDealObjective(); }
   // An empty one of the kind, to be loaded.
   virtual Objective CreateDealObjective() const { return engine::Make<ZORDealObjectiveBase>(); }
+  // The last deal was won, but not as its level asks for. Then offer to try again in place of the map.
+  bool HasMissedObjective() const { return isObjectiveMissed; }
+  void ShowFailedPopup();
+
   // The map closes when the next deal begins.
   virtual void DismissSagaMap() {}
   virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return defaultHeaderTheme; }
@@ -86,6 +93,12 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
  private:
   static constexpr int32_t REPLAYS_REQUIRED_FOR_EASING = 1;
 
+  // No move is left, or none that leads to the objective.
+  enum class Stuck : uint8_t { OutOfMoves, OutOfReach };
+  engine::Ref<ZORMessageBoxController> CreateSoftFailPopup(Stuck stuck);
+  void Retry(const std::string& entryPointPrefix);
+  void AskOnceWhenOutOfReach();
+
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
   void InitializeUIForCurrentDealObjective();
   void UpdateHeaderProgress();
@@ -102,6 +115,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   Objective _currentDealObjective;
   int32_t numReplaysOfCurrentObjective = 0;
+  bool isObjectiveMissed = false;
+  bool hasAskedOutOfReach = false;
   // What the header says, so that it is written only when that changes.
   int32_t shownProgress = -1;
   int32_t shownMaximum = -1;

@@ -6,16 +6,6 @@
 
 namespace ZOR {
 
-ZORTweenTiming ZORJigsawEventAnimationParams::Timing(engine::Callback<> onComplete) const {
-  return {.duration = duration, .delay = delay, .onComplete = std::move(onComplete), .animCurve = animationCurve};
-}
-
-void ZORJigsawEventAnimationParams::Fields(engine::FieldVisitor& fields) {
-  fields("duration", duration);
-  fields("delay", delay);
-  fields("animationCurve", animationCurve);
-}
-
 void ZORJigsawAnimationParameters::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("transitionViewScaleUp", transitionViewScaleUp);

@@ -1,23 +1,11 @@
 #pragma once
 
-#include "engine/animation/Curve.h"
 #include "engine/assets/Asset.h"
-#include "engine/core/Callback.h"
+#include "events/core/ZOREventAnimationParams.h"
 
 namespace ZOR {
 
-struct ZORTweenTiming;
-
-// One movement: how long it takes, when it begins, and its course.
-struct ZORJigsawEventAnimationParams {
-  float duration = 1.0f;
-  float delay = 0.0f;
-  engine::Curve animationCurve;  // straight without keys
-
-  float GetDurationDelaySum() const { return duration + delay; }
-  ZORTweenTiming Timing(engine::Callback<> onComplete = nullptr) const;
-  void Fields(engine::FieldVisitor& fields);
-};
+using ZORJigsawEventAnimationParams = ZOREventAnimationParams;
 
 // How pieces that were won come and fly to the events' button, and how the board goes on to the next puzzle.
 class ZORJigsawAnimationParameters final : public engine::Definition {

@@ -1,14 +1,12 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/core/Culture.h"
-#include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
 #include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 
@@ -20,8 +18,6 @@ using Instance = ZORJigsawEventInstance;
 using Keys = ZORAnalyticsKeys;
 
 constexpr const char* MULTI_RESTORE_KEY = "jigsaw";
-// Nobody has won anything before.
-const engine::DateTime FIRST_EVENT(2023, 1, 1);
 
 const ZORJigsawEventRewardsStatus& StatusOf(const ZOREventArchive& archive) {
   return static_cast<const ZORJigsawEventRewardsStatus&>(*archive.rewardsStatus);
@@ -91,32 +87,11 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
 
 // --- What customer support gives back ---
 
-// Past weeks, the last one first, with all their pictures.
+// With all their pictures.
 bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
-  const std::string* wanted = argParameters.Find(MULTI_RESTORE_KEY);
-  if (!wanted) return false;
-  int32_t weeks = 0;
-  if (!engine::ParseWhole(*wanted, weeks)) {
-    ZORLogger::LogError("Skipping Reward Collection Restore: Number of weeks to restore is not an integer");
-    return false;
-  }
-  if (weeks <= 0) {
-    ZORLogger::LogErrorFormat(
-        "Skipping Reward Collection Restore: Number of reward collection weeks to restore is out of range. Restore "
-        "weeks = {0}.",
-        weeks);
-    return false;
-  }
-  ZOREventSchedule::Period period = schedule().GetLatestPeriod(GetLatestDateTimeEver());
-  if (period.end > GetLatestDateTimeEver()) period = {period.start.AddDays(-7), period.end.AddDays(-7)};
-  for (; weeks > 0 && period.start >= FIRST_EVENT; weeks--) {
-    const Event event = MakeEvent(period);
-    if (!event) break;
-    static_cast<Instance&>(*event).CompleteAllPuzzles(GetPuzzleDataForNextEvent(*event->eventDefinition()));
-    RecordEventArchive(*event);
-    period = {period.start.AddDays(-7), period.end.AddDays(-7)};
-  }
-  return true;
+  return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
+    static_cast<Instance&>(event).CompleteAllPuzzles(GetPuzzleDataForNextEvent(*event.eventDefinition()));
+  });
 }
 
 // --- What another device has ---

@@ -90,6 +90,7 @@ View::Picture View::GetCompletePicture() const {
 
 View::Picture View::ConvertPuzzleToRenderTexture(const ZORResourceDefinition& argBackground, int32_t argHeight) {
   const auto puzzles = ZORPuzzleManager::instance();
+  if (!puzzles) return {};
   const int32_t id = argBackground.UniqueId();
   if (id == puzzles->GetCustomizationIDForInProgressPuzzle()) {
     return {ZORPuzzleProgressView(puzzles->currPuzzleProgress()).CreateTextureOfCurrView(argHeight)};

@@ -36,6 +36,8 @@ void Marker::OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel) {
 
 void Marker::AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated,
                           const engine::Callback<>& onCompleted) {
+  running.Stop();  // wherever it was walking to
+  animationInProgress = false;
   OnSegmentUpdated(nextNode, blockerLevel);
   const bool isSeen = nextNode && nextNode->levelNumber() != blockerLevel;
   if (isSeen && isAnimated) return ScaleTo(1.0f, easingIn, onCompleted);

@@ -48,6 +48,8 @@ void Button::UpdateVisualState(NodeState state) {
   nodeCompletedSprite->object()->SetActive(!isLocked);
   centerSprite->object()->SetActive(!isLocked);
   levelNumberText->object()->SetActive(!isLocked);
+  baseSprite->object()->SetActive(isLocked || state == NodeState::Default);
+  outlineSprite->object()->SetActive(state != NodeState::Unlocked);
   ringSprite->object()->SetActive(state == NodeState::Unlocked);
   achievedMarker->object()->SetActive(isAchieved);
   PlaceCards(isAchieved || state == NodeState::Unlocked);

@@ -57,6 +57,7 @@ void Scroller::UpdateScrollRectSize() {
   const glm::vec2 opposite(referenceCamera->ViewportToWorldPoint({1.0f, 1.0f, 0.0f}));
   _scrollRect = engine::Rect::FromCorners(corner, opposite);
   eventTriggerCollider->size(_scrollRect.size());
+  propsPool.SetView(_scrollRect.width * 0.5f);
 }
 
 void Scroller::SetInteractable(bool interactable) {
@@ -139,8 +140,13 @@ void Scroller::SetScrollerAtNodeIndex(int32_t nodeIndex) {
                        shown ? shown->GetDecorationNodeElementOffset(nodeIndex) : 0.0f);
 }
 
+// Between the ends of the map the tile in the middle stays where it is: the player's level may stand on the next one.
 void Scroller::RefreshLayout() {
-  SetScrollerAtElement(_currentElementIndex, 0.0f);
+  const int32_t index = _currentElementIndex;
+  const auto current =
+      std::ranges::find_if(_spawnedElements, [index](const Element& e) { return e->currentIndex() == index; });
+  const bool isBetween = current != _spawnedElements.end() && index > 1 && index < ending();
+  SetScrollerAtElement(index, isBetween ? FindFirstPlace(index) - (*current)->transform()->localPosition().y : 0.0f);
 }
 
 void Scroller::ShiftElement(bool toTheTop) {

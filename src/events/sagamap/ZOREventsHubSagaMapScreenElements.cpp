@@ -42,7 +42,9 @@ void Elements::ShowPlayButton(const PlayButton& look) {
   playText->text(look.text);
   buttonPlayAD->SetActive(look.isBlocked);
   buttonPlay->interactable(look.isEnabled);
-  if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, {.fullIntensityValue = 0.5f});
+  // Not for ever: while nothing moves on a map, it isn't drawn again.
+  constexpr ZORImageFlashing GLEAM{.fullIntensityValue = 0.5f, .runtimeLimit = 6.0f};
+  if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, GLEAM);
   if (buttonPlayChallengeBorder) buttonPlayChallengeBorder->SetActive(look.hasBorder);
 }
 

@@ -13,6 +13,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapPathSegment.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapImageHolder.h"
 #include "events/sagamap/ZORSagaMapPropsGroup.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -52,6 +53,7 @@ void Element::UpdateCurrentIndex(int32_t index, int32_t firstNode) {
   object()->name("Element " + std::to_string(index));
   Refresh();
   if (propsGroup) propsGroup->OnSegmentIndexChanged(*sagaMapConfigData, scroller->propsPool, index, firstNode);
+  if (imageHolders) imageHolders->Randomize(index);
 }
 
 void Element::Refresh() {
@@ -127,6 +129,7 @@ void Element::Fields(engine::FieldVisitor& fields) {
   fields.Needs("levelNodes", levelNodes);
   fields.Needs("pathSegments", pathSegments);
   fields("propsGroup", propsGroup);
+  fields("imageHolders", imageHolders);
   fields("decorationLocations", decorationLocations);
   fields("topDecorationHeightOffset", topDecorationHeightOffset);
   fields("bottomDecorationHeightOffset", bottomDecorationHeightOffset);

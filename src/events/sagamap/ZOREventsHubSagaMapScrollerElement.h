@@ -11,6 +11,7 @@ class ZOREventsHubSagaMapConfigData;
 class ZOREventsHubSagaMapLevelNode;
 class ZOREventsHubSagaMapPathSegment;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
+class ZORSagaMapImageHolderGroupLogic;
 class ZORSagaMapPropsGroup;
 
 // A tile of a map: a few levels, the road between them, and the land round it. The scroller has a handful of them and
@@ -62,7 +63,8 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   float _heightFromCenterToBot = 0.0f;
   std::vector<engine::Ref<ZOREventsHubSagaMapLevelNode>> levelNodes;      // from the lowest
   std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;  // one for each, leading on
-  engine::Ref<ZORSagaMapPropsGroup> propsGroup;
+  engine::Ref<ZORSagaMapPropsGroup> propsGroup;                           // this and the next one may be missing
+  engine::Ref<ZORSagaMapImageHolderGroupLogic> imageHolders;
   std::vector<engine::Ref<engine::Transform>> decorationLocations;
   float topDecorationHeightOffset = 0.0f;
   float bottomDecorationHeightOffset = 0.0f;

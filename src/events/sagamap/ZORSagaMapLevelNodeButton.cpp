@@ -37,6 +37,9 @@ void ZORSagaMapLevelNodeButton::UpdateVisualState(NodeState state) {
                                      : colors->nodeOutlineInProgressColor);
   }
   ShowLock(isLocked, false, colors ? colors->nodeLockColor : engine::Color::White);
+  // The others hide these two.
+  Show(baseSprite, isLocked || state == NodeState::Default);
+  Show(outlineSprite, state != NodeState::Unlocked);
   Show(ringSprite, state == NodeState::Unlocked);
   Show(centerSprite, !isLocked);
   Show(levelNumberText, !isLocked);

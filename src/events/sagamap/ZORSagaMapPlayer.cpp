@@ -35,12 +35,12 @@ void Player::OnFrame() {
 }
 
 void Player::Open(size_t index) {
-  _index = index;
+  // As an event does, a map keeps its barrier while it is closed.
+  if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
   const auto ui = ZAVUIManager::instance();
   ui->DismissAllViewsImmediately();
   const Map& map = maps[index];
-  barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   barrier->blockerLevelsDistance = map.barrierDistance;
   _world = engine::Instantiate(worldTemplate);
   _world->destroyOnViewDismissed(true);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Clock.h"
+#include "engine/core/PerGame.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
@@ -9,6 +10,16 @@
 namespace ZOR {
 
 ENGINE_COMPONENT(ZORSagaMapPropsMovement)
+
+namespace {
+
+// When the next one may move. They take turns: together they would keep the map in motion all the time.
+struct Turn {
+  double begins = 0.0;
+};
+engine::PerGame<Turn> TheNextTurn;
+
+}  // namespace
 
 void ZORSagaMapPropsMovement::OnWake() {
   player = object()->AddComponent<engine::ClipPlayer>();
@@ -21,9 +32,11 @@ void ZORSagaMapPropsMovement::Rest() {
 }
 
 void ZORSagaMapPropsMovement::OnFrame() {
+  constexpr double REST = 1.7;  // times as long as it moved
   if (player->isPlaying()) return;
   untilNext -= engine::Clock::deltaTime();
-  if (untilNext > 0.0f) return;
+  if (untilNext > 0.0f || engine::Clock::time() < TheNextTurn->begins) return;
+  TheNextTurn->begins = engine::Clock::time() + clip->length() * (1.0 + REST);
   player->Play();
   Rest();
 }

@@ -1,7 +1,11 @@
 #include "events/sagamap/ZORSagaMapPropsZone.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/scene/Scenes.h"
 
 namespace ZOR {
@@ -15,6 +19,7 @@ engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZO
   if (found == waiting.end()) {
     const auto zone = engine::Instantiate(original, parent);
     zone->original = original;
+    PreparePictures(*zone);
     return zone;
   }
   const engine::Ref<ZORSagaMapPropsZone> zone = *found;
@@ -22,6 +27,15 @@ engine::Ref<ZORSagaMapPropsZone> ZORSagaMapPropsPool::Fetch(const engine::Ref<ZO
   zone->transform()->SetParent(parent, engine::Keep::LocalValues);
   zone->object()->SetActive(true);
   return zone;
+}
+
+// The zone comes a moment before it is seen.
+void ZORSagaMapPropsPool::PreparePictures(const ZORSagaMapPropsZone& zone) const {
+  for (const auto& picture : zone.GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
+    const engine::Bounds place = picture->bounds();
+    const bool isSeen = std::abs(place.center.x) - place.extents.x < seenHalfWidth;
+    if (isSeen && picture->sprite()) engine::TextureFiles::DecodeAhead(*picture->sprite()->texture());
+  }
 }
 
 // It stays where it is until another tile takes it.

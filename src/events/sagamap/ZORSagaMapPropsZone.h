@@ -20,9 +20,14 @@ class ZORSagaMapPropsPool {
   engine::Ref<ZORSagaMapPropsZone> Fetch(const engine::Ref<ZORSagaMapPropsZone>& original,
                                          const engine::Ref<engine::Transform>& parent);
   void Return(const engine::Ref<ZORSagaMapPropsZone>& zone);
+  // So far to the sides the player sees.
+  void SetView(float halfWidth) { seenHalfWidth = halfWidth; }
 
  private:
+  void PreparePictures(const ZORSagaMapPropsZone& zone) const;
+
   std::vector<engine::Ref<ZORSagaMapPropsZone>> waiting;
+  float seenHalfWidth = 0.0f;
 };
 
 }  // namespace ZOR

@@ -1,32 +1,24 @@
 #pragma once
 
-#include <cstdint>
-
-#include "events/core/ZAVIDealEventManager.h"
-#include "foundation/ZAVICloudSaveable.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
-#include "services/network/AnalyticsServices.h"
+#include "events/travel/ZORJourneyManagerBase.h"
 
 namespace ZOR {
 
-class ZAVIMultiLayoutUI;
-
-// A journey from place to place.
-class ZORTravelEventsManager : public ZORSingletonManagerBehaviour<ZORTravelEventsManager>,
-                               public virtual ZAVIDealEventManager,
-                               public virtual ZAVICloudSaveableAccountResettable {
+// A journey from place to place, from Tuesday to Friday, which pays in badges.
+class ZORTravelEventsManager final
+    : public ZORSingletonManagerBehaviour<ZORTravelEventsManager, ZORJourneyManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  virtual int32_t GetNumDealsCompleted() const = 0;
-  virtual bool AttemptToShowEventExpiredPrompt() = 0;
-  // One of its deals is in play, and its event isn't completed.
-  virtual bool IsPlayingObjectiveDeal() const = 0;
-  // For the event of an offer that is made meanwhile.
-  virtual ZOREventParameters GetTravelEventsRVTreasureData() const = 0;
-  // For analytics: how its event stands.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
-  // Its map, while there is one.
-  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+
+  std::string EVENTS_TYPE_PREFIX() const override { return "TravelEvents"; }
+  ZORDealBaseType GetEventDealType() const override;
+
+ protected:
+  const Words& words() const override;
+  const ZORStringBackedAsset& mapTemplate() const override;
+  const ZORStringBackedAsset& mapScreenTemplate() const override;
+  // Any of them, on each level.
+  Objective GetDealObjective() const override;
 };
 
 }  // namespace ZOR

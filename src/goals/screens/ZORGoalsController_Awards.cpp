@@ -117,10 +117,14 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
   const bool isBonusEarned = numNormalAwarded > 0 && numNormalDone >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS;
   if (isBonusEarned) AddBonus();
 
-  AddStep([ui](const engine::Callback<>& onDone) {
-    if (!IsBarVisible()) return onDone();
-    ui->HideProgressionUI(onDone);
-  });
+  AddStep(
+      [ui](const engine::Callback<>& onDone) {
+        if (!IsBarVisible()) return onDone();
+        ui->HideProgressionUI(onDone);
+      },
+      {this, [ui](bool isInterrupted) {
+         if (isInterrupted) ui->HideProgressionUI();
+       }});
   const auto& deltas = Goals().goalsProgressionDeltas();
   if (!deltas.empty() && deltas.front().startingLevel < deltas.back().endingLevel) {
     sequencesQueue->Enqueue({ZORLevelUpSequence::Create(deltas.back().endingLevel, deltas.front().startingLevel)});

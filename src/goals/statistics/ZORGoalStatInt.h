@@ -11,13 +11,14 @@ namespace ZOR {
 class ZORGoalStatInt : public ZORGoalStatBase {
  public:
   int32_t target() const { return backingLogicalOp.storedRhs; }
-  // The target is a limit: passing it can't be made good.
+  // The target is a limit: who has passed it can only take back moves, where these count no more then.
   bool IsLimit() const;
   // Cards show how far the player is, and not how far it goes.
   bool onlyShowProgressionText() const { return _onlyShowProgressionText; }
 
   void EvaluateGameDealt() override { ResetPendingProgress(); }
   bool IsAchieved() const override { return backingLogicalOp.Evaluate(GetTotalTrackedValues()); }
+  bool CanBeAchievedThisDeal(const ZORGameLogic&) const override { return !IsLimit() || IsAchieved(); }
   void GameOver() override;
 
   void ResetGoalStatProgress() override;

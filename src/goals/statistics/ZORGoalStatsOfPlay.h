@@ -9,8 +9,6 @@ namespace ZOR {
 class ZORGoalStatMoves final : public ZORGoalStatInt {
  public:
   bool Evaluate(const ZORGameLogic& argLogic) override;
-  // A limit that was passed stays passed.
-  bool CanBeAchievedThisDeal(const ZORGameLogic&) const override { return !IsLimit() || IsAchieved(); }
   void Fields(engine::FieldVisitor& fields) override;
 
  private:

@@ -106,10 +106,13 @@ int32_t ZORSponsoredAdManager::GetHouseAdCount() const {
 
 void ZORSponsoredAdManager::ShowSponsoredAd(engine::Callback<> argOnAdDismissed) {
   Campaign* campaign = GetActiveCampaign();
-  if (!_sponsoredAdsEnabled || !campaign || IsUsingCampaignReward()) shouldShowSponsoredAd = false;
+  const bool hasSponsor = _sponsoredAdsEnabled && campaign && !IsUsingCampaignReward();
+  // Where there are no others to take turns with, it is always the sponsor's.
+  const bool isSponsorsTurn = hasSponsor && (shouldShowSponsoredAd || !_sponsoredHouseAdsEnabled);
   const int32_t most = houseAdMaxRotationCount == -1 ? GetHouseAdCount() : houseAdMaxRotationCount;
-  if (shouldShowSponsoredAd && ShowAdOf(*campaign, argOnAdDismissed)) {
-    shouldShowSponsoredAd = !_sponsoredHouseAdsEnabled || currentHouseAdIndex >= most;
+  shouldShowSponsoredAd = false;
+  if (isSponsorsTurn && ShowAdOf(*campaign, argOnAdDismissed)) {
+    shouldShowSponsoredAd = currentHouseAdIndex >= most;
     return;
   }
   if (!_sponsoredHouseAdsEnabled || !ShowHouseAd(argOnAdDismissed)) return argOnAdDismissed();

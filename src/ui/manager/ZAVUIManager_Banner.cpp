@@ -2,6 +2,8 @@
 #include "app/ZORLoadingScreenController.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/game/header/ZORHeaderController.h"
@@ -113,9 +115,10 @@ bool ZAVUIManager::ArePlayfieldBannerAdsEnabledForAnyLayout() const {
 
 bool ZAVUIManager::CurrentGameStateAllowsPlayfieldBannerAds() const {
   const auto logic = GameLogic();
+  const auto miniGames = Available<ZORMiniGameManager>();
   return logic && logic->IsPlayfieldBannerAdFeatureSupported() && IsEnabledByAdParams() &&
          !ZORLoadingScreenController::isLoadingScreenVisible() && !logic->IsDoingWinningSequence() &&
-         !GetTopDisplayedView();
+         !GetTopDisplayedView() && !(miniGames && miniGames->IsMiniGameActive());
 }
 
 bool ZAVUIManager::IsPlayfieldBannerAdObjectActive() const {

@@ -1,5 +1,6 @@
 #include "events/jigsaw/ZORPuzzleDetailController.h"
 #include "events/jigsaw/ZORPuzzleGalleryController.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenPopups.h"
 #include "foundation/ZORAvailable.h"
@@ -14,7 +15,7 @@ namespace ZOR {
 // --- The collection of puzzles ---
 
 void ZAVUIManager::ShowPuzzleGallery(const std::string& argAnalyticEventName) {
-  if (IsShowingUI<ZORPuzzleGalleryController>()) return;
+  if (!ZORPuzzleManager::instance() || IsShowingUI<ZORPuzzleGalleryController>()) return;
   const auto gallery = InstantiateMultiLayoutUI<ZORPuzzleGalleryController>(prefabDefs().puzzleGalleryPrefab);
   if (!gallery) return;
   gallery->onCancelCB = {this, [this, gallery] { DismissView(gallery); }};
@@ -25,7 +26,7 @@ void ZAVUIManager::ShowPuzzleGallery(const std::string& argAnalyticEventName) {
 
 void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                            engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage) {
-  if (IsShowingUI<ZORPuzzleDetailController>()) return;
+  if (!ZORPuzzleManager::instance() || IsShowingUI<ZORPuzzleDetailController>()) return;
   const auto detail = InstantiateMultiLayoutUI<ZORPuzzleDetailController>(prefabDefs().puzzleDetailPrefab);
   if (!detail) return;
   detail->ConfigureWithResourceDefinition(std::move(argResourceDefinition));

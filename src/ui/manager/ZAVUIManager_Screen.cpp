@@ -11,6 +11,7 @@
 #include "engine/ui/ScreenSpace.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -80,6 +81,7 @@ void ZAVUIManager::HandleScreenResize() {
 // A frame later, when the table has its new size.
 void ZAVUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManagerBase::UpdateUIForPlayfieldChange();
+  if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->HandleScreenSizeChanged();
   const auto logic = GameLogic();
   const auto playfield = logic ? logic->playfieldBase() : nullptr;
   if (!playfield || !inGameHeader) return;

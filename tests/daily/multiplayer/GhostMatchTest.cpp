@@ -26,13 +26,11 @@ using State = ZORMultiplayerMatchState;
 
 class PlayerID final : public ZORPlayerIDManager {
  public:
-  bool playerIDSet() const override { return isSet; }
-  int32_t playerID() const override { return 77; }
   void GetPlayerIDForUsername(const std::string&, engine::Callback<bool> onFetched) override {
-    isSet = canFetch;
+    if (canFetch) Give(77);
     onFetched(canFetch);
   }
-  bool isSet = false;
+  void Give(int32_t id) { _playerID = id; }
   bool canFetch = true;
 };
 
@@ -109,6 +107,11 @@ class GhostMatchTest : public testing::Test {
     game.Run(0.1);
     return answer;
   }
+  // In the place of the scene's own.
+  static engine::Ref<PlayerID> GiveIds() {
+    ZORPlayerIDManager::instance()->object()->Destroy();
+    return engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
+  }
   std::shared_ptr<Race> StartRace() {
     const auto race = engine::Make<Race>();
     race->InitializeReplayer(game.logic(), ZORMultiplayerGhostMatches::FromJson(kMatches),
@@ -120,7 +123,7 @@ class GhostMatchTest : public testing::Test {
   HttpServer server;
   AlmostWonGame game;
   const std::shared_ptr<FakeNickname> nickname = engine::Make<FakeNickname>("Bo");
-  const engine::Ref<PlayerID> id = engine::SceneObject::Create("Id")->AddComponent<PlayerID>();
+  const engine::Ref<PlayerID> id = GiveIds();
   const engine::Ref<Matches> matches = engine::SceneObject::Create("Matches")->AddComponent<Matches>();
   const std::shared_ptr<ZORPlatformStrings> address = engine::Make<ZORPlatformStrings>();
   const std::shared_ptr<ZORPlatformStrings> command = engine::Make<ZORPlatformStrings>();
@@ -186,7 +189,7 @@ TEST_F(GhostMatchTest, TheOpponentPlaysAtItsOwnPace) {
 }
 
 TEST_F(GhostMatchTest, AMatchEndsWithItsTimeAndWinsAreReported) {
-  id->isSet = true;
+  id->Give(77);
   server.Answer("/match", {.body = ""});
   for (const bool isWon : {false, true}) {
     const auto race = StartRace();

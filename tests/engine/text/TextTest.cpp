@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
@@ -124,6 +125,17 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
   EXPECT_LE(label->textBounds().width, 200);
   label->text("some");
   EXPECT_FALSE(label->isTruncated());
+}
+
+// Their own lines are higher than the label's, and what stands behind a line break mustn't be lost by that.
+TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {
+  const auto japanese = Assets::Load<Font>("fonts/Japanese");
+  Font::fallbacks({japanese});
+  const auto label = AddLabel(600, 400, "行き詰まったら\n最初の");
+  label->overflow(TextOverflow::Ellipsis);
+  label->rectTransform()->sizeDelta({600, label->preferredHeight() + 1.0f});
+  EXPECT_EQ(label->lineCount(), 2);
+  Font::fallbacks({});
 }
 
 TEST_F(Labels, ALineLongerThanAnyTextureShowsToItsEnd) {

@@ -57,15 +57,16 @@ class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsMa
   }
 };
 
-// Met by two moves, and lost when the test says so.
+// Met by two moves or a win, and missed or lost when the test says so.
 class TestMovesStat final : public ZORGoalStatBase {
  public:
   int moves = 0;
   bool isFailed = false;
+  bool isMissed = false;
 
   bool canEvaluateAtAnyPoint() const override { return false; }
   bool Evaluate(const ZORGameLogic&) override { return ++moves >= 2; }
-  bool EvaluateGameWin(const ZORGameLogic&) override { return IsAchieved(); }
+  bool EvaluateGameWin(const ZORGameLogic&) override { return !isMissed; }
   bool EvaluateGameLoss(const ZORGameLogic&, bool) override { return IsAchieved(); }
   bool IsAchieved() const override { return moves >= 2; }
   bool IsFailed() const override { return isFailed; }

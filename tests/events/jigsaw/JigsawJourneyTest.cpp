@@ -162,11 +162,11 @@ TEST_F(JigsawJourneyTest, AnEventEndsWithTheBoardOpenDuringAWinAndWhileTheGameIs
     EXPECT_EQ(game.event()->GetEventStartTime(), DateTime(2026, 3, 8, 10));
 
     game.event()->engagedWithEventStartedPrompt = true;
-    engine::Clock::Hold(DateTime(2026, 3, 15, 9, 59, 59));
+    engine::Clock::Hold(DateTime(2026, 3, 10, 9, 30));
     game.Win();
     EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->pieceEarnedController); }, 60.0));
     game.Run(0.8);
-    engine::Clock::Hold(DateTime(2026, 3, 15, 10, 1));
+    engine::Clock::Hold(DateTime(2026, 3, 10, 10, 1));
     EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->pieceEarnedController; }, 5.0));
     game.Run(5.0);  // to the results, or to a goal that the win has met
     EXPECT_TRUE(game.ui()->IsInputEnabled());

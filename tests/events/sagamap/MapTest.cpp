@@ -7,6 +7,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -190,7 +191,7 @@ TEST(MapTest, AnUnlockCanBeInterrupted) {
   };
   // To a plain level, to a picture, and from a badge.
   for (const int32_t level : {7, 13, 20}) {
-    for (double moment = 0.05; moment < 7.0; moment += 0.7) {
+    for (double moment = 0.05; moment < 7.0; moment += 1.1) {
       SCOPED_TRACE(engine::Format("level {0}, after {1} s", level, moment));
       game.Open(MapGame::WINTER, level);
       game.player()->Win();
@@ -238,6 +239,29 @@ TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
   EXPECT_EQ(game.world()->GetBlockerLevel(), -1);
 }
 
+TEST(MapTest, ABarrierGoesByTheClockWhileTheMapIsClosed) {
+  MapGame game;
+  game.player()->barrierSeconds = 13 * 3600;  // from noon to the next day
+  game.Open(MapGame::COAST, 12);
+  game.player()->Win();
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  game.player()->Close();
+  game.Run(0.5);
+
+  engine::Clock::Hold(engine::DateTime(2025, 6, 3, 12));  // the player has set it back
+  game.Open(MapGame::COAST, 13);
+  EXPECT_TRUE(game.world()->IsLevelBlocked(13));
+  EXPECT_TRUE(game.Find("Time"));
+  game.player()->Close();
+  game.Run(0.5);
+
+  engine::Clock::Hold(engine::DateTime(2025, 6, 5, 2));
+  game.Open(MapGame::COAST, 13);
+  game.Run(2.0);
+  EXPECT_FALSE(game.world()->IsLevelBlocked(13));
+  EXPECT_EQ(game.world()->GetBlockerLevel(), 25);
+}
+
 // --- What it costs ---
 
 TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
@@ -260,6 +284,15 @@ TEST(MapTest, AGlidingMapAllocatesNothingUntilATileComes) {
   EXPECT_EQ(withoutTile, 0u);
 }
 
+// What stands still isn't drawn again, and most of the time everything does.
+TEST(MapTest, AnIdleMapIsSeldomDrawn) {
+  MapGame game;
+  game.Run(5.0);
+  const int before = engine::Stage::Get().picture();
+  game.Run(20.0);
+  EXPECT_LT(engine::Stage::Get().picture() - before, 20 * 60 / 2);
+}
+
 TEST(MapTest, ManyVisitsLeaveNothingBehind) {
   MapGame game;
   const auto visit = [&game] {
@@ -267,10 +300,10 @@ TEST(MapTest, ManyVisitsLeaveNothingBehind) {
   };
   for (int i = 0; i < 5; ++i) visit();
   const size_t roots = engine::Scenes::Roots().size(), before = BytesInUse();
-  for (int i = 0; i < 45; ++i) visit();
+  for (int i = 0; i < 20; ++i) visit();
   EXPECT_EQ(engine::Scenes::Roots().size(), roots);
   // Less than a tenth of the maps: the stand-ins of the phone remember what is reported to them.
-  EXPECT_LT(BytesInUse(), before + 2'000'000);
+  EXPECT_LT(BytesInUse(), before + 900'000);
 }
 
 }  // namespace

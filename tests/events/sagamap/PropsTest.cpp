@@ -1,7 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/assets/Assets.h"
-#include "engine/scene/Transform.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/Scenes.h"
+#include "events/sagamap/ZORSagaMapImageHolder.h"
 #include "events/sagamap/ZORSagaMapPropsDefinitions.h"
 #include "events/sagamap/ZORSagaMapPropsZone.h"
 #include "harness/Game.h"
@@ -26,6 +32,29 @@ TEST(SagaMapPropsTest, TheCoastHasSomethingElseOnEachTile) {
   // Longer maps go through it again.
   EXPECT_EQ(tileAt(11, 100), "coast1");
   EXPECT_EQ(tileAt(19, 100), "coast9");
+}
+
+TEST(SagaMapPropsTest, SceneryDrawnByLotIsTheSameEachTime) {
+  const Game game("scenes/test/Scenery");
+  const auto scenery = engine::Scenes::FindComponent<ZORSagaMapImageHolderGroupLogic>();
+  const auto draw = [&scenery](int32_t element) {
+    scenery->Randomize(element);
+    std::string shown;
+    for (const engine::Transform* place : scenery->transform()->children()) {
+      const auto picture = place->GetComponent<engine::SpriteRenderer>();
+      shown += place->object()->isActive() ? picture->sprite()->texture()->name() + " " : "- ";
+    }
+    return shown;
+  };
+  std::set<std::string> kinds;
+  for (int32_t element = 0; element < 60; ++element) {
+    const std::string shown = draw(element);
+    kinds.insert(shown);
+    draw(element + 1);
+    EXPECT_EQ(draw(element), shown);
+    if (element % 3 == 2) EXPECT_EQ(shown, "- - - ");
+  }
+  EXPECT_GE(kinds.size(), 6u);
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "goals/ZORGoalsManager.h"
 #include "harness/OtherGames.h"
 
 #include <gtest/gtest.h>
@@ -47,6 +48,10 @@ TEST(OtherGamesTest, TraysLookRightEverywhere) {
     game.Run(2.0);
     EXPECT_EQ(ScreenGame::Flaws(), "") << name << " results";
     game.SavePicture(name + " results");
+    game.Resize({.width = shape.height, .height = shape.width, .dpi = shape.dpi});
+    game.Run(1.0);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name << " results, turned";
+    game.SavePicture(name + " results turned");
   }
 }
 
@@ -107,6 +112,7 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
     return promo ? promo->data->titleText : "none";
   };
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(0));
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that the win meets would come first
   game.WinToResults();
   game.Run(1.0);
   EXPECT_EQ(ScreenGame::Flaws(), "");

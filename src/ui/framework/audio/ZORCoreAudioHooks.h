@@ -4,6 +4,7 @@
 
 #include "engine/assets/Asset.h"
 #include "ui/framework/audio/ZORAudioHook.h"
+#include "ui/framework/audio/ZORTravelSouvenirAudioHooks.h"
 
 namespace ZOR {
 
@@ -22,6 +23,7 @@ class ZORCoreAudioHooks : public engine::Definition {
 #undef HOOK
 #undef HOOKS
 
+  ZORTravelSouvenirAudioHooks travelSouvenirAudioHooks;
   // Whether progressionBarXpAdded sounds on until it is stopped.
   bool shouldProgressionBarXpAddedLoop = false;
 

@@ -11,6 +11,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScreenSpace.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmerShared.h"
@@ -130,6 +132,7 @@ void ZAVUIManagerBase::UpdateUICanvasScaler() {
   for (const ZORCanvasPair& canvas : GetAllCanvases()) {
     if (canvas.item2) UpdateCanvasScaler(*canvas.item2);
   }
+  if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->UpdateCanvasScalers();
   // What is fitted next measures them.
   engine::Canvas::ForceUpdateCanvases();
 }

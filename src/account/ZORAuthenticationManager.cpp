@@ -1,0 +1,190 @@
+#include "account/ZORAuthenticationManager.h"
+
+#include "account/ZORCloudSaveClientKSCloud.h"
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "engine/core/Encoding.h"
+#include "engine/core/Json.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/storage/Secrets.h"
+#include "foundation/ZAVIStorageReader.h"
+#include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "services/network/ZORNetworkingManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORAuthenticationManager;
+using engine::Json;
+
+constexpr const char* LOGIN_ADDRESS = "accounts/Login";
+constexpr double NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS = 60.0;
+constexpr const char* BUILD_TYPE = "ANDROID";
+
+constexpr const char* PLAYER_KEY = "AuthManagerCurrGamePlayerID";
+constexpr const char* LAST_TOKEN_KEY = "AuthManagerLastProviderIdentityToken";
+constexpr const char* LAST_TYPE_KEY = "AuthManagerLastProviderType";
+constexpr const char* EVER_SIGNED_IN_KEY = "AuthManagerEverSignedIn";
+constexpr const char* SIGN_OUT_KEY = "AuthManagerTimeLastSignOut";
+constexpr const char* EMAIL_KEY = "AuthManagerUserEmail";
+constexpr const char* PROVIDER_KEYS[] = {"AuthManagerGoogle", "AuthManagerApple"};
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORAuthenticationManager)
+
+bool Manager::accountsFeatureEnabled() {
+  return !ZORPlatformStrings::ValueOf(LOGIN_ADDRESS).empty();
+}
+std::string Manager::kestrineServerAppId() {
+  return ZORPlatformStrings::ValueOf("accounts/AppId");
+}
+
+void Manager::OnWake() {
+  if (!accountsFeatureEnabled()) return object()->Destroy();
+  ZORSingletonManagerBehaviour::OnWake();
+}
+
+// --- The session ---
+
+void Manager::Post(const char* address, const Json& body, engine::Callback<const ZAVRESTResponse&> onAnswer) {
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::POST, ZORPlatformStrings::ValueOf(address), "",
+                                                std::move(onAnswer),
+                                                {{"application/json", body.ToText(), ZORParameterType::UploadData}});
+}
+
+// The maker's own id of the device, without which no account can be named.
+bool Manager::IsMakersIdKnown() {
+  const auto ads = ZORAdManager::instance();
+  const bool isKnown = ads && !ads->GetKSXID().empty();
+  if (!isKnown && !std::exchange(hasToldOfMissingId, true)) ZORLogger::LogError("ksID is null or empty");
+  return isKnown;
+}
+
+void Manager::LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded) {
+  if (HasValidSessionToken() || isLoggingIn || !IsMakersIdKnown()) return;
+  lastLoginAttemptDateTime = ZORDateTime::Now();
+  isLoggingIn = true;
+  Post(LOGIN_ADDRESS,
+       Json::Object({{"AppId", kestrineServerAppId()},
+                     {"GamePlayerId", _currGamePlayerID},
+                     {"LinkedIdentityProviders", ProvidersFor({Provider::Google, Provider::Apple})},
+                     {"PrivacyId", _currGamePlayerID},
+                     {"BuildType", BUILD_TYPE}}),
+       {this, [this, shouldLoadCloud, onLoaded](const ZAVRESTResponse& response) {
+          HandleLogin(response, shouldLoadCloud, onLoaded);
+        }});
+}
+
+void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
+                          const engine::Callback<CloudLoadResult>& onLoaded) {
+  isLoggingIn = false;
+  Json answer;
+  Json::Parse(response.content, answer);
+  const bool isLoggedIn =
+      response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
+  if (!isLoggedIn || answer.kind() != Json::Kind::Object) {
+    if (response.statusCode == ZORHttpStatusCode::Forbidden && answer["errorCode"].AsText() == "GDPRDeletion") {
+      ZORGameManagerBase::instance()->DeleteGameData(false);
+      if (const auto rights = ZORUserDataRightsManager::instance()) rights->ShowDeleteMyDataFinal();
+    }
+    return onLoaded(CloudLoadResult::RestRequestFailed);
+  }
+  const std::string& player = answer["GamePlayerId"].AsText();
+  const auto cloud = ZORCloudSaveClientKSCloud::instance();
+  if (!player.empty() && player != _currGamePlayerID) {
+    _currGamePlayerID = player;
+    // What this device has in common with the cloud belongs to the other player.
+    if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
+  }
+  _currSessionToken = answer["SessionToken"].AsText();
+  TakeAppleIdentityFrom(answer);
+  if (!shouldLoadCloud) return;
+  if (!cloud) return onLoaded(CloudLoadResult::UnknownError);
+  cloud->LoadLatestCloud({this, [onLoaded](bool, CloudLoadResult result, const std::string&) { onLoaded(result); }});
+}
+
+// The server renews Apple's tokens, and knows when the player has ended the link there.
+void Manager::TakeAppleIdentityFrom(const Json& answer) {
+  const Json& providers = answer["LinkedIdentityProviders"];
+  if (providers.items().empty()) return;
+  Identity& apple = IdentityOf(Provider::Apple);
+  const std::string userId = apple.userId;
+  apple = {};
+  for (const Json& provider : providers.items()) {
+    if (provider["ProviderType"].AsText() != "APPLE") continue;
+    apple = {userId, provider["ProviderIdentityToken"].AsText(), provider["ProviderAccessToken"].AsText(),
+             provider["ProviderRefreshToken"].AsText()};
+  }
+}
+
+void Manager::DoUpdate(ZORTimeVals) {
+  if (HasValidSessionToken() || isLoggingIn) return;
+  const double seconds = (ZORDateTime::Now() - lastLoginAttemptDateTime).totalSeconds();
+  // One in the future: the clock has stood ahead once.
+  if (seconds < 0.0 || seconds > NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS) LoginToGameServer(true);
+}
+
+// --- The player's address ---
+
+void Manager::SetUserEmail(const std::string& email) {
+  _userEmail = email;
+  if (const auto ads = ZORAdManager::instance()) ads->SetUserEmail(email);
+}
+
+// --- Saving ---
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& data) const {
+  data["parameter_cloud_signed_in"] = IsLoggedIn();
+  data["cloud_player_id"] = _currGamePlayerID;
+  if (IsLoggedIn()) data["parameter_cloud_save_platform"] = IsLoggedIn(Provider::Apple) ? "APPLE" : "GOOGLE";
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  using engine::Secrets;
+  writer.SetString(PLAYER_KEY, _currGamePlayerID);
+  writer.SetString(LAST_TOKEN_KEY, Secrets::Seal(lastProviderIdentityToken));
+  writer.SetString(LAST_TYPE_KEY, lastProviderType);
+  writer.SetBool(EVER_SIGNED_IN_KEY, hasEverSignedIn);
+  writer.SetDateTime(SIGN_OUT_KEY, timeOfSignOut);
+  for (size_t i = 0; i < identities.size(); ++i) {
+    const std::string key = PROVIDER_KEYS[i];
+    writer.SetString(key + "UserId", identities[i].userId);
+    writer.SetString(key + "IdentityToken", Secrets::Seal(identities[i].identityToken));
+    writer.SetString(key + "AccessToken", Secrets::Seal(identities[i].accessToken));
+    writer.SetString(key + "RefreshToken", Secrets::Seal(identities[i].refreshToken));
+  }
+  writer.SetString(EMAIL_KEY, _userEmail);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  const auto open = [&reader](const std::string& key) { return engine::Secrets::Open(reader.GetString(key, "")); };
+  _currGamePlayerID = reader.GetString(PLAYER_KEY, "");
+  if (_currGamePlayerID.empty()) _currGamePlayerID = engine::NewGuid();
+  lastProviderIdentityToken = open(LAST_TOKEN_KEY);
+  lastProviderType = reader.GetString(LAST_TYPE_KEY, "");
+  hasEverSignedIn = reader.GetBool(EVER_SIGNED_IN_KEY, false);
+  timeOfSignOut = reader.GetDateTime(SIGN_OUT_KEY, ZORDateTime::Now());
+  for (size_t i = 0; i < identities.size(); ++i) {
+    const std::string key = PROVIDER_KEYS[i];
+    identities[i] = {reader.GetString(key + "UserId", ""), open(key + "IdentityToken"), open(key + "AccessToken"),
+                     open(key + "RefreshToken")};
+  }
+  _userEmail = reader.GetString(EMAIL_KEY, "");
+}
+
+void Manager::ResetAccountData() {
+  _currGamePlayerID.clear();
+  _currSessionToken.clear();
+  identities = {};
+  lastProviderIdentityToken.clear();
+  lastProviderType.clear();
+  lastLoginAttemptDateTime = {};
+}
+
+}  // namespace ZOR

@@ -1,0 +1,272 @@
+#include <algorithm>
+#include <utility>
+
+#include "account/ZORAuthenticationManager.h"
+#include "account/ZORCloudSaveClientKSCloud.h"
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "engine/core/Dictionary.h"
+#include "engine/core/Encoding.h"
+#include "engine/core/Json.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/device/Device.h"
+#include "engine/device/Java.h"
+#include "engine/scene/Frame.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZAVRESTResponse.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORAuthenticationManager;
+using engine::Json;
+
+constexpr const char* GOOGLE_SIGN_IN = "com.kestrine.zavnativeandroidutils.ZORGoogleSignIn";
+constexpr float NUM_SECONDS_TO_WAIT_FOR_DEEPLINK_PROCESSING = 3.0f;
+
+using GoogleAnswer = engine::Callback<bool, std::string, std::string, std::string>;
+
+// The phone's window answers on a thread of its own.
+class GoogleSignInCallback final : public engine::JavaProxy {
+ public:
+  explicit GoogleSignInCallback(GoogleAnswer answer)
+      : JavaProxy("com.kestrine.zavnativeandroidutils.ZORGoogleSignInCallbackInterface"), _answer(std::move(answer)) {
+    On("OnCallback", &GoogleSignInCallback::OnCallback);
+  }
+
+ private:
+  void OnCallback(bool isSignedIn, std::string userId, std::string token, std::string reason) {
+    engine::Frame::OnMainThread(engine::Callback<>(
+        [answer = _answer, isSignedIn, userId, token, reason] { answer(isSignedIn, userId, token, reason); }));
+  }
+
+  const GoogleAnswer _answer;
+};
+
+// Only the first "=" of a part separates: tokens may end in more of them.
+engine::Dictionary<std::string, std::string> ReadQuery(std::string_view url) {
+  engine::Dictionary<std::string, std::string> query;
+  const size_t begin = url.find('?');
+  if (begin == std::string_view::npos) return query;
+  for (const std::string& part : engine::Split(url.substr(begin + 1), "&", engine::EmptyParts::Drop)) {
+    const size_t equals = std::min(part.find('='), part.size());
+    const std::string value = equals < part.size() ? part.substr(equals + 1) : std::string();
+    query[engine::ToLower(part.substr(0, equals))] = engine::FormDecode(value);
+  }
+  return query;
+}
+
+}  // namespace
+
+engine::TimeSpan Manager::GetTimeWithoutSignIn() const {
+  return IsLoggedIn() ? engine::TimeSpan() : ZORDateTime::Now() - timeOfSignOut;
+}
+
+void Manager::OnSignOut() {
+  timeOfSignOut = ZORDateTime::Now();
+  ZORAdManager::DeleteUserEmail();
+}
+
+// --- What the server is told of providers ---
+
+Json Manager::Entry(Provider provider, const Identity& identity) {
+  Json entry =
+      Json::Object({{"ProviderType", RowOf(provider).type}, {"ProviderIdentityToken", identity.identityToken}});
+  if (!identity.accessToken.empty()) entry.Set("ProviderAccessToken", identity.accessToken);
+  if (!identity.refreshToken.empty()) entry.Set("ProviderRefreshToken", identity.refreshToken);
+  entry.Set("RemoteAuth", !identity.accessToken.empty() && !identity.refreshToken.empty());
+  return entry;
+}
+
+Json Manager::ProvidersFor(std::initializer_list<Provider> providers) const {
+  Json list = Json::List({Json::Object({{"ProviderType", "KESTRINE"},
+                                        {"ProviderIdentityToken", ZORAdManager::instance()->GetKSXID()},
+                                        {"RemoteAuth", false}})});
+  for (const Provider provider : providers) {
+    if (IsLoggedIn(provider)) list.Add(Entry(provider, IdentityOf(provider)));
+  }
+  return list;
+}
+
+// --- Signing in ---
+
+void Manager::AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt) {
+  signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), ZORDateTime::Now(), {}, {}};
+  provider == Provider::Google ? StartGoogleSignIn() : OpenApplesPage();
+}
+
+void Manager::EndSignIn(bool isSignedIn, const std::string& reason) {
+  if (const auto ended = std::exchange(signInUnderWay, std::nullopt)) Report(*ended, isSignedIn, reason);
+}
+
+void Manager::Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) {
+  const double seconds = (ZORDateTime::Now() - signIn.began).totalSeconds();
+  signIn.onSignedIn(isSignedIn, reason, static_cast<float>(std::max(seconds, 0.0)));
+}
+
+void Manager::StartGoogleSignIn() {
+  const bool hasStarted = engine::Guard("StartGoogleSignInFlow", [this] {
+    engine::JavaClass(GOOGLE_SIGN_IN)
+        .Call("StartGoogleSignInFlow", ZORPlatformStrings::ValueOf("accounts/GoogleClient"), false,
+              engine::Make<GoogleSignInCallback>(GoogleAnswer{this, &Manager::OnGoogleSignIn}));
+  });
+  if (!hasStarted) EndSignIn(false, "");
+}
+
+void Manager::OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token,
+                             const std::string& reason) {
+  if (!signInUnderWay || signInUnderWay->provider != Provider::Google) return;
+  const Json claims = isSignedIn ? ZORUtil::GetJsonWebTokenPayloadDictionary(token) : Json();
+  const std::string& subject = claims["sub"].AsText();
+  if (subject.empty()) return EndSignIn(false, reason);
+  if (IdentityOf(Provider::Google).userId.empty()) SetUserEmail(claims["email"].AsText());
+  LinkAccountAuthToGameServer({userId, subject, "", ""});
+}
+
+// Any page could open the link by which Apple's returns, so that link has to bring back a word that only Apple knows.
+void Manager::OpenApplesPage() {
+  signInUnderWay->state = engine::NewGuid();
+  const auto rights = ZORUserDataRightsManager::instance();
+  const char* scope = rights && rights->CanRequestEmail() ? "name%20email" : "name";
+  engine::Device::OpenLink(ZORPlatformStrings::ValueOf("accounts/ApplePage") +
+                           "/auth/authorize?response_type=code&response_mode=form_post&client_id=" +
+                           ZORPlatformStrings::ValueOf("accounts/AppleClient") +
+                           "&redirect_uri=" + ZORPlatformStrings::ValueOf("accounts/AppleReturn") + "&scope=" + scope +
+                           "&state=" + signInUnderWay->state);
+}
+
+void Manager::HandleAppleSignInUrl(const std::string& argUrl) {
+  if (!signInUnderWay || signInUnderWay->state.empty()) return;
+  auto query = ReadQuery(argUrl);
+  if (!query.Contains("applecallback") || query["state"] != signInUnderWay->state) return;
+  signInUnderWay->state.clear();
+  const Identity identity{"", query["identity_token"], query["access_token"], query["refresh_token"]};
+  if (identity.identityToken.empty() || identity.accessToken.empty() || identity.refreshToken.empty()) {
+    // The code begins with the number of an error then. What follows may be secret.
+    const std::string& code = query["code"];
+    const size_t end = std::min(code.find_first_not_of("0123456789"), code.size());
+    return EndSignIn(false, code.substr(0, end) + " ");
+  }
+  if (!query["email"].empty()) SetUserEmail(query["email"]);
+  LinkAccountAuthToGameServer(identity);
+}
+
+// The player came back from Apple's page. Its link may arrive a moment later.
+void Manager::CheckPendingLoginState() {
+  if (!signInUnderWay || signInUnderWay->state.empty()) return;
+  if (returnTimer) returnTimer->Stop();
+  returnTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      NUM_SECONDS_TO_WAIT_FOR_DEEPLINK_PROCESSING, {this, [this] {
+                                                      if (signInUnderWay && !signInUnderWay->state.empty()) {
+                                                        EndSignIn(false, "App foregrounded");
+                                                      }
+                                                    }});
+}
+
+// --- The server's word on whose account it is ---
+
+void Manager::LinkAccountAuthToGameServer(const Identity& identity) {
+  if (!HasValidSessionToken() || !IsMakersIdKnown()) return EndSignIn(false, "ks cloud login not ready");
+  SignIn signIn = *std::exchange(signInUnderWay, std::nullopt);
+  signIn.identity = identity;
+  Json providers = ProvidersFor({});
+  providers.Add(Entry(signIn.provider, identity));
+  Post("accounts/Link",
+       Json::Object({{"AppId", kestrineServerAppId()},
+                     {"GamePlayerId", _currGamePlayerID},
+                     {"SessionToken", _currSessionToken},
+                     {"LinkedIdentityProviders", std::move(providers)}}),
+       {this, [this, signIn](const ZAVRESTResponse& response) { HandleLink(signIn, response); }});
+}
+
+void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
+  Json answer;
+  const bool isAnswer = response.responseStatus == ZORResponseStatus::Completed &&
+                        response.statusCode == ZORHttpStatusCode::OK && Json::Parse(response.content, answer);
+  const std::string& player = answer["GamePlayerId"].AsText();
+  if (!isAnswer || player.empty()) return Report(signIn, false, "");
+
+  const auto cloud = ZORCloudSaveClientKSCloud::instance();
+  const bool isOtherPlayer = player != _currGamePlayerID;
+  if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
+    pendingAccountSwitch = AccountSwitch{std::move(signIn), player};
+    const AccountSwitchPromptCallback prompt = pendingAccountSwitch->signIn.prompt;
+    if (!prompt) return CancelAccountSwitch();
+    return prompt({this, [this](bool isAccepted) { isAccepted ? AcceptAccountSwitch() : CancelAccountSwitch(); }});
+  }
+  Adopt(signIn);
+  if (isOtherPlayer) {
+    // The game so far was played without an account: all of it is added to the one that was found.
+    _currGamePlayerID = player;
+    if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
+    ClearSessionToken();
+    LoginToGameServer(true);
+  } else if (cloud) {
+    cloud->LoadLatestCloud();
+  }
+  Report(signIn, true, "");
+}
+
+void Manager::Adopt(const SignIn& signIn) {
+  IdentityOf(signIn.provider) = signIn.identity;
+  lastProviderIdentityToken = signIn.identity.identityToken;
+  lastProviderType = RowOf(signIn.provider).type;
+}
+
+// --- Changing to another player ---
+
+void Manager::AcceptAccountSwitch() {
+  if (!pendingAccountSwitch) return;
+  const AccountSwitch accepted = *std::exchange(pendingAccountSwitch, std::nullopt);
+  // The first save holds the other player and nothing of this one.
+  _isChangingPlayer = true;
+  const auto app = ZORGameManagerBase::instance();
+  app->ResetPlayerAccountData();
+  app->ClearCurrDeal();
+  Adopt(accepted.signIn);
+  _currGamePlayerID = accepted.gamePlayerID;
+  _isChangingPlayer = false;
+  if (const auto cloud = ZORCloudSaveClientKSCloud::instance()) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
+  ZAVUIManager::instance()->ShowPlayMenu();
+  Report(accepted.signIn, true, "");
+  ClearSessionToken();
+  LoginToGameServer(true, {this, [this](CloudLoadResult result) {
+                             onAccountSwitchInitialLoadResult(result == CloudLoadResult::DataLoadedSuccessfully,
+                                                              std::string(engine::NameOf(result)));
+                           }});
+}
+
+void Manager::CancelAccountSwitch() {
+  if (!pendingAccountSwitch) return;
+  const AccountSwitch declined = *std::exchange(pendingAccountSwitch, std::nullopt);
+  if (declined.signIn.provider == Provider::Google) {
+    engine::Guard("StartGoogleSignOutFlow", [] { engine::JavaClass(GOOGLE_SIGN_IN).Call("StartGoogleSignOutFlow"); });
+  }
+  ClearSessionToken();
+  LoginToGameServer(false);
+  Report(declined.signIn, false, "Account switch canceled");
+}
+
+// --- Signing out ---
+
+void Manager::LogOutAuth(Provider provider) {
+  if (HasValidSessionToken() && IsLoggedIn(provider) && IsMakersIdKnown()) {
+    Post("accounts/Unlink",
+         Json::Object({{"AppId", kestrineServerAppId()},
+                       {"GamePlayerId", _currGamePlayerID},
+                       {"SessionToken", _currSessionToken},
+                       {"LinkedIdentityProviders", ProvidersFor({provider})}}),
+         nullptr);
+  }
+  IdentityOf(provider) = {};
+  if (provider != Provider::Google) return;
+  engine::Guard("StartGoogleSignOutFlow", [] { engine::JavaClass(GOOGLE_SIGN_IN).Call("StartGoogleSignOutFlow"); });
+}
+
+}  // namespace ZOR

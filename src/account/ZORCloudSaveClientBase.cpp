@@ -1,0 +1,241 @@
+#include "account/ZORCloudSaveClientBase.h"
+
+#include <filesystem>
+#include <system_error>
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/EnumNames.h"
+#include "engine/storage/Files.h"
+#include "foundation/ZAVIStorageReader.h"
+#include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORStorageManager.h"
+#include "foundation/ZORUtil.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+namespace {
+
+using Client = ZORCloudSaveClientBase;
+using Keys = ZORAnalyticsKeys;
+
+// False when it is damaged, or no game.
+bool Unpack(const std::string& data, ZORPlayerPrefs& game) {
+  try {
+    return game.DecompressAndDeserialize(data) && game.brokenEntries() == 0;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
+}  // namespace
+
+double Client::HoursSince(engine::DateTime moment) {
+  const double hours = (ZORDateTime::Now() - moment).totalHours();
+  return hours < 0.0 ? NEVER : hours;
+}
+
+// --- Reading ---
+
+void Client::LoadLatestCloud(OnLoaded onLoaded) {
+  LoadLastSaveFileFromCloud(std::move(onLoaded));
+}
+
+void Client::LoadLastSaveFileFromCloud(OnLoaded onComplete) {
+  if (const std::string reason = GetReasonToWait(); !reason.empty()) {
+    return onComplete(false, CloudLoadResult::DataNotFoundOrInvalid, reason);
+  }
+  if (isThereAnIncompleteCloudCallback) {
+    return onComplete(false, CloudLoadResult::UnknownError,
+                      "Unable to read file from cloud due to being busy with an active request");
+  }
+  isThereAnIncompleteCloudCallback = true;
+  startRequestTime = ZORDateTime::Now();
+  ReadDataFromCloudServer({this, [this, onComplete](const CloudCopy& copy) {
+                             isThereAnIncompleteCloudCallback = false;
+                             const bool isLoaded = HandleCloudCopy(copy);
+                             if (isLoaded) {
+                               lastTimeDataReadSuccessfully = ZORDateTime::Now();
+                               anyCloudReadWasSuccessfulThisSession = true;
+                             }
+                             onComplete(
+                                 isLoaded, copy.result,
+                                 copy.errorInfo.empty() ? std::string(engine::NameOf(copy.result)) : copy.errorInfo);
+                           }});
+}
+
+bool Client::HandleCloudCopy(const CloudCopy& copy) {
+  // An account switch may have begun meanwhile.
+  if (!GetReasonToWait().empty()) return false;
+  switch (copy.result) {
+    case CloudLoadResult::DataLoadedAndIsStale:
+      if (!HasSubmittedData()) return true;
+      ForgetSubmittedData();  // it never arrived, and the game still has what was in it
+      SaveAllFilesAndDataToDisk();
+      return true;
+    case CloudLoadResult::ContainerDoesNotExist:
+      DeleteAllCachedAndSubmittedDataOnDisk();
+      return true;
+    case CloudLoadResult::DataLoadedSuccessfully:
+      return HandleNewCloudData(copy.data);
+    default:
+      return false;
+  }
+}
+
+bool Client::HandleNewCloudData(const std::string& data) {
+  const std::string hash = ZORUtil::CalcMD5(data);
+  const MergeDecision decision = DetermineWhetherNeedsToMergeData(hash);
+  if (!WriteFile(CopyPath(hash), data)) return false;
+  if (decision.previousCopy && !Merge(data, *decision.previousCopy)) return false;
+  const engine::DateTime now = ZORDateTime::Now();
+  if (decision.isNewToDevice) lastTimeDataLoadedThatIsNewToDevice = now;
+  if (decision.hasDelayedSuccessfulSave) lastTimeDataSavedToCloudFromThisDevice = now;
+  SetLastConfirmedCloudData(data, hash);
+  ForgetSubmittedData();
+  SaveAllFilesAndDataToDisk();
+  return true;
+}
+
+bool Client::Merge(const std::string& data, const std::string& previousCopy) {
+  const std::string folder = ZORUtil::GetPersistentDataPath();
+  ZORPlayerPrefs news(folder), previous(folder);
+  if (!Unpack(data, news)) return false;
+  if (!previousCopy.empty() && !Unpack(previousCopy, previous)) {
+    ZORLogger::LogError("The last copy that this device and the cloud had in common is damaged.");
+    return false;
+  }
+  _isPerformingMerge = true;
+  ZORGameManagerBase::instance()->MergeNewDataFromCloud(news, &previous);
+  _isPerformingMerge = false;
+  ZORAnalyticsManager::LogEventWithTypedParameters(
+      AnalyticsServices::TreasureData, Keys::CLOUD_SAVE_DATA_MERGE_SUCCEEDED_EVENT,
+      {{Keys::CLOUD_SAVE_MERGE_DURATION_PARAM_KEY,
+        static_cast<float>((ZORDateTime::Now() - startRequestTime).totalMilliseconds())}});
+  return true;
+}
+
+void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
+  lastConfirmedRemoteOnCloud = data;
+  lastCloudDataMergedHash = hash;
+}
+
+// --- Writing ---
+
+void Client::LoadLatestAndSaveToCloud(CloudSaveType rules) {
+  if (rules == CloudSaveType::DontSave) return;
+  if (rules == CloudSaveType::SaveWithoutLoading) {
+    SaveCurrentDataToCloud(rules);
+    return;
+  }
+  LoadLastSaveFileFromCloud({this, [this, rules](bool isLoaded, CloudLoadResult, const std::string&) {
+                               if (isLoaded) SaveCurrentDataToCloud(rules);
+                             }});
+}
+
+std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
+  if (const std::string reason = GetReasonToWait(); !reason.empty()) return reason;
+  if (rules == CloudSaveType::SaveWithRules && !ShouldSaveCloudDataWithRules()) return "rules wouldn't allow it";
+  if (isThereAnIncompleteCloudCallback) return "locked by active request";
+  if (!anyCloudReadWasSuccessfulThisSession) return "no read has been successful";
+  if (HasSubmittedData()) return "the last write is without an answer";
+
+  // What is sent, kept and compared is one text: the game as it was just saved.
+  PrepareSubmittedData();
+  const bool isSaved = SaveGame();
+  submittedDataSentToCloud = ZORStorageManager::instance()->GetSerializedAndCompressedPlayerPrefs();
+  if (!isSaved || !WriteFile(SubmittedPath(), submittedDataSentToCloud)) {
+    ForgetSubmittedData();
+    return "unable to write to disk";
+  }
+  isThereAnIncompleteCloudCallback = true;
+  WriteDataToCloudServer(submittedDataSentToCloud, {this, &Client::HandleDidAttemptToWrite});
+  return {};
+}
+
+// After a failure the copy stays: the next read shows whether it arrived all the same.
+void Client::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
+  isThereAnIncompleteCloudCallback = false;
+  const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
+  if (isWritten && HasSubmittedData() && WriteFile(CopyPath(hash), submittedDataSentToCloud)) {
+    lastTimeDataSavedToCloudFromThisDevice = ZORDateTime::Now();
+    SetLastConfirmedCloudData(submittedDataSentToCloud, hash);
+    ForgetSubmittedData();
+    SaveAllFilesAndDataToDisk();
+    return;
+  }
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::TreasureData, Keys::CLOUD_SAVE_DATA_SYNC_FAILED_EVENT,
+      {{Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY, HasSubmittedData() ? errorInfo : "Lost Submitted Data"}});
+}
+
+// --- On the disk ---
+
+std::string Client::CopyPath(const std::string& hash) const {
+  return ZORUtil::GetPersistentDataPath() + "/" + GetLastConfirmedRemoteOnCloudFilename() + "." + hash;
+}
+std::string Client::SubmittedPath() const {
+  return ZORUtil::GetPersistentDataPath() + "/" + GetSubmittedDataSentToCloudFilename();
+}
+
+bool Client::WriteFile(const std::string& path, const std::string& data) const {
+  try {
+    engine::ReplaceFile(path, data);
+    return true;
+  } catch (const std::system_error& error) {
+    ZORLogger::LogErrorFormat("Failed to save data file {0}: {1}", path, error.what());
+    return false;
+  }
+}
+
+bool Client::SaveGame() const {
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
+  const auto storage = ZORStorageManager::instance();
+  return storage->IsSaved() &&
+         storage->GetStorageReader(ZORUtil::GetPersistentDataPath()).GetString(GetCloudLastDataMergedHashKey(), "") ==
+             lastCloudDataMergedHash;
+}
+
+void Client::SaveAllFilesAndDataToDisk() {
+  if (!SaveGame()) return;
+  namespace fs = std::filesystem;
+  std::error_code ignored;
+  const std::string copies = GetLastConfirmedRemoteOnCloudFilename() + ".";
+  for (const fs::directory_entry& file : fs::directory_iterator(ZORUtil::GetPersistentDataPath(), ignored)) {
+    const std::string name = file.path().filename();
+    if (name.starts_with(copies) && name != copies + lastCloudDataMergedHash) fs::remove(file.path(), ignored);
+  }
+  if (!HasSubmittedData()) fs::remove(SubmittedPath(), ignored);
+}
+
+void Client::LoadFilesFromDisk() {
+  lastConfirmedRemoteOnCloud.clear();
+  submittedDataSentToCloud.clear();
+  if (!lastCloudDataMergedHash.empty() &&
+      !engine::ReadFile(CopyPath(lastCloudDataMergedHash), lastConfirmedRemoteOnCloud)) {
+    ZORLogger::LogError("The last copy that this device and the cloud had in common is missing.");
+  }
+  engine::ReadFile(SubmittedPath(), submittedDataSentToCloud);
+  if (!HasSubmittedData()) ForgetSubmittedData();
+}
+
+void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+  SetLastConfirmedCloudData("", "");
+  ForgetSubmittedData();
+  lastTimeDataReadSuccessfully = lastTimeDataLoadedThatIsNewToDevice = lastTimeDataSavedToCloudFromThisDevice = {};
+  SaveAllFilesAndDataToDisk();
+}
+
+void Client::SaveMyData(ZAVIStorageWriter& writer) {
+  writer.SetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
+}
+
+void Client::LoadMyData(ZAVIStorageReader& reader) {
+  lastCloudDataMergedHash = reader.GetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
+}
+
+}  // namespace ZOR

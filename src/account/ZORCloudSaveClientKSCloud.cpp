@@ -1,0 +1,263 @@
+#include "account/ZORCloudSaveClientKSCloud.h"
+
+#include <algorithm>
+
+#include "account/ZORAuthenticationManager.h"
+#include "account/ZORCloudSaveManager.h"
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Format.h"
+#include "engine/core/Json.h"
+#include "engine/core/Text.h"
+#include "foundation/ZAVIStorageReader.h"
+#include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORStatistics.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORNetworkingManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
+
+namespace ZOR {
+namespace {
+
+using Client = ZORCloudSaveClientKSCloud;
+using engine::Json;
+
+constexpr const char* LOAD_ADDRESS = "accounts/Load";
+constexpr const char* SAVE_ADDRESS = "accounts/Save";
+constexpr double HOURS_BETWEEN_SAVES = 24.0;
+
+constexpr const char* CHUNK_VERSION_KEY = "KSCloudSaveLatestChunkVersion";
+constexpr const char* READ_TIME_KEY = "KSCloudSaveLastTimeDataReadSuccessfully";
+constexpr const char* NEW_DATA_TIME_KEY = "KSCloudSaveLastTimeNewDataLoaded";
+constexpr const char* SAVE_TIME_KEY = "KSCloudSaveLastTimeDataSaved";
+constexpr const char* NEW_FEATURE_POPUP_KEY = "KSCloudSaveShouldShowNewFeaturePopup";
+constexpr const char* AFTER_GAME_POPUP_KEY = "KSCloudSaveShouldShowAfterGamePopup";
+constexpr const char* GAMES_WON_KEY = "KSCloudSaveAfterGamePopupGamesWon";
+
+ZORAuthenticationManager& Account() {
+  return *ZORAuthenticationManager::instance();
+}
+
+// What every request says of the player.
+Json Request() {
+  return Json::Object({{"AppId", ZORAuthenticationManager::kestrineServerAppId()},
+                       {"GamePlayerId", Account().currGamePlayerID()},
+                       {"SessionToken", Account().currSessionToken()}});
+}
+
+int32_t VersionOf(const Json& chunk) {
+  const Json& version = chunk["ChunkVersion"];
+  int32_t number = 0;
+  if (version.kind() == Json::Kind::Text) {
+    engine::ParseWhole(version.AsText(), number);
+  } else if (std::in_range<int32_t>(version.AsWhole())) {
+    number = static_cast<int32_t>(version.AsWhole());
+  }
+  return number;
+}
+
+std::string StatusOf(const ZAVRESTResponse& response) {
+  return engine::Format("{0} {1}", engine::NameOf(response.statusCode), engine::NameOf(response.responseStatus));
+}
+
+int32_t NonEventGamesWon() {
+  return ZORGameManagerBase::instance()->gameLogicBase()->statisticsBase()->GetNonEventGamesEverWon();
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORCloudSaveClientKSCloud)
+
+engine::Ref<Client> Client::instance() {
+  const auto manager = ZORCloudSaveManager::instance();
+  return manager ? manager->GetClient<Client>() : nullptr;
+}
+
+// --- Reading ---
+
+void Client::ReadDataFromCloudServer(OnRead onRead) {
+  parsedChunkVersion = 0;
+  if (!Account().HasValidSessionToken()) {
+    return onRead(CloudCopy{CloudLoadResult::NotLoggedIn, "",
+                            "Can't load cloud data because KS authentication is not logged in"});
+  }
+  Json request = Request();
+  request.Set("Verifiers", Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}})}));
+  Account().Post(LOAD_ADDRESS, request,
+                 {this, [this, onRead](const ZAVRESTResponse& response) { onRead(ReadAnswer(response)); }});
+}
+
+bool Client::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
+  if (response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK) {
+    return false;
+  }
+  const bool isSessionOver =
+      response.statusCode == ZORHttpStatusCode::Forbidden &&
+      ZORAuthenticationManager::DoesRESTResponseErrorCodeSayInvalidSessionToken(answer["errorCode"].AsText());
+  if (isSessionOver) Account().ClearSessionToken();
+  return true;
+}
+
+Client::CloudCopy Client::ReadAnswer(const ZAVRESTResponse& response) {
+  using enum CloudLoadResult;
+  Json answer;
+  if (!Json::Parse(response.content, answer) || answer.kind() != Json::Kind::Object) {
+    return {DataNotFoundOrInvalid, "", "Load response content dict invalid, response status: " + StatusOf(response)};
+  }
+  if (IsRefused(response, answer)) {
+    return {RestRequestFailed, "",
+            "Load response invalid: " + StatusOf(response) + ", errorCode = " + answer["errorCode"].AsText()};
+  }
+  const Json& chunks = answer["GameData"];
+  if (chunks.kind() != Json::Kind::List) return {DataNotFoundOrInvalid, "", "Load response game data missing"};
+  if (chunks.items().empty()) return {ContainerDoesNotExist, "", "Load response data does not exist on cloud"};
+  const Json& chunk = chunks[0];
+  if (!deviceHistory.LoadDeviceVersionsList(chunk["DeviceVersions"])) {
+    return {DataNotFoundOrInvalid, "", "Load response device history is invalid"};
+  }
+  const int32_t version = VersionOf(chunk);
+  if (version == latestChunkVersion) {
+    return {DataLoadedAndIsStale, "", "Loaded data but chunk version is the same"};
+  }
+  if (version <= 0 || chunk["ChunkData"].AsText().empty()) {
+    return {DataNotFoundOrInvalid, "", "Load response chunk data invalid"};
+  }
+  parsedChunkVersion = version;
+  return {DataLoadedSuccessfully, chunk["ChunkData"].AsText(), ""};
+}
+
+// Against what the device last had in common with the cloud. That is the write under way, if it arrived.
+Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(const std::string& hash) {
+  const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
+  if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
+    return {.previousCopy = submittedDataSentToCloud,
+            .isNewToDevice = submitted != parsedChunkVersion,
+            .hasDelayedSuccessfulSave = true};
+  }
+  if (hash == lastCloudDataMergedHash) return {};
+  return {.previousCopy = lastConfirmedRemoteOnCloud, .isNewToDevice = true};
+}
+
+// --- Writing ---
+
+void Client::WriteDataToCloudServer(const std::string& data, OnWritten onWritten) {
+  parsedChunkVersion = 0;
+  Json request = Request();
+  request.Set("DeviceId", deviceHistory.GetUniqueDeviceId());
+  request.Set("GameData",
+              Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}, {"ChunkData", data}})}));
+  Account().Post(SAVE_ADDRESS, request, {this, [this, onWritten](const ZAVRESTResponse& response) {
+                                           const std::string error = ReadWriteAnswer(response);
+                                           onWritten(error.empty(), error);
+                                         }});
+}
+
+std::string Client::ReadWriteAnswer(const ZAVRESTResponse& response) {
+  Json answer;
+  if (!Json::Parse(response.content, answer) || answer.kind() != Json::Kind::Object) {
+    return "Save response content dict invalid, response status: " + StatusOf(response);
+  }
+  if (IsRefused(response, answer)) {
+    return engine::Format("Save response invalid: {0} | {1} | {2} | {3}", engine::NameOf(response.statusCode),
+                          response.errorMessage, engine::NameOf(response.responseStatus), answer["errorCode"].AsText());
+  }
+  const Json& chunk = answer["GameData"][0];
+  if (chunk.kind() != Json::Kind::Object) return "Save response chunk dict invalid";
+  parsedChunkVersion = VersionOf(chunk);
+  return {};
+}
+
+void Client::PrepareSubmittedData() {
+  deviceHistory.SetSubmittedChunkVersion(latestChunkVersion + 1);
+}
+
+bool Client::HasSubmittedData() const {
+  return ZORCloudSaveClientBase::HasSubmittedData() && deviceHistory.HasSubmittedChunkVersion();
+}
+
+void Client::ForgetSubmittedData() {
+  ZORCloudSaveClientBase::ForgetSubmittedData();
+  deviceHistory.ClearSubmittedData();
+  deviceHistory.ClearTemporaryLoadData();
+}
+
+void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
+  ZORCloudSaveClientBase::SetLastConfirmedCloudData(data, hash);
+  latestChunkVersion = std::max(latestChunkVersion, parsedChunkVersion);
+}
+
+void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+  latestChunkVersion = parsedChunkVersion = 0;
+  ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk();
+}
+
+std::string Client::GetReasonToWait() const {
+  const auto account = ZORAuthenticationManager::instance();
+  if (!account) return "There is no account";
+  return account->IsAccountSwitchPending() ? "Attempted Load during pending Account Switch" : "";
+}
+
+// Who hears of other devices saves after each win; who plays on one device, once a day.
+bool Client::ShouldSaveCloudDataWithRules() const {
+  return HoursSince(lastTimeDataLoadedThatIsNewToDevice) < HOURS_BETWEEN_SAVES ||
+         HoursSince(lastTimeDataSavedToCloudFromThisDevice) >= HOURS_BETWEEN_SAVES;
+}
+
+// --- Invitations ---
+
+void Client::DoFirstUpdate() {
+  if (ZORGameManagerBase::instance()->isFreshInstall()) shouldShowNewFeaturePopup = false;
+  if (numGamesWonForAfterGamePopup < 1) {
+    numGamesWonForAfterGamePopup = NonEventGamesWon() + GAMES_WON_FOR_AFTER_GAME_POPUP;
+  }
+}
+
+bool Client::IsInvited() const {
+  const auto account = ZORAuthenticationManager::instance();
+  return account && !account->HasEverLoggedIn();
+}
+
+bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
+  if (!IsInvited() || !shouldShowNewFeaturePopup) return false;
+  shouldShowNewFeaturePopup = false;
+  ZORCloudSavePrompts::ShowCloudSaveReminderPopup("Message Box Images/img_messagebox_cloudsave",
+                                                  LocKey::ZOR::CLOUD_SAVE_REMINDER_BODY_TEXT,
+                                                  ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_NEW_FEATURE_POPUP);
+  return true;
+}
+
+bool Client::AttemptToShowCloudSaveAfterGamePopup() {
+  if (!IsInvited() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup) return false;
+  shouldShowAfterGamePopup = false;
+  ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_RESULTS_SCREEN);
+  return true;
+}
+
+// --- Saving ---
+
+void Client::SaveMyData(ZAVIStorageWriter& writer) {
+  deviceHistory.SaveMyData(writer);
+  ZORCloudSaveClientBase::SaveMyData(writer);
+  writer.SetInt(CHUNK_VERSION_KEY, latestChunkVersion);
+  writer.SetDateTime(READ_TIME_KEY, lastTimeDataReadSuccessfully);
+  writer.SetDateTime(NEW_DATA_TIME_KEY, lastTimeDataLoadedThatIsNewToDevice);
+  writer.SetDateTime(SAVE_TIME_KEY, lastTimeDataSavedToCloudFromThisDevice);
+  writer.SetBool(NEW_FEATURE_POPUP_KEY, shouldShowNewFeaturePopup);
+  writer.SetBool(AFTER_GAME_POPUP_KEY, shouldShowAfterGamePopup);
+  writer.SetInt(GAMES_WON_KEY, numGamesWonForAfterGamePopup);
+}
+
+void Client::LoadMyData(ZAVIStorageReader& reader) {
+  deviceHistory.LoadMyData(reader);
+  ZORCloudSaveClientBase::LoadMyData(reader);
+  latestChunkVersion = reader.GetInt(CHUNK_VERSION_KEY, latestChunkVersion);
+  lastTimeDataReadSuccessfully = reader.GetDateTime(READ_TIME_KEY, lastTimeDataReadSuccessfully);
+  lastTimeDataLoadedThatIsNewToDevice = reader.GetDateTime(NEW_DATA_TIME_KEY, lastTimeDataLoadedThatIsNewToDevice);
+  lastTimeDataSavedToCloudFromThisDevice = reader.GetDateTime(SAVE_TIME_KEY, lastTimeDataSavedToCloudFromThisDevice);
+  shouldShowNewFeaturePopup = reader.GetBool(NEW_FEATURE_POPUP_KEY, true);
+  shouldShowAfterGamePopup = reader.GetBool(AFTER_GAME_POPUP_KEY, true);
+  numGamesWonForAfterGamePopup = reader.GetInt(GAMES_WON_KEY, -1);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,177 @@
+#include "account/screens/ZAVKSCloudSaveSignInPopupController.h"
+
+#include "account/ZORAuthenticationManager.h"
+#include "care/ZORUserDataRightsManager.h"
+#include "engine/device/Device.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORTimerManager.h"
+#include "foundation/ZORUtil.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZAVKSCloudSaveSignInPopupController;
+using Elements = ZAVKSCloudSaveSignInPopupElements;
+using Key = LocKey::ZOR;
+using Keys = ZORAnalyticsKeys;
+
+constexpr float PALE = 0.5f;
+
+ZORAuthenticationManager& Account() {
+  return *ZORAuthenticationManager::instance();
+}
+
+bool IsOnline() {
+  return engine::Device::reachability() != engine::Reachability::None;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZAVKSCloudSaveSignInPopupController)
+ENGINE_COMPONENT(ZAVKSCloudSaveSignInPopupElements)
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::quitButton, {this, &Controller::Leave});
+  WireButton(&Elements::googleSignInButton, {this, [this] { SignIn(Provider::Google); }});
+  WireButton(&Elements::appleSignInButton, {this, [this] { SignIn(Provider::Apple); }});
+  WireButton(&Elements::googleSignOutButton, {this, [this] { SignOut(Provider::Google); }});
+  WireButton(&Elements::appleSignOutButton, {this, [this] { SignOut(Provider::Apple); }});
+}
+
+void Controller::ShowState(Elements& layout) {
+  const bool isSignedIn = Account().IsLoggedIn();
+  for (const auto& [button, provider] :
+       {std::pair(layout.googleSignInButton, Provider::Google), std::pair(layout.appleSignInButton, Provider::Apple)}) {
+    button->object()->SetActive(!isSignedIn);
+    button->label->text(ZORLocalization::Get(Key::CLOUD_SAVE_SIGN_IN_WITH, ZORLocalization::Get(RowOf(provider).name)));
+  }
+  for (const auto& [button, provider] : {std::pair(layout.googleSignOutButton, Provider::Google),
+                                         std::pair(layout.appleSignOutButton, Provider::Apple)}) {
+    button->object()->SetActive(Account().IsLoggedIn(provider));
+    button->label->text(ZORLocalization::Get(RowOf(provider).signOut));
+  }
+  layout.signInButtons->alpha(isSignedIn || Account().HasValidSessionToken() ? 1.0f : PALE);
+  layout.bodyText->text(ZORLocalization::Get(isSignedIn ? Key::CLOUD_SAVE_SCREEN_SIGN_OUT_BODY_TEXT
+                                                        : Key::CLOUD_SAVE_SCREEN_SIGN_IN_BODY_TEXT));
+  layout.quitButton->label->text(ZORLocalization::Get(isSignedIn ? Key::CLOSE : Key::MAYBE_LATER));
+  const auto rights = ZORUserDataRightsManager::instance();
+  layout.legalText->object()->SetActive(rights && rights->CanRequestEmail());
+}
+
+// --- Signing in and out ---
+
+bool Controller::MayPress() {
+  if (buttonCooldownTimer) return false;
+  buttonCooldownTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      BUTTON_COOLDOWN_SECONDS, {this, [this] { buttonCooldownTimer = nullptr; }});
+  return true;
+}
+
+void Controller::SignIn(Provider provider) {
+  if (!MayPress()) return;
+  if (!Account().HasValidSessionToken()) {
+    OnSignIn(provider, false, "ks cloud login not ready", -1.0f);
+    ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
+    return Account().LoginToGameServer(true, {this, [this](CloudLoadResult) { RefreshViews(); }});
+  }
+  const ZOREventParameters attempt = {{Keys::POPUP_ENTRY_POINT_KEY, entryPoint},
+                                      {Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY, RowOf(provider).type}};
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::CLOUD_SAVE_SIGN_IN_ATTEMPTED_EVENT, attempt);
+  ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_IN_POPUP_NAME, RowOf(provider).signInName, attempt);
+  // Its page opens in the browser, and the game has to live on meanwhile.
+  if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
+    OnSignIn(provider, false, "dont keep activities", -1.0f);
+    static const ZORPrompt kPrompt{.text = Key::TURN_OFF_DONT_KEEP_ACTIVITIES, .button1 = {Key::OK}};
+    ZAVUIManager::instance()->ShowPrompt(kPrompt);
+    return;
+  }
+  if (!IsOnline()) {
+    OnSignIn(provider, false, "no internet connection", -1.0f);
+    return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  }
+  ZORCloudSavePrompts::AttemptToSignIn(
+      provider, {this, [this, provider](bool isSignedIn, const std::string& reason, float seconds) {
+                   OnSignIn(provider, isSignedIn, reason, seconds);
+                 }});
+}
+
+void Controller::OnSignIn(Provider provider, bool isSignedIn, const std::string& reason, float seconds) {
+  ZORTypedEventParameters parameters;
+  parameters[Keys::CLOUD_SAVE_ENTRY_POINT_PARAM_KEY] = entryPoint;
+  parameters[Keys::CLOUD_SAVE_AUTHENTICATION_LATENCY_PARAM_KEY] = seconds;
+  if (!isSignedIn) {
+    parameters[Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY] = reason;
+    parameters[Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY] = RowOf(provider).type;
+  }
+  ZORAnalyticsManager::LogEventWithTypedParameters(
+      AnalyticsServices::TreasureData,
+      isSignedIn ? Keys::CLOUD_SAVE_SIGN_IN_SUCCEEDED_EVENT : Keys::CLOUD_SAVE_SIGN_IN_FAILED_EVENT, parameters);
+  if (!isSignedIn) return;
+  Account().OnSuccessfulSignIn();
+  DismissView();
+}
+
+void Controller::SignOut(Provider provider) {
+  if (!MayPress()) return;
+  ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
+  if (!IsOnline()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  ZORCloudSavePrompts::AttemptToSignOut(provider, {this, [this] {
+                                                     Account().OnSignOut();
+                                                     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
+                                                                                   Keys::CLOUD_SAVE_SIGN_OUT_EVENT);
+                                                     DismissView();
+                                                   }});
+}
+
+// --- Coming and going ---
+
+void Controller::ViewWillBeShown() {
+  if (Account().IsLoggedIn()) {
+    ZORAnalyticsManager::FirePopupShownEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME);
+  } else {
+    ZORAnalyticsManager::FirePopupShownEvent(Keys::CLOUD_SAVE_SIGN_IN_POPUP_NAME,
+                                             {{Keys::POPUP_ENTRY_POINT_KEY, entryPoint}});
+  }
+}
+
+void Controller::Leave() {
+  if (Account().IsLoggedIn()) {
+    ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "Close");
+  } else {
+    ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_IN_POPUP_NAME, "MaybeLater",
+                                               {{Keys::POPUP_ENTRY_POINT_KEY, entryPoint}});
+  }
+  DismissView();
+  onCloudSaveFlowDismiss();
+}
+
+void Controller::ViewWillBeDismissed() {
+  const auto menu = ZAVUIManager::instance()->GetShowingUI<ZORPlayMenuController>();
+  if (menu) menu->RefreshCloudSaveButton();
+}
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("quitButton", quitButton);
+  fields.Needs("googleSignInButton", googleSignInButton);
+  fields.Needs("googleSignOutButton", googleSignOutButton);
+  fields.Needs("appleSignInButton", appleSignInButton);
+  fields.Needs("appleSignOutButton", appleSignOutButton);
+  fields.Needs("signInButtons", signInButtons);
+  fields.Needs("bodyText", bodyText);
+  fields.Needs("legalText", legalText);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "account/ZORAuthenticationProvider.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class CanvasGroup;
+class Label;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZAVTMPButton;
+class ZORTimerBase;
+
+class ZAVKSCloudSaveSignInPopupElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<ZAVTMPButton> quitButton;
+  engine::Ref<ZAVTMPButton> googleSignInButton;
+  engine::Ref<ZAVTMPButton> googleSignOutButton;
+  engine::Ref<ZAVTMPButton> appleSignInButton;
+  engine::Ref<ZAVTMPButton> appleSignOutButton;
+  engine::Ref<engine::CanvasGroup> signInButtons;  // pale while there is no session with the server
+  engine::Ref<engine::Label> bodyText;
+  engine::Ref<engine::Label> legalText;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Where players sign in, so that their game follows them to other devices, and out again.
+class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZAVKSCloudSaveSignInPopupElements> {
+ public:
+  static constexpr float BUTTON_COOLDOWN_SECONDS = 3.0f;
+
+  std::string entryPoint;  // for analytics
+  engine::Callback<> onCloudSaveFlowDismiss;
+
+  // After the player's account has changed.
+  void RefreshViews() { StateChanged(); }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWillBeShown() override;
+  void ViewWillBeDismissed() override;
+
+ protected:
+  void Leave() override;
+  void ShowState(ZAVKSCloudSaveSignInPopupElements& layout) override;
+
+ private:
+  using Provider = ZORAuthenticationProvider;
+
+  // False when a button was pressed a moment ago.
+  bool MayPress();
+  void SignIn(Provider provider);
+  void SignOut(Provider provider);
+  void OnSignIn(Provider provider, bool isSignedIn, const std::string& reason, float seconds);
+
+  std::shared_ptr<ZORTimerBase> buttonCooldownTimer;
+};
+
+}  // namespace ZOR

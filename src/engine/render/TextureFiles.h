@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/assets/Asset.h"
+
+namespace engine {
+
+class Texture;
+class Xml;
+
+// Reads picture files, each of which is a texture and a sprite, and what the file beside one says about it.
+class TextureFiles {
+ public:
+  static std::shared_ptr<Asset> LoadTexture(const std::string& path);
+  static std::shared_ptr<Asset> LoadSprite(const std::string& path);
+  // On another thread, for a picture that will soon be seen. Who needs it before that waits for the rest.
+  static void DecodeAhead(const Texture& texture);
+
+ private:
+  static Xml NotesOn(const std::string& path);
+};
+
+}  // namespace engine

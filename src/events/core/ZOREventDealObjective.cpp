@@ -1,0 +1,41 @@
+#include "events/core/ZOREventDealObjective.h"
+
+#include "engine/assets/DefinitionType.h"
+#include "engine/scene/Fields.h"
+#include "goals/ZORObjectiveGoal.h"
+
+namespace ZOR {
+namespace {
+
+constexpr std::string_view STAT_VALUE = "StatValue";
+
+}  // namespace
+
+ENGINE_DEFINITION(ZOREventDealObjective)
+
+void ZOREventDealObjective::Fields(engine::FieldVisitor& fields) {
+  ZORDealObjectiveBase::Fields(fields);
+  fields("statValue", _statValue);
+}
+
+bool ZOREventDealObjective::Equals(const ZORDealObjectiveBase& other) const {
+  return ZORDealObjectiveBase::Equals(other) &&
+         _statValue == static_cast<const ZOREventDealObjective&>(other)._statValue;
+}
+
+void ZOREventDealObjective::ConfigureGoal(ZORObjectiveGoal& goal) const {
+  if (_statValue == NONE) return;
+  for (const auto& stat : goal.stats) {
+    if (stat->ShouldUseForGoalProgress()) stat->ImportStatValueFromDealObjective(_statValue);
+  }
+}
+
+void ZOREventDealObjective::SaveOwnValues(ZAVIStorageWriter& writer) const {
+  writer.SetInt(STAT_VALUE, _statValue);
+}
+
+void ZOREventDealObjective::LoadOwnValues(ZAVIStorageReader& reader) {
+  _statValue = reader.GetInt(STAT_VALUE, NONE);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "events/core/ZORDealObjectiveBase.h"
+
+namespace ZOR {
+
+// An objective that sets a value of its goal: in how many moves the deal is to be won, or in how many seconds. So one
+// goal serves hundreds of deals.
+class ZOREventDealObjective final : public ZORDealObjectiveBase {
+ public:
+  static constexpr int32_t NONE = -1;
+
+  ZOREventDealObjective() = default;
+  ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue)
+      : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue) {}
+
+  int32_t statValue() const { return _statValue; }
+  bool Equals(const ZORDealObjectiveBase& other) const override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ConfigureGoal(ZORObjectiveGoal& goal) const override;
+  void SaveOwnValues(ZAVIStorageWriter& writer) const override;
+  void LoadOwnValues(ZAVIStorageReader& reader) override;
+
+ private:
+  int32_t _statValue = NONE;  // the goal's own
+};
+
+}  // namespace ZOR

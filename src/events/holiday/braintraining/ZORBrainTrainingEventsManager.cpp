@@ -1,0 +1,140 @@
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORNotificationManager.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingAnimationConfig.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventPageController.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventRewardsStatus.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsMusicProviderSO.h"
+#include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
+#include "events/holiday/braintraining/ZORBrainTrainingPointsController.h"
+#include "events/holiday/minigames/ZORMiniGameMemoryData.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORBrainTrainingEventsManager;
+using Instance = ZORBrainTrainingEventInstance;
+
+constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
+constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
+constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";  // other small games have the same keys
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORBrainTrainingEventsManager)
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZOREventManagerBase::Fields(fields);
+  fields.Needs("animationConfig", _animationConfig);
+  fields.Needs("pointsController", _pointsController);
+  fields.Needs("memoryData", memoryData);
+  fields("musicProvider", musicProvider);
+  fields("cardPointEarnedPerAward", cardPointEarnedPerAward);
+  fields("numDealsBetweenPlayMiniGameToast", numDealsBetweenPlayMiniGameToast);
+}
+
+engine::Ref<Instance> Manager::activeEvent() const {
+  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
+}
+
+const ZORBrainTrainingAnimationConfig& Manager::animationConfig() const {
+  return *_animationConfig;
+}
+
+void Manager::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  memory = engine::Make<ZORBrainTrainingMemory>(memoryData);
+  memory->onMatchMadeCallback = {this, &Manager::OnCardsMatched};
+  memory->closeButtonCallback = {this, &Manager::LeaveMiniGame};
+  memory->onDismissedCallback = {this, &Manager::OnMiniGameDismissed};
+}
+
+// --- From one event to the next ---
+
+ZOREventManagerBase::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+  return engine::Make<Instance>(definition);
+}
+ZOREventManagerBase::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+  return engine::Make<Instance>(std::move(findDefinition));
+}
+std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
+  return engine::Make<ZORBrainTrainingEventRewardsStatus>();
+}
+
+void Manager::HandleEventStarted(const Event& event) {
+  ResetPlayfieldButtonToastTimer();
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
+  auto& started = static_cast<Instance&>(*event);
+  started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
+  ZOREventManagerBase::HandleEventStarted(event);
+}
+
+// Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.
+void Manager::HandleEventExpired(const Event& event) {
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = app->gameLogicBase();
+  const auto ui = ZAVUIManager::instance();
+  if (logic && !logic->IsDoingWinningSequence()) {
+    const bool wasInEvent = IsEventViewDisplayed();
+    if (wasInEvent) ui->DismissAllViewsImmediately();
+    // Its results lead to a page that is no more.
+    const bool hadResults = IsOrdinaryDealInPlay() && HandleExpiredEventResultScreen();
+    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
+    if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
+      ui->SetUIForAfterGame();
+      ui->ShowPlayMenu();
+    }
+  }
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+  const auto event = activeEvent();
+  event->MergeFlagsFrom(cloud);
+  event->SyncWith(static_cast<const Instance&>(cloud));
+}
+
+// --- The manager's life ---
+
+void Manager::DoFirstUpdate() {
+  ZOREventManagerBase::DoFirstUpdate();
+  if (const auto notifications = ZORNotificationManager::instance()) notifications->RegisterNotificationProvider(this);
+  ZAVUIManager::instance()->onScreenSizeChanged += {this, [this](const ZORLayout&) { HandleScreenSizeChanged(); }};
+}
+
+void Manager::DoUpdate(ZORTimeVals argTimeVals) {
+  ZOREventManagerBase::DoUpdate(argTimeVals);
+  const auto event = activeEvent();
+  if (eventPageController && event) eventPageController->UpdateTimeLeftLabel(*event);
+  UpdateMusic();
+}
+
+void Manager::HandleScreenSizeChanged() {
+  _pointsController->CancelAllAnimations();
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventManagerBase::SaveMyData(writer);
+  writer.SetInt(NUM_DEALS_UNTIL_NEXT_TOAST, numDealsUntilNextToastShown);
+  writer.SetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, hasViewedFTUEOverlay);
+  writer.SaveMyDataWithPrefix(*memory, MEMORY_PREFIX);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventManagerBase::LoadMyData(reader);
+  numDealsUntilNextToastShown = std::max(reader.GetInt(NUM_DEALS_UNTIL_NEXT_TOAST, 0), 0);
+  hasViewedFTUEOverlay = reader.GetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, false);
+  if (!memory->IsActive()) reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
+}
+
+void Manager::ResetPlayerAccountData() {
+  ZOREventManagerBase::ResetPlayerAccountData();
+  hasViewedFTUEOverlay = false;
+  if (!memory->IsActive()) memory->ClearGameInProgress();
+}
+
+}  // namespace ZOR

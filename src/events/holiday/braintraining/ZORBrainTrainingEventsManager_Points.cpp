@@ -1,0 +1,139 @@
+#include <algorithm>
+
+#include "app/DealInPlay.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORCard.h"
+#include "cards/ZORDealBase.h"
+#include "engine/ui/Image.h"
+#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
+#include "events/holiday/braintraining/ZORBrainTrainingPointsController.h"
+#include "events/holiday/minigames/ZORMiniGameMemoryUIController.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORBrainTrainingEventsManager;
+
+// Also where a toast waits in the queue: the other game may have brought the badge meanwhile.
+class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
+ public:
+  using ZOREventPlayfieldButtonToastConfig::ZOREventPlayfieldButtonToastConfig;
+
+  bool IsStillValid() const override {
+    const auto event = Manager::instance()->activeEvent();
+    return ZOREventPlayfieldButtonToastConfig::IsStillValid() && event &&
+           event->HasCollectedAllPoints(Manager::Side::CardGame);
+  }
+};
+
+}  // namespace
+
+// --- The card game ---
+
+bool Manager::IsPlayingEventDeal() const {
+  const auto event = activeEvent();
+  return event && (!event->IsEventCompleted() || event->hasPendingBadgeAnimation) && IsOrdinaryDealInPlay();
+}
+
+bool Manager::IsOrdinaryDealInPlay() {
+  const auto deal = DealInPlay();
+  const ZORDealBaseType type = deal ? deal->type() : ZORDealBaseType::Invalid;
+  return type == ZORDealBaseType::Random || type == ZORDealBaseType::Winning || type == ZORDealBaseType::Numbered;
+}
+
+bool Manager::AttemptToAwardCardPoint() {
+  const auto event = activeEvent();
+  if (!event || !event->IsEventInProgress()) return false;
+  if (event->HasCollectedAllPoints(Side::CardGame)) {
+    event->AddPendingInvalidPoints(Side::CardGame, cardPointEarnedPerAward);
+    return false;
+  }
+  event->MarkEventAttempted();
+  event->IncrementPoints(Side::CardGame, cardPointEarnedPerAward);
+  _cardPointsCollectedInCurrentDeal++;
+  AfterAward();
+  return true;
+}
+
+void Manager::AnimateCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded) {
+  _pointsController->HandleCardPointAwarded(argCanvasPosition, argWasAwarded);
+}
+
+bool Manager::IsAnimatingBrainTrainingCardPoints() const {
+  return _pointsController->IsAnimatingCardPoints();
+}
+
+void Manager::AfterAward() {
+  const auto event = activeEvent();
+  const bool wasCompleted = event->IsEventCompleted();
+  event->AttemptToProgressToNextTier();
+  if (!wasCompleted && event->IsEventCompleted()) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CompletedPassiveEvent");
+    HandleEventCompleted();
+  }
+  if (const auto hub = ZOREventsHubManager::instance()) hub->RefreshPlayfieldButtonBadge();
+}
+
+// --- The memory game ---
+
+bool Manager::AttemptToAwardMiniGamePoints(int32_t argPoints) {
+  const auto event = activeEvent();
+  if (!event || !event->IsEventInProgress()) return false;
+  const int32_t added = event->IncrementPoints(Side::MiniGame, argPoints);
+  event->AddPendingInvalidPoints(Side::MiniGame, argPoints - added);
+  AfterAward();
+  return true;
+}
+
+// The pair's point flies from its second card to the empty cell, which counts them. Those that come too late for their
+// badge only sound.
+void Manager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORCard>& second) {
+  const bool isTooLate = memory->HasCollectedAllMiniGamePoints();
+  const bool isAwarded = AttemptToAwardMiniGamePoints(1) && !isTooLate;
+  const auto screen = memory->controller();
+  const auto target = screen ? screen->GetMemoryPointBrainImage() : nullptr;
+  const engine::Callback<> onLanded{
+      memory, [memory = engine::Ref<ZORBrainTrainingMemory>(memory)] { memory->IncrementMemoryPointsPending(1); }};
+  if (isAwarded && target && !ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
+    _pointsController->HandleMiniGamePointAwarded(glm::vec2(second->transform()->position()),
+                                                  target->object()->rectTransform(), onLanded);
+    return;
+  }
+  if (const ZORAudioHook* sound = memory->GetBrainPointAnimationEndedSound()) sound->Play();
+  if (isAwarded) onLanded();
+}
+
+// --- The toast at the events' button ---
+
+void Manager::OnEventGameDealt() {
+  numDealsUntilNextToastShown = std::max(numDealsUntilNextToastShown - 1, 0);
+}
+
+bool Manager::ShouldShowPlayMiniGameToast() const {
+  const auto event = activeEvent();
+  return event && !event->IsEventCompleted() && event->HasCollectedAllPoints(Side::CardGame) &&
+         numDealsUntilNextToastShown == 0;
+}
+
+void Manager::ShowPlayfieldButtonToast() {
+  if (!ShouldShowPlayMiniGameToast()) return;
+  const LocString miniGame = activeEvent()->brainTrainingDefinition().theme().eventPageNewMiniGameButtonText;
+  ZAVUIManager::instance()->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<PlayMiniGameToast>(
+          this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_PLAY_MINIGAME_TO_PROGRESS, miniGame.Get()),
+          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
+          nullptr, engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::bannerAppearingSound); })));
+  numDealsUntilNextToastShown = numDealsBetweenPlayMiniGameToast;
+}
+
+}  // namespace ZOR

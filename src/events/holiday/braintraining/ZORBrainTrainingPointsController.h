@@ -1,0 +1,56 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <memory>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "tween/ZORRunningTweens.h"
+
+namespace engine {
+class RectTransform;
+}
+
+namespace ZOR {
+
+class ZORAudioHook;
+class ZORBrainTrainingPointIcon;
+class ZORTimerBase;
+
+// Lets points fly from where they were earned to where they count. What they fly to pulses, or shakes when a point came
+// too late.
+class ZORBrainTrainingPointsController final : public engine::Component {
+ public:
+  // To the events' button on the table, which comes to the front for it. Nothing flies where there is none.
+  void HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded);
+  // The callback runs when it is there, or was called off.
+  void HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::Ref<engine::RectTransform> argTarget,
+                                  engine::Callback<> argOnLanded);
+  bool IsAnimatingCardPoints() const { return !flights.empty(); }
+  void CancelAllAnimations();
+
+ private:
+  // What follows happens also when it is called off.
+  struct Flight {
+    engine::Ref<ZORBrainTrainingPointIcon> icon;
+    engine::Ref<engine::RectTransform> target;
+    glm::vec3 targetPlace;
+    bool isCounted = true;
+    const ZORAudioHook* arrivalSound = nullptr;
+    engine::Callback<> onLanded;
+    ZORRunningTweens running;
+  };
+  using FlightRef = std::shared_ptr<Flight>;
+
+  void Start(const FlightRef& flight);
+  void Arrive(const FlightRef& flight);
+  void End(FlightRef flight);
+  void ResetPlayfieldButtonState();
+
+  std::vector<FlightRef> flights;
+  bool isButtonInFront = false;
+};
+
+}  // namespace ZOR

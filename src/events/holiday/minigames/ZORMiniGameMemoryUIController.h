@@ -1,0 +1,70 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <memory>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Button;
+class Image;
+class Label;
+class RectTransform;
+class Sprite;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORMiniGameMemoryUIElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::Button> closeButton;
+  engine::Ref<engine::RectTransform> bodyContainerTransform;  // the room for the cards
+  // In the cell that has no card. It is as large as a card, and its content as large as it was drawn.
+  engine::Ref<engine::RectTransform> pointsCell;
+  engine::Ref<engine::RectTransform> pointsContent;
+  engine::Ref<engine::Image> memoryPointBrainImage;
+  engine::Ref<engine::Label> memoryPointBrainText;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// What surrounds the cards of the memory game. The cards lie over it, and slide in and out with it.
+class ZORMiniGameMemoryUIController final : public ZORMultiLayoutScreen<ZORMiniGameMemoryUIElements> {
+ public:
+  engine::Callback<> onCloseButton;  // the back key means the same
+  engine::Callback<> onMoved;        // the room for the cards is elsewhere now, or has another size
+  engine::Callback<> onDismissed;    // whoever has done it
+
+  void SetMemoryPointBrainImageSprite(std::shared_ptr<engine::Sprite> sprite) { Set(pointSprite, std::move(sprite)); }
+  void SetMiniGamePendingPoints(int32_t points) { Set(pendingPoints, points); }
+
+  bool isLeaving() const { return _isLeaving; }
+  engine::Rect GetBodyRect() const;  // in the world, like the next one
+  glm::vec2 GetOffset() const;       // how far it still has to slide
+  void SetPointsCellSize(glm::vec2 size);
+  // Missing where points have no picture.
+  engine::Ref<engine::Image> GetMemoryPointBrainImage() const;
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  void ViewWillBeShown() override;
+  void ViewWillBeDismissed() override { _isLeaving = true; }
+  void ViewWasDismissed() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+
+ protected:
+  void ShowState(ZORMiniGameMemoryUIElements& layout) override;
+  void Leave() override { onCloseButton(); }
+
+ private:
+  void SettleLayout();
+
+  std::shared_ptr<engine::Sprite> pointSprite;
+  int32_t pendingPoints = 0;
+  bool _isLeaving = false;
+  glm::vec2 restingPlace{0.0f};
+  glm::vec2 lastOffset{0.0f};
+};
+
+}  // namespace ZOR

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "events/royalgarden/ZORRoyalGardenMiniGameLogic.h"
+#include "foundation/ZORStringBackedAsset.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace ZOR {
+
+struct ZORRoyalGardenDecorationConfig {
+  ZORStringBackedAsset boardDecorationCellViewPrefab;
+  ZORRoyalGardenCell size{1, 1};
+  int32_t groupID = 0;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// The ready-made gardens of a tier.
+class ZORRoyalGardenTierDefinition final : public engine::Definition {
+ public:
+  std::vector<ZORRoyalGardenLevelData> levelDatas;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// What gardens are made of. It is read at each launch, so all that only players of the garden need is named, not held.
+class ZORRoyalGardenDefinition final : public engine::Definition {
+ public:
+  static constexpr int32_t PATH_DECORATION_GROUP_ID = 3;
+
+  // Saved gardens know both by their places: new ones come last.
+  const std::vector<ZORRoyalGardenShape>& shapes() const { return _shapes; }
+  const std::vector<ZORRoyalGardenDecorationConfig>& decorations() const { return _decorations; }
+  const std::vector<ZORRoyalGardenGridSizeConfig>& gridSizeConfigs() const { return _gridSizeConfigs; }
+  const std::vector<ZORStringBackedAsset>& tierDatas() const { return _tierDatas; }
+  const ZORStringBackedAsset& royalGardenScreenPrefab() const { return _royalGardenScreenPrefab; }
+  const ZORStringBackedAsset& tooltipPrefab() const { return _tooltipPrefab; }
+
+  std::shared_ptr<engine::Sprite> GetBlossomForShapeIndex(int32_t argShapeIndex) const;
+  bool IsPath(const ZORRoyalGardenMiniGameDecoration& argDecoration) const;
+  // False for a garden that was saved by another version, or damaged.
+  bool CanShow(const ZORRoyalGardenMiniGameData& argGameData) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  std::vector<ZORRoyalGardenShape> _shapes;
+  std::vector<ZORRoyalGardenDecorationConfig> _decorations;
+  std::vector<ZORRoyalGardenGridSizeConfig> _gridSizeConfigs;
+  std::vector<ZORStringBackedAsset> _tierDatas;
+  ZORStringBackedAsset _royalGardenScreenPrefab;
+  ZORStringBackedAsset _tooltipPrefab;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,60 @@
+#include "events/sagamap/ZORSagaMapEventInstance.h"
+
+#include "engine/core/Text.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+
+namespace ZOR {
+namespace {
+
+using Instance = ZORSagaMapEventInstance;
+
+constexpr std::string_view NUMBER_OF_NODES_KEY = "NumberOfNodes";
+constexpr std::string_view BADGE_LEVELS_KEY = "BadgeLevels";
+constexpr char DIVIDER = ',';
+
+}  // namespace
+
+void Instance::SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
+                         std::shared_ptr<ZORSagaMapBlockerDefinition> blocker) {
+  _numberOfNodes = numberOfNodes;
+  _badgeLevels = std::move(badgeLevels);
+  _blockerDefinition = std::move(blocker);
+  UpdateBlockerLevel();
+}
+
+void Instance::UpdateBlockerLevel() {
+  using State = ZORSagaMapBlockerDefinition::BlockerState;
+  ZORSagaMapBlockerDefinition& blocker = *_blockerDefinition;
+  const int32_t next = blocker.GetNextBlockerLevel(highestUnlockedLevel(), _numberOfNodes);
+  const bool isAnother = next != blocker.blockerLevel();
+  if (isAnother && blocker.blockerTimerState() == State::Completed) blocker.SetBlockerState(State::NotStarted);
+  blocker.SetBlockerLevel(next);
+}
+
+std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& argText, char argDivider) {
+  std::vector<int32_t> levels;
+  for (const std::string& piece : engine::Split(argText, {&argDivider, 1})) {
+    engine::ParseWhole(piece, levels.emplace_back(0));
+  }
+  return levels;
+}
+
+void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventInstance::SaveMyData(writer);
+  writer.SetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
+  std::string levels;
+  for (const int32_t level : _badgeLevels) levels += (levels.empty() ? "" : ",") + std::to_string(level);
+  writer.SetString(BADGE_LEVELS_KEY, levels);
+  _blockerDefinition->SaveMyData(writer);
+}
+
+void Instance::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventInstance::LoadMyData(reader);
+  _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
+  const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});
+  if (!levels.empty()) _badgeLevels = FormatListOfLevelsFromString(levels, DIVIDER);
+  if (reader.HasKey(ZORSagaMapBlockerDefinition::BLOCKER_DISTANCE_KEY)) _blockerDefinition->LoadMyData(reader);
+  UpdateBlockerLevel();
+}
+
+}  // namespace ZOR

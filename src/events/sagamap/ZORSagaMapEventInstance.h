@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "events/core/ZOREventInstance.h"
+
+namespace ZOR {
+
+class ZORSagaMapBlockerDefinition;
+
+// An event on a map: so many levels, some of which bring a badge, and barriers between them. All of this is kept with
+// it, since a later version of the game may begin its events in another way.
+class ZORSagaMapEventInstance : public ZOREventInstance {
+ public:
+  using ZOREventInstance::ZOREventInstance;
+
+  // How it begins. What was saved takes the place of these.
+  void SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
+                 std::shared_ptr<ZORSagaMapBlockerDefinition> blocker);
+
+  bool IsValid() const override { return _numberOfNodes > 0 && ZOREventInstance::IsValid(); }
+  int32_t GetNumberOfLevelsInEvent() const override { return _numberOfNodes; }
+  const std::vector<int32_t>& badgeLevels() const { return _badgeLevels; }
+  ZORSagaMapBlockerDefinition& blockerDefinition() const { return *_blockerDefinition; }
+  // The one that the player can play next. One more than there are once the event is completed.
+  int32_t highestUnlockedLevel() const { return GetEventProgress() + 1; }
+  // The barrier before the next levels. After a win it is to be found again before the level counts, or the player
+  // would slip past it.
+  void UpdateBlockerLevel();
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+  // "10,20,30". What is no number counts as 0.
+  static std::vector<int32_t> FormatListOfLevelsFromString(const std::string& argText, char argDivider);
+
+ private:
+  int32_t _numberOfNodes = 0;
+  std::vector<int32_t> _badgeLevels;
+  std::shared_ptr<ZORSagaMapBlockerDefinition> _blockerDefinition;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,106 @@
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
+
+#include "engine/scene/Fields.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapLook.h"
+#include "events/sagamap/ZORSagaMapMusic.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+
+namespace ZOR {
+
+using Manager = ZORSagaMapEventManagerBase;
+using Instance = ZORSagaMapEventInstance;
+
+Manager::ZORSagaMapEventManagerBase() : music(engine::Make<ZORSagaMapMusic>()) {}
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORObjectiveEventManagerBase::Fields(fields);
+  fields("defaultNumberOfNodes", defaultNumberOfNodes);
+  fields("defaultBlockerDefinition", defaultBlockerDefinition);
+  fields.Needs("sagaMapDefinitions", sagaMapDefinitions);
+  fields("endingSoonPopupHoursLeft", endingSoonPopupHoursLeft);
+}
+
+// --- The event ---
+
+engine::Ref<Instance> Manager::activeEvent() const {
+  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
+}
+
+int32_t Manager::highestUnlockedLevel() const {
+  const auto event = activeEvent();
+  return event ? event->highestUnlockedLevel() : 0;
+}
+
+const std::vector<int32_t>& Manager::GetBadgeLevels() const {
+  const auto event = activeEvent();
+  return event ? event->badgeLevels() : ZORObjectiveEventManagerBase::GetBadgeLevels();
+}
+
+std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) const {
+  const auto blocker = engine::Make<ZORSagaMapBlockerDefinition>();
+  blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
+  blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
+  blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
+  event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
+  return event;
+}
+
+Manager::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+  return WithLevels(engine::Make<Instance>(definition));
+}
+
+Manager::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+  return WithLevels(engine::Make<Instance>(std::move(findDefinition)));
+}
+
+void Manager::OnDealComplete() {
+  const auto event = activeEvent();
+  if (event) event->UpdateBlockerLevel();
+  ZORObjectiveEventManagerBase::OnDealComplete();
+  if (!event || HasMissedObjective()) return;
+  ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  if (event->highestUnlockedLevel() != blocker.blockerLevel()) return;
+  blocker.SetBlockerState(ZORSagaMapBlockerState::InProgress);
+  blocker.SetBlockerUnblockTime(GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION));
+}
+
+void Manager::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
+  const auto event = activeEvent();
+  if (!_map || !event) return;
+  _map->DoUpdate(argTimeVals);
+  const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
+  if (!_mapScreen) return;
+  _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
+                                              const auto hub = Available<ZOREventsHubManager>();
+                                              using enum ZOREventsHubManager::TimeLeft;
+                                              ShowPlayButton();  // a barrier may have opened out of sight
+                                              return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
+                                            }});
+}
+
+// The barrier that opens earlier counts.
+void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+  const auto event = activeEvent();
+  const auto& other = static_cast<const Instance&>(cloud);
+  const int32_t before = event->GetEventProgress();
+  ZORObjectiveEventManagerBase::MergeActiveEvent(cloud);
+  ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  const bool isAhead = event->GetEventProgress() > before;
+  const bool isSame = other.GetEventProgress() == before;
+  if (isAhead || (isSame && ZORSagaMapBlockerDefinition::ShouldUseCloudBlocker(blocker, other.blockerDefinition()))) {
+    blocker.CopyFromCloudBlocker(other.blockerDefinition());
+  }
+  event->UpdateBlockerLevel();
+  if (!_map) return;
+  _map->UpdateSagaMapCurrentLevel(event->highestUnlockedLevel());
+  _map->UpdateSagaMapWithCurrentConfig();
+  _map->SetSagaMapToLevel(event->highestUnlockedLevel());
+  _map->RefreshLevelBlocker();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,153 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "events/core/ZORObjectiveEventManagerBase.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
+#include "foundation/ZORStringBackedAsset.h"
+#include "services/network/AnalyticsServices.h"
+#include "ui/framework/localisation/LocKey.h"
+
+namespace engine {
+class AudioClip;
+}
+
+namespace ZOR {
+
+class ZAVIMultiLayoutUI;
+class ZOREventsHubSagaMapDefinitions;
+class ZOREventsHubSagaMapScreenController;
+class ZOREventsHubSagaMapWorldSpaceController;
+class ZORSagaMapLookConfigData;
+class ZORSagaMapMusic;
+
+// The kinds of events that are played on a map: each won deal leads one level further, past barriers, to badges. This
+// class leads the player from the hub to the map, on to the deals and back. A kind says which deals come, how its map
+// looks, and what happens there when a badge is won.
+class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
+ public:
+  ZORSagaMapEventManagerBase();
+
+  // Missing without one.
+  engine::Ref<ZORSagaMapEventInstance> activeEvent() const;
+  int32_t highestUnlockedLevel() const;  // 0 without an event
+
+  // One of its deals is in play, and its event isn't completed.
+  bool IsPlayingObjectiveDeal() const { return IsPlayingEventDeal() && IsEventInProgress(); }
+  // Who has passed a level knows where to look.
+  bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
+  bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
+  void OnDealComplete() override;
+
+  // --- The map: ZORSagaMapEventManagerBase_Map.cpp ---
+
+  void ShowEventView(const std::string&) override { OpenMap(false); }
+  bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
+  bool IsEventViewDisplayed() const override;
+  void HandleEventSelected() override;
+  // While there is one.
+  engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const;
+  // Deals the next level, or offers to lift the barrier before it. Where it was asked for is for analytics.
+  void PlayNextLevel(const std::string& argLocation);
+
+  // --- What it tells the player: ZORSagaMapEventManagerBase_Prompts.cpp ---
+
+  bool AttemptToShowStartupPrompt() override;
+  bool AttemptToShowEventExpiredPrompt() override;
+  void NewEventPromptPlayNowPressed() override;
+  void NewEventPromptTryLaterPressed() override;
+
+  // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
+
+  int32_t GetNumDealsCompleted() const;
+  int32_t GetNumRewardsEarned() const;  // events with a badge
+  int32_t GetEventDealNumberForAnalytics() const;
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+  bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
+
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  using Map = engine::Ref<ZOREventsHubSagaMapWorldSpaceController>;
+  using MapScreen = engine::Ref<ZOREventsHubSagaMapScreenController>;
+  using MapConfig = std::shared_ptr<ZORSagaMapLookConfigData>;
+
+  // What tells the kinds apart in words.
+  struct Words {
+    std::string eventType;           // for analytics: "TravelEvent"
+    std::string promptPrefix;        // of the prompts' names
+    std::string statistics;          // in the names of its figures: "travel"
+    std::string restoreKey;          // by which support gives back its badges
+    std::string offeredReward;       // behind a barrier: "free_travel_event_deals"
+    std::string levelStartLocation;  // where that is offered: on the map,
+    std::string blockerLocation;     // and in the prompt
+    LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
+    LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
+  };
+  virtual const Words& words() const = 0;
+  virtual const ZORStringBackedAsset& mapTemplate() const = 0;
+  virtual const ZORStringBackedAsset& mapScreenTemplate() const = 0;
+  // How the map of the event that is on looks. It is asked for when the map opens.
+  virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
+  virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
+
+  // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
+  virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
+  // From the hub and from prompts: what comes between them and the deal or the map.
+  virtual void BeginDeal(const std::string& argLocation) { PlayNextLevel(argLocation); }
+  virtual void TravelToMap() { OpenMap(false); }
+
+  void OpenMap(bool unlocksNextLevel);
+  void DismissSagaMap() override;
+  void ShowHub(bool withRewards);
+  void ShowPlayButton();
+  const Map& map() const { return _map; }
+  const MapScreen& mapScreen() const { return _mapScreen; }
+  const MapConfig& mapConfig() const { return _mapConfig; }
+
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  const std::vector<int32_t>& GetBadgeLevels() const override;
+  void MergeActiveEvent(const ZOREventInstance& cloud) override;
+
+ private:
+  static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
+
+  std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
+  bool TellOfEndedEvent();
+  bool IsNextLevelBlocked() const;
+  void PlayMusic();
+
+  // --- After a win ---
+  void UnlockNewLevel();
+  void OnBadgeShown();
+  void OnLevelUnlocked();
+
+  // --- Its buttons ---
+  void OnPlayPressed();
+  void OnHomePressed();
+  void OnLevelPressed(int32_t level);
+  void ShowBlockerPrompt();
+  void OnBarrierPaid();
+  void OnBarrierLifted();
+  // A deal of a goal isn't given up without a question.
+  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
+
+  // Set in the scene.
+  int32_t defaultNumberOfNodes = 30;
+  ZORSagaMapBlockerDefinition defaultBlockerDefinition;
+  ZORStringBackedAsset sagaMapDefinitions;
+  int32_t endingSoonPopupHoursLeft = 24;
+
+  Map _map;
+  MapScreen _mapScreen;
+  MapConfig _mapConfig;
+  std::shared_ptr<ZORSagaMapMusic> music;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,316 @@
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/render/Sprite.h"
+#include "engine/scene/Scenes.h"
+#include "events/core/ZOREventDefinition.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/sagamap/ZOREventsHubSagaMapDefinitions.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
+#include "events/sagamap/ZORSagaMapLook.h"
+#include "events/sagamap/ZORSagaMapMusic.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORGoalsManager.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORSagaMapEventManagerBase;
+using Cues = ZORCoreAudioHooks;
+using BlockerState = ZORSagaMapBlockerState;
+
+ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+void LogPress(const char* event, bool isBlocked) {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event,
+                                {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});
+}
+
+}  // namespace
+
+// --- The way to it ---
+
+engine::Ref<ZAVIMultiLayoutUI> Manager::sagaMapScreen() const {
+  return _mapScreen;
+}
+
+bool Manager::IsEventViewDisplayed() const {
+  return _mapScreen && ZAVUIManager::instance()->IsViewDisplayed(_mapScreen);
+}
+
+void Manager::HandleEventSelected() {
+  const auto event = activeEvent();
+  if (!event) return;
+  const int32_t barrier = event->blockerDefinition().blockerLevel();
+  const int32_t levels =
+      (barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier) - event->highestUnlockedLevel();
+  const std::string name = event->eventDefinition()->GetEventName().GetEnglish();
+  ZORAnalyticsManager::LogEvent(
+      AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
+      {{"parameter_current_event", name + "-" + std::to_string(event->GetEventStartTime().year())},
+       {"parameter_current_event_type", words().eventType},
+       {"parameter_current_event_week", "Week " + std::to_string(GetCurrentWeekIndex())},
+       {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())},
+       {"parameter_objective_event_deals_available", std::to_string(levels)},
+       {"parameter_event_start_day_of_week",
+        std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
+  if (event->HasEventBeenAttempted()) return TravelToMap();
+  Logic().SetLastKnownEntryPoint("EventHubPlayButton");
+  BeginDeal(words().levelStartLocation);
+}
+
+// In place of the results. A win that missed its objective leads back to the same deal.
+bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
+  if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+    ShowFailedPopup();
+    return true;
+  }
+  if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
+  OpenMap(argShouldUnlockNextLevel);
+  return true;
+}
+
+// It ended in the middle of the last victory.
+bool Manager::TellOfEndedEvent() {
+  if (AttemptToShowEventExpiredPrompt()) return true;
+  const Event& event = expiredEvent();
+  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
+  ShowHub(true);
+  return true;
+}
+
+void Manager::ShowHub(bool withRewards) {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return;
+  hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
+  if (withRewards) hub->ShowEventsRewardCollection();
+}
+
+// The map is made anew each time, and goes with its screen.
+void Manager::OpenMap(bool unlocksNextLevel) {
+  const auto event = activeEvent();
+  const auto ui = ZAVUIManager::instance();
+  if (!event || IsEventViewDisplayed()) return;
+  if (_mapScreen) ui->FinishCurrOutTweener();  // the last one is still on its way out
+  const auto screen = mapScreenTemplate().LoadFromResources<ZOREventsHubSagaMapScreenController>();
+  const auto world = mapTemplate().LoadFromResources<ZOREventsHubSagaMapWorldSpaceController>();
+  const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
+  if (!screen || !world || !definitions) return;  // logged
+
+  const int32_t level = event->highestUnlockedLevel();
+  event->UpdateBlockerLevel();
+  _map = engine::Instantiate(world);
+  _map->destroyOnViewDismissed(true);
+  _map->onLevelBlockerStateUpdated += {this, &Manager::ShowPlayButton};
+  _mapConfig = CreateSagaMapConfigData(_map, definitions.get());
+  _mapConfig->badgeLevels = event->badgeLevels();
+  _mapConfig->UpdateSpecialNodeLocations();
+  _map->isUnlockNextLevelTransitionInProgress(unlocksNextLevel);
+  _map->Configure(_mapConfig, level, {this, &Manager::OnLevelPressed}, {this, &Manager::ShowBlockerPrompt});
+
+  _mapScreen = ui->InstantiateMultiLayoutUI(screen);
+  _mapScreen->Configure(_map, event->eventDefinition()->GetEventName().Get(), _mapConfig->look->bars,
+                        {this, [] {
+                           if (const auto player = ZORMusicManager::instance()) player->StopMusic();
+                         }});
+  _mapScreen->SetSagaMapUIButtonCallback({this, &Manager::OnPlayPressed}, {this, &Manager::OnHomePressed});
+  _mapScreen->SetPlayButtonEnabled(true, !event->IsEventCompleted(), false);
+  ShowPlayButton();
+  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
+  Cues::Play(&Cues::sagaMapOpen);
+  ui->ShowView(_mapScreen, {.playDefaultSound = false});
+  if (unlocksNextLevel) {
+    UnlockNewLevel();
+  } else {
+    _map->SetSagaMapToLevel(level);
+    _map->SetSagaMapLevelMarkerToLevel(std::min(level, event->GetNumberOfLevelsInEvent()), false);
+    _map->RefreshLevelBlocker();
+  }
+  const auto hub = Available<ZOREventsHubManager>();
+  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
+  PlayMusic();
+}
+
+void Manager::DismissSagaMap() {
+  if (IsEventViewDisplayed()) ZAVUIManager::instance()->DismissView(_mapScreen);
+}
+
+void Manager::PlayMusic() {
+  const auto player = ZORMusicManager::instance();
+  if (!player || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) return;
+  music->clip = GetMapMusic();
+  if (!music->clip) return;
+  player->LoadMusicProvider(music.get());
+  player->HandleNextSongSetup();
+  player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);
+}
+
+// --- After a win: the badge, and the way to the next level ---
+
+void Manager::UnlockNewLevel() {
+  const auto event = activeEvent();
+  const int32_t won = event->highestUnlockedLevel() - 1;
+  ZAVUIManager::instance()->DisableInput();
+  _mapScreen->SetPlayButtonEnabled(false, false, false);
+  _map->SetSagaMapToLevel(won);
+  _map->SetSagaMapLevelMarkerToLevel(won, false);
+  _map->ShowPathToHighestLevelLocked();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
+                                words().promptPrefix + (event->IsEventCompleted() ? "Complete" : "Progress"));
+  const engine::Callback<> goOn(this, &Manager::OnBadgeShown);
+  if (std::ranges::find(event->badgeLevels(), won) == event->badgeLevels().end()) return goOn();
+  ShowBadgeEarned(goOn);
+}
+
+void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+  const auto event = activeEvent();
+  _mapScreen->ShowBadgeEarnedAnimation(event->eventDefinition()->GetBadgeLook(*event->rewardsStatus()),
+                                       event->IsEventCompleted(), onCompleted);
+}
+
+// Whatever has happened meanwhile, the player can go on.
+void Manager::OnBadgeShown() {
+  const auto event = activeEvent();
+  if (event && _map && !event->IsEventCompleted()) {
+    return _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
+  }
+  ZAVUIManager::instance()->EnableInput();
+  if (!event) return;  // who ended it leads on
+  DismissSagaMap();
+  ShowHub(true);
+}
+
+void Manager::OnLevelUnlocked() {
+  ZAVUIManager::instance()->EnableInput();
+  if (!_mapScreen || !activeEvent()) return;
+  _mapScreen->SetPlayButtonEnabled(true, true, false);
+  ShowPlayButton();
+}
+
+// --- Its buttons ---
+
+bool Manager::IsNextLevelBlocked() const {
+  const auto event = activeEvent();
+  if (!event) return false;
+  ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  // Its time may have run out while no map was open.
+  const bool isOver =
+      blocker.blockerTimerState() == BlockerState::InProgress && blocker.blockerUnblockTime() <= ZORDateTime::Now();
+  return !isOver && blocker.IsLevelBlocked(event->highestUnlockedLevel());
+}
+
+void Manager::ShowPlayButton() {
+  const auto event = activeEvent();
+  if (!_mapScreen || !event) return;
+  const bool isBlocked = IsNextLevelBlocked();
+  const auto text = event->IsEventCompleted() ? ZORLocalization::Get(words().isCompleted)
+                    : isBlocked               ? ZORLocalization::Get(words().unlockPath)
+                                              : ZORLocalization::Get(words().playLevel, event->highestUnlockedLevel());
+  _mapScreen->UpdatePlayButtonText(text, isBlocked && !event->IsEventCompleted());
+}
+
+void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
+  const auto goals = Available<ZORGoalsManager>();
+  const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
+  if (!isInPlay) return action();
+  ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
+}
+
+void Manager::OnPlayPressed() {
+  const bool isBlocked = IsNextLevelBlocked();
+  LogPress("ClickedEventMapPlay", isBlocked);
+  Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
+  WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
+}
+
+void Manager::OnHomePressed() {
+  Cues::Play(&Cues::sagaMapHomeButton);
+  DismissSagaMap();
+  ShowHub(false);
+}
+
+void Manager::OnLevelPressed(int32_t level) {
+  if (level != highestUnlockedLevel()) return;
+  const bool isBlocked = IsNextLevelBlocked();
+  LogPress("ClickedEventCurrentLevelNode", isBlocked);
+  Logic().SetLastKnownEntryPoint("CurrentActiveLevelNode");
+  if (isBlocked) return ShowBlockerPrompt();
+  WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
+}
+
+void Manager::PlayNextLevel(const std::string& argLocation) {
+  const auto event = activeEvent();
+  if (!event) return;
+  Cues::Play(&Cues::sagaMapPlayButton);
+  if (event->IsEventCompleted()) {
+    DismissSagaMap();
+    return ShowHub(false);
+  }
+  if (!IsNextLevelBlocked()) {
+    ZAVUIManager::instance()->DismissPlayMenu();
+    return DealNextEventGame();
+  }
+  ZORAdManager::instance()->DisplayRewardedVideo(
+      {.onAdRewarded = {this, &Manager::OnBarrierPaid},
+       .adEventParams = {{argLocation, words().offeredReward, event->blockerDefinition().blockerLevelsDistance}}});
+}
+
+// --- Barriers ---
+
+void Manager::ShowBlockerPrompt() {
+  using Keys = ZORAnalyticsKeys;
+  const auto event = activeEvent();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!event || !hub) return;
+  hub->ShowEventsPrompt({.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
+                         .text = ZORLocalization::Get(words().blockerText),
+                         .image = engine::Assets::Load<engine::Sprite>(
+                             "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
+                         .event = ZOREventManagerBase::activeEvent(),
+                         .play = {ZORLocalization::Get(words().unlockNow),
+                                  {this,
+                                   [this] {
+                                     Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
+                                     PlayNextLevel(words().blockerLocation);
+                                   }},
+                                  Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
+                         .isPlayedForVideo = true,
+                         .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
+                         .popupName = words().promptPrefix + "NoMoreObjectives"});
+}
+
+void Manager::OnBarrierPaid() {
+  const auto event = activeEvent();
+  if (!event) return;
+  Logic().SetDontShowNextInterstitial();
+  if (!_map || _map->GetBlockerLevel() != event->highestUnlockedLevel()) {
+    event->blockerDefinition().SetBlockerState(BlockerState::Completed);
+    return OnBarrierLifted();
+  }
+  ZAVUIManager::instance()->DisableInput();
+  if (_mapScreen) _mapScreen->SetPlayButtonEnabled(false, true, false);
+  _map->UnblockLevel({this, &Manager::OnBarrierLifted});
+}
+
+void Manager::OnBarrierLifted() {
+  ZAVUIManager::instance()->EnableInput();
+  if (_mapScreen) _mapScreen->SetPlayButtonEnabled(true, true, false);
+  DealNextEventGame();
+}
+
+}  // namespace ZOR

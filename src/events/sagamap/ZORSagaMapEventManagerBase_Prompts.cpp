@@ -1,0 +1,112 @@
+#include "app/ZORGameManagerBase.h"
+#include "events/core/ZOREventDefinition.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORSagaMapEventManagerBase;
+using Keys = ZORAnalyticsKeys;
+
+ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+void ShowPlayMenuBetweenDeals() {
+  if (!Logic().IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
+}
+
+}  // namespace
+
+bool Manager::AttemptToShowStartupPrompt() {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return false;
+  if (ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt()) return true;
+  const Event& event = ZOREventManagerBase::activeEvent();
+  if (CanShowNewEventPrompt()) {
+    const std::string name = event->eventDefinition()->GetEventName().Get();
+    hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
+                           .text = ZORLocalization::Get(words().beginText, name),
+                           .image = event->eventDefinition()->eventPromptIcon(),
+                           .event = event,
+                           .showTimer = true,
+                           .showYear = true,
+                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                    {this, &Manager::NewEventPromptPlayNowPressed},
+                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
+                                     {this, &Manager::NewEventPromptTryLaterPressed},
+                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
+                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                           .popupName = words().promptPrefix + "FirstPrompt"});
+    event->MarkEventStartedPopupSeen();
+    return true;
+  }
+  const bool endsSoon =
+      CanShowEventEndingSoonPrompt() && event->GetTimeRemainingInEvent().totalHours() < endingSoonPopupHoursLeft;
+  if (!endsSoon) return false;
+  const std::string name = event->eventDefinition()->GetEventName().Get();
+  const std::string popupName = words().promptPrefix + "EndingSoon";
+  const auto play = [this, popupName] {
+    Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
+    WhenGoalsDealMayEnd({this, [this] { TravelToMap(); }});
+  };
+  hub->ShowEventsPrompt(
+      {.title = ZORLocalization::Get(words().endingSoonTitle),
+       .text = ZORLocalization::Get(words().endingSoonText, name),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = event,
+       .showTimer = true,
+       .showYear = true,
+       .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW), {this, play}, Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
+       .close = {ZORLocalization::Get(words().notNow),
+                 {this, [] { ShowPlayMenuBetweenDeals(); }},
+                 Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
+       .popupName = popupName});
+  event->MarkEventEndingSoonPopupSeen();
+  return true;
+}
+
+void Manager::NewEventPromptPlayNowPressed() {
+  if (!ShouldTrackEngagement()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
+  WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+}
+
+void Manager::NewEventPromptTryLaterPressed() {
+  ZOREventManagerBase::NewEventPromptTryLaterPressed();
+  ShowPlayMenuBetweenDeals();
+}
+
+bool Manager::AttemptToShowEventExpiredPrompt() {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub || !CanShowEventExpiredPrompt()) return false;
+  const Event& event = expiredEvent();
+  const std::string name = event->eventDefinition()->GetEventName().Get();
+  hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
+                         .text = ZORLocalization::Get(words().endedText, name),
+                         .image = event->eventDefinition()->eventPromptIcon(),
+                         .event = event,
+                         .showYear = true,
+                         .play = {ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
+                                  {hub, [hub] { hub->ShowEventsHub(); }},
+                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
+                         .close = {ZORLocalization::Get(words().notNow),
+                                   {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
+                                   Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
+                         .popupName = words().promptPrefix + "HasEnded"});
+  event->MarkEventEndedPopupSeen();
+  return true;
+}
+
+}  // namespace ZOR

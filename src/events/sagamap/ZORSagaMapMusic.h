@@ -1,0 +1,20 @@
+#pragma once
+
+#include "ui/framework/audio/ZORMusicManager.h"
+
+namespace ZOR {
+
+// The tune of the map that is open, over and over.
+class ZORSagaMapMusic final : public ZORMusicProviderBaseSO {
+ public:
+  static constexpr float VOLUME = 0.5f;
+
+  std::shared_ptr<engine::AudioClip> clip;
+
+  std::shared_ptr<engine::AudioClip> GetNextSong() override { return clip; }
+  float GetNextVolume() override { return VOLUME; }
+  bool NoSongsLeftBeforeLooping() override { return false; }
+  void UnloadAllMusicClips() override { clip = nullptr; }
+};
+
+}  // namespace ZOR

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "events/core/ZOREventDefinition.h"
+#include "events/sagamap/ZORSagaMapLook.h"
+
+namespace engine {
+class AudioClip;
+}
+
+namespace ZOR {
+
+// A journey to a place. The place gives all pictures, its land the map and the tune.
+class ZORJourneyDefinition : public ZOREventDefinitionSO {
+ public:
+  engine::Ref<ZORSagaMapLook> GetMapLook() const;
+  std::shared_ptr<engine::AudioClip> GetMapMusic() const;
+  std::shared_ptr<engine::Sprite> markerSprite() const { return ZOREventDefinitionSO::GetPicture("marker"); }
+  ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  std::string pictureFolder() const override { return "places"; }
+
+ private:
+  std::string land;
+};
+
+// It pays in badges: the place in grey, twice, then in colour.
+class ZORTravelEventDefinition final : public ZORJourneyDefinition {
+ public:
+  std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
+  ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
+};
+
+// It pays in souvenirs: a sticker, a stamp and a charm.
+class ZORTravelSouvenirEventDefinition final : public ZORJourneyDefinition {
+ public:
+  static constexpr int32_t KEYCHAIN = 3;
+
+  std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
+  // Missing when there is no such souvenir. They are counted from 1.
+  std::shared_ptr<engine::Sprite> GetSouvenir(int32_t number) const;
+  ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;
+};
+
+// The map of a journey: that of its land, with the place on marker and badges.
+class ZORJourneyMapConfigData final : public ZORSagaMapLookConfigData {
+ public:
+  using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
+
+  engine::Ref<ZORJourneyDefinition> place;
+
+  void UpdateSpecialNodeLocations() override;
+  std::string GetSettingsEntryPoint() const override { return "TravelSagaMap"; }
+  const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
+  std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return place->markerSprite(); }
+  int32_t GetPropsPlacementSeed() const override { return place->definitionId(); }
+
+ private:
+  std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // one a badge level
+};
+
+}  // namespace ZOR

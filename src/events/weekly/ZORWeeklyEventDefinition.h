@@ -1,0 +1,110 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/EnumNames.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+#include "ui/framework/localisation/LocString.h"
+
+namespace engine {
+class Sprite;
+}
+
+namespace ZOR {
+
+enum class ZORWeeklyEventBadgeStatus : int32_t {
+  NONE = 0,
+  FirstBadge = 1,
+  SecondBadge = 2,
+  ThirdBadge = 3,
+  FourthBadge = 4,
+  FifthBadge = 5,
+};
+constexpr auto NamesOf(ZORWeeklyEventBadgeStatus) {
+  using S = ZORWeeklyEventBadgeStatus;
+  return engine::Names<S>({{"NONE", S::NONE},
+                           {"FirstBadge", S::FirstBadge},
+                           {"SecondBadge", S::SecondBadge},
+                           {"ThirdBadge", S::ThirdBadge},
+                           {"FourthBadge", S::FourthBadge},
+                           {"FifthBadge", S::FifthBadge}});
+}
+
+// The colours of a week's map.
+class ZOREventMapTheme final : public engine::Definition {
+ public:
+  engine::Color mapBackgroundColor = engine::Color::Clear;
+  engine::Color mapPathColor = engine::Color::Clear;
+  engine::Color mapPathFilledColor = engine::Color::Clear;
+  engine::Color StartColor = engine::Color::Clear;
+  std::shared_ptr<engine::Sprite> mapBackgroundSprite;
+  engine::Color nodeBaseColor = engine::Color::Clear;
+  engine::Color nodeDarkColor = engine::Color::Clear;
+  engine::Color nodeOuterCircleColor = engine::Color::Clear;
+  engine::Color nodeOutlineColor = engine::Color::Clear;
+  engine::Color nodeOutlineFilledColor = engine::Color::Clear;
+  engine::Color decorationNodeCenterColor;
+  engine::Color decorationNodeIconLockedColor;
+  engine::Color decorationNodeIconUnlockedColor;
+  engine::Color decorationCardBackColor;
+  engine::Color decorationCardBackOutlineColor;
+  engine::Color subheaderColor = engine::Color::Clear;
+  engine::Color dividerColor = engine::Color::Clear;
+  engine::Color progressionColor = engine::Color::Clear;
+  engine::Color buttonColor = engine::Color::Clear;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// The art of a week. Pictures are read when they are first seen.
+class ZORWeeklyEventResources final : public engine::Definition {
+ public:
+  std::shared_ptr<engine::Sprite> badge;
+  std::shared_ptr<engine::Sprite> grayscaleBadge;  // may be missing
+  std::shared_ptr<engine::Sprite> markerSprite;
+  std::vector<std::shared_ptr<engine::Sprite>> decorationRevealed;
+
+  // The first two badges are grey where there is such a picture.
+  const std::shared_ptr<engine::Sprite>& GetBadgeSpriteForStatus(ZORWeeklyEventBadgeStatus status) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+struct ZORWeeklyEventDefinition {
+  LocString locationName;
+  engine::Ref<ZOREventMapTheme> mapTheme;
+  engine::Ref<ZORWeeklyEventResources> eventResources;
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// When a badge takes the colour of its level.
+enum class BadgeRecolorMode : int32_t { NoRecolor = 0, RecolorLocked = 1, RecolorUnlocked = 2, RecolorBoth = 3 };
+constexpr auto NamesOf(BadgeRecolorMode) {
+  using M = BadgeRecolorMode;
+  return engine::Names<M>({{"NoRecolor", M::NoRecolor},
+                           {"RecolorLocked", M::RecolorLocked},
+                           {"RecolorUnlocked", M::RecolorUnlocked},
+                           {"RecolorBoth", M::RecolorBoth}});
+}
+
+struct WeeklyEventsSagaMapBadgeConfig {
+  ZORWeeklyEventBadgeStatus badgeStatus = ZORWeeklyEventBadgeStatus::FirstBadge;
+  std::shared_ptr<engine::Sprite> mapBadgeBorderSprite;
+  std::shared_ptr<engine::Sprite> mapBadgePathFillSprite;
+  std::shared_ptr<engine::Sprite> mapBadgeLockedSprite;
+  std::shared_ptr<engine::Sprite> mapBadgeBorderShadow;
+  engine::Color badgeColor;
+  BadgeRecolorMode badgeRecolorMode = BadgeRecolorMode::NoRecolor;
+  bool shouldRecolorBorder = false;
+
+  // White where it keeps its own.
+  engine::Color GetBadgeColor(bool isLocked) const;
+  engine::Color GetBorderColor() const { return shouldRecolorBorder ? badgeColor : engine::Color::White; }
+  void Fields(engine::FieldVisitor& fields);
+};
+
+}  // namespace ZOR

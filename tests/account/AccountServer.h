@@ -1,0 +1,109 @@
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <string>
+#include <utility>
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Json.h"
+#include "foundation/ZORPlatformStrings.h"
+#include "harness/HttpServer.h"
+
+namespace ZOR {
+
+// The maker's game server as it should be: it keeps one copy of each player's game, its version, and the version that
+// each device wrote last. It takes only a write that is based on the latest version.
+class AccountServer {
+ public:
+  // What becomes of the next write.
+  enum class Fate { Arrives, LosesItsAnswer, IsLost };
+
+  AccountServer() {
+    const auto answer = [this](const char* path, Json (AccountServer::*work)(const Json&)) {
+      _server.Answer(path, [this, work](const HttpServer::Request& request) {
+        const std::lock_guard guard(_lock);
+        Json body;
+        Json::Parse(request.body, body);
+        _fate = Fate::Arrives;
+        const Json reply = (this->*work)(body);
+        if (_fate != Fate::Arrives) return HttpServer::Reply{.hangUp = true};
+        return HttpServer::Reply{.status = reply.Has("errorCode") ? 409 : 200, .body = reply.ToText()};
+      });
+    };
+    answer("/login", &AccountServer::Login);
+    answer("/link", &AccountServer::Link);
+    answer("/load", &AccountServer::Load);
+    answer("/save", &AccountServer::Save);
+    _server.Answer("/unlink", {.body = "{}"});
+  }
+
+  // Before the game opens its scene.
+  void SetAddresses() const {
+    for (const auto& [file, path] : {std::pair{"Login", "/login"},
+                                     {"Link", "/link"},
+                                     {"Unlink", "/unlink"},
+                                     {"Load", "/load"},
+                                     {"Save", "/save"}}) {
+      engine::Assets::Load<ZORPlatformStrings>(std::string("settings/accounts/") + file)->values[0].productionValue =
+          _server.url(path);
+    }
+  }
+  void SetFateOfNextWrite(Fate fate) {
+    const std::lock_guard guard(_lock);
+    _nextFate = fate;
+  }
+  size_t numRequests() const { return _server.requests().size(); }
+
+ private:
+  using Json = engine::Json;
+  struct Player {
+    int64_t version = 0;
+    std::string data;
+    std::map<std::string, int64_t> devices;
+  };
+
+  Json Session(const std::string& player) { return Json::Object({{"GamePlayerId", player}, {"SessionToken", player}}); }
+  // Whose account it is, once somebody has linked one.
+  std::string Owner(const Json& request) {
+    for (const Json& provider : request["LinkedIdentityProviders"].items()) {
+      if (provider["ProviderType"].AsText() == "KESTRINE") continue;
+      const auto found =
+          _owners.try_emplace(provider["ProviderIdentityToken"].AsText(), request["GamePlayerId"].AsText());
+      return found.first->second;
+    }
+    return request["GamePlayerId"].AsText();
+  }
+  Json Login(const Json& request) { return Session(Owner(request)); }
+  Json Link(const Json& request) { return Session(Owner(request)); }
+
+  Json Load(const Json& request) {
+    const Player& player = _players[request["SessionToken"].AsText()];
+    if (player.version == 0) return Json::Object({{"GameData", Json::List()}});
+    Json devices = Json::List();
+    for (const auto& [id, version] : player.devices) {
+      devices.Add(Json::Object({{"DeviceId", id}, {"Version", version}}));
+    }
+    return Json::Object({{"GameData", Json::List({Json::Object({{"ChunkVersion", player.version},
+                                                                {"ChunkData", player.data},
+                                                                {"DeviceVersions", devices}})})}});
+  }
+  Json Save(const Json& request) {
+    _fate = std::exchange(_nextFate, Fate::Arrives);
+    if (_fate == Fate::IsLost) return {};
+    Player& player = _players[request["SessionToken"].AsText()];
+    const Json& chunk = request["GameData"][0];
+    if (chunk["ChunkVersion"].AsWhole(-1) != player.version) return Json::Object({{"errorCode", "Outdated"}});
+    player.data = chunk["ChunkData"].AsText();
+    player.devices[request["DeviceId"].AsText()] = ++player.version;
+    return Json::Object({{"GameData", Json::List({Json::Object({{"ChunkVersion", player.version}})})}});
+  }
+
+  std::mutex _lock;
+  std::map<std::string, std::string> _owners;  // by the identity at the provider
+  std::map<std::string, Player> _players;
+  Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
+  HttpServer _server;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,140 @@
+#include "cards/ZORDealBase.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "goals/ZORGoalsManager.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/header/ZORHeaderController.h"
+
+namespace ZOR {
+namespace {
+
+// The whole game on a Wednesday, with the week's journey.
+class JourneyGame : public AlmostWonGame {
+ public:
+  explicit JourneyGame(const engine::Screen::Device& screen = {})
+      : AlmostWonGame(Type::Random, screen, [] { engine::Clock::Hold(engine::DateTime(2026, 3, 4, 12)); }) {
+    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
+    BeginAt(10'500);                                               // far from a new level, which would hold it up
+  }
+
+  static ZORTravelEventsManager& manager() { return *ZORTravelEventsManager::instance(); }
+  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
+  static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
+    return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
+  }
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+
+  // Until touches count again.
+  void Settle() {
+    Run(0.5);
+    EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
+    Run(0.5);
+  }
+  // The deal in play becomes one that a tap wins, and the player goes on to what follows.
+  void WinLevel() {
+    Deal(DEAL, logic()->currDealBase()->type());
+    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+    Run(0.2);
+    Win();
+    Run(1.0);
+    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
+    Settle();
+  }
+};
+
+class JourneyTest : public FreshGame {};
+
+TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
+  {
+    JourneyGame game;
+    game.manager().HandleEventSelected();
+    EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelEvent) << "the first level needs no map";
+    game.WinLevel();
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
+    ASSERT_TRUE(game.map());
+    game.SavePicture("journey second level");
+    const int32_t before = game.logic()->currDealBase()->gameId();
+    game.Tap("Play");
+    game.Run(2.0);
+    EXPECT_FALSE(game.map());
+    EXPECT_TRUE(game.logic()->IsGameInProgress());
+    EXPECT_NE(game.logic()->currDealBase()->gameId(), before);
+  }
+  JourneyGame game;
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
+  game.manager().HandleEventSelected();
+  game.Settle();
+  EXPECT_TRUE(game.map()) << "who has begun comes to the map";
+}
+
+TEST_F(JourneyTest, PaysABadgeEveryTenLevelsAndEndsWithThem) {
+  JourneyGame game;
+  game.event().SetEventProgress(9);
+  game.manager().DealNextEventGame();
+  game.WinLevel();
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  ASSERT_TRUE(game.map());
+  game.SavePicture("journey first badge");
+  game.event().SetEventProgress(29);
+  game.manager().DealNextEventGame();
+  game.WinLevel();
+  EXPECT_TRUE(game.event().IsEventCompleted());
+  EXPECT_FALSE(game.map());
+  EXPECT_TRUE(game.ui()->IsViewDisplayed()) << "the hub and the rewards";
+  game.SavePicture("journey completed");
+}
+
+TEST_F(JourneyTest, AsksToTryAgainInPlaceOfTheMapWhenAWinMissedItsObjective) {
+  JourneyGame game;
+  game.manager().DealNextEventGame();
+  const int32_t deal = game.logic()->currDealBase()->gameId();
+  const auto missed = engine::Make<TestMovesStat>();
+  missed->isMissed = true;
+  game.manager().currentDealObjective()->backingGoal()->stats.push_back(missed);
+  game.WinLevel();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
+  EXPECT_FALSE(game.map());
+  ASSERT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
+  game.SavePicture("journey missed objective");
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_TRUE(game.manager().WillNextDealEase()) << deal;
+}
+
+TEST_F(JourneyTest, EndsOnTheMapWithoutLockingThePlayerIn) {
+  JourneyGame game;
+  game.event().MarkEventAttempted();
+  game.event().SetEventProgress(4);
+  game.manager().HandleEventSelected();
+  game.Settle();
+  ASSERT_TRUE(game.map());
+  engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+  ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
+  game.Settle();
+  EXPECT_FALSE(game.map());
+  EXPECT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
+}
+
+TEST_F(JourneyTest, LooksRightEverywhere) {
+  const engine::Screen::Device screens[] = {{720, 1280}, {1080, 2376}, {1536, 2048}, {2340, 1080}};
+  for (const auto& screen : screens) {
+    JourneyGame game(screen);
+    game.event().MarkEventAttempted();
+    game.event().SetEventProgress(11);
+    game.manager().HandleEventSelected();
+    game.Settle();
+    EXPECT_TRUE(game.map());
+    game.SavePicture("journey " + std::to_string(screen.width) + "x" + std::to_string(screen.height));
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
