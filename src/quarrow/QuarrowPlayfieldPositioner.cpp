@@ -101,6 +101,7 @@ void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
   }
   ui->miniShuffleButtonController->SetMiniShuffleButtonPositionAndSize(anchor, pivot, width, height, x, y);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->SetPlayfieldButtonHeight(IsPortrait() ? y : -1.0f);
+  if (ui->timedEventToolbar) ui->timedEventToolbar->SetHeightOnTable(IsPortrait() ? y : -1.0f);
 }
 
 }  // namespace ZOR

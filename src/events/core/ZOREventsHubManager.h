@@ -112,7 +112,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const;
   void UpdatePlayfieldButton();
   Event GetEventToShowOnPlayfieldButton() const;  // null when nothing is left to play
-  bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const;
+  static bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout);
   // The board places it beside its own one; see there.
   void SetPlayfieldButtonHeight(float height);
   void BringEventsPlayfieldButtonToFront();
@@ -124,6 +124,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   // Where rewards fly to. Missing while it doesn't show.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
   bool ShouldShowPlayfieldButton() const;
+  bool IsTableCovered() const;  // by the board of an event
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
   void HandlePlayfieldButtonPressed();

@@ -6,6 +6,7 @@
 #include "events/core/ZORTimedEventManagerBase.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -32,6 +33,14 @@ std::shared_ptr<ZORTimedEventData> Library::GetActiveEvent() const {
 }
 
 void Library::UpdateActiveEventStatusIfNeeded() {
+  ChooseActiveEvent();
+  const auto ui = ZAVUIManager::instance();
+  if (!ui) return;
+  if (ShouldShowToolbar()) ui->SetupTimedEventToolbar(GetActiveManager()->GetToolbarAsset());
+  if (ui->timedEventToolbar) ui->timedEventToolbar->SetButtonVisible(true);
+}
+
+void Library::ChooseActiveEvent() {
   for (const Manager& manager : eventManagers) manager->AttemptToDeactivateEvent();
   if (GetActiveManager()) return;
   for (const Manager& manager : eventManagers) {
@@ -42,9 +51,19 @@ void Library::UpdateActiveEventStatusIfNeeded() {
 void Library::OnGameWon() {
   if (const Manager manager = GetActiveManager()) manager->OnGameWon();
 }
-bool Library::WillOverrideUpcomingResultsScreenWindowInAudio() const {
+void Library::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {
+  if (const Manager manager = GetActiveManager()) manager->ConfigureResultsScreen(argResult, argResults);
+}
+bool Library::ShouldShowToolbar() const {
   const Manager manager = GetActiveManager();
-  return manager && manager->WillOverrideUpcomingResultsScreenWindowInAudio();
+  return manager && manager->ShouldShowToolbar();
+}
+void Library::HandleToolbarButtonClicked() {
+  if (const Manager manager = GetActiveManager()) manager->HandleToolbarButtonClicked();
+}
+std::string Library::GetToolbarMessageText() {
+  const Manager manager = GetActiveManager();
+  return manager ? manager->GetToolbarMessageText() : "";
 }
 bool Library::ShowStartupPrompts() {
   const Manager manager = GetActiveManager();

@@ -9,6 +9,8 @@
 
 namespace ZOR {
 
+class ZORGameWonResult;
+class ZORResultsController;
 class ZORTimedEventData;
 class ZORTimedEventManagerBase;
 
@@ -24,10 +26,14 @@ class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimed
 
   // These go to the active one. Without it nothing happens, and the answer is false.
   void OnGameWon();
-  bool WillOverrideUpcomingResultsScreenWindowInAudio() const;
+  // For the results of a won deal, once the rest of them is there.
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults);
   bool ShowStartupPrompts();
   bool ShowPromptForDeal();
   bool ShowAfterGamePrompts();
+  bool ShouldShowToolbar() const;
+  void HandleToolbarButtonClicked();
+  std::string GetToolbarMessageText();
   // For analytics: how each event stands.
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
 
@@ -44,6 +50,7 @@ class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimed
 
  private:
   Manager GetActiveManager() const;
+  void ChooseActiveEvent();
   void HandleAdParamsReady();
 
   std::vector<Manager> eventManagers;

@@ -1,13 +1,18 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/scene/Component.h"
 #include "events/core/ZORTimedEventData.h"
 #include "foundation/ZAVIUpdatable.h"
+#include "foundation/ZORStringBackedAsset.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
+
+class ZORGameWonResult;
+class ZORResultsController;
 
 // A kind of event that lasts for some days. It stands on the library's object or below, and is asked for prompts and
 // told of wins only while the library has its event as the active one.
@@ -24,7 +29,13 @@ class ZORTimedEventManagerBase : public engine::Component, public virtual ZAVIUp
   virtual bool ShowStartupPrompts() { return false; }
   virtual bool ShowPromptForDeal() { return false; }
   virtual bool ShowAfterGamePrompts() { return false; }
-  virtual bool WillOverrideUpcomingResultsScreenWindowInAudio() const { return false; }
+  virtual void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {}
+
+  // The button on the table, and what it says, each once; empty for nothing.
+  virtual const ZORStringBackedAsset& GetToolbarAsset() const = 0;
+  virtual bool ShouldShowToolbar() const { return GetActiveEvent() != nullptr; }
+  virtual bool HandleToolbarButtonClicked() { return false; }
+  virtual std::string GetToolbarMessageText() = 0;
   virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const {}
 };
 

@@ -90,9 +90,9 @@ bool Data::SetCommunityValue(int32_t value) {
   return true;
 }
 
-int32_t Data::GetNumberOfTiersCompleted() const {
-  return static_cast<int32_t>(std::ranges::count_if(_eventDefinition.tierRequirements,
-                                                    [this](int32_t wins) { return wins <= cachedCommunityProgress; }));
+int32_t Data::GetNumberOfTiersCompleted(Total total) const {
+  return static_cast<int32_t>(std::ranges::count_if(
+      _eventDefinition.tierRequirements, [value = ValueOf(total)](int32_t wins) { return wins <= value; }));
 }
 
 int32_t Data::GetTierForNextUnlockPopup() const {
@@ -213,6 +213,8 @@ void Data::LoadMyData(ZAVIStorageReader& reader) {
   cachedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_RECORDED, 0);
   lastViewedCommunityProgress = reader.GetInt(EVENT_SERVER_LAST_SEEN, 0);
   lastRequestTime = reader.GetDateTime(EVENT_SERVER_LAST_REQUEST_TIME, {});
+  // When all tiers are reached it ends before its time.
+  if (hasShownEventEndPopup) SetTimedEventStatus(std::max(currentEventStatus(), Status::AfterPlayable));
 }
 
 }  // namespace ZOR

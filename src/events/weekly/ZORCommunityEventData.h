@@ -50,7 +50,7 @@ class ZORCommunityEventData final : public ZORTimedEventData {
   bool SetCommunityValue(int32_t value);
   void DidViewLatestCommunityValue() { lastViewedCommunityProgress = cachedCommunityProgress; }
   int32_t GetMaximumNumberOfTiers() const { return static_cast<int32_t>(_eventDefinition.tierRequirements.size()); }
-  int32_t GetNumberOfTiersCompleted() const;
+  int32_t GetNumberOfTiersCompleted(Total total = Total::Latest) const;
   int32_t GetTierForNextUnlockPopup() const;  // -1 without one
   int32_t GetInProgressTierIndex(Total total) const;
   // From 0 to 1. Who has helped never sees 0.

@@ -17,10 +17,6 @@ using Status = ZORTimedEventStatus;
 
 constexpr double HOURS_OF_LAST_CALL = 24.0;
 
-void Log(const char* event) {
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORCommunityEventManager)
@@ -28,6 +24,8 @@ ENGINE_COMPONENT(ZORCommunityEventManager)
 void Manager::Fields(engine::FieldVisitor& fields) {
   ZORTimedEventManagerBase::Fields(fields);
   fields("communityEventServerConfig", communityEventServerConfig);
+  fields("prefabDefs", prefabDefs);
+  fields("audioHooks", audioHooks);
 }
 
 // --- The event that is on ---
@@ -111,14 +109,6 @@ bool Manager::AttemptToShowNextPopupInQueue() {
   return true;
 }
 
-bool Manager::ShowPopup(PopupType type) {
-  if (!showPopup(type)) return false;
-  if (type == PopupType::StartingSoon) Log("CommunityEventFirstPrompt");
-  if (type == PopupType::TimeToPlay) Log("CommunityEventTimeToPlayPrompt ");
-  if (type == PopupType::Hub) Log("CommunityEventHubShown");
-  return true;
-}
-
 void Manager::OnVariantChosen(const std::string& variantId) {
   if (!_activeEvent) return;
   _activeEvent->hasParticipatedInEvent = true;
@@ -145,6 +135,12 @@ void Manager::ShowHub() {
 
 bool Manager::ShowNextUnlockedPopupIfNeeded() {
   return _activeEvent && _activeEvent->GetTierForNextUnlockPopup() >= 0 && ShowPopup(PopupType::RewardUnlocked);
+}
+
+bool Manager::ShouldShowToolbar() const {
+  if (!_activeEvent) return false;
+  _activeEvent->UpdateTimedEventStatus();
+  return _activeEvent->currentEventStatus() > Status::NotStarted;
 }
 
 bool Manager::HandleToolbarButtonClicked() {

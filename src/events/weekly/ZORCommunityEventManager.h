@@ -7,6 +7,7 @@
 #include "engine/core/Callback.h"
 #include "events/core/ZORTimedEventManagerBase.h"
 #include "events/weekly/ZORCommunityEventDefinitionLibrary.h"
+#include "events/weekly/ZORCommunityEventScreens.h"
 #include "events/weekly/ZORCommunityEventServerManager.h"
 
 namespace ZOR {
@@ -31,8 +32,7 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   using Data = std::shared_ptr<ZORCommunityEventData>;
   using PopupType = ZORCommunityEventPopupType;
 
-  // Whoever has the screens shows one, and answers whether it came up. While nobody does, nothing is told.
-  engine::Function<bool(PopupType)> showPopup;
+  ZORCommunityEventAudioHooks audioHooks;  // set in the scene
 
   const Data& activeEvent() const { return _activeEvent; }
   const std::vector<Data>& eventList() const { return _eventList; }
@@ -46,9 +46,13 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   void MarkDidSeeEventEndPopup();
   void ShowHub();
   bool ShowNextUnlockedPopupIfNeeded();
-  bool HandleToolbarButtonClicked();
-  // What the button on the table says, each once; empty for nothing.
-  std::string GetToolbarMessageText();
+  // What the player hasn't been told yet comes first.
+  bool AttemptToShowNextPopupInQueue();
+  // On the table, with the player's own looks for what is missing.
+  static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
+                             engine::Callback<> onCancel);
+  static void PlayTap();
+  static void Log(const char* event);
 
   std::shared_ptr<ZORTimedEventData> GetActiveEvent() const override;
   bool AttemptToActivateEvent() override;
@@ -57,9 +61,11 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   void OnGameWon() override { WinXGames(1); }
   bool ShowStartupPrompts() override { return AttemptToShowNextPopupInQueue(); }
   bool ShowAfterGamePrompts() override { return AttemptToShowNextPopupInQueue(); }
-  bool WillOverrideUpcomingResultsScreenWindowInAudio() const override {
-    return IsCurrentlyParticipatingInPlayableEvent();
-  }
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) override;
+  bool HandleToolbarButtonClicked() override;
+  bool ShouldShowToolbar() const override;
+  std::string GetToolbarMessageText() override;
+  const ZORStringBackedAsset& GetToolbarAsset() const override { return prefabDefs.playfieldButtonBarPath; }
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const override;
 
   void DoUpdate(ZORTimeVals argTimeVals) override;
@@ -71,10 +77,11 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
   void WinXGames(int32_t wins);
   void ActivateEvent(const Data& event);
   PopupType GetNextPopupInQueue() const;
-  bool AttemptToShowNextPopupInQueue();
   bool ShowPopup(PopupType type);
 
-  ZORCommunityEventServerConfiguration communityEventServerConfig;  // set in the scene
+  // Set in the scene.
+  ZORCommunityEventServerConfiguration communityEventServerConfig;
+  ZORCommunityEventLazyLoadingDefinitions prefabDefs;
 
   ZORCommunityEventDefinitionLibrary communityEventLibrary;
   std::shared_ptr<ZORCommunityEventServerManager> serverManager;  // null without a server
