@@ -34,10 +34,6 @@ class ZORPlayfieldButtonController : public ZORMultiLayoutUI<Elements>, public v
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override {
     ZORMultiLayoutUI<Elements>::Init(currentLayout, supportedLayouts);
     this->ForEachLayout(&Elements::Init, engine::Callback<>(this, [this] { onPressed(); }));
-    Elements::WhenItsPlaceChanges({this, [this] {
-                                     UpdateLayout();
-                                     SetButtonVisible(true);
-                                   }});
   }
   void HandleScreenSizeChanged(const ZORLayout& layout) override {
     ZORMultiLayoutUI<Elements>::HandleScreenSizeChanged(layout);

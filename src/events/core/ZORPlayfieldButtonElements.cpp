@@ -38,13 +38,9 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 void Elements::Init(const engine::Callback<>& onPressed) {
   UpdateLayout();
   playfieldButton->onClick += onPressed;
-}
-
-void Elements::WhenItsPlaceChanges(const engine::Callback<>& update) {
-  ZORGameManagerBase::instance()->baseSettings().handedness.onValueChanged() +=
-      engine::Callback<ZORHandedness>([update](ZORHandedness) { update(); });
-  ZAVUIManager::instance()->toolBar->onCrossPromoTrayToggled +=
-      engine::Callback<bool>([update](bool) { update(); });
+  const auto ui = ZAVUIManager::instance();
+  ZORGameManagerBase::instance()->baseSettings().handedness.onValueChanged() += {this, &Elements::UpdateLayout};
+  ui->toolBar->onCrossPromoTrayToggled += {this, [ui] { ui->ShowPlayfieldButton(); }};
 }
 
 void Elements::ShowButton(bool isVisible, bool isInteractable) {
@@ -65,6 +61,7 @@ float Elements::GetTargetHeight(bool isToolbarShowing) const {
 }
 
 void Elements::UpdateLayout() {
+  if (toggleAnimation) toggleAnimation->EndTween(false, false);
   groupContainer->anchoredPosition({0.0f, GetTargetHeight(Toolbar().IsToolbarShowing())});
   const bool isRightHanded = ZORGameManagerBase::instance()->IsRightHandMode();
   _currentButtonContainer = isRightHanded ? leftButtonContainer : rightButtonContainer;

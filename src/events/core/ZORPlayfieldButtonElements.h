@@ -37,8 +37,6 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
   bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const;
   // No board of an event, tray or other screen has its place, and the player plays alone.
   static bool IsTableFree();
-  // The player changes hands, or the toolbar opens its tray.
-  static void WhenItsPlaceChanges(const engine::Callback<>& update);
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -74,9 +74,11 @@ bool Manager::IsCurrentlyParticipatingInPlayableEvent() const {
   return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
 }
 
-// A theme need not have been chosen yet.
+// A theme need not have been chosen yet. Midnight may have come since the deal began.
 void Manager::WinXGames(int32_t wins) {
-  if (!_activeEvent || _activeEvent->currentEventStatus() != Status::Playable) return;
+  if (!_activeEvent) return;
+  _activeEvent->UpdateTimedEventStatus();
+  if (_activeEvent->currentEventStatus() != Status::Playable) return;
   _activeEvent->playerWins += wins;
   serverManager->PostStatsToCommunity(wins);
 }

@@ -88,6 +88,9 @@ void Group::Init(std::shared_ptr<ZORCommunityEventData> data) {
     item->Init(rewards, {this, [rewards] { ZORCommunityEventManager::PreviewRewards(rewards, nullptr, nullptr); }});
     rewardItems.push_back(item);
   }
+  const auto width = rewardItemTemplate->object()->GetComponent<engine::RectTransform>()->size().x;
+  rewardItemContainer->localScale(
+      glm::vec3(std::min(1.0f, rewardItemContainer->size().x / (width * static_cast<float>(rewardItems.size())))));
   eventData->UnlockRewardsIfNeeded();
   Refresh();
 }

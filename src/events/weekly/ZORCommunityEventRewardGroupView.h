@@ -13,6 +13,7 @@ namespace engine {
 class Button;
 class ClipPlayer;
 class Label;
+class RectTransform;
 }  // namespace engine
 
 namespace ZOR {
@@ -71,7 +72,7 @@ class ZORCommunityEventRewardGroupView final : public engine::Component {
   void CompleteTiers(int32_t tier, int32_t numTiers);
 
   // Set in the template.
-  engine::Ref<engine::Transform> rewardItemContainer;
+  engine::Ref<engine::RectTransform> rewardItemContainer;
   engine::Ref<ZORCommunityEventRewardItemView> rewardItemTemplate;
 
   std::shared_ptr<ZORCommunityEventData> eventData;

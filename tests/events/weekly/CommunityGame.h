@@ -9,6 +9,7 @@
 #include "events/weekly/ZORCommunityEventData.h"
 #include "events/weekly/ZORCommunityEventManager.h"
 #include "foundation/ZORPlatformStrings.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -60,12 +61,19 @@ class CommunityGame : public AlmostWonGame {
     Tap("Done");
     Settle();
   }
-  // The next deal, won to its results.
-  void WinAgain() {
+  // Whatever else there is to celebrate comes before the results.
+  void WinToResults() {
     ui()->DismissAllViewsImmediately();
-    Deal(DEAL, Type::Random);
-    WinToResults();
+    if (logic()->gameState() != ZORGameLogic::State::Normal || !logic()->IsGameInProgress()) Deal(DEAL, Type::Random);
+    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
+    Win();
+    for (int i = 0; i < 60 && !ui()->IsResultsUIShowing(); i++) {
+      Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+      Run(0.5);
+    }
+    EXPECT_TRUE(ui()->IsResultsUIShowing());
     AwaitAnswers();
+    Settle();
   }
 };
 

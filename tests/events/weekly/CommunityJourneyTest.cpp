@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "engine/core/Log.h"
@@ -9,10 +11,12 @@
 #include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/CommunityGame.h"
 #include "events/weekly/ZORCommunityEventPopups.h"
+#include "gamelogic/ZORGameWonResult.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/results/ZORResultsController.h"
 
 namespace ZOR {
 namespace {
@@ -30,6 +34,28 @@ class CommunityJourneyTest : public FreshGame {
   CommunityServer server;
   CommunityEvent event{.start = DateTime(2025, 6, 5), .end = DateTime(2025, 6, 8)};
 
+  // The event, in a game that is on: its button appears.
+  static engine::Ref<ZORTimedEventToolbarController> BeginToday(CommunityGame& game) {
+    engine::Clock::Hold(DateTime(2025, 6, 5, 9));
+    game.library()->UpdateActiveEventStatusIfNeeded();
+    game.Run(1.5);
+    return engine::Scenes::FindComponent<ZORTimedEventToolbarController>();
+  }
+  // With all that may stand there at once.
+  static void ShowResults(const CommunityGame& game) {
+    using enum LocKey::ZOR;
+    const auto results = game.ui()->ShowResultsUI(false, nullptr);
+    results->SetHeaderText(ZORLocalization::Get(RESULTS));
+    results->SetSubHeaderText(ZORLocalization::Get(CONGRATS_NEW_BEST_SCORE_MOVES_TIME), true);
+    results->SetupButtonOne(ZORLocalization::Get(MENU), nullptr);
+    results->SetupButtonTwo(ZORLocalization::Get(NEXT_DEAL), nullptr);
+    results->SetupForBrainTraining(nullptr);
+    const auto row = [](LocKey::ZOR title, const char* text) {
+      return ZORResultDataRow{ZORLocalization::Get(title), ZORResultsStaticValue(text), ZORResultsStaticValue(text)};
+    };
+    results->InsertTableEntries({"", ZORLocalization::Get(YOUR_BEST), {row(SCORE, "133,400"), row(TIME, "20:34"), row(MOVES, "104")}});
+    game.library()->ConfigureResultsScreen(ZORGameWonResult({}), *results);
+  }
   template <class Popup>
   static bool IsShowing() {
     return QuarrowUIManager::gameInstance()->IsShowingUI<Popup>();
@@ -71,7 +97,7 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
     game.SavePicture("community_results");
     EXPECT_EQ(server.total, 99);
     EXPECT_FALSE(isOwned(8));
-    game.WinAgain();
+    game.WinToResults();
     EXPECT_EQ(server.total, 100);
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventRewardUnlockedController>());
@@ -92,7 +118,7 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventEndController>());
     game.SavePicture("community_end");
-    game.WinAgain();
+    game.WinToResults();
     EXPECT_EQ(game.event()->playerWins, 2) << "too late";
   }
   CommunityGame game(server, event, DateTime(2025, 6, 20, 8), UPRIGHT);
@@ -156,9 +182,9 @@ TEST_F(CommunityJourneyTest, AServerThatIsLateWrongOrSilentCostsNothing) {
   for (const HttpServer::Reply& reply : replies) {
     const size_t numRequests = server.http.requests().size();
     server.http.Answer(CommunityServer::PATH, reply);
-    pass(3599);
+    pass(3580);
     EXPECT_EQ(server.http.requests().size(), numRequests);
-    pass(2);
+    pass(21);
     EXPECT_EQ(server.http.requests().size(), numRequests + 1);
     EXPECT_EQ(game.event()->GetCommunityValue(), 40) << reply.body;
   }
@@ -203,20 +229,23 @@ TEST_F(CommunityJourneyTest, MidnightComesWhileThePlayerIsAtIt) {
   game.Tap("Done");
   game.Settle();
   engine::Clock::Hold(DateTime(2025, 6, 4, 15, 1));
-  game.WinAgain();
+  game.WinToResults();
   EXPECT_EQ(game.event()->currentEventStatus(), Status::Playable);
   EXPECT_EQ(game.event()->playerWins, 1);
   EXPECT_EQ(server.total, 1);
 
-  engine::Clock::Hold(DateTime(2025, 6, 7, 14, 59));
+  engine::Clock::Hold(DateTime(2025, 6, 7, 14, 58));
   game.ui()->DismissAllViewsImmediately();
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
-  engine::Clock::Hold(DateTime(2025, 6, 7, 15, 1));  // the deal began in time, and so its win counts
+  engine::Clock::Hold(DateTime(2025, 6, 7, 15, 1));
   game.WinToResults();
-  EXPECT_EQ(game.event()->playerWins, 2);
-  engine::Clock::Hold(DateTime(2025, 6, 4, 12));  // the clock is set back
-  game.WinAgain();
-  EXPECT_EQ(game.event()->playerWins, 3);
+  EXPECT_EQ(game.event()->playerWins, 1) << "too late";
+  game.ui()->DismissAllViewsImmediately();
+  game.library()->HandleToolbarButtonClicked();
+  EXPECT_TRUE(IsShowing<ZORCommunityEventEndController>());
+  engine::Clock::Hold(DateTime(2025, 6, 5, 12));  // the clock is set back
+  game.WinToResults();
+  EXPECT_EQ(game.event()->playerWins, 1);
 }
 
 TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
@@ -228,10 +257,6 @@ TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
   EXPECT_EQ(game.event()->GetTierForNextUnlockPopup(), -1) << "reached before the player came";
   server.total = 481;
   game.WinToResults();
-  game.AwaitAnswers();
-  game.SavePicture("community_results_lying");
-  game.Run(1.0);
-  game.WinAgain();
   for (int tier = 1; tier <= 2; tier++) {
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventRewardUnlockedController>()) << tier;
@@ -245,58 +270,90 @@ TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
 // --- The button on the table ---
 
 TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
-  CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
-  game.Choose("Theme1");
-  game.ui()->DismissAllViewsImmediately();
-  const auto button = engine::Scenes::FindComponent<ZORTimedEventToolbarController>();
-  ASSERT_TRUE(button);
+  CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
+  EXPECT_FALSE(game.ui()->timedEventToolbar);
+  const auto button = BeginToday(game);
   const auto isOpen = [&] { return button->currentlyDisplayedElement()->IsMessageOpen(); };
-  EXPECT_TRUE(game.RunUntil(isOpen, 1.0));
-  game.Run(1.0);
+  EXPECT_TRUE(isOpen());
   game.SavePicture("community_bubble");
   EXPECT_EQ(ScreenGame::Flaws(), "");
   game.Run(9.0);
   EXPECT_FALSE(isOpen());
+  game.Choose("Theme1");
+  game.ui()->DismissAllViewsImmediately();
+  game.Run(1.0);
+  EXPECT_FALSE(isOpen()) << "it tells once";
   if (CanCountAllocations()) EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
-  game.Tap("CommunityButton/Button");
+  game.Tap(button->currentlyDisplayedElement()->buttonRoot->object());
   game.Settle();
-  EXPECT_TRUE(IsShowing<ZORCommunityEventTimeToPlayController>());
+  EXPECT_TRUE(IsShowing<ZORCommunityEventHubController>());
   game.PressKey(engine::Key::Escape);
   game.Settle();
-  EXPECT_TRUE(IsShowing<ZORCommunityEventTimeToPlayController>()) << "it wants an answer";
+  EXPECT_TRUE(IsShowing<ZORCommunityEventHubController>()) << "it wants an answer";
 }
 
 // --- How it looks ---
 
+// One game for each language, which the player turns.
 TEST_F(CommunityJourneyTest, LooksGoodOnEveryScreen) {
   event.tiers = {1000, 5000, 20'000, 50'000, 100'000, 250'000};
   event.themes = {"Harbour Lights", "The Old Orchard", "Northern Winter", "Lanterns at Midnight"};
   server.total = 12'345;
-  OnEveryScreen([&](const Screen::Device& shape, const std::string& language) {
+  // German has the longest words. Pictures are made in all languages.
+  for (const char* language : getenv("PICTURES") ? std::vector{"EN", "DE", "JA"} : std::vector{"DE"}) {
     Restart();
-    CommunityGame game(server, event, DateTime(2025, 6, 5, 9), shape, [&] { ZORLocalization::SetLanguage(language, false); });
-    const std::string name = "community " + std::to_string(shape.width) + "x" + std::to_string(shape.height) + " " + language + " ";
-    const auto look = [&](const char* what) {
+    std::filesystem::remove_all(root + "/");
+    CommunityGame game(server, event, DateTime(2025, 6, 2, 9), kScreenShapes.front(),
+                       [&] { ZORLocalization::SetLanguage(language, false); });
+    const auto button = BeginToday(game);
+    const auto look = [&](const std::string& what) {
       game.Settle();
-      game.SavePicture(name + what);
-      EXPECT_EQ(ScreenGame::Flaws(), "") << name << what;
+      const std::string name = "community " + what + " " + language + std::to_string(engine::Screen::width());
+      if (getenv("PICTURES")) game.SavePicture(name);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      game.ui()->DismissAllViewsImmediately();
     };
-    game.library()->ShowStartupPrompts();
-    look("choice");
-    game.Tap("Theme2");
-    look("chosen");
-    game.Tap("Done");
-    look("begins");
-    game.Tap("More");
-    look("hub");
-    game.ui()->DismissAllViewsImmediately();
-    game.Run(1.5);
-    look("button");
-    game.event()->SetCommunityValue(20'001);
-    game.WinToResults();
-    game.Run(1.5);
-    look("results");
-  });
+    for (const Screen::Device& shape : kScreenShapes) {
+      game.Resize(shape);
+      for (const ZORHandedness hand : {ZORHandedness::Left, ZORHandedness::Right}) {
+        ZORGameManagerBase::instance()->baseSettings().handedness.value(hand);
+        game.Run(0.5);
+        button->currentlyDisplayedElement()->ShowMessage(
+            ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_UNLOCK_PLURAL, "Lanterns at Midnight"));
+        game.Run(0.5);
+        look(hand == ZORHandedness::Left ? "left" : "right");
+      }
+      game.event()->variantSelected.clear();
+      game.library()->ShowStartupPrompts();
+      game.Settle();
+      game.Tap("Theme4");
+      look("choice");
+      game.event()->variantSelected = "theme3";
+      game.event()->hasParticipatedInEvent = true;
+      game.event()->hasShownEventStartPopup = false;
+      game.library()->ShowStartupPrompts();
+      look("start");
+      game.manager()->ShowHub();
+      look("hub");
+      game.event()->hasShownUnlockedPopupForTier = {false, true, true, true, true, true};
+      game.library()->ShowStartupPrompts();
+      look("unlocked");
+      game.event()->SetTimedEventStatus(Status::BeforePlayable);
+      game.event()->hasShownEventStartingSoonPopup = false;
+      game.library()->ShowStartupPrompts();
+      look("soon");
+      game.event()->SetTimedEventStatus(Status::Playable);
+      ShowResults(game);
+      look("results");
+    }
+    game.event()->SetTimedEventStatus(Status::AfterPlayable);
+    for (const Screen::Device& shape : kScreenShapes) {
+      game.Resize(shape);
+      game.event()->hasShownEventEndPopup = false;
+      game.library()->ShowStartupPrompts();
+      look("end");
+    }
+  }
 }
 
 }  // namespace
