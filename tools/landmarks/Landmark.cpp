@@ -64,74 +64,25 @@ Path Toothed(double width, double height, int across, int down) {
   return path;
 }
 
-}  // namespace
-
-Landmark::Landmark(const pugi::xml_node& things, const pugi::xml_node& file) : _colours({things, file}, kSummerDay) {
-  _stock.Add(things);
-  _stock.Add(file);
+// Its mood's colours, and its own.
+Colours::Own ReadOwn(const pugi::xml_node& things, const pugi::xml_node& file) {
+  Colours::Own own;
   const pugi::xml_node mood = things.find_child_by_attribute("mood", "name", file.attribute("mood").value());
   for (const pugi::xml_node& node : {mood, file}) {
-    for (const pugi::xml_attribute& colour : node.attributes()) _own[colour.name()] = colour.value();
+    for (const pugi::xml_attribute& colour : node.attributes()) own[colour.name()] = colour.value();
   }
-  _stampSize = file.attribute("stamp").as_double(1);
-  FindExtent();
+  return own;
 }
 
-void Landmark::FindExtent() {
-  constexpr double kLines = 12;  // which are wider than their bounds
-  Box box = _stock.Bounds("landmark", kSummerDay);
-  box = {std::floor(box.left - kLines), std::floor(box.top - kLines), box.right + kLines, box.bottom + kLines};
-  Paper paper(int(box.right - box.left), int(box.bottom - box.top), {box.left, box.top}, 1, Paper::Ground::Clear);
-  DrawThing(paper, "landmark");
-  std::vector<Point> edge;
-  for (int y = 0; y < paper.height(); y++) {
-    const uint32_t* row = paper.Row(y);
-    const auto isSeen = [](uint32_t pixel) { return pixel >> 24 > 12; };
-    const auto* left = std::find_if(row, row + paper.width(), isSeen);
-    if (left == row + paper.width()) continue;
-    const auto right = std::find_if(std::reverse_iterator(row + paper.width()), std::reverse_iterator(row), isSeen);
-    edge.push_back({box.left + double(left - row), box.top + y + .5});
-    edge.push_back({box.left + double(right.base() - row), box.top + y + .5});
-  }
-  for (const Point& point : edge) _box.Add(point);
+}  // namespace
 
-  _middle = {(_box.left + _box.right) / 2, (_box.top + _box.bottom) / 2};
-  for (double step = .5; step > 1e-4; step *= .97) {  // ever less towards the farthest point
-    auto away = [&](const Point& point) { return std::hypot(point.x - _middle.x, point.y - _middle.y); };
-    const Point farthest =
-        *std::max_element(edge.begin(), edge.end(), [&](const auto& a, const auto& b) { return away(a) < away(b); });
-    _radius = away(farthest);
-    _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
-  }
-}
-
-Colour Landmark::Get(const std::string& colour, bool inShade) const {
-  Chance chance(1);
-  return _colours.Get(_colours.Choose(inShade ? colour + "~" : colour, _own, chance), 0);
-}
-
-void Landmark::DrawThing(Paper& paper, const std::string& name, Point at, double size) const {
-  const Item item{name, Place(at, size, 0, false), _own, 1, 0, 0};
-  paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
-}
-
-Landmark::Cut Landmark::CutOut(double scale, double room) const {
-  const Point corner{_box.left - room / scale, _box.top - room / scale};
-  const int width = int(std::ceil((_box.right - _box.left) * scale + 2 * room));
-  const int height = int(std::ceil((_box.bottom - _box.top) * scale + 2 * room));
-  Cut cut{std::make_unique<Paper>(width, height, corner, scale, Paper::Ground::Clear), corner, width / scale};
-  DrawThing(*cut.paper, "landmark");
-  return cut;
-}
-
-void Landmark::Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const {
-  const Point corner{foot.x + (cut.corner.x - (_box.left + _box.right) / 2) * size,
-                     foot.y + (cut.corner.y - _box.bottom) * size};
-  auto put = [&] { paper.Put(*cut.paper, corner, cut.width * size); };
-  const Box bounds{corner.x, corner.y, corner.x + cut.width * size, foot.y + 4};
-  for (const Shadow& shadow : shadows) paper.Cast(shadow, bounds, put);
-  put();
-}
+Landmark::Landmark(const pugi::xml_node& things, const pugi::xml_node& file)
+    : _stock({things, file}),
+      _colours({things, file}, kSummerDay),
+      _own(ReadOwn(things, file)),
+      _emblem(_stock, _colours, _own, "landmark"),
+      _box(_emblem.box()),
+      _stampSize(file.attribute("stamp").as_double(1)) {}
 
 void Landmark::SaveMap(const std::filesystem::path& file) const {
   constexpr double kScale = 2;
@@ -146,65 +97,18 @@ void Landmark::SaveMap(const std::filesystem::path& file) const {
   paper.Cast({1, 4, .36}, {-width, 0, width, 16}, [&] {
     paper.Fill(Path::Ellipse({width * .06, 7}, width * .54, 6), {});
   });
-  Stand(paper, CutOut(kScale * size), {0, 10}, size, kNear);
+  _emblem.Stand(paper, _emblem.CutOut(kScale * size), {0, 10}, size, kNear);
   paper.Save(file);
-}
-
-void Landmark::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
-  constexpr int kPixels = 288;
-  constexpr double kRadius = kPixels / 2. - 1;
-  Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
-  const Path disc = Path::Ellipse({}, kRadius, kRadius);
-  if (look == BadgeLook::Coloured) paper.Fold(disc, Get("disc"), Get("disc", true), 0);
-  if (look == BadgeLook::Metal) paper.Fold(disc, {.56, .56, .56}, {.47, .47, .47}, 0);
-
-  const double size = kRadius * .9 / _radius;
-  const Cut cut = CutOut(size);
-  std::vector<Shadow> shadows = {{5, 6, .3}, {1.5, 1.5, .3}};
-  if (look == BadgeLook::Metal) {  // the landmark is lighter than what it stands on, in any metal
-    Repaint(*cut.paper, [](Colour colour) {
-      const double light = .6 + .4 * std::pow(Brightness(colour), .8);
-      return Ink{{light, light, light}};
-    });
-  } else if (look == BadgeLook::Locked) {  // a lighter tone of whatever is below
-    Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
-    shadows.clear();
-  }
-  paper.Clipped(disc, [&] {
-    Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, (_box.bottom - _middle.y) * size}, size,
-          shadows);
-  });
-  paper.Save(file);
-  constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
-  WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
-}
-
-void Landmark::SaveMarker(const std::filesystem::path& file) const {
-  constexpr double kScale = 1.5;
-  constexpr Point kCorner{-52, -134};
-  Paper paper(156, 222, kCorner, kScale, Paper::Ground::Clear);
-  const Item pin{"pin", Place({}, 1, 0, false), _own, 1, 0, 0};
-  for (const Shadow& shadow : {Shadow{6, 6, .24}, Shadow{1.5, 1.5, .3}}) {
-    paper.Cast(shadow, {-42, -128, 42, 0}, [&] { _stock.Draw(paper, _colours, pin, Stock::As::Silhouette); });
-  }
-  _stock.Draw(paper, _colours, pin);
-  const double size = 26 / _radius;
-  const Cut cut = CutOut(kScale * size);
-  Repaint(*cut.paper, [this](Colour colour) { return Ink{Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour))}; });
-  Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
-        {});
-  paper.Save(file);
-  WriteNotes(file, kScale * kUnit, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
 }
 
 void Landmark::SaveSticker(const std::filesystem::path& file) const {
   constexpr double kPixels = 500, kRim = 15, kGap = 16, kRoom = kRim + kGap + 4;
   const double scale = (kPixels - 2 * kRoom) / std::max(_box.right - _box.left, _box.bottom - _box.top);
-  const Cut cut = CutOut(scale, kRoom);
+  const Emblem::Cut cut = _emblem.CutOut(scale, kRoom);
   const Outline edge = Outline(*cut.paper).Grown(kRim, kGap);
   Paper sheet(cut.paper->width(), cut.paper->height(), {}, 1, Paper::Ground::Clear);
   Lay(
-      sheet, [&](int x, int y) { return edge.Cover(x, y, 0); }, [&](int, int) { return Get("#FFFEFA"); });
+      sheet, [&](int x, int y) { return edge.Cover(x, y, 0); }, [&](int, int) { return _emblem.Get("#FFFEFA"); });
 
   const double width = sheet.width(), height = sheet.height();
   Paper paper(int(width), int(height), {}, 1, Paper::Ground::Clear);
@@ -227,15 +131,15 @@ void Landmark::SaveStamp(const std::filesystem::path& file) const {
     for (const Shadow& shadow : {Shadow{5, 6, .3}, Shadow{1.5, 1.5, .32}}) {
       paper.Cast(shadow, bounds, [&] { paper.Fill(edge, {}); });
     }
-    paper.Fill(edge, Get("#FFFDF6"));
+    paper.Fill(edge, _emblem.Get("#FFFDF6"));
     paper.Clipped(Path("M-70,-92H70V92H-70Z"), [&] {
-      DrawThing(paper, "stampsky");
+      _emblem.Draw(paper, "stampsky");
       const double across = _box.right - _box.left, up = _box.bottom - _box.top;
       const double size = std::min(2 * kWide * .98 / across, 142 / up) * _stampSize;
-      Stand(paper, CutOut(kScale * size * 1.5), {0, kHigh - 30}, size, kNear);
-      DrawThing(paper, "stampground");
+      _emblem.Stand(paper, _emblem.CutOut(kScale * size * 1.5), {0, kHigh - 30}, size, kNear);
+      _emblem.Draw(paper, "stampground");
     });
-    DrawThing(paper, "postmark", {-52, 66});
+    _emblem.Draw(paper, "postmark", {-52, 66});
   });
   paper.Save(file);
 }
@@ -244,12 +148,12 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
   constexpr double kPixels = 480, kRing = 84, kGold = 10, kPlate = 3, kGap = 13, kRoom = kGold + kPlate + kGap + 2;
   const double scale = std::min((kPixels - 2 * kRoom) / (_box.right - _box.left),
                                 (kPixels - kRing - 2 * kRoom) / (_box.bottom - _box.top));
-  const Cut cut = CutOut(scale, kRoom);
+  const Emblem::Cut cut = _emblem.CutOut(scale, kRoom);
   const Outline landmark(*cut.paper), plate = landmark.Grown(kPlate, kGap);
   const int width = plate.width(), height = plate.height();
   Paper metal(width, height, {}, 1, Paper::Ground::Clear);
 
-  const Colour dark = Get("#A8691A"), light = Get("#FFE79C");
+  const Colour dark = _emblem.Get("#A8691A"), light = _emblem.Get("#FFE79C");
   Lay(
       metal, [&](int x, int y) { return plate.Cover(x, y, kGold); },
       [&](int x, int y) {         // a round wire: its outer half leans outwards, its inner half inwards
@@ -265,10 +169,10 @@ void Landmark::SaveCharm(const std::filesystem::path& file) const {
   // Enamel: the sky between landmark and rim, with a wire round the landmark.
   Lay(
       metal, [&](int x, int y) { return plate.Cover(x, y, 0); },
-      [&](int x, int) { return Get("disc", x > width / 2); });
+      [&](int x, int) { return _emblem.Get("disc", x > width / 2); });
   Lay(
       metal, [&](int x, int y) { return std::min(landmark.Cover(x, y, 3), plate.Cover(x, y, 0)); },
-      [&](int, int) { return Get("#E2A93E"); });
+      [&](int, int) { return _emblem.Get("#E2A93E"); });
   metal.Put(*cut.paper, {}, width);
   // It shines where it bends towards the light.
   Lay(

@@ -30,10 +30,10 @@ int main(int count, char** arguments) {
       return fs::path(arguments[3]) / (fs::path(arguments[2]).stem().string() + "_" + kind + ".png");
     };
     place.SaveMap(picture("map"));
-    place.SaveBadge(picture("badge"), Landmark::BadgeLook::Coloured);
-    place.SaveBadge(picture("greybadge"), Landmark::BadgeLook::Metal);
-    place.SaveBadge(picture("lockedbadge"), Landmark::BadgeLook::Locked);
-    place.SaveMarker(picture("marker"));
+    place.emblem().SaveBadge(picture("badge"), Emblem::BadgeLook::Coloured);
+    place.emblem().SaveBadge(picture("greybadge"), Emblem::BadgeLook::Metal);
+    place.emblem().SaveBadge(picture("lockedbadge"), Emblem::BadgeLook::Locked);
+    place.emblem().SaveMarker(picture("marker"));
     place.SaveSticker(picture("sticker"));
     place.SaveStamp(picture("stamp"));
     place.SaveCharm(picture("charm"));

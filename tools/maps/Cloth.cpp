@@ -8,9 +8,7 @@
 
 namespace {
 
-constexpr double kRepeat = 540;
 constexpr int kPixels = 816;  // whole blocks of a JPEG, or the seam shows
-constexpr int kVignette = 256;
 
 uint32_t ToPixel(double red, double green, double blue) {
   auto part = [](double value) { return uint32_t(std::clamp(std::lround(value * 255), 0L, 255L)); };
@@ -19,16 +17,14 @@ uint32_t ToPixel(double red, double green, double blue) {
 
 }  // namespace
 
-void SaveCloth(const pugi::xml_node& cloth, const Stock& stock, const Colours& colours,
-               const std::filesystem::path& folder) {
-  Paper paper(kPixels, kPixels, {0, 0}, kPixels / kRepeat, Paper::Ground::Clear);
-  for (const pugi::xml_node& put : cloth.children("put")) {
-    for (const double right : {-kRepeat, 0., kRepeat}) {
-      for (const double down : {-kRepeat, 0., kRepeat}) {
-        const Point at{put.attribute("x").as_double() + right, put.attribute("y").as_double() + down};
-        const Item item{put.attribute("t").value(),
-                        Place(at, put.attribute("k").as_double(1), put.attribute("turn").as_double(), false),
-                        {}};
+void SaveCloth(const std::vector<Item>& print, Colour ground, const Stock& stock, const Colours& colours,
+               const std::filesystem::path& file) {
+  Paper paper(kPixels, kPixels, {0, 0}, kPixels / kClothRepeat, Paper::Ground::Clear);
+  for (Item item : print) {
+    const Point at{item.place.x0, item.place.y0};
+    for (const double right : {-kClothRepeat, 0., kClothRepeat}) {
+      for (const double down : {-kClothRepeat, 0., kClothRepeat}) {
+        item.place.x0 = at.x + right, item.place.y0 = at.y + down;
         paper.Within(item.place, [&] {
           if (paper.Shows(stock.Bounds(item.thing, colours.moment()))) stock.Draw(paper, colours, item);
         });
@@ -36,8 +32,6 @@ void SaveCloth(const pugi::xml_node& cloth, const Stock& stock, const Colours& c
     }
   }
 
-  Chance chance(1);
-  const Colour ground = colours.Get(colours.Choose(cloth.attribute("c").value(), {}, chance), 1);
   const Grain lying = Fibres(kPixels, 34, true), standing = Fibres(kPixels, 34, false);
   for (int y = 0; y < kPixels; y++) {
     uint32_t* row = paper.Row(y);
@@ -52,19 +46,6 @@ void SaveCloth(const pugi::xml_node& cloth, const Stock& stock, const Colours& c
     }
   }
   paper.Changed();
-  paper.Save(folder / "cloth.jpg");
-  WriteNotes(folder / "cloth.jpg", kUnit * kPixels / kRepeat, {.5, .5}, " wrap=\"Repeat\"");
-
-  Paper vignette(kVignette, kVignette, {0, 0}, 1, Paper::Ground::Clear);
-  for (int y = 0; y < kVignette; y++) {
-    uint32_t* row = vignette.Row(y);
-    for (int x = 0; x < kVignette; x++) {
-      const double far = std::hypot(x + .5 - kVignette / 2., y + .5 - kVignette * .42) / (kVignette * .62);
-      const auto light = uint32_t(std::clamp(std::lround(255 * std::min(far * far, 1.)), 0L, 255L));
-      row[x] = light << 24 | light << 16 | light << 8 | light;
-    }
-  }
-  vignette.Changed();
-  vignette.Save(folder / "vignette.png");
-  WriteNotes(folder / "vignette.png", 1, {.5, .5});
+  paper.Save(file);
+  WriteNotes(file, kUnit * kPixels / kClothRepeat, {.5, .5}, " wrap=\"Repeat\"");
 }

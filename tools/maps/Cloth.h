@@ -1,11 +1,13 @@
 #pragma once
 
 #include <filesystem>
-#include <pugixml.hpp>
+#include <vector>
 
 #include "Stock.h"
 
-// The printed cloth of a holiday: its pictures in white on one colour, woven, which repeat without a seam. Beside it,
-// the dark that gathers at the edges of a screen.
-void SaveCloth(const pugi::xml_node& cloth, const Stock& stock, const Colours& colours,
-               const std::filesystem::path& folder);
+// A cloth repeats after so many pixels of a screen 1080 wide.
+constexpr double kClothRepeat = 540;
+
+// The printed cloth of a holiday: things in white on one colour, woven, which repeat without a seam.
+void SaveCloth(const std::vector<Item>& print, Colour ground, const Stock& stock, const Colours& colours,
+               const std::filesystem::path& file);

@@ -21,14 +21,21 @@ std::string Hex(Colour colour) {
 
 }  // namespace
 
-void WriteLook(const Look& look, const Colours& colours, const std::filesystem::path& folder) {
+MapColours::MapColours(const Colours& land) {
   Chance chance(1);
-  auto colour = [&](const char* name) { return colours.Get(colours.Choose(name, {}, chance), 1); };
-  const Colour ground = colour("ground.0"), bars = colour("bars"), edge = colour("edge");
+  auto get = [&](const char* name) { return land.Get(land.Choose(name, {}, chance), 1); };
+  ground = get("ground.0"), bars = get("bars"), edge = get("edge"), road = get("road");
+}
+
+MapColours::MapColours(Colour cloth, Colour bars)
+    : ground(cloth), bars(bars), edge(Mix(cloth, kWhite, .52)), road(Mix(cloth, kWhite, .97)) {}
+
+void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder) {
+  const Colour &ground = colours.ground, &bars = colours.bars;
   // On snow they are darker than the ground.
   const bool isBright = .3 * ground.red + .59 * ground.green + .11 * ground.blue > .84;
   const Colour stitches = isBright ? Mix(ground, bars, .42) : Mix(ground, kWhite, .80);
-  const std::string bar = Hex(bars), outline = Hex(edge), closed = Hex(Mix(ground, bars, .24)),
+  const std::string bar = Hex(bars), outline = Hex(colours.edge), closed = Hex(Mix(ground, bars, .24)),
                     below = Hex(Mix(ground, bars, .60)), lock = Hex(Mix(ground, kWhite, .76)),
                     picture = "maps/" + look.name + "/";
 
@@ -43,15 +50,19 @@ void WriteLook(const Look& look, const Colours& colours, const std::filesystem::
   }
   out << ">\n  <bars headerColor=\"" << bar << "\" footerColor=\"" << bar << "\" subHeaderColor=\"" << bar
       << "\" dividerColor=\"" << bar << "\" homeButtonColor=\"#FFFFFF\" progressionBarColor=\"#4C9AF0\"/>\n"
-      << "  <path pathBaseColor=\"" << Hex(stitches) << "\" pathFillColor=\"" << Hex(colour("road")) << "\"/>\n";
+      << "  <path pathBaseColor=\"" << Hex(stitches) << "\" pathFillColor=\"" << Hex(colours.road) << "\"/>\n";
   for (const char* kind : {"levels", "challenges"}) {
     out << "  <" << kind << " nodeBaseColor=\"" << closed << "\" nodeRingColor=\"#FFFFFF\" nodeShadowColor=\"" << below
         << "\" nodeLockColor=\"" << lock << "\" nodeOutlineLockedColor=\"" << below << "\" nodeOutlineAchievedColor=\""
         << outline << "\" nodeOutlineInProgressColor=\"" << outline << "\"/>\n";
   }
   for (int badge = 0; badge < look.badges; badge++) {
-    out << "  <badges badgeSprite=\"" << picture << "badge\" badgeLockedSprite=\"" << picture
-        << "badge\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
+    // Bronze and silver show the motif in their own metal.
+    const bool isMetal = look.hasCloth && badge < 2;
+    out << "  <badges badgeSprite=\"" << picture << (isMetal ? "greybadge" : "badge")
+        << (isMetal ? "\" badgeUnlockedColor=\"" + std::string(kMetals[badge]) : "") << "\" badgeLockedSprite=\""
+        << picture << (look.hasCloth ? "greybadge" : "badge")
+        << "\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
         << " shadowSprite=\"maps/levels/staredge\" borderColor=\"" << kMetals[badge] << "\" badgeLockedColor=\""
         << Hex(Mix(ground, bars, .32)) << "\"/>\n";
   }
@@ -59,7 +70,7 @@ void WriteLook(const Look& look, const Colours& colours, const std::filesystem::
     out << "  <picture baseColor=\"" << closed << "\" ringColor=\"#FFFFFF\" shadowColor=\"" << below
         << "\" outlineLockedColor=\"" << below << "\" outlineAchievedColor=\"" << outline
         << "\" outlineInProgressColor=\"" << outline << "\" nodeInCompleteIconColor=\"" << lock
-        << "\" cardBackSprite=\"" << picture << "cardback\"/>\n";
+        << "\" cardBackSprite=\"maps/cards/" << (ground.red > ground.blue ? "blue" : "red") << "back\"/>\n";
   }
   out << "</ZORSagaMapLook>\n";
 }

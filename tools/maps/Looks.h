@@ -13,7 +13,14 @@ struct Look {
   int cards = 0;
   int badges = 3;
 };
-void WriteLook(const Look& look, const Colours& colours, const std::filesystem::path& folder);
+struct MapColours {
+  Colour ground, bars, edge, road;
+
+  explicit MapColours(const Colours& land);
+  // Of a holiday: the edges of levels and the road are lighter tones of its cloth.
+  MapColours(Colour cloth, Colour bars);
+};
+void WriteLook(const Look& look, const MapColours& colours, const std::filesystem::path& folder);
 
 // Which template stands where: a land's tiles follow one another, and the last one holds the last level.
 void WriteProps(const std::string& land, int tiles, bool goesOn, const std::filesystem::path& folder);

@@ -16,6 +16,12 @@ const std::map<std::string, std::vector<Shadow>> kShadows = {{"none", {}},
                                                              {"cloud", {{12, 16, .18}, {3, 3, .10}}},
                                                              {"fly", {{26, 9, .22}}}};
 
+// Where 0,0 is in a part of a paper.
+Point PivotOf(Point corner, double finer, const Box& part) {
+  return {(-corner.x * finer - part.left) / (part.right - part.left),
+          1 - (-corner.y * finer - part.top) / (part.bottom - part.top)};
+}
+
 }  // namespace
 
 void CastShadow(Paper& paper, const Stock& stock, const Colours& colours, const Item& item, const std::string& height) {
@@ -43,12 +49,13 @@ void SaveThing(const Stock& stock, const Colours& colours, const Item& item, con
   CastShadow(paper, stock, colours, item, options.height);
   paper.Within(item.place, [&] { stock.Draw(paper, colours, item); });
 
-  const Box all{0, 0, double(paper.width()), double(paper.height())};
-  if (options.isWhole) paper.Save(file);
-  const Box seen = options.isWhole ? all : SaveSeen(paper, file);
-  WriteNotes(file, options.unit * finer,
-             {(-corner.x * finer - seen.left) / (seen.right - seen.left),
-              1 - (-corner.y * finer - seen.top) / (seen.bottom - seen.top)});
+  if (!options.isWhole) return SaveSeen(paper, corner, finer, file, options.unit);
+  paper.Save(file);
+  WriteNotes(file, options.unit * finer, PivotOf(corner, finer, {0, 0, double(paper.width()), double(paper.height())}));
+}
+
+void SaveSeen(const Paper& paper, Point corner, double finer, const std::filesystem::path& file, double unit) {
+  WriteNotes(file, unit * finer, PivotOf(corner, finer, SaveSeen(paper, file)));
 }
 
 Box SaveSeen(const Paper& paper, const std::filesystem::path& file) {

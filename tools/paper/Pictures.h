@@ -25,6 +25,8 @@ struct PictureOptions {
 // Draws a thing of the stock alone, cut to what can be seen of it, with a clear pixel all round. Its 0,0 is the pivot.
 void SaveThing(const Stock& stock, const Colours& colours, const Item& item, const PictureOptions& options,
                const std::filesystem::path& file);
+// The same for what a paper shows, whose "corner" and scale are those that it was made with.
+void SaveSeen(const Paper& paper, Point corner, double finer, const std::filesystem::path& file, double unit = kUnit);
 // The part of a paper that isn't clear, with a clear pixel all round. Returns which part that is.
 Box SaveSeen(const Paper& paper, const std::filesystem::path& file);
 // What the game has to know of a picture.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <map>
 #include <string>
 #include <vector>
@@ -58,6 +59,10 @@ struct Item {
 // the night off it.
 class Stock {
  public:
+  // What more of them name is taken from the last one.
+  explicit Stock(std::initializer_list<pugi::xml_node> things = {}) {
+    for (const pugi::xml_node& node : things) Add(node);
+  }
   void Add(const pugi::xml_node& things);
   const Thing& Get(const std::string& name) const;
   Box Bounds(const std::string& name, const Moment& moment) const;

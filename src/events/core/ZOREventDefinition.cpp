@@ -15,7 +15,7 @@ std::shared_ptr<engine::Sprite> ZOREventDefinitionSO::GetPicture(std::string_vie
   auto found = pictures.find(use);
   if (found == pictures.end())
     found = pictures.emplace(std::string(use), ZORAssetBundleResource<engine::Sprite>()).first;
-  return found->second.GetAsset({"Events/" + pictureFolder(), motif + "_" + std::string(use)});
+  return found->second.GetAsset({"Events/" + pictureFolder(), _motif + "_" + std::string(use)});
 }
 
 ZOREventBadgeLook ZOREventDefinitionSO::GetBadgeLook(const ZOREventRewardsStatus&) const {
@@ -26,7 +26,7 @@ void ZOREventDefinitionSO::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("definitionId", _definitionId);
   fields("eventName", eventName);
-  fields("motif", motif);
+  fields("motif", _motif);
   fields("eventHubTheme", eventHubTheme);
 }
 

@@ -60,12 +60,13 @@ class ZOREventDefinitionSO : public engine::Definition {
  protected:
   // The folder below "Events" that has the pictures of this kind.
   virtual std::string pictureFolder() const = 0;
+  const std::string& motif() const { return _motif; }
 
   int32_t _definitionId = 0;
 
  private:
   LocString eventName;
-  std::string motif;
+  std::string _motif;
   ZOREventHubWidgetThemeDefinition eventHubTheme;
   mutable std::map<std::string, ZORAssetBundleResource<engine::Sprite>, std::less<>> pictures;
 };
@@ -82,7 +83,7 @@ class ZOREventDefinitionCollectionSO : public engine::Definition {
 
   void Fields(engine::FieldVisitor& fields) override;
 
- private:
+ protected:
   Definitions eventDefinitions;
 };
 

@@ -30,9 +30,8 @@ void Blocker::ConfigureBlocker(const engine::Callback<>& onTimerReachedZero) {
 }
 
 void Blocker::UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config) {
-  const std::shared_ptr<engine::Sprite> sprite = config.GetBlockerSpriteIfAny();
-  if (!sprite) return;
-  for (const auto& renderer : blockerSprites) renderer->sprite(sprite);
+  const auto halves = config.GetBlockerSpritesIfAny();
+  for (size_t i = 0; i < std::min(halves.size(), blockerSprites.size()); ++i) blockerSprites[i]->sprite(halves[i]);
 }
 
 void Blocker::ResetBlocker() {
@@ -58,7 +57,7 @@ void Blocker::CancelUnblockTimer() {
 }
 
 void Blocker::UpdateTimer() {
-  if (!timerObjectContainer->isActiveInTree()) return;
+  if (!timerObjectContainer->isActive()) return;
   const double left = (unblockTime - ZORDateTime::Now()).totalSeconds();
   if (left <= 0.0) onBlockerTimerReachedZero();
   const int32_t seconds = engine::TruncateToInt(std::max(left, 0.0));

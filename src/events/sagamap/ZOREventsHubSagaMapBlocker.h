@@ -32,12 +32,11 @@ class ZOREventsHubSagaMapBlocker final : public engine::Component {
 
   void SetUnblockTime(engine::DateTime time);
   void CancelUnblockTimer();
-  // In each frame.
+  // In each frame, also while it is out of view.
   void UpdateTimer();
 
   void PlayUnblockAnimation(const engine::Callback<>& onCompleted);
   void PlayBlockAnimation();
-  void FinishMovements() { running.Finish(); }
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -67,7 +67,6 @@ void SagaMapDecorationNodeConfigData::Fields(engine::FieldVisitor& fields) {
   fields("outlineAchievedColor", outlineAchievedColor);
   fields("outlineInProgressColor", outlineInProgressColor);
   fields("cardFrontSprite", cardFrontSprite);
-  fields("nodeCompleteIconColor", nodeCompleteIconColor);
   fields("nodeInCompleteIconColor", nodeInCompleteIconColor);
   fields("cardBackSprite", cardBackSprite);
   fields("cardBackSpriteColor", cardBackSpriteColor);

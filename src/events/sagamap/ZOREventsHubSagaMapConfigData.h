@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/Dictionary.h"
 #include "engine/core/Geometry.h"
@@ -64,7 +65,6 @@ struct SagaMapDecorationNodeConfigData {
   engine::Color outlineAchievedColor;
   engine::Color outlineInProgressColor;
   std::shared_ptr<engine::Sprite> cardFrontSprite;
-  engine::Color nodeCompleteIconColor;
   engine::Color nodeInCompleteIconColor;
   std::shared_ptr<engine::Sprite> cardBackSprite;  // may be missing: as the template has it
   engine::Color cardBackSpriteColor;
@@ -110,7 +110,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
   virtual const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const { return nullptr; }
   virtual const SagaMapDecorationNodeConfigData* GetDecorationNodeConfigIfAny(int32_t level) const { return nullptr; }
   virtual std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const { return nullptr; }
-  virtual std::shared_ptr<engine::Sprite> GetBlockerSpriteIfAny() const { return nullptr; }
+  virtual std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const { return {}; }  // both halves
   virtual std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const { return nullptr; }
   // What stands beside the road. The same seed always puts the same things there.
   virtual engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const { return nullptr; }

@@ -11,7 +11,6 @@
 #include "engine/ui/Label.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
-#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapScrollerElement.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORPositionTweener.h"
@@ -37,7 +36,6 @@ void Button::UpdateVisualState(NodeState state) {
   outlineSprite->color(isLocked     ? look->outlineLockedColor
                        : isAchieved ? look->outlineAchievedColor
                                     : look->outlineInProgressColor);
-  nodeCompletedSprite->color(look->nodeCompleteIconColor);
   nodeIncompleteSprite->color(look->nodeInCompleteIconColor);
   cardFrontSprite->sprite(look->cardFrontSprite);
   if (look->cardBackSprite) cardBackSprite->sprite(look->cardBackSprite);
@@ -45,7 +43,6 @@ void Button::UpdateVisualState(NodeState state) {
   cardBackOutlineSprite->color(look->cardBackOutlineColor);
 
   nodeIncompleteSprite->object()->SetActive(isLocked);
-  nodeCompletedSprite->object()->SetActive(!isLocked);
   centerSprite->object()->SetActive(!isLocked);
   levelNumberText->object()->SetActive(!isLocked);
   baseSprite->object()->SetActive(isLocked || state == NodeState::Default);
@@ -55,17 +52,17 @@ void Button::UpdateVisualState(NodeState state) {
   PlaceCards(isAchieved || state == NodeState::Unlocked);
 }
 
+// Its own tile knows: the map doesn't, while that tile is still on its way into view.
 engine::Ref<engine::Transform> Button::GetSpot() const {
-  const int32_t level = displayedLevelNumber();
-  const auto node = scroller()->GetNodeForLevel(level);
-  return node ? scroller()->GetScrollerElementForNodeIndex(level - 1)->GetDecorationTransformForNode(*node) : nullptr;
+  const auto node = GetComponentInParent<ZOREventsHubSagaMapLevelNode>(engine::Among::All);
+  const auto tile = GetComponentInParent<ZOREventsHubSagaMapScrollerElement>(engine::Among::All);
+  return tile->GetDecorationTransformForNode(*node);
 }
 
 void Button::PlaceCards(bool isFaceUp) {
   // Another level may have come here while a card was on its way.
   if (const auto reveal = std::exchange(decorationRevealSequence, nullptr)) reveal->CancelSequence();
   const auto spot = GetSpot();
-  if (!spot) return;
   for (const auto& card : {cardBackContainerTransform, cardFrontTransform}) {
     card->position(spot->position());
     card->rotation(spot->rotation());
@@ -76,10 +73,6 @@ void Button::PlaceCards(bool isFaceUp) {
 }
 
 void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) {
-  if (!GetSpot()) {
-    cardFrontTransform->object()->SetActive(false);
-    return onCompleted();
-  }
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapDecorationNodeUnlock);
   const glm::vec3 from = transform()->position();
   cardFrontTransform->position(from);
@@ -151,7 +144,6 @@ void Button::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapLevelNodeButton::Fields(fields);
   fields.Needs("nodeContainerTransform", nodeContainerTransform);
   fields.Needs("nodeIncompleteSprite", nodeIncompleteSprite);
-  fields.Needs("nodeCompletedSprite", nodeCompletedSprite);
   fields.Needs("cardBackContainerTransform", cardBackContainerTransform);
   fields.Needs("cardBackSprite", cardBackSprite);
   fields.Needs("cardBackOutlineSprite", cardBackOutlineSprite);

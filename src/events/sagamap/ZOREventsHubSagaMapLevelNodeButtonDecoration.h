@@ -37,7 +37,7 @@ class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLeve
     std::vector<std::shared_ptr<ZORTweenerBase>> tweens;
   };
   Flight PlanFlight(glm::vec3 from);
-  // Where its card lies. Missing while the level isn't on the map.
+  // Where its card lies.
   engine::Ref<engine::Transform> GetSpot() const;
   void PlaceCards(bool isFaceUp);
   void OnLanded();
@@ -45,7 +45,6 @@ class ZOREventsHubSagaMapLevelNodeButtonDecoration final : public ZORSagaMapLeve
   // Set in the template.
   engine::Ref<engine::Transform> nodeContainerTransform;  // without the cards
   engine::Ref<engine::SpriteRenderer> nodeIncompleteSprite;
-  engine::Ref<engine::SpriteRenderer> nodeCompletedSprite;
   engine::Ref<engine::Transform> cardBackContainerTransform;
   engine::Ref<engine::SpriteRenderer> cardBackSprite;
   engine::Ref<engine::SpriteRenderer> cardBackOutlineSprite;

@@ -27,6 +27,16 @@ namespace ZOR {
 
 using Scroller = ZOREventsHubSagaMapProceduralVerticalScroller;
 
+namespace {
+
+// Of a level, on its tile.
+int32_t PlaceInElement(int32_t level) {
+  constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
+  return std::max(0, level - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
+}
+
+}  // namespace
+
 ENGINE_COMPONENT(ZOREventsHubSagaMapProceduralVerticalScroller)
 
 void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> nodeClicked) {
@@ -124,7 +134,8 @@ void Scroller::SetScrollerAtElement(int32_t target, float offset) {
 // The levels of a map stand equally far apart, so that the current one always comes to the same height.
 float Scroller::FindFirstPlace(int32_t element) const {
   constexpr float LEVEL_DISTANCE = 1.5f;
-  const auto levels = static_cast<float>(GetPlaceInElement());
+  const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), cloud = GetCloudLevel();
+  const auto levels = static_cast<float>(PlaceInElement(cloud > 0 ? std::min(current, cloud) : current));
   if (element > 1) {
     if (element < ending()) return -LEVEL_DISTANCE * levels;
     return GetTopLimit() - GetTemplateBasedOnElementIndex(element)->heightFromCenterToTop();
@@ -203,16 +214,11 @@ const Scroller::Offsets& Scroller::offsets() const {
   return isTablet ? tabletLandscape : phoneLandscape;
 }
 
-int32_t Scroller::GetPlaceInElement() const {
-  constexpr int32_t AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT = 3;
-  return std::max(0, sagaMapConfigData->sagaMapController->currentDisplayedLevel() - 2) %
-         AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT;
-}
-
 float Scroller::GetTopLimit() const {
   const float step =
       ZAVUIManager::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
-  return _scrollRect.yMax() - offsets().top - step * (GetPlaceInElement() == 0 ? 1.0f : 2.0f);
+  const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel();
+  return _scrollRect.yMax() - offsets().top - step * (PlaceInElement(current) == 0 ? 1.0f : 2.0f);
 }
 
 float Scroller::GetBottomLimit() const {
@@ -237,10 +243,14 @@ float Scroller::Limit(float distance) {
   return room * distance > 0.0f ? room : 0.0f;
 }
 
-void Scroller::Move(float distance) {
+float Scroller::Move(float distance) {
   if (clouds && clouds->attachedNode()) {
     const float node = clouds->attachedNode()->transform()->position().y;
-    distance = std::max(distance, _scrollRect.y - node + clouds->GetScrollPadding());
+    const float room = _scrollRect.y - node + clouds->GetScrollPadding();
+    if (distance < room) {
+      distance = room;
+      if (!autoScrolling) glide.Stop();
+    }
   }
   for (const Element& element : _spawnedElements) {
     element->transform()->localPosition(element->transform()->localPosition() + glm::vec3(0.0f, distance, 0.0f));
@@ -263,6 +273,7 @@ void Scroller::Move(float distance) {
       *std::min_element(_spawnedElements.begin(), _spawnedElements.end(),
                         [&](const Element& a, const Element& b) { return std::abs(place(a)) < std::abs(place(b)); });
   _currentElementIndex = nearest->currentIndex();
+  return distance;
 }
 
 void Scroller::DoUpdate(ZORTimeVals timeVals) {
@@ -278,10 +289,8 @@ void Scroller::DoUpdate(ZORTimeVals timeVals) {
     distance += glide.Coast(seconds, motion);
   }
   if (!autoScrolling) distance = Limit(distance);
-  if (distance != 0.0f) {
-    Move(distance);
-    onScrolling.Trigger(distance);
-  }
+  if (distance != 0.0f) distance = Move(distance);
+  if (distance != 0.0f) onScrolling.Trigger(distance);
   if (autoScrolling) CheckAutoScroll();
   if (_levelBlocker) _levelBlocker->UpdateTimer();
 }

@@ -136,11 +136,10 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   // --- Movement ---
   const Offsets& offsets() const;
-  float GetTopLimit() const;          // for the upper edge of the last tile
-  float GetBottomLimit() const;       // for the lower edge of the first one
-  int32_t GetPlaceInElement() const;  // of the current level, or of the clouds before it
+  float GetTopLimit() const;     // for the upper edge of the last tile
+  float GetBottomLimit() const;  // for the lower edge of the first one
   float Limit(float distance);
-  void Move(float distance);
+  float Move(float distance);  // how far it went
   void CheckAutoScroll();
   float WorldHeightOf(glm::vec2 screenPosition) const;
 

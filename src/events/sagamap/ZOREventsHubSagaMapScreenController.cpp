@@ -19,7 +19,6 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
@@ -53,6 +52,7 @@ void Controller::ShowState(Elements& layout) {
   layout.textCountdownTimer->text(timeLeft);
   layout.progressionElement->ReloadViewData();
   layout.ShowPlayButton(playButton);
+  layout.SetRewardsBadged(isCollectionNew);
 }
 
 void Controller::SetSagaMapUIButtonCallback(engine::Callback<> onPlay, engine::Callback<> onHome) {
@@ -78,14 +78,16 @@ void Controller::UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std
 }
 
 void Controller::UpdateRewardsCollectionIconBadge() {
-  const auto button = currentlyDisplayedElement()->rewardsButton;
   const auto hub = Available<ZOREventsHubManager>();
-  if (button && hub && hub->ShouldBadgeRewardCollection()) ZORBadge::Attach(button);
+  Set(isCollectionNew, hub && hub->ShouldBadgeRewardCollection());
 }
 
 void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast,
                                           const engine::Callback<>& onCompleted) {
-  earnedBadge->Play(look, isLast, currentlyDisplayedElement()->rewardsButton->rectTransform(), onCompleted);
+  const auto collection = currentlyDisplayedElement()->rewardsButton;
+  if (!collection) return onCompleted();
+  earnedBadge->Play(look, isLast, collection->rectTransform(), {this, [this] { Set(isCollectionNew, true); }},
+                    onCompleted);
 }
 
 // --- Its course ---
@@ -160,7 +162,7 @@ void Controller::ShowSettings() {
 }
 
 void Controller::ShowRewardsScreen() {
-  ZORBadge::Remove(currentlyDisplayedElement()->rewardsButton);
+  Set(isCollectionNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
 }
 

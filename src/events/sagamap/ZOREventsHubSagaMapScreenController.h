@@ -30,7 +30,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void UpdatePlayButtonText(std::string text, bool isBlocked);
   // In each frame.
   void UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text);
-  // The collection has something new.
+  // The collection may have something new.
   void UpdateRewardsCollectionIconBadge();
   // The player has won a badge. It flies to the collection before the map goes on.
   void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
@@ -69,6 +69,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   engine::Callback<> homeButtonClickedCallback;
   engine::Callback<> viewDismissCallback;
   int32_t prevTimeLeftSeconds = -1;
+  bool isCollectionNew = false;
   bool _isShowing = false;
 };
 

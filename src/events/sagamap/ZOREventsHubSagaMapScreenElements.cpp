@@ -11,6 +11,7 @@
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
@@ -46,6 +47,11 @@ void Elements::ShowPlayButton(const PlayButton& look) {
   constexpr ZORImageFlashing GLEAM{.fullIntensityValue = 0.5f, .runtimeLimit = 6.0f};
   if (playGleam) playGleam->SetFlashing(look.isEnabled && look.isGleaming, GLEAM);
   if (buttonPlayChallengeBorder) buttonPlayChallengeBorder->SetActive(look.hasBorder);
+}
+
+void Elements::SetRewardsBadged(bool isBadged) {
+  if (!isBadged) return ZORBadge::Remove(rewardsButton);
+  if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(rewardsButton);
 }
 
 void ZOREventsHubSagaMapScreenThemeConfig::Fields(engine::FieldVisitor& fields) {

@@ -15,6 +15,7 @@ class RectTransform;
 namespace ZOR {
 
 class ZAVTMPButton;
+class ZORBadge;
 class ZORImageFlasher;
 class ZORSagaMapProgressionElement;
 
@@ -53,6 +54,7 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
     bool hasBorder = false;  // a challenge
   };
   void ShowPlayButton(const PlayButton& look);
+  void SetRewardsBadged(bool isBadged);
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -72,6 +74,8 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORImageFlasher> playGleam;
   engine::Ref<engine::SceneObject> buttonPlayChallengeBorder;
   engine::Ref<engine::SceneObject> buttonPlayAD;
+
+  engine::Ref<ZORBadge> rewardsBadge;
 };
 
 }  // namespace ZOR

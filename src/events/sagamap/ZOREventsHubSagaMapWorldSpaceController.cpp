@@ -65,7 +65,7 @@ void Controller::ShowSagaMapElements(bool isShown) {
   UpdateSagaMapWithCurrentConfig();
   SetSagaMapToLevel(_currentDisplayedLevel);
   _scroller->OnMapShown();
-  UpdateBlockedLevel(false);
+  RefreshLevelBlocker();
 }
 
 void Controller::UpdateLayout() {
@@ -243,7 +243,9 @@ void Controller::UpdateBlockedLevel(bool isAnimated) {
 
 void Controller::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
-  if (blocker() && blocker()->blockerTimerState() == BlockerState::InProgress) {
+  // While a level is being unlocked, the player has yet to get there.
+  const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
+  if (isRunning && !_isUnlockNextLevelTransitionInProgress) {
     _scroller->levelBlocker()->SetUnblockTime(blocker()->blockerUnblockTime());
   } else {
     _scroller->levelBlocker()->CancelUnblockTimer();

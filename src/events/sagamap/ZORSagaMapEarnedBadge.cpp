@@ -11,7 +11,6 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 
@@ -22,7 +21,7 @@ using Hooks = ZORCoreAudioHooks;
 ENGINE_COMPONENT(ZORSagaMapEarnedBadge)
 
 void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
-                 engine::Callback<> onCompleted) {
+                 engine::Callback<> onLanded, engine::Callback<> onCompleted) {
   running.Finish();
   object()->SetActive(true);
   widget->SetEvent(look);
@@ -31,7 +30,7 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
   flying->localScale(glm::vec3(0.0f));
   FadeDimmer(0.0f, dimmerAlpha, dimmerFadeInDuration, 0.0f);
   running.After(dimmerFadeInDuration, {this, [this] {
-                                         if (confetti) confetti->Play();
+                                         for (const auto& colour : confetti) colour->Play();
                                          Hooks::Play(&Hooks::weeklyEventFinalConfettiFlutter);
                                        }});
 
@@ -62,9 +61,9 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
                            {.duration = moveToTabDuration, .delay = leaves, .easing = Easing::CubeIn});
   flight->onTweenBegan += {this, [] { Hooks::Play(&Hooks::weeklyEventBadgeMove); }};
   flight->onTweenCompleted +=
-      {this, [isLast, collection] {
+      {this, [isLast, onLanded] {
          Hooks::Play(isLast ? &Hooks::weeklyEventCompleteBadgeLand : &Hooks::weeklyEventMilestoneBadgeLand);
-         ZORBadge::Attach(collection);
+         onLanded();
        }};
   FadeDimmer(dimmerAlpha, 0.0f, badgeFadeOutDuration, arrives);
   play({this, [this](float share) { widget->SetAlpha(1.0f - share); }}, {.duration = badgeFadeOutDuration,

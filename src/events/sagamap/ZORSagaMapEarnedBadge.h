@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/core/Callback.h"
 #include "engine/scene/Component.h"
 #include "tween/ZORRunningTweens.h"
@@ -19,9 +21,9 @@ struct ZOREventBadgeLook;
 // player's collection.
 class ZORSagaMapEarnedBadge final : public engine::Component {
  public:
-  // To a button, which then says that it has something new. The last badge of an event sounds grander.
+  // To the collection's button. The last badge of an event sounds grander.
   void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
-            engine::Callback<> onCompleted);
+            engine::Callback<> onLanded, engine::Callback<> onCompleted);
   // All of it has happened.
   void Finish() { running.Finish(); }
 
@@ -33,7 +35,7 @@ class ZORSagaMapEarnedBadge final : public engine::Component {
   engine::Ref<engine::CanvasGroup> dimmer;
   engine::Ref<engine::Transform> flying;
   engine::Ref<ZOREventHubBadgeWidget> widget;
-  engine::Ref<engine::ParticleSystem> confetti;  // may be missing
+  std::vector<engine::Ref<engine::ParticleSystem>> confetti;
   float dimmerFadeInDuration = 0.15f;
   float badgeFadeInDuration = 0.3f;
   float badgeAppearDuration = 0.6f;

@@ -53,6 +53,7 @@ void ZORSagaMapLook::Fields(engine::FieldVisitor& fields) {
   fields("picture", picture);
   fields("cards", cards);
   fields("marker", marker);
+  fields("barrier", barrier);
   fields("background", background);
   fields("props", props);
 }

@@ -21,8 +21,9 @@ class ZORSagaMapLook : public engine::Definition {
   SagaMapDecorationNodeConfigData picture;
   std::vector<std::shared_ptr<engine::Sprite>> cards;  // of the levels with a picture, in their order
   std::shared_ptr<engine::Sprite> marker;
-  std::shared_ptr<engine::Sprite> background;     // a cloth; lands have none
-  engine::Ref<ZORSagaMapPropsDefinitions> props;  // a land; holidays have none
+  std::vector<std::shared_ptr<engine::Sprite>> barrier;  // its halves. Without them it is the usual one
+  std::shared_ptr<engine::Sprite> background;            // a cloth; lands have none
+  engine::Ref<ZORSagaMapPropsDefinitions> props;         // a land; holidays have none
 
   void Fields(engine::FieldVisitor& fields) override;
 };
@@ -44,6 +45,7 @@ class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
   const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
   const SagaMapDecorationNodeConfigData* GetDecorationNodeConfigIfAny(int32_t level) const override;
   std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return look->marker; }
+  std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const override { return look->barrier; }
   std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const override { return look->background; }
   engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const override { return look->props; }
 

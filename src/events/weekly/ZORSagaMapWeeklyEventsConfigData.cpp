@@ -36,7 +36,6 @@ void ZORSagaMapWeeklyEventsConfigData::SetWeek(const ZORWeeklyEventDefinition& w
                    .outlineLockedColor = theme.nodeOutlineColor,
                    .outlineAchievedColor = theme.nodeOutlineFilledColor,
                    .outlineInProgressColor = theme.StartColor,
-                   .nodeCompleteIconColor = theme.decorationNodeIconUnlockedColor,
                    .nodeInCompleteIconColor = theme.decorationNodeIconLockedColor,
                    .cardBackSpriteColor = theme.decorationCardBackColor,
                    .cardBackOutlineColor = theme.decorationCardBackOutlineColor};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/geometric.hpp>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
@@ -22,6 +23,7 @@
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 namespace {
@@ -163,6 +165,47 @@ TEST(MapTest, ATapPlaysTheLevelAndAFingerThatMovesDoesNot) {
   EXPECT_EQ(game.player()->map().level, 2);
 }
 
+void ExpectACardBesideTheRoad(const MapGame& game, int32_t level, const char* face) {
+  const auto node = game.scroller()->GetNodeForLevel(level);
+  ASSERT_TRUE(node);
+  const auto card = node->activeButton()->transform()->Find(face);
+  EXPECT_TRUE(card->object()->isActive()) << level;
+  EXPECT_GT(glm::distance(glm::vec2(card->position()), glm::vec2(node->transform()->position())), 1.2f) << level;
+}
+
+TEST(MapTest, PicturesLieBesideTheRoadWhereverItIsSeen) {
+  MapGame game;
+  game.Open(MapGame::WINTER, 24);
+  ExpectACardBesideTheRoad(game, 26, "Back");
+  const auto glideTo = [&game](int32_t level, float from, float to) {
+    for (int i = 0; i < 60 && !game.scroller()->GetNodeForLevel(level); ++i) game.Drag({100, from}, {100, to}, 0.1);
+  };
+  glideTo(5, 700, 1300);
+  ExpectACardBesideTheRoad(game, 5, "Front");
+  glideTo(47, 1300, 700);
+  ExpectACardBesideTheRoad(game, 47, "Back");
+}
+
+TEST(MapTest, TheMarkOnTheCollectionFollowsTheDevice) {
+  MapGame game;
+  game.Open(MapGame::COAST, 10);
+  const auto marks = [] {
+    const auto marks = engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>()->GetComponents<ZORBadge>(
+        engine::Scope::Children, engine::Among::Active);
+    return marks.size();
+  };
+  game.player()->Win();
+  game.Run(1.0);
+  game.Turn({.width = 1920, .height = 1080});
+  EXPECT_EQ(marks(), 1u) << "the badge has landed there";
+  game.Turn({.width = 1080, .height = 1920});
+  EXPECT_EQ(marks(), 1u);
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  game.Tap("Rewards");
+  game.Turn({.width = 1920, .height = 1080});
+  EXPECT_EQ(marks(), 0u);
+}
+
 // --- The way to the next level ---
 
 TEST(MapTest, AWonLevelLeadsToTheNext) {
@@ -237,6 +280,17 @@ TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
   game.Run(2.0);
   EXPECT_FALSE(game.world()->IsLevelBlocked(25));
   EXPECT_EQ(game.world()->GetBlockerLevel(), -1);
+}
+
+TEST(MapTest, ABarrierOpensWhileThePlayerLooksAhead) {
+  MapGame game;
+  game.player()->barrierSeconds = 20.0f;
+  game.Open(MapGame::COAST, 12);
+  game.player()->Win();
+  ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
+  for (int i = 0; i < 20 && game.scroller()->GetNodeForLevel(13); ++i) game.Drag({100, 700}, {100, 1300}, 0.1);
+  ASSERT_TRUE(game.world()->IsLevelBlocked(13));
+  EXPECT_TRUE(game.RunUntil([&game] { return !game.world()->IsLevelBlocked(13); }, 20.0));
 }
 
 TEST(MapTest, ABarrierGoesByTheClockWhileTheMapIsClosed) {

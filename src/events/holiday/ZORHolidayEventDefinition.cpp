@@ -1,0 +1,77 @@
+#include "events/holiday/ZORHolidayEventDefinition.h"
+
+#include <algorithm>
+
+#include "engine/assets/Assets.h"
+#include "engine/assets/DefinitionType.h"
+#include "engine/scene/Fields.h"
+#include "events/core/ZOREventRewardsStatus.h"
+#include "events/sagamap/ZORSagaMapLook.h"
+#include "goals/ZORObjectiveHeaderTheme.h"
+
+namespace ZOR {
+namespace {
+
+constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
+
+}  // namespace
+
+ENGINE_DEFINITION(ZORHolidayEventDefinition)
+ENGINE_DEFINITION(ZORHolidayEventDefinitionCollectionSO)
+
+void ZORHolidayEventDefinition::Fields(engine::FieldVisitor& fields) {
+  ZOREventDefinitionSO::Fields(fields);
+  fields("sundays", _sundays);
+  fields("headerTheme", headerTheme);
+}
+
+std::shared_ptr<ZORHolidayEventDefinition> ZORHolidayEventDefinition::OnSunday(int32_t sunday) const {
+  const auto feast = engine::DefinitionType::Copy(*this);
+  feast->_definitionId = sunday;
+  return feast;
+}
+
+int32_t ZORHolidayEventDefinition::GetIdOfSunday(engine::DateTime sunday) {
+  return sunday.year() * 10'000 + sunday.month() * 100 + sunday.day();
+}
+
+engine::Ref<ZORSagaMapLook> ZORHolidayEventDefinition::GetMapLook() const {
+  return engine::Assets::Load<ZORSagaMapLook>(pictureFolder() + "/Look").get();
+}
+
+ZOREventHubWidgetThemeDefinition ZORHolidayEventDefinition::GetEventHubTheme() const {
+  return {.backgroundColor = {0.969f, 0.663f, 0.635f},
+          .headerColor = {0.914f, 0.447f, 0.478f},
+          .footerColor = {0.788f, 0.267f, 0.345f}};
+}
+
+std::shared_ptr<engine::Sprite> ZORHolidayEventDefinition::GetPicture(std::string_view) const {
+  return engine::Assets::Load<engine::Sprite>(pictureFolder() + "/badge");
+}
+
+ZOREventBadgeLook ZORHolidayEventDefinition::GetBadgeLook(const ZOREventRewardsStatus& status) const {
+  const auto look = GetMapLook();
+  if (!look || look->badges.empty()) return {.badge = badgeSprite()};
+  const int32_t badge = std::clamp<int32_t>(status.GetCurrentRewardStatusValue(), 1, std::ssize(look->badges));
+  const auto& node = look->badges[badge - 1];
+  return {.badge = node.badgeSprite,
+          .border = node.borderSprite,
+          .badgeColor = node.badgeUnlockedColor,
+          .borderColor = node.borderColor,
+          .badgeScale = BADGE_SCALE};
+}
+
+void ZORHolidayEventDefinitionCollectionSO::Fields(engine::FieldVisitor& fields) {
+  ZOREventDefinitionCollectionSO::Fields(fields);
+  fields("feasts", feasts);
+}
+
+void ZORHolidayEventDefinitionCollectionSO::OnFieldsChanged() {
+  for (const auto& feast : feasts) {
+    for (const int32_t sunday : feast->sundays()) {
+      eventDefinitions.push_back(feastsBySunday.emplace_back(feast->OnSunday(sunday)).get());
+    }
+  }
+}
+
+}  // namespace ZOR

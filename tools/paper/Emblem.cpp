@@ -1,0 +1,117 @@
+#include "Emblem.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iterator>
+#include <utility>
+
+#include "Pictures.h"
+#include "Repaint.h"
+
+Emblem::Emblem(const Stock& stock, const Colours& colours, Colours::Own own, std::string thing)
+    : _stock(stock), _colours(colours), _own(std::move(own)), _thing(std::move(thing)) {
+  FindExtent();
+}
+
+void Emblem::FindExtent() {
+  constexpr double kLines = 12;  // which are wider than their bounds
+  Box box = _stock.Bounds(_thing, _colours.moment());
+  box = {std::floor(box.left - kLines), std::floor(box.top - kLines), box.right + kLines, box.bottom + kLines};
+  Paper paper(int(box.right - box.left), int(box.bottom - box.top), {box.left, box.top}, 1, Paper::Ground::Clear);
+  Draw(paper, _thing);
+  std::vector<Point> edge;
+  for (int y = 0; y < paper.height(); y++) {
+    const uint32_t* row = paper.Row(y);
+    const auto isSeen = [](uint32_t pixel) { return pixel >> 24 > 12; };
+    const auto* left = std::find_if(row, row + paper.width(), isSeen);
+    if (left == row + paper.width()) continue;
+    const auto right = std::find_if(std::reverse_iterator(row + paper.width()), std::reverse_iterator(row), isSeen);
+    edge.push_back({box.left + double(left - row), box.top + y + .5});
+    edge.push_back({box.left + double(right.base() - row), box.top + y + .5});
+  }
+  for (const Point& point : edge) _box.Add(point);
+
+  _middle = {(_box.left + _box.right) / 2, (_box.top + _box.bottom) / 2};
+  for (double step = .5; step > 1e-4; step *= .97) {  // ever less towards the farthest point
+    auto away = [&](const Point& point) { return std::hypot(point.x - _middle.x, point.y - _middle.y); };
+    const Point farthest =
+        *std::max_element(edge.begin(), edge.end(), [&](const auto& a, const auto& b) { return away(a) < away(b); });
+    _radius = away(farthest);
+    _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
+  }
+}
+
+Colour Emblem::Get(const std::string& colour, bool inShade) const {
+  Chance chance(1);
+  return _colours.Get(_colours.Choose(inShade ? colour + "~" : colour, _own, chance), 0);
+}
+
+void Emblem::Draw(Paper& paper, const std::string& name, Point at, double size) const {
+  const Item item{name, Place(at, size, 0, false), _own, 1, 0, 0};
+  paper.Within(item.place, [&] { _stock.Draw(paper, _colours, item); });
+}
+
+Emblem::Cut Emblem::CutOut(double scale, double room) const {
+  const Point corner{_box.left - room / scale, _box.top - room / scale};
+  const int width = int(std::ceil((_box.right - _box.left) * scale + 2 * room));
+  const int height = int(std::ceil((_box.bottom - _box.top) * scale + 2 * room));
+  Cut cut{std::make_unique<Paper>(width, height, corner, scale, Paper::Ground::Clear), corner, width / scale};
+  Draw(*cut.paper, _thing);
+  return cut;
+}
+
+void Emblem::Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const {
+  const Point corner{foot.x + (cut.corner.x - (_box.left + _box.right) / 2) * size,
+                     foot.y + (cut.corner.y - _box.bottom) * size};
+  auto put = [&] { paper.Put(*cut.paper, corner, cut.width * size); };
+  const Box bounds{corner.x, corner.y, corner.x + cut.width * size, foot.y + 4};
+  for (const Shadow& shadow : shadows) paper.Cast(shadow, bounds, put);
+  put();
+}
+
+void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const {
+  constexpr int kPixels = 288;
+  constexpr double kRadius = kPixels / 2. - 1;
+  Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
+  const Path disc = Path::Ellipse({}, kRadius, kRadius);
+  if (look == BadgeLook::Coloured) paper.Fold(disc, Get("disc"), Get("disc", true), 0);
+  if (look == BadgeLook::Metal) paper.Fold(disc, {.56, .56, .56}, {.47, .47, .47}, 0);
+
+  const double size = kRadius * .9 / _radius;
+  const Cut cut = CutOut(size);
+  std::vector<Shadow> shadows = {{5, 6, .3}, {1.5, 1.5, .3}};
+  if (look == BadgeLook::Metal) {  // it is lighter than what it stands on, in any metal
+    Repaint(*cut.paper, [](Colour colour) {
+      const double light = .6 + .4 * std::pow(Brightness(colour), .8);
+      return Ink{{light, light, light}};
+    });
+  } else if (look == BadgeLook::Locked) {  // a lighter tone of whatever is below
+    Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
+    shadows.clear();
+  }
+  paper.Clipped(disc, [&] {
+    Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, (_box.bottom - _middle.y) * size}, size,
+          shadows);
+  });
+  paper.Save(file);
+  constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
+  WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
+}
+
+void Emblem::SaveMarker(const std::filesystem::path& file) const {
+  constexpr double kScale = 1.5;
+  constexpr Point kCorner{-52, -134};
+  Paper paper(156, 222, kCorner, kScale, Paper::Ground::Clear);
+  const Item pin{"pin", Place({}, 1, 0, false), _own, 1, 0, 0};
+  for (const Shadow& shadow : {Shadow{6, 6, .24}, Shadow{1.5, 1.5, .3}}) {
+    paper.Cast(shadow, {-42, -128, 42, 0}, [&] { _stock.Draw(paper, _colours, pin, Stock::As::Silhouette); });
+  }
+  _stock.Draw(paper, _colours, pin);
+  const double size = 26 / _radius;
+  const Cut cut = CutOut(kScale * size);
+  Repaint(*cut.paper, [this](Colour colour) { return Ink{Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour))}; });
+  Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
+        {});
+  paper.Save(file);
+  WriteNotes(file, kScale * kUnit, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
+}
