@@ -124,7 +124,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   // Where rewards fly to. Missing while it doesn't show.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
   bool ShouldShowPlayfieldButton() const;
-  bool IsTableCovered() const;  // by the board of an event
+  bool IsTableCovered() const;                                      // by the board of an event
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
   void HandlePlayfieldButtonPressed();

@@ -42,7 +42,8 @@ class ZORCommunityEventControllerBase : public ZORMultiLayoutScreen<Elements>,
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override {
     ZORMultiLayoutScreen<Elements>::Init(currentLayout, supportedLayouts);
     this->ForEachLayout([this](const Elements& layout) {
-      layout.WireButtons({this, [this] { HandleDoneButtonClicked(); }}, {this, [this] { HandleActionButtonClicked(); }});
+      layout.WireButtons({this, [this] { HandleDoneButtonClicked(); }},
+                         {this, [this] { HandleActionButtonClicked(); }});
     });
   }
   void DoUpdate(ZORTimeVals argTimeVals) override {

@@ -91,8 +91,8 @@ bool Data::SetCommunityValue(int32_t value) {
 }
 
 int32_t Data::GetNumberOfTiersCompleted(Total total) const {
-  return static_cast<int32_t>(std::ranges::count_if(
-      _eventDefinition.tierRequirements, [value = ValueOf(total)](int32_t wins) { return wins <= value; }));
+  return static_cast<int32_t>(std::ranges::count_if(_eventDefinition.tierRequirements,
+                                                    [value = ValueOf(total)](int32_t wins) { return wins <= value; }));
 }
 
 int32_t Data::GetTierForNextUnlockPopup() const {

@@ -1,5 +1,6 @@
 #include "events/weekly/ZORCommunityEventManager.h"
 
+#include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORCommunityEventData.h"
@@ -119,6 +120,7 @@ void Manager::OnVariantChosen(const std::string& variantId) {
     _activeEvent->hasShownUnlockedPopupForTier[static_cast<size_t>(tier)] = true;
     _activeEvent->hasShownPlayfieldMessage_TierUnlocked[static_cast<size_t>(tier)] = true;
   }
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
 }
 
 void Manager::MarkDidSeeEventEndPopup() {

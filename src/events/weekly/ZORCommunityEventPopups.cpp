@@ -160,9 +160,9 @@ void ZORCommunityEventEndController::SetUp(ZORCommunityEventEndElements& layout)
       wasSeen ? COMMUNITY_EVENTS_AFTER_POPUP_BODY : COMMUNITY_EVENTS_END_POPUP_BODY_UNLOCKED, theme));
   layout.buttonAction->label->text(
       ZORLocalization::Get(wasSeen ? COMMUNITY_EVENTS_AFTER_POPUP_BUTTON : COMMUNITY_EVENTS_END_POPUP_BUTTON));
-  layout.rankingText->text(ZORLocalization::Get(
-      COMMUNITY_EVENTS_END_POPUP_BODY_HELPER,
-      eventData->GetHelperRankingTopPlayersNumberText(ZORCommunityEventData::Helper::Best)));
+  layout.rankingText->text(
+      ZORLocalization::Get(COMMUNITY_EVENTS_END_POPUP_BODY_HELPER,
+                           eventData->GetHelperRankingTopPlayersNumberText(ZORCommunityEventData::Helper::Best)));
 }
 
 void ZORCommunityEventEndController::HandleActionButtonClicked() {

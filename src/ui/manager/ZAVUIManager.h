@@ -117,7 +117,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORProgressionController> progressionBarController;
   engine::Ref<ZAVIPlayfieldButton> weeklyEventsPlayfieldButton;
   engine::Ref<ZAVIPlayfieldButton> timedEventToolbar;  // from the first such event on
-  engine::Ref<ZORReplayController> replayController;  // while a solution is shown
+  engine::Ref<ZORReplayController> replayController;   // while a solution is shown
   engine::Ref<ZORCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
   // Set in the scene.
   bool shouldShowPuzzlePieceTimerOnResultsScreen = false;

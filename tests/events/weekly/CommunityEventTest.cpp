@@ -36,14 +36,11 @@ class CommunityEventTest : public FreshGame {
 };
 
 TEST_F(CommunityEventTest, ItsDaysDecideAndNeverGoBack) {
-  const std::pair<DateTime, Status> moments[] = {{{2025, 6, 3, 23, 59}, Status::NotStarted},
-                                                 {{2025, 6, 4}, Status::BeforePlayable},
-                                                 {{2025, 6, 5}, Status::Playable},
-                                                 {{2025, 6, 11, 23, 59}, Status::Playable},
-                                                 {{2025, 6, 12}, Status::AfterPlayable},
-                                                 {{2025, 6, 13, 23, 59}, Status::AfterPlayable},
-                                                 {{2025, 6, 14}, Status::Elapsed},
-                                                 {{2025, 6, 4}, Status::Elapsed}};
+  const std::pair<DateTime, Status> moments[] = {
+      {{2025, 6, 3, 23, 59}, Status::NotStarted}, {{2025, 6, 4}, Status::BeforePlayable},
+      {{2025, 6, 5}, Status::Playable},           {{2025, 6, 11, 23, 59}, Status::Playable},
+      {{2025, 6, 12}, Status::AfterPlayable},     {{2025, 6, 13, 23, 59}, Status::AfterPlayable},
+      {{2025, 6, 14}, Status::Elapsed},           {{2025, 6, 4}, Status::Elapsed}};
   Data event(Announced(EVENT));
   for (const auto& [now, status] : moments) {
     At(now);
@@ -57,7 +54,7 @@ TEST_F(CommunityEventTest, WhatAllHaveReachedLeadsToTheNextTier) {
     int32_t total, wins, tiers, tier;
     float progress;
     const char* text;
-  } cases[] = {{0, 0, 0, 0, 0.0f, "0.00%"},    {0, 1, 0, 0, 0.001f, "0.10%"}, {100, 0, 1, 1, 0.0f, "0.00%"},
+  } cases[] = {{0, 0, 0, 0, 0.0f, "0.00%"},    {0, 1, 0, 0, 0.001f, "0.10%"},     {100, 0, 1, 1, 0.0f, "0.00%"},
                {300, 0, 1, 1, 0.5f, "50.00%"}, {499, 3, 1, 1, 0.9975f, "99.75%"}, {1200, 0, 3, 2, 1.0f, "100.00%"}};
   for (const auto& one : cases) {
     Data event(Announced(EVENT));
@@ -77,8 +74,10 @@ TEST_F(CommunityEventTest, HelpersAreMeasuredByTheDay) {
     int32_t wins;
     float share;
     const char* top;
-  } cases[] = {{{2025, 6, 4}, 1, 0.5f, "10,000"},  {{2025, 6, 5, 9}, 2, 1.0f, "1,000"},
-               {{2025, 6, 7, 9}, 2, 1 / 3.0f, "100,000"}, {{2025, 7, 1}, 7, 0.5f, "10,000"},
+  } cases[] = {{{2025, 6, 4}, 1, 0.5f, "10,000"},
+               {{2025, 6, 5, 9}, 2, 1.0f, "1,000"},
+               {{2025, 6, 7, 9}, 2, 1 / 3.0f, "100,000"},
+               {{2025, 7, 1}, 7, 0.5f, "10,000"},
                {{2025, 6, 7}, 60, 1.0f, "1,000"}};
   for (const auto& one : cases) {
     At(one.now);
@@ -115,8 +114,7 @@ TEST_F(CommunityEventTest, AnnouncementsThatDontHoldTogetherChangeNothing) {
     definition.helperThresholdPerDay.clear();
     definition.helperRankingTiers.clear();
     definition.lastAdParamsConfigString = engine::ReplaceAll(config, one.from, one.to);
-    EXPECT_FALSE(
-        definition.AttemptToGetAdParamsUpdatedDefinition(Definition::Parts::Config, Definition::Source::Cache))
+    EXPECT_FALSE(definition.AttemptToGetAdParamsUpdatedDefinition(Definition::Parts::Config, Definition::Source::Cache))
         << one.to;
     EXPECT_NE(log.find(one.error), std::string::npos) << one.to << ": " << log;
   }

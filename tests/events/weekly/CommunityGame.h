@@ -39,9 +39,7 @@ class CommunityGame : public AlmostWonGame {
   }
 
   static engine::Ref<ZORTimedEventLibraryManager> library() { return ZORTimedEventLibraryManager::instance(); }
-  static engine::Ref<ZORCommunityEventManager> manager() {
-    return library()->GetComponent<ZORCommunityEventManager>();
-  }
+  static engine::Ref<ZORCommunityEventManager> manager() { return library()->GetComponent<ZORCommunityEventManager>(); }
   static const ZORCommunityEventManager::Data& event() { return manager()->activeEvent(); }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 

@@ -6,8 +6,8 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
-#include "engine/scene/Scenes.h"
 #include "engine/device/Input.h"
+#include "engine/scene/Scenes.h"
 #include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/CommunityGame.h"
 #include "events/weekly/ZORCommunityEventPopups.h"
@@ -53,8 +53,61 @@ class CommunityJourneyTest : public FreshGame {
     const auto row = [](LocKey::ZOR title, const char* text) {
       return ZORResultDataRow{ZORLocalization::Get(title), ZORResultsStaticValue(text), ZORResultsStaticValue(text)};
     };
-    results->InsertTableEntries({"", ZORLocalization::Get(YOUR_BEST), {row(SCORE, "133,400"), row(TIME, "20:34"), row(MOVES, "104")}});
+    results->InsertTableEntries(
+        {"", ZORLocalization::Get(YOUR_BEST), {row(SCORE, "133,400"), row(TIME, "20:34"), row(MOVES, "104")}});
     game.library()->ConfigureResultsScreen(ZORGameWonResult({}), *results);
+  }
+  void LookAtAll(const char* language, const std::vector<size_t>& shapes) {
+    Restart();
+    std::filesystem::remove_all(root + "/");
+    CommunityGame game(server, event, DateTime(2025, 6, 2, 9), kScreenShapes[shapes.front()],
+                       [&] { ZORLocalization::SetLanguage(language, false); });
+    const auto button = BeginToday(game);
+    ZORCommunityEventData& data = *game.event();
+    const auto look = [&](const std::string& what) {
+      game.Settle();
+      const std::string name = "community " + what + " " + language + std::to_string(engine::Screen::width());
+      if (getenv("PICTURES")) game.SavePicture(name);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      game.ui()->DismissAllViewsImmediately();
+    };
+    const auto tell = [&](Status status, bool ZORCommunityEventData::*wasShown, const char* what) {
+      data.SetTimedEventStatus(status);
+      data.*wasShown = false;
+      game.library()->ShowStartupPrompts();
+      look(what);
+    };
+    for (const size_t shape : shapes) {
+      game.Resize(kScreenShapes[shape]);
+      for (const ZORHandedness hand : {ZORHandedness::Left, ZORHandedness::Right}) {
+        ZORGameManagerBase::instance()->baseSettings().handedness.value(hand);
+        game.Run(0.5);
+        button->currentlyDisplayedElement()->ShowMessage(
+            ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_UNLOCK_PLURAL, "Lanterns at Midnight"));
+        game.Run(0.5);
+        look(hand == ZORHandedness::Left ? "left" : "right");
+      }
+      data.variantSelected.clear();
+      game.library()->ShowStartupPrompts();
+      game.Settle();
+      game.Tap("Theme4");
+      look("choice");
+      data.variantSelected = "theme3";
+      data.hasParticipatedInEvent = true;
+      data.hasShownUnlockedPopupForTier.assign(event.tiers.size(), true);
+      tell(Status::BeforePlayable, &ZORCommunityEventData::hasShownEventStartingSoonPopup, "soon");
+      tell(Status::Playable, &ZORCommunityEventData::hasShownEventStartPopup, "start");
+      game.manager()->ShowHub();
+      look("hub");
+      ShowResults(game);
+      look("results");
+      data.hasShownUnlockedPopupForTier[0] = false;
+      game.library()->ShowStartupPrompts();
+      look("unlocked");
+      tell(Status::AfterPlayable, &ZORCommunityEventData::hasShownEventEndPopup, "end");
+      data.hasShownEventEndPopup = false;
+      data.SetTimedEventStatus(Status::Playable);
+    }
   }
   template <class Popup>
   static bool IsShowing() {
@@ -173,12 +226,13 @@ TEST_F(CommunityJourneyTest, AServerThatIsLateWrongOrSilentCostsNothing) {
     game.Step();
     game.AwaitAnswers();
   };
-  const HttpServer::Reply replies[] = {{.body = "not for machines"},
-                                       {.body = ""},
-                                       {.status = 500},
-                                       {.hangUp = true},
-                                       {.body = R"({"success": true, "payload": {"event_obj": {"stats": [{"stat_id": 1, "value": 3}]}}})"},
-                                       {.body = R"({"success": false, "payload": "no"})"}};
+  const HttpServer::Reply replies[] = {
+      {.body = "not for machines"},
+      {.body = ""},
+      {.status = 500},
+      {.hangUp = true},
+      {.body = R"({"success": true, "payload": {"event_obj": {"stats": [{"stat_id": 1, "value": 3}]}}})"},
+      {.body = R"({"success": false, "payload": "no"})"}};
   for (const HttpServer::Reply& reply : replies) {
     const size_t numRequests = server.http.requests().size();
     server.http.Answer(CommunityServer::PATH, reply);
@@ -248,6 +302,20 @@ TEST_F(CommunityJourneyTest, MidnightComesWhileThePlayerIsAtIt) {
   EXPECT_EQ(game.event()->playerWins, 1);
 }
 
+TEST_F(CommunityJourneyTest, AKillAfterTheChoiceLeavesIt) {
+  const std::string kept = root + " of the killed game";
+  {
+    CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
+    game.Choose("Theme2");
+    std::filesystem::copy(root, kept, std::filesystem::copy_options::recursive);
+  }
+  Restart();
+  std::filesystem::remove_all(root);
+  std::filesystem::rename(kept, root);
+  CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
+  EXPECT_EQ(game.event()->GetSelectedVariantName(), "Orchard");
+}
+
 TEST_F(CommunityJourneyTest, TwoTiersAtOnceAreToldOneAfterAnother) {
   server.total = 480;
   event.tiers = {100, 481, 482, 5000};
@@ -294,65 +362,14 @@ TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
 
 // --- How it looks ---
 
-// One game for each language, which the player turns.
+// Phones and tablets, each turned within one game. German has the longest words; pictures are made in all languages.
 TEST_F(CommunityJourneyTest, LooksGoodOnEveryScreen) {
   event.tiers = {1000, 5000, 20'000, 50'000, 100'000, 250'000};
   event.themes = {"Harbour Lights", "The Old Orchard", "Northern Winter", "Lanterns at Midnight"};
   server.total = 12'345;
-  // German has the longest words. Pictures are made in all languages.
   for (const char* language : getenv("PICTURES") ? std::vector{"EN", "DE", "JA"} : std::vector{"DE"}) {
-    Restart();
-    std::filesystem::remove_all(root + "/");
-    CommunityGame game(server, event, DateTime(2025, 6, 2, 9), kScreenShapes.front(),
-                       [&] { ZORLocalization::SetLanguage(language, false); });
-    const auto button = BeginToday(game);
-    const auto look = [&](const std::string& what) {
-      game.Settle();
-      const std::string name = "community " + what + " " + language + std::to_string(engine::Screen::width());
-      if (getenv("PICTURES")) game.SavePicture(name);
-      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-      game.ui()->DismissAllViewsImmediately();
-    };
-    for (const Screen::Device& shape : kScreenShapes) {
-      game.Resize(shape);
-      for (const ZORHandedness hand : {ZORHandedness::Left, ZORHandedness::Right}) {
-        ZORGameManagerBase::instance()->baseSettings().handedness.value(hand);
-        game.Run(0.5);
-        button->currentlyDisplayedElement()->ShowMessage(
-            ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_UNLOCK_PLURAL, "Lanterns at Midnight"));
-        game.Run(0.5);
-        look(hand == ZORHandedness::Left ? "left" : "right");
-      }
-      game.event()->variantSelected.clear();
-      game.library()->ShowStartupPrompts();
-      game.Settle();
-      game.Tap("Theme4");
-      look("choice");
-      game.event()->variantSelected = "theme3";
-      game.event()->hasParticipatedInEvent = true;
-      game.event()->hasShownEventStartPopup = false;
-      game.library()->ShowStartupPrompts();
-      look("start");
-      game.manager()->ShowHub();
-      look("hub");
-      game.event()->hasShownUnlockedPopupForTier = {false, true, true, true, true, true};
-      game.library()->ShowStartupPrompts();
-      look("unlocked");
-      game.event()->SetTimedEventStatus(Status::BeforePlayable);
-      game.event()->hasShownEventStartingSoonPopup = false;
-      game.library()->ShowStartupPrompts();
-      look("soon");
-      game.event()->SetTimedEventStatus(Status::Playable);
-      ShowResults(game);
-      look("results");
-    }
-    game.event()->SetTimedEventStatus(Status::AfterPlayable);
-    for (const Screen::Device& shape : kScreenShapes) {
-      game.Resize(shape);
-      game.event()->hasShownEventEndPopup = false;
-      game.library()->ShowStartupPrompts();
-      look("end");
-    }
+    LookAtAll(language, {0, 3, 1, 4});
+    LookAtAll(language, {2, 5});
   }
 }
 

@@ -41,8 +41,9 @@ Json ListOf(const std::vector<int32_t>& numbers) {
 std::map<std::string, std::string> CommunityEvent::parameters() const {
   Json variants = Json::Object();
   for (size_t i = 0; i < themes.size(); i++) {
-    variants.Set(std::to_string(i),
-                 Json::Object({{"ID", "theme" + std::to_string(i)}, {"name", themes[i]}, {"rewards", TiersOf(i, tiers.size())}}));
+    variants.Set(std::to_string(i), Json::Object({{"ID", "theme" + std::to_string(i)},
+                                                  {"name", themes[i]},
+                                                  {"rewards", TiersOf(i, tiers.size())}}));
   }
   const Json config = Json::Object({{"serverID", 7},
                                     {"helperThresholds", ListOf({2, 4, 6, 8, 10, 12, 14})},

@@ -29,7 +29,7 @@ class CommunityServer {
   explicit CommunityServer(uint16_t port = 0);
 
   std::string address() const { return http.url(""); }
-  std::atomic<int64_t> total = 0;       // what all players have won
+  std::atomic<int64_t> total = 0;         // what all players have won
   std::atomic<int32_t> numForgeries = 0;  // requests that weren't signed, or not for this event
   void Serve();                           // as usual again, after a test has answered in its own way
   static constexpr const char* PATH = "/events";
