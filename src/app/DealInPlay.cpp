@@ -1,6 +1,7 @@
 #include "app/DealInPlay.h"
 
 #include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
 #include "gamelogic/ZORGameLogic.h"
 
 namespace ZOR {
@@ -9,6 +10,13 @@ std::shared_ptr<ZORDealBase> DealInPlay() {
   const auto app = ZORGameManagerBase::instance();
   const auto logic = app ? app->gameLogicBase() : nullptr;
   return logic ? logic->currDealBase() : nullptr;
+}
+
+bool IsOrdinaryDealInPlay() {
+  using enum ZORDealBaseType;
+  const auto deal = DealInPlay();
+  const ZORDealBaseType type = deal ? deal->type() : Invalid;
+  return type == Random || type == Winning || type == Daily || type == Tutorial || type == Numbered;
 }
 
 }  // namespace ZOR

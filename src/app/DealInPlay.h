@@ -9,4 +9,7 @@ class ZORDealBase;
 // For all that asks from outside the game logic. None before the first deal, and where there is no game.
 std::shared_ptr<ZORDealBase> DealInPlay();
 
+// One that belongs to no event: it feeds those that have no deals of their own.
+bool IsOrdinaryDealInPlay();
+
 }  // namespace ZOR

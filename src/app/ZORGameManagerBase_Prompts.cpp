@@ -21,6 +21,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -235,6 +236,8 @@ bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
 }
 
 bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
+  const auto garden = Available<ZORRoyalGardenEventsManager>();
+  if (garden && garden->AttemptToShowNewFeaturePopup()) return true;
   if (const auto souvenirs = Available<ZORTravelSouvenirEventsManager>()) {
     return souvenirs->AttemptToShowSouvenirNewFeaturePopup();
   }

@@ -26,6 +26,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -131,6 +132,10 @@ const char* OnOffOfEvents() {
   return OnOff(Manager::IsFeatureAvailable());
 }
 
+bool HasGarden() {
+  return HasEvents() && ZORRoyalGardenEventsManager::IsFeatureAvailable();
+}
+
 bool HasBrainTraining() {
   return HasEvents() && ZORBrainTrainingEventsManager::IsFeatureAvailable();
 }
@@ -147,6 +152,13 @@ std::string JigsawProgress() {
   const auto event = ZORJigsawEventsManager::instance()->activeEvent();
   if (!event) return kUnknown;
   return engine::Format("{0}/{1}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent());
+}
+
+std::string GardenProgress() {
+  const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
+  if (!event) return kUnknown;
+  return engine::Format("{0}/{1}, Cans: {2}/{3}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent(),
+                        event->unusedWateringCans(), event->GetTotalNumWateringCansAwarded());
 }
 
 std::string BrainTrainingProgress() {
@@ -246,6 +258,10 @@ const std::vector<Entry>& AllEntries() {
        HasJigsaw},
       {"Jigsaw Events Num Puzzles Completed", kBoth,
        [] { return ZORJigsawEventsManager::instance()->GetNumPuzzlesCompleted(); }, HasJigsaw},
+      {"Royal Garden Event", kBoth, [] { return CurrentEvent<ZORRoyalGardenEventsManager>(); }, HasGarden},
+      {"Royal Garden Event Progress", kBoth, [] { return GardenProgress(); }, HasGarden},
+      {"Royal Gardens Completed", kBoth,
+       [] { return ZORRoyalGardenEventsManager::instance()->GetNumGardensCompleted(); }, HasGarden},
 
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
       {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},

@@ -18,6 +18,7 @@
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/TransformExtensions.h"
 #include "foundation/ZORAvailable.h"
@@ -291,6 +292,7 @@ void ZORGameLogic::HandleDealFinished() {
   if (eventsButton) eventsButton->SetButtonInteractable(true);
   const auto jigsaw = Available<ZORJigsawEventsManager>();
   if (jigsaw && jigsaw->ShouldShowJigsawToast()) jigsaw->ShowPlayfieldButtonToast();
+  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ShowPlayfieldButtonToast();
 }
 
 void ZORGameLogic::CancelDealAnimationFailSafeTimer() {

@@ -68,6 +68,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
   if (isEventDeal) {
     const auto event = GetEventOfCurrentDeal();
     if (!event || !event->ShowSagaMap(true)) return OnResultsScreenSkipped(true);
+    ZAVUIManager::instance()->SetUIForAfterGame();  // the player may leave the event from there
   } else {
     ShowResults(*result);
   }
@@ -88,6 +89,7 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
                                     {ui, &ZAVUIManager::OnResultsLeaderboardButtonPressed}, leaderboardImage);
   }
   ConfigureResultsScreen(result, *results);
+  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->ConfigureResultsScreen(result, *results);
 }
 

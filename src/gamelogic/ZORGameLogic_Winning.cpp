@@ -12,6 +12,7 @@
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimers.h"
@@ -136,6 +137,11 @@ void ZORGameLogic::RecordWin() {
        [](Logic&) {
          const auto jigsaw = Available<ZORJigsawEventsManager>();
          if (jigsaw && jigsaw->IsPlayingEventDeal()) jigsaw->OnDealComplete();
+       }},
+      {"ZORRoyalGardenEventsManager",
+       [](Logic&) {
+         const auto garden = Available<ZORRoyalGardenEventsManager>();
+         if (garden && garden->IsPlayingEventDeal()) garden->OnDealComplete();
        }},
       {"what the game adds", [](Logic& logic) { logic.HandleGameWonForAdditionalGameFeatures(); }},
       {"those who listen",

@@ -17,6 +17,8 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzlePieceAwardSequence.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
+#include "events/royalgarden/ZORRoyalGardenEarnedAnimationSequence.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -125,6 +127,10 @@ ZORGameLogic::WinningSequences ZORGameLogic::GetWinningSequences(
   if (jigsaw && jigsaw->activeEvent()) {
     if (jigsaw->ShouldShowJigsawWinningSequence(false)) steps.push_back(ZORJigsawEarnedAnimationSequence::Create());
     if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  }
+  const auto garden = Available<ZORRoyalGardenEventsManager>();
+  if (garden && garden->ShouldShowRoyalGardenWinningSequence(false)) {
+    steps.push_back(engine::Make<ZORRoyalGardenEarnedAnimationSequence>());
   }
   if (type == Daily && argDailyChallengeStatus.DidEarnCrown()) {
     steps.push_back(ui->CreateCrownVictorySequence(argCompletedDeal));

@@ -2,6 +2,7 @@
 
 #include "daily/ZORDailyChallengesManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/progression/ZORProgressionManager.h"
@@ -85,8 +86,8 @@ const Stats& Current() {
 }
 
 // What another manager has counted.
-template <class Manager, class Whole>
-engine::Function<std::string()> Number(const engine::Ref<Manager>& manager, Whole (Manager::*count)() const) {
+template <class Manager, class Whole, class Counting>
+engine::Function<std::string()> Number(const engine::Ref<Manager>& manager, Whole (Counting::*count)() const) {
   return {manager, [manager, count] { return LocalizationExtensions::ToDelimitedString(((*manager).*count)()); }};
 }
 
@@ -154,6 +155,14 @@ std::vector<QuarrowMenuRows::Row> QuarrowStatistics::GetEntriesForStatisticsMenu
                 Number(jigsaw, &Jigsaw::GetNumPuzzlesCompleted)),
          Figure("JigsawEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
                 Number(jigsaw, &Jigsaw::GetNumRewardsEarned))});
+  }
+  if (const auto garden = Available<ZORRoyalGardenEventsManager>()) {
+    using Garden = ZORRoyalGardenEventsManager;
+    add({Section("RoyalGardenEvents", LocKey::ZOR::ROYAL_GARDEN_EVENT_STATS_HEADER),
+         Figure("RoyalGardenEventsGardensCompleted", LocKey::ZOR::ROYAL_GARDEN_EVENT_GARDENS_COMPLETED,
+                Number(garden, &Garden::GetNumGardensCompleted)),
+         Figure("RoyalGardenEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
+                Number(garden, &Garden::GetNumRewardsEarned))});
   }
   if (const auto progression = Available<ZORProgressionManager>()) {
     using Progression = ZORProgressionManager;

@@ -11,7 +11,9 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const
 
 // What the program has allocated and not freed.
 inline size_t BytesInUse() {
-  return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
+  if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
+  const auto memory = mallinfo2();
+  return memory.uordblks + memory.hblkhd;  // large pieces may lie in either
 }
 
 // How often some work allocates. Only with the sanitizer: other builds skip what asks for it.

@@ -83,7 +83,8 @@ class Gardener {
         const bool isMiddle = x == Mirrored(x);
         if (isTaken.Get(x, y)) continue;
         const bool hasRoomForHedge = x + 1 < garden.gridWidth / 2 && !isTaken.Get(x + 1, y);
-        const Thing thing = isMiddle ? Bath : hasRoomForHedge ? Hedge : y % 2 == 0 ? Ball : Cone;
+        const Thing tree = y % 2 == 0 ? Ball : Cone;
+        const Thing thing = isMiddle && !hasBath ? Bath : !isMiddle && hasRoomForHedge ? Hedge : tree;
         Put(thing, x, y);
         if (!isMiddle) Put(thing, thing == Hedge ? Mirrored(x + 1) : Mirrored(x), y);
       }
@@ -125,14 +126,14 @@ class Gardener {
       if (rows < 2 || isTaken.Get(x - 1, y) || isTaken.Get(x - 2, y)) continue;
       Put(Bench, x - 2, y);
       Put(Bench, x + 1, y);
-      const bool hasBath = rows >= 3;
-      for (int32_t row = 0; row < rows; row++) Put(hasBath && row == rows - 1 ? Bath : Paving, x, bottom - row);
+      for (int32_t row = 0; row < rows; row++) Put(rows >= 3 && row == rows - 1 ? Bath : Paving, x, bottom - row);
       return true;
     }
     return false;
   }
 
   void Put(Thing thing, int32_t x, int32_t y) {
+    hasBath = hasBath || thing == Bath;
     garden.boardDecorations.push_back({{x, y}, thing});
     for (int32_t i = 0; i < kSizes[thing].x; i++) {
       for (int32_t j = 0; j < kSizes[thing].y; j++) isTaken.Set(x + i, y + j, true);
@@ -141,6 +142,7 @@ class Gardener {
 
   Data& garden;
   ZOR::ZOR2DBoolArray isTaken;
+  bool hasBath = false;  // one is enough
 };
 
 std::string Join(const std::vector<std::string>& parts) {

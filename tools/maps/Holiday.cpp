@@ -74,7 +74,8 @@ void Holiday::Save(const fs::path& folder) const {
   fs::create_directories(folder);
   SaveRosette(folder / "rosette.png");
   _motif.SaveBadge(folder / "badge.png", Emblem::BadgeLook::Coloured);
-  _motif.SaveBadge(folder / "greybadge.png", Emblem::BadgeLook::Metal);
+  _motif.SaveBadge(folder / "greybadge.png", Emblem::BadgeLook::Relief);
+  _motif.SaveBadge(folder / "lockedbadge.png", Emblem::BadgeLook::Locked);
   _motif.SaveMarker(folder / "marker.png");
   int cards = 0;
   for (const pugi::xml_node& card : _holiday.children("card")) {

@@ -7,8 +7,17 @@
 namespace {
 
 constexpr Colour kWhite{1, 1, 1};
-// Bronze, silver, gold, emerald, ruby
-constexpr const char* kMetals[] = {"#E3A878", "#D5DCE5", "#F9CF68", "#5FBF92", "#EC6A78"};
+// What the first badge is made of, the second, and so on. Of bronze and silver is the motif, too.
+struct Metal {
+  const char* name;
+  const char* colour;
+  bool isMotifsOwn = false;
+};
+constexpr Metal kMetals[] = {{"bronze", "#E3A878", true},
+                             {"silver", "#E6EBF1", true},
+                             {"gold", "#F9CF68"},
+                             {"emerald", "#5FBF92"},
+                             {"ruby", "#EC6A78"}};
 
 std::string Hex(Colour colour) {
   std::string text = "#";
@@ -57,14 +66,18 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
         << outline << "\" nodeOutlineInProgressColor=\"" << outline << "\"/>\n";
   }
   for (int badge = 0; badge < look.badges; badge++) {
-    // Bronze and silver show the motif in their own metal.
-    const bool isMetal = look.hasCloth && badge < 2;
-    out << "  <badges badgeSprite=\"" << picture << (isMetal ? "greybadge" : "badge")
-        << (isMetal ? "\" badgeUnlockedColor=\"" + std::string(kMetals[badge]) : "") << "\" badgeLockedSprite=\""
-        << picture << (look.hasCloth ? "greybadge" : "badge")
-        << "\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
-        << " shadowSprite=\"maps/levels/staredge\" borderColor=\"" << kMetals[badge] << "\" badgeLockedColor=\""
-        << Hex(Mix(ground, bars, .32)) << "\"/>\n";
+    out << "  <badges shadowSprite=\"maps/levels/staredge\" badgeLockedColor=\"" << Hex(Mix(ground, bars, .32))
+        << "\" badgeSprite=\"" << picture;
+    if (look.hasCloth) {
+      const Metal& metal = kMetals[badge];
+      out << (metal.isMotifsOwn ? "greybadge\" badgeUnlockedColor=\"" + std::string(metal.colour) : "badge")
+          << "\" badgeLockedSprite=\"" << picture << "lockedbadge\" borderSprite=\"maps/levels/" << metal.name;
+    } else {
+      out << "badge\" badgeLockedSprite=\"" << picture
+          << "badge\" badgeFillSprite=\"maps/levels/starrim\" borderSprite=\"maps/levels/star\""
+          << " borderColor=\"" << kMetals[badge].colour;
+    }
+    out << "\"/>\n";
   }
   if (look.hasCloth) {
     out << "  <picture baseColor=\"" << closed << "\" ringColor=\"#FFFFFF\" shadowColor=\"" << below

@@ -75,12 +75,13 @@ void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const 
   Paper paper(kPixels, kPixels, {-kPixels / 2., -kPixels / 2.}, 1, Paper::Ground::Clear);
   const Path disc = Path::Ellipse({}, kRadius, kRadius);
   if (look == BadgeLook::Coloured) paper.Fold(disc, Get("disc"), Get("disc", true), 0);
+  if (look == BadgeLook::Locked) paper.Fill(disc, {.12, .08, .14}, .32);
   if (look == BadgeLook::Metal) paper.Fold(disc, {.56, .56, .56}, {.47, .47, .47}, 0);
 
   const double size = kRadius * .9 / _radius;
   const Cut cut = CutOut(size);
   std::vector<Shadow> shadows = {{5, 6, .3}, {1.5, 1.5, .3}};
-  if (look == BadgeLook::Metal) {  // it is lighter than what it stands on, in any metal
+  if (look == BadgeLook::Metal || look == BadgeLook::Relief) {  // it is lighter than what it stands on, in any metal
     Repaint(*cut.paper, [](Colour colour) {
       const double light = .6 + .4 * std::pow(Brightness(colour), .8);
       return Ink{{light, light, light}};

@@ -103,6 +103,20 @@ const Sound kSounds[] = {
          At(0.46, Soft(0.4, Knock(480)))},
     {"clouds", -25, Slide(0.7, 700, 1700) + At(0.3, Soft(0.8, Slide(0.7, 1500, 800)))},
 
+    // A garden: weeds go with the water, flowers open, and cans land one above the other
+    {"weeds1", -23, Slide(0.13, 1300, 2500) + At(0.02, Soft(0.35, Mallets("E6 C7", 0.07, 0.03)))},
+    {"weeds2", -23, Slide(0.15, 1100, 2300) + At(0.02, Soft(0.35, Mallets("G6 D7", 0.07, 0.03)))},
+    {"weeds3", -23, Slide(0.12, 1500, 2600) + At(0.02, Soft(0.35, Mallets("D6 B6", 0.07, 0.03)))},
+    {"bloom1", -22, Mallets("E5 A5", 0.07, 0.2)},
+    {"bloom2", -22, Mallets("G5 C6", 0.07, 0.2)},
+    {"bloom3", -22, Mallets("A5 D6", 0.07, 0.2)},
+    {"can1", -20, Knock(440) + Soft(0.6, Mallets("C5", 0, 0.16))},
+    {"can2", -20, Knock(450) + Soft(0.6, Mallets("D5", 0, 0.16))},
+    {"can3", -20, Knock(460) + Soft(0.6, Mallets("E5", 0, 0.16))},
+    {"can4", -20, Knock(470) + Soft(0.6, Mallets("G5", 0, 0.16))},
+    {"can5", -20, Knock(480) + Soft(0.6, Mallets("A5", 0, 0.16))},
+    {"can6", -20, Knock(490) + Soft(0.6, Mallets("C6", 0, 0.2))},
+
     // The streak's flame comes, shivers, and catches fire after a second
     {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},
     {"flameWeek", -16,

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "engine/core/Log.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/scene/ObjectReader.h"
 #include "engine/scene/World.h"
 
@@ -158,10 +159,12 @@ int Assets::UnloadUnused() {
     const size_t gone = std::erase_if(Kept().assets, [](const auto& entry) {
       return entry.second.use_count() == 1 && !std::dynamic_pointer_cast<Definition>(entry.second);
     });
-    if (gone == 0) return count;
+    if (gone == 0) break;
     count += static_cast<int>(gone);
     Leftovers::Free();
   }
+  TextureFiles::RestUnseen();
+  return count;
 }
 
 void Assets::Unload(std::shared_ptr<Asset> asset) {

@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Window.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/render/TextureFormats.h"
 
 namespace engine {
@@ -124,7 +125,9 @@ uint64_t RenderDevice::LookOf(const DrawCall& call, bool& isStill) {
   uint64_t look = Mixed(material.instanceId(), material.shader()->instanceId());
   look = Mixed(look, static_cast<uint64_t>(state.blend) * 4 + static_cast<uint64_t>(state.cull));
   const auto addTexture = [&look](const Texture* texture) {
-    if (texture) look = Mixed(look, Mixed(texture->instanceId(), texture->_version));
+    if (!texture) return;
+    look = Mixed(look, Mixed(texture->instanceId(), texture->_version));
+    TextureFiles::MarkSeen(*texture);
   };
   addTexture(call.texture);
   for (const ShaderValues* values : std::initializer_list<const ShaderValues*>{&material, &Material::Globals()}) {
@@ -262,6 +265,7 @@ void RenderDevice::Bind(int unit, Texture* texture) {
   uint32_t handle = _white;
   if (texture) {
     texture->Decode();
+    TextureFiles::MarkSeen(*texture);
     if (texture->_changed || texture->_sampling) Prepare(*texture);
     if (texture->_handle) handle = texture->_handle;
   }
@@ -358,6 +362,8 @@ void RenderDevice::Free(Texture& texture) {
     }
   }
   texture._handle = 0;
+  texture._shownWidth = texture._shownHeight = 0;
+  texture._sampling = true;
 }
 
 std::vector<uint8_t> RenderDevice::PixelsOf(const Texture& texture) {

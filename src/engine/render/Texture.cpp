@@ -6,6 +6,7 @@
 #include <future>
 #include <unordered_map>
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/render/PictureDecoder.h"
 #include "engine/render/Png.h"
@@ -92,6 +93,17 @@ std::unordered_map<uint64_t, std::future<Picture>>& TheComingPictures() {
   return *coming;
 }
 
+// Large pictures that their files can give again, by the ids of their textures.
+struct FilePicture {
+  Texture* texture;
+  std::string file;
+  double seenAt;
+};
+std::unordered_map<uint64_t, FilePicture>& TheFilePictures() {
+  static auto* pictures = new std::unordered_map<uint64_t, FilePicture>;
+  return *pictures;
+}
+
 // Plain colours, or nothing and an error.
 std::vector<uint8_t> PixelsToSave(const Texture& texture) {
   std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
@@ -132,6 +144,7 @@ std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const Te
 
 Texture::~Texture() {
   TheComingPictures().erase(instanceId());
+  TheFilePictures().erase(instanceId());
   RenderDevice::Free(*this);
 }
 
@@ -146,7 +159,10 @@ void Texture::Decode() const {
     self._width = self._height = 1;
     self._pixels.assign(BytesPerPixel(_options.format), 0);
     self._changed = true;
+    return;
   }
+  constexpr size_t kLarge = size_t{1} << 18;  // smaller ones cost more time than memory
+  if (memorySize() >= kLarge) TheFilePictures()[instanceId()] = {&self, file, Clock::unscaledTime()};
 }
 
 bool Texture::Decode(std::string_view bytes) {
@@ -160,7 +176,6 @@ bool Texture::Decode(std::string_view bytes) {
   _height = picture.height;
   _pixels = std::move(picture.pixels);
   _changed = true;
-  ++_version;
   return true;
 }
 
@@ -171,6 +186,23 @@ void TextureFiles::DecodeAhead(const Texture& texture) {
     return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
   };
   TheComingPictures()[texture.instanceId()] = std::async(std::launch::async, read);
+}
+
+void TextureFiles::MarkSeen(const Texture& texture) {
+  const auto found = TheFilePictures().find(texture.instanceId());
+  if (found != TheFilePictures().end()) found->second.seenAt = Clock::unscaledTime();
+}
+
+void TextureFiles::RestUnseen() {
+  constexpr double kLately = 5.0;  // seconds
+  for (const auto& [id, picture] : TheFilePictures()) {
+    if (Clock::unscaledTime() - picture.seenAt < kLately) continue;
+    RenderDevice::Free(*picture.texture);
+    picture.texture->_pixels = std::vector<uint8_t>();
+    picture.texture->_changed = false;
+    picture.texture->_file = picture.file;
+  }
+  std::erase_if(TheFilePictures(), [](const auto& entry) { return !entry.second.texture->_file.empty(); });
 }
 
 // What is out of view is asked for its size, too, and need not be decoded for that.
@@ -259,6 +291,7 @@ void Texture::Apply(Pixels pixels) {
 }
 
 void Texture::Resize(int width, int height) {
+  TheFilePictures().erase(instanceId());
   _file.clear();
   _width = std::clamp(width, 1, kLongestPictureSide);
   _height = std::clamp(height, 1, kLongestPictureSide);
@@ -273,6 +306,7 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
     LogError("Upload: outside of the texture " + name());
     return;
   }
+  TheFilePictures().erase(instanceId());
   RenderDevice::Get().Upload(*this, x, y, width, height, pixels);
   ++_version;
 }
@@ -310,6 +344,7 @@ std::string Texture::EncodeToJpeg(int quality) const {
 }
 
 void Texture::Destroy() {
+  TheFilePictures().erase(instanceId());
   RenderDevice::Free(*this);
   _file.clear();
   _pixels = std::vector<uint8_t>();

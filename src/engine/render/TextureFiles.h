@@ -18,6 +18,11 @@ class TextureFiles {
   // On another thread, for a picture that will soon be seen. Who needs it before that waits for the rest.
   static void DecodeAhead(const Texture& texture);
 
+  // A template may hold a large picture for ever that is shown once. Those that weren't seen lately leave the memory,
+  // and are read again when they are next needed.
+  static void RestUnseen();
+  static void MarkSeen(const Texture& texture);
+
  private:
   static Xml NotesOn(const std::string& path);
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubController.h"
@@ -195,6 +196,16 @@ bool ZOREventManagerBase::RestorePastEvents(const engine::Dictionary<std::string
     RecordEventArchive(*event);
   }
   return true;
+}
+
+int32_t ZOREventManagerBase::GetNumRewardsEarned() const {
+  return _eventArchiveCollection->GetNumRewardsEarned() +
+         (_activeEvent && _activeEvent->rewardsStatus()->IsRewardEarned() ? 1 : 0);
+}
+
+std::string ZOREventManagerBase::GetEventPopupSetting() const {
+  if (!ZORGameManagerBase::instance()->baseSettings().eventsEnabled) return "Null";
+  return _eventPopupSuppression.DoNotShowEventPromptsChecked() ? "Off" : "On";
 }
 
 // Who has lost the definition can't show the badge either. Where another device's time zone is ahead, an event may be

@@ -93,6 +93,9 @@ class ZOREventManagerBase : public engine::Component,
   // From the calendar; the hub knows it.
   void SetSchedule(const ZOREventSchedule& schedule) { _schedule = schedule; }
 
+  int32_t GetNumRewardsEarned() const;  // events with a reward
+  // For analytics: whether the player wants to hear of events.
+  std::string GetEventPopupSetting() const;
   // What the player has won in the event that is on, and in those before it.
   void AddRewardCollectionData(std::vector<ZOREventsRewardCollectionData>& rewards) const;
 

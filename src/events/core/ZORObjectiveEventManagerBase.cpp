@@ -317,6 +317,7 @@ void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
 }
 
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
+  RecordEventArchive(*event);                                  // its last badge may be looked at right away
   if (!Logic().IsDoingWinningSequence()) LeaveExpiredEvent();  // else there is no map behind the victory any more
   ZOREventManagerBase::HandleEventExpired(event);
 }
@@ -331,7 +332,11 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
   DismissSagaMap();
   if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
   if (!app->isInitialized() || ui->IsViewDisplayed()) return;
-  if (!AttemptToShowEventExpiredPrompt() && wasInEvent) ui->ShowPlayMenu();
+  if (!wasInEvent) {
+    AttemptToShowEventExpiredPrompt();
+  } else if (!TellOfEndedEvent()) {
+    ui->ShowPlayMenu();
+  }
 }
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {

@@ -56,6 +56,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   // Of an event that has ended before the player completed it. Answers whether it came up.
   virtual bool AttemptToShowEventExpiredPrompt() { return false; }
+  // The same for a player who is in it at that moment, and may just have completed it.
+  virtual bool TellOfEndedEvent() { return AttemptToShowEventExpiredPrompt(); }
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;

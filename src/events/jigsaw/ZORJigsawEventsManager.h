@@ -97,7 +97,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
 
   int32_t GetTotalNumPiecesEarned() const;
   int32_t GetTotalNumPiecesCollected() const;
-  int32_t GetNumRewardsEarned() const;  // events with a finished puzzle
   int32_t GetNumPuzzlesCompleted() const;
   ZOREventParameters CreateJigsawAnalyticsParams() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;

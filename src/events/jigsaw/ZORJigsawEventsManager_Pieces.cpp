@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
@@ -24,18 +25,6 @@ using Manager = ZORJigsawEventsManager;
 
 constexpr int32_t PIECES_OF_UNDECIDED_PLAYERS = 2;
 
-std::shared_ptr<ZORDealBase> DealInPlay() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
-  return logic ? logic->currDealBase() : nullptr;
-}
-
-// Ordinary deals; those of other events bring what these give.
-bool BringsPieces(ZORDealBaseType type) {
-  using enum ZORDealBaseType;
-  return type == Random || type == Winning || type == Daily || type == Tutorial || type == Numbered;
-}
-
 bool AreEventsEnabled() {
   return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
 }
@@ -45,8 +34,7 @@ bool AreEventsEnabled() {
 // --- What a win brings ---
 
 bool Manager::IsPlayingEventDeal() const {
-  const auto deal = DealInPlay();
-  return deal && IsEventInProgress() && BringsPieces(deal->type());
+  return IsEventInProgress() && IsOrdinaryDealInPlay();
 }
 
 void Manager::OnDealComplete() {

@@ -1,5 +1,4 @@
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "engine/core/Culture.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
@@ -45,11 +44,6 @@ int32_t Manager::GetTotalNumPiecesEarned() const {
   return GetTotalNumPiecesCollected() + (event ? event->GetNumPiecesNotPlaced() : 0);
 }
 
-int32_t Manager::GetNumRewardsEarned() const {
-  const auto event = activeEvent();
-  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
-}
-
 int32_t Manager::GetNumPuzzlesCompleted() const {
   const auto event = activeEvent();
   return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetCurrentRewardStatusValue(); }) +
@@ -80,9 +74,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["parameter_jigsaw_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
   argParameters["stat_jigsaw_event_currency_used"] = event->GetTotalCompletedPieces();
   argParameters["stat_jigsaw_event_currency_earned"] = event->GetTotalNumPiecesAwarded();
-  const bool areEventsOn = ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-  const bool areUnwanted = eventPopupSuppression().DoNotShowEventPromptsChecked();
-  argParameters["setting_jigsaw_event_popup"] = !areEventsOn ? "Null" : areUnwanted ? "Off" : "On";
+  argParameters["setting_jigsaw_event_popup"] = GetEventPopupSetting();
 }
 
 // --- What customer support gives back ---

@@ -63,7 +63,7 @@ bool Manager::CanAwardNewPieceNow() const {
 
 std::shared_ptr<ZORPuzzleUpdateResult> Manager::AwardNewPieceIfPossible() {
   const auto result = engine::Make<ZORPuzzleUpdateResult>();
-  if (!CanAwardNewPieceNow()) return result;
+  if (!_currPuzzleProgress || !CanAwardNewPieceNow()) return result;
   result->puzzleProgress = _currPuzzleProgress;
   result->pieceAddedIndex = AwardNewPiece();
   result->pieceAdded = true;
@@ -96,7 +96,8 @@ void Manager::SetUpPuzzle() {
   _currPuzzleProgress =
       HasIncompletePuzzles() ? engine::Make<ZORPuzzleProgress>(puzzleDescriptors[_numPuzzlesCompleted]) : nullptr;
   if (!_currPuzzleProgress || _numPuzzlesCompleted > 0) return;
-  while (_currPuzzleProgress->GetNumMissingPieces() > firstPuzzleStartNumPiecesLeft) AwardNewPiece();
+  const int32_t toPlace = _currPuzzleProgress->GetNumMissingPieces() - firstPuzzleStartNumPiecesLeft;
+  for (int32_t i = 0; i < toPlace; i++) AwardNewPiece();
   numPiecesEarned = 0;
   lastPieceAwardedDateTime = {};
 }
@@ -139,10 +140,13 @@ engine::Ref<ZORPuzzleDescriptor> Manager::GetPuzzleDescriptorFromResourceId(int3
   return found == puzzleDescriptors.end() ? puzzleDescriptors.front() : *found;
 }
 
-int32_t Manager::GetCustomizationID(int32_t afterPresent) const {
-  const int32_t puzzle = _numPuzzlesCompleted + afterPresent;
-  const bool isThere = afterPresent >= 0 && puzzle < GetNumPuzzles();
-  return isThere ? puzzleDescriptors[static_cast<size_t>(puzzle)]->imageCustomizationId : -1;
+int32_t Manager::GetCustomizationIDForInProgressPuzzle() const {
+  return _currPuzzleProgress ? _currPuzzleProgress->puzzleDescriptor->imageCustomizationId : -1;
+}
+
+int32_t Manager::GetCustomizationIDForNextPuzzle() const {
+  const int32_t next = _numPuzzlesCompleted + 1;
+  return next < GetNumPuzzles() ? puzzleDescriptors[static_cast<size_t>(next)]->imageCustomizationId : -1;
 }
 
 void Manager::AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const {

@@ -28,7 +28,9 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
  public:
   static constexpr ZORRestoreSalt PUZZLE_RESTORE_MD5_SALT{"Puzzles", 14};
 
-  std::vector<engine::Ref<ZORPuzzleDescriptor>> puzzleDescriptors;  // set in the scene, in their order
+  // Set in the scene.
+  std::vector<engine::Ref<ZORPuzzleDescriptor>> puzzleDescriptors;  // in their order
+  int32_t firstPuzzleStartNumPiecesLeft = 4;
 
   // --- Pieces ---
 
@@ -48,8 +50,8 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   const std::shared_ptr<ZORPuzzleProgress>& currPuzzleProgress() const { return _currPuzzleProgress; }
   std::optional<int32_t> GetNumMissingPieces() const;  // of that one
   // The backgrounds that the present puzzle and the one after it bring; -1 without any.
-  int32_t GetCustomizationIDForInProgressPuzzle() const { return GetCustomizationID(_currPuzzleProgress ? 0 : -1); }
-  int32_t GetCustomizationIDForNextPuzzle() const { return GetCustomizationID(1); }
+  int32_t GetCustomizationIDForInProgressPuzzle() const;
+  int32_t GetCustomizationIDForNextPuzzle() const;
   // By the background that it brings. The first one for others.
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromResourceId(int32_t id) const;
   bool ShouldAwardPuzzleDayOne() const { return canObtainPuzzleDayOne; }
@@ -81,7 +83,6 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
 
  private:
   engine::Ref<ZORPuzzleDescriptor> GetPuzzleDescriptorFromPuzzleId(int32_t id) const;
-  int32_t GetCustomizationID(int32_t afterPresent) const;
   void SetUpPuzzle();
   void DoSetPuzzlePieceNotificationsEnabled(bool enabled);
   void ShowOpenOSNotificationPagePrompt();
@@ -89,7 +90,6 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
 
   // Set in the scene.
   bool canObtainPuzzleDayOne = true;
-  int32_t firstPuzzleStartNumPiecesLeft = 4;
   int32_t notificationHour = 20;
 
   int32_t numPiecesEarned = 0;

@@ -25,6 +25,12 @@ constexpr Reminder REMINDERS[] = {{1, PUZZLE_PIECE_NOTIFICATION_D1_BODY},
                                   {7, PUZZLE_PIECE_NOTIFICATION_D7_BODY},
                                   {30, PUZZLE_PIECE_NOTIFICATION_D30_BODY}};
 
+// The player's switch may show.
+void RefreshDetail() {
+  if (const auto detail = ZAVUIManager::instance()->GetShowingUI<ZORPuzzleDetailController>())
+    detail->RefreshNotificationToggle();
+}
+
 }  // namespace
 
 std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
@@ -67,13 +73,8 @@ void Manager::DoSetPuzzlePieceNotificationsEnabled(bool enabled) {
 }
 
 void Manager::ShowOpenOSNotificationPagePrompt() {
-  const auto showAsItIs = [] {
-    ZORGameManagerBase::instance()->UpdateSettingsMenu();
-    const auto detail = ZAVUIManager::instance()->GetTopmostUI().As<ZORPuzzleDetailController>();
-    if (detail) detail->RefreshNotificationToggle();
-  };
-  ZORNotificationManager::ShowOpenSettingsPrompt({this, showAsItIs},
-                                                 {this, [this] { DoSetPuzzlePieceNotificationsEnabled(true); }});
+  ZORNotificationManager::ShowOpenSettingsPrompt({this, [this] { DoSetPuzzlePieceNotificationsEnabled(true); }},
+                                                 {this, RefreshDetail});
 }
 
 // The player may have taken the permission back.
@@ -82,6 +83,7 @@ void Manager::VerifyNotificationsEligibility() {
   if (!_puzzlePieceNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;
   _puzzlePieceNotificationsEnabled = false;
   ZORGameManagerBase::instance()->UpdateSettingsMenu();
+  RefreshDetail();
 }
 
 }  // namespace ZOR

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
 #include "engine/render/Material.h"
 #include "engine/scene/Fields.h"
@@ -13,6 +14,7 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleProgress.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
+#include "foundation/ZORDateTime.h"
 #include "tween/ZORBezierCurve.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
@@ -35,10 +37,17 @@ using Cues = ZORCoreAudioHooks;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 constexpr engine::Color DARK{0.0f, 0.0f, 0.0f, 0.0f};
 constexpr engine::Color BRIGHT{1.0f, 1.0f, 1.0f, 0.0f};
+// A device that turns changes its screen more than once.
+const engine::TimeSpan TURN_TIME = engine::TimeSpan::FromSeconds(0.25);
 
 // Of a piece's picture in the puzzle, tabs included.
 float PiecesInHeight(const ZORPuzzleProgress& progress) {
   return static_cast<float>(progress.puzzleShape().numPuzzlePieceRows) / ZORPuzzleShape::PIECE_OVERLAP_RATIO;
+}
+
+ZOREventAnimationParams AtOnce(ZOREventAnimationParams params) {
+  params.delay = 0.0f;
+  return params;
 }
 
 int32_t HeightInPixels(const engine::RectTransform& part) {
@@ -52,14 +61,16 @@ ENGINE_COMPONENT(ZORPuzzleViewElements)
 
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, [this] {
-                                         Cues::Play(&Cues::puzzleCompleteDone);
-                                         SlidePuzzle(Slide::Out, {this, &Controller::OnAwardAnimationComplete});
-                                       }});
-  WireButton(&Elements::previewButton, {this, [this] {
-                                          Cues::Play(&Cues::puzzleCompleteDone);
-                                          SlidePuzzle(Slide::Out, {this, &Controller::ShowCustomizePreview});
-                                        }});
+  const auto leaveTo = [this](void (Controller::*next)()) {
+    return engine::Callback<>(this, [this, next] {
+      Cues::Play(&Cues::puzzleCompleteDone);
+      SlidePuzzleOut(AtOnce(animPuzzleSlideOutParams), {this, next});
+    });
+  };
+  WireButton(&Elements::cancelButton, leaveTo(&Controller::OnAwardAnimationComplete));
+  WireButton(&Elements::previewButton, leaveTo(&Controller::ShowCustomizePreview));
+  // Each is lit by itself.
+  ForEachLayout([](Elements& layout) { layout.newPiece->material(layout.newPiece->material()->Copy()); });
 }
 
 void Controller::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete) {
@@ -69,6 +80,7 @@ void Controller::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, eng
   piecesToCome = {result->pieceAddedIndex};
   if (result->bonusPieceAdded) piecesToCome.push_back(result->bonusPieceIndex);
   _awardAnimStage = Stage::INTRO;
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker({this, &Controller::IsAwardAnimationOccurring});
   DrawPuzzle();
 }
 
@@ -92,7 +104,7 @@ void Controller::ShowState(Elements& layout) {
   const bool isComplete = _awardAnimStage == Stage::OUTRO_COMPLETE;
   layout.puzzle->aspectRatio(view->GetWidthToHeight());
   layout.puzzleRoom->anchoredPosition(glm::vec2(0.0f));
-  layout.puzzleGroup->alpha(isPuzzleShown ? 1.0f : 0.0f);
+  layout.puzzleGroup->alpha(isPuzzleShown && !isPuzzleSlideOutAnimating ? 1.0f : 0.0f);
   layout.puzzleImage->texture(puzzleTexture);
   const ZORPuzzleProgressView::Picture whole = view->GetCompletePicture();
   layout.completeImage->texture(whole.texture);
@@ -105,14 +117,18 @@ void Controller::ShowState(Elements& layout) {
   const LocKey::ZOR text = isComplete                ? LocKey::ZOR::PUZZLE_BACKGROUND_EARNED
                            : result->bonusPieceAdded ? LocKey::ZOR::PUZZLE_PIECES_EARNED_MESSAGE
                                                      : LocKey::ZOR::PUZZLE_PIECE_EARNED_MESSAGE;
+  const bool isLeaving = isPuzzleSlideOutAnimating;
   layout.awardText->text(ZORLocalization::Get(text));
-  layout.awardText->object()->SetActive(isComplete || !isPuzzleShown);
+  layout.awardText->transform()->localScale(FULL_SIZE);
+  layout.awardText->object()->SetActive(isAwardTextShown);
   layout.puzzleNameText->text(progress.puzzleDescriptor->puzzleDescription.Get());
-  layout.puzzleNameText->object()->SetActive(isComplete);
-  layout.completeEffect->SetActive(isComplete);
-  layout.buttonsContainer->alpha(isComplete ? 1.0f : 0.0f);
-  layout.buttonsContainer->interactable(isComplete);
-  layout.buttonsContainer->blocksTouches(isComplete);
+  layout.puzzleNameText->object()->SetActive(areWaysOutShown);
+  layout.textsGroup->alpha(isLeaving ? 0.0f : 1.0f);
+  layout.completeEffect->SetActive(isComplete && !isLeaving);
+  const bool canLeave = areWaysOutShown && !isLeaving;
+  layout.buttonsContainer->alpha(canLeave ? 1.0f : 0.0f);
+  layout.buttonsContainer->interactable(canLeave);
+  layout.buttonsContainer->blocksTouches(canLeave);
 }
 
 glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
@@ -138,6 +154,7 @@ void Controller::PopPieceIn() {
   pieceTexture = view->CreateTextureOfPiece(
       piecesToCome.front(),
       engine::RoundToInt(static_cast<float>(HeightInPixels(*layout->newPiece->rectTransform())) * end));
+  isAwardTextShown = !isPuzzleShown;
   StateChanged();
   const auto piece = layout->newPiece->rectTransform();
   piece->anchoredPosition(glm::vec2(0.0f));
@@ -147,12 +164,24 @@ void Controller::PopPieceIn() {
       animPiecePopInParams.Timing({this, [this] {
                                      if (isPuzzleShown) return FlyPieceToPuzzle();
                                      isPuzzleShown = true;
-                                     StateChanged();
-                                     SlidePuzzle(Slide::In, {this, &Controller::FlyPieceToPuzzle});
+                                     HideAwardText();
+                                     SlidePuzzleIn(animPuzzleSlideInParams, {this, &Controller::FlyPieceToPuzzle});
                                    }})));
   if (isPuzzleShown) return;
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
                                                animPiecePopInParams.Timing()));
+}
+
+// It makes way for the puzzle.
+void Controller::HideAwardText() {
+  const auto text = currentlyDisplayedElement()->awardText;
+  running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, glm::vec3(0.0f), text->transform(), false,
+                                               {.duration = animPuzzleSlideInParams.duration * 0.5f,
+                                                .delay = animPuzzleSlideInParams.delay,
+                                                .onComplete = {this, [this, text] {
+                                                                 isAwardTextShown = false;
+                                                                 text->object()->SetActive(false);
+                                                               }}}));
 }
 
 // In a wide curve.
@@ -171,9 +200,13 @@ void Controller::FlyPieceToPuzzle() {
       ZORScaleTweener::GetPooledTween(piece->localScale(), FULL_SIZE, piece, false, animPieceLandingParams.Timing()));
 }
 
-void Controller::FlashPiece() {
+void Controller::PlayLandingSound() const {
   const bool isComplete = result->puzzleProgress->IsCompleted();
   Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
+}
+
+void Controller::FlashPiece() {
+  PlayLandingSound();
   const auto flash = currentlyDisplayedElement()->newPiece->material();
   ZORTweenTiming timing =
       animPieceFlashParams.Timing({this, [this] {
@@ -191,18 +224,26 @@ void Controller::FlashPiece() {
 void Controller::StartFinalStageOfAnimations() {
   if (result->puzzleProgress->IsCompleted()) return StartPuzzleCompleteAnimations();
   _awardAnimStage = Stage::OUTRO_INCOMPLETE;
-  SlidePuzzle(Slide::Out, {this, &Controller::OnAwardAnimationComplete});
+  SlidePuzzleOut(animPuzzleSlideOutParams, {this, &Controller::OnAwardAnimationComplete});
 }
 
 // The cuts fade, and the player sees the whole picture.
 void Controller::StartPuzzleCompleteAnimations() {
   _awardAnimStage = Stage::OUTRO_COMPLETE;
   StateChanged();
+  Fade(currentlyDisplayedElement()->completeGroup, 0.0f, 1.0f, animPuzzleLightenParams);
+  running.After(animShowButtonsParams.delay, {this, &Controller::ShowWaysOut});
+}
+
+void Controller::ShowWaysOut() {
+  areWaysOutShown = isAwardTextShown = true;
+  StateChanged();
   const auto layout = currentlyDisplayedElement();
-  Fade(layout->completeGroup, 0.0f, 1.0f, animPuzzleLightenParams);
-  Fade(layout->buttonsContainer, 0.0f, 1.0f, animShowButtonsParams);
+  const Params params = AtOnce(animShowButtonsParams);
+  Fade(layout->buttonsContainer, 0.0f, 1.0f, params);
+  Fade(layout->textsGroup, 0.0f, 1.0f, params);
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
-                                               animPiecePopInParams.Timing()));
+                                               AtOnce(animPiecePopInParams).Timing()));
   SetPuzzleCompleteLoopAudioActive(true);
 }
 
@@ -211,20 +252,35 @@ void Controller::Fade(const engine::Ref<engine::CanvasGroup>& group, float from,
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.Timing()));
 }
 
-void Controller::SlidePuzzle(Slide direction, const engine::Callback<>& onComplete) {
+void Controller::SlidePuzzleIn(const Params& params, const engine::Callback<>& onComplete) {
+  StateChanged();
+  SlidePuzzle(true, params, onComplete);
+}
+
+void Controller::SlidePuzzleOut(const Params& params, const engine::Callback<>& onComplete) {
+  if (std::exchange(isPuzzleSlideOutAnimating, true)) return;
   running.Finish();
-  const bool isIn = direction == Slide::In;
+  SetPuzzleCompleteLoopAudioActive(false);
   const auto layout = currentlyDisplayedElement();
-  const glm::vec2 away(0.0f, -layout->puzzleRoom->rect().height * puzzleSlideOffsetRatio);
-  const Params& params = isIn ? animPuzzleSlideInParams : animPuzzleSlideOutParams;
-  if (!isIn) {
-    SetPuzzleCompleteLoopAudioActive(false);
-    layout->completeEffect->SetActive(false);
-    layout->buttonsContainer->interactable(false);
-    if (_awardAnimStage == Stage::OUTRO_COMPLETE) Fade(layout->buttonsContainer, 1.0f, 0.0f, params);
+  layout->completeEffect->SetActive(false);
+  layout->buttonsContainer->interactable(false);
+  SlidePuzzle(false, params, {this, [this, onComplete] {
+                                isPuzzleSlideOutAnimating = false;
+                                onComplete();
+                              }});
+}
+
+// A finished one takes its name and the ways out along.
+void Controller::SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete) {
+  const auto layout = currentlyDisplayedElement();
+  const float from = isIn ? 0.0f : 1.0f, to = 1.0f - from;
+  Fade(layout->puzzleGroup, from, to, params);
+  if (areWaysOutShown) {
+    Fade(layout->buttonsContainer, from, to, params);
+    Fade(layout->textsGroup, from, to, params);
   }
-  Fade(layout->puzzleGroup, isIn ? 0.0f : 1.0f, isIn ? 1.0f : 0.0f, params);
   const engine::Ref<engine::RectTransform>& room = layout->puzzleRoom;
+  const glm::vec2 away(0.0f, -room->rect().height * puzzleSlideOffsetRatio);
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           room, [room, away, isIn](float t) { room->anchoredPosition(away * (isIn ? 1.0f - t : t)); }),
@@ -245,14 +301,14 @@ void Controller::ShowCustomizePreview() {
   ZORPuzzleManager::ShowCustomizePreview(result->puzzleProgress->puzzleDescriptor->imageCustomizationId,
                                          {this, &Controller::OnAwardAnimationComplete},
                                          {this, [this] {
-                                            StateChanged();
-                                            SlidePuzzle(Slide::In, nullptr);
+                                            SlidePuzzleIn(AtOnce(animPuzzleSlideInParams), nullptr);
                                             SetPuzzleCompleteLoopAudioActive(true);
                                           }});
 }
 
 void Controller::OnAwardAnimationComplete() {
   if (std::exchange(_awardAnimStage, Stage::NOT_RUNNING) == Stage::NOT_RUNNING) return;
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker({this, &Controller::IsAwardAnimationOccurring});
   DismissView({.addTweenIfMissing = false, .playDefaultSound = false});
   std::exchange(awardAnimOnCompleteAction, nullptr)();
 }
@@ -268,10 +324,14 @@ void Controller::AdvanceAnimation(bool isScreenSizeChange) {
     piecesToCome.clear();
     pieceTexture = nullptr;
     isPuzzleShown = true;
+    isAwardTextShown = false;
+    timeOfIntroAdvance = ZORDateTime::Now();
+    PlayLandingSound();
     DrawPuzzle();
     StartFinalStageOfAnimations();
   } else if (_awardAnimStage == Stage::OUTRO_INCOMPLETE) {
-    running.Finish();
+    const engine::TimeSpan since = ZORDateTime::Now() - timeOfIntroAdvance;
+    if (!isScreenSizeChange || since < engine::TimeSpan() || since >= TURN_TIME) running.Finish();
   }
 }
 
@@ -300,6 +360,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("newPiece", newPiece);
   fields.Needs("awardText", awardText);
   fields.Needs("puzzleNameText", puzzleNameText);
+  fields.Needs("textsGroup", textsGroup);
   fields.Needs("completeEffect", completeEffect);
   fields.Needs("buttonsContainer", buttonsContainer);
   fields.Needs("cancelButton", cancelButton);

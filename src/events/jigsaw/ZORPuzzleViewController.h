@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/core/DateTime.h"
 #include "events/jigsaw/ZORJigsawAnimationParameters.h"
 #include "events/jigsaw/ZORPuzzleProgressView.h"
 #include "tween/ZORRunningTweens.h"
@@ -34,6 +35,7 @@ class ZORPuzzleViewElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::RawImage> newPiece;
   engine::Ref<engine::Label> awardText;
   engine::Ref<engine::Label> puzzleNameText;
+  engine::Ref<engine::CanvasGroup> textsGroup;  // both
   engine::Ref<engine::SceneObject> completeEffect;
   engine::Ref<engine::CanvasGroup> buttonsContainer;
   engine::Ref<ZAVTMPButton> cancelButton;
@@ -71,16 +73,21 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
   using Params = ZORJigsawEventAnimationParams;
 
   void PopPieceIn();
+  void HideAwardText();
   void FlyPieceToPuzzle();
   void FlashPiece();
   void StartFinalStageOfAnimations();
   void StartPuzzleCompleteAnimations();
-  enum class Slide : uint8_t { In, Out };
+  void ShowWaysOut();
   void Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to, const Params& params);
-  void SlidePuzzle(Slide direction, const engine::Callback<>& onComplete);
+  void SlidePuzzleIn(const Params& params, const engine::Callback<>& onComplete);
+  void SlidePuzzleOut(const Params& params, const engine::Callback<>& onComplete);
+  void SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete);
   void SetPuzzleCompleteLoopAudioActive(bool isActive);
   void ShowCustomizePreview();
   void OnAwardAnimationComplete();
+  bool IsAwardAnimationOccurring() { return _awardAnimStage != Stage::NOT_RUNNING; }
+  void PlayLandingSound() const;
   void DrawPuzzle();
   glm::vec3 GetWorldPositionOfPiece(int32_t piece) const;
 
@@ -104,6 +111,10 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
   std::shared_ptr<engine::Texture> pieceTexture;  // missing while none shows
   Stage _awardAnimStage = Stage::NOT_RUNNING;
   bool isPuzzleShown = false;
+  bool isAwardTextShown = false;
+  bool areWaysOutShown = false;
+  bool isPuzzleSlideOutAnimating = false;
+  engine::DateTime timeOfIntroAdvance;
   ZORRunningTweens running;
   std::shared_ptr<ZORAudioRequest> puzzleCompleteLoopAudioRequest;
 };

@@ -4,30 +4,135 @@
 #include <memory>
 #include <string>
 
-#include "foundation/ZORSingletonManagerBehaviour.h"
-
-namespace engine {
-class Sprite;
-}
+#include "events/core/ZOREventManagerBase.h"
+#include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+#include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-// A garden that grows with each win.
-class ZORRoyalGardenEventsManager : public ZORSingletonManagerBehaviour<ZORRoyalGardenEventsManager> {
- public:
-  static bool IsFeatureAvailable() { return false; }
-  virtual bool HasActiveEvent() const = 0;
-  virtual bool IsPlayingEventDeal() const = 0;
-  virtual bool ShouldSuppressEvent() const = 0;
-  virtual bool ShouldShowRoyalGardenResultsScreen() const = 0;
-  virtual std::shared_ptr<engine::Sprite> finishedBadgeSprite() const = 0;
-  virtual int32_t unusedWateringCans() const = 0;
-  virtual void ShowRoyalGardenScreen(const std::string& argEntryPoint) = 0;
+class ZORRoyalGardenDefinition;
+class ZORRoyalGardenMiniGame;
+class ZORRoyalGardenScreen;
+class ZORRoyalGardenScreenAnimationParameters;
+class ZORResultsController;
 
-  // An offer of more cans, perhaps for a video.
-  virtual bool ShouldShowExtraCansPopup() const = 0;
-  virtual int32_t GetNumExtraWateringCansToAwardForRV() const = 0;
-  virtual bool ShouldShowRVForExtraWateringCans() const = 0;
+// A garden that grows with each win: ordinary deals bring watering cans, and each can clears a cell in which flowers
+// may be hidden. This class gives out the cans and leads into the garden and back to the cards.
+class ZORRoyalGardenEventsManager
+    : public ZORSingletonManagerBehaviour<ZORRoyalGardenEventsManager, ZOREventManagerBase> {
+ public:
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+
+  // Missing without one.
+  engine::Ref<ZORRoyalGardenEventInstance> activeEvent() const;
+  bool HasActiveEvent() const { return static_cast<bool>(activeEvent()); }
+  const ZORRoyalGardenDefinition& royalGardenDefinition() const;
+  const ZORRoyalGardenScreenAnimationParameters& screenAnimationParams() const;
+  int32_t startingWateringCans() const { return _startingWateringCans; }
+
+  // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
+
+  bool IsPlayingEventDeal() const override;
+  void OnDealComplete();
+  // What a win brings, and as many again, which fly after the first ones.
+  int32_t GetWateringCansAwardedForDeal() const;
+  int32_t GetNumExtraWateringCansToAward() const { return GetWateringCansAwardedForDeal(); }
+  int32_t GetCurrentWateringCanCount() const;
+  bool IsAwardedWateringCansPending() const { return wateringCansPendingNotification > 0; }
+  int32_t NumberOfAwardedWateringCansPending() const { return wateringCansPendingNotification; }
+  void ClearWateringCansPendingNotification() { wateringCansPendingNotification = 0; }
+  void SetBadgeNumberOffset(int32_t argOffset);
+  // The player has watered a cell. False when there was no can.
+  bool SpendWateringCan();
+  // Cans only fly for those who care for the garden.
+  bool IsUserEngagedInEvent() const;
+  bool ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const;
+  bool IsRoyalGardenWateringCansEarnedSequencePlaying() const;
+  // Reminds the player of cans that wait, when a new deal is dealt.
+  bool ShouldShowRoyalGardenToast() const;
+  void ShowPlayfieldButtonToast();
+
+  // --- The results: the garden has a part of its own among them ---
+
+  void ConfigureResultsScreen(ZORResultsController& results);
+  bool ShouldShowRoyalGardenResultsScreen() const { return false; }
+  bool ShouldShowExtraCansPopup() const { return false; }  // each win is doubled already
+  int32_t GetNumExtraWateringCansToAwardForRV() const { return GetWateringCansAwardedForDeal(); }
+  bool ShouldShowRVForExtraWateringCans() const { return false; }
+  int32_t unusedWateringCans() const { return GetCurrentWateringCanCount(); }
+  std::shared_ptr<engine::Sprite> finishedBadgeSprite() const;
+
+  // --- The garden: ZORRoyalGardenEventsManager_Garden.cpp ---
+
+  void ShowRoyalGardenScreen(const std::string& argEntryPoint);
+  enum class WayOut : uint8_t { EventsHub, Table };
+  void DismissRoyalGardenScreen(WayOut wayOut);
+  void ShowEventView(const std::string& argEntryPoint) override { ShowRoyalGardenScreen(argEntryPoint); }
+  bool IsEventViewDisplayed() const override;
+  void HandleEventSelected() override;
+  engine::Ref<ZORRoyalGardenScreen> GetGameScreen() const;  // missing while the garden is closed
+  // A finished garden makes way for the next one. The first one comes about in the same way.
+  void PrepareToShow();
+  void OnBoardWonImmediate();
+  bool IsCurrentGardenCompleted() const;
+  void OnDealPlayNow();
+  std::string GetGardenUIPlayButtonText() const;
+  std::string GetTimeRemainingStringForCurrentEvent() const;
+  bool IsBackToTheDeal() const;  // that is what the button offers
+
+  void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = true; }
+  // The first cell that the player waters is pointed at.
+  bool ShouldShowRoyalGardenPointerFTUE() const;
+  void OnFTUEEnded() { hasRoyalGardenPointerDismissed = true; }
+
+  bool AttemptToShowStartupPrompt() override;
+  void NewEventPromptPlayNowPressed() override;
+  void NewEventPromptTryLaterPressed() override;
+  bool CanShowNewFeaturePopup() const;
+  bool AttemptToShowNewFeaturePopup();
+
+  // --- What others ask and give back: ZORRoyalGardenEventsManager_Records.cpp ---
+
+  int32_t GetNumGardensCompleted() const;
+  int32_t GetNumRewardsEarned() const;  // events with a finished garden
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+  bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
+
+  // --- The manager's life ---
+
+  // What the player has seen, for good.
+  bool hasViewedRoyalGardenScreen = false;
+  bool hasSeenRoyalGardenFTUE = false;
+  bool hasRoyalGardenPointerDismissed = false;
+  bool hasSeenEarnedCansAnimation = false;
+  bool shouldShowRoyalGardenNewFeaturePopup = true;
+
+  void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void ResetPlayerAccountData() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  std::string EVENTS_TYPE_PREFIX() const override { return "RoyalGardensEvents"; }
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
+  void HandleEventStarted(const Event& event) override;
+  void HandleEventExpired(const Event& event) override;
+  void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  void OnWake() override;
+
+ private:
+  // Set in the scene.
+  engine::Ref<ZORRoyalGardenDefinition> _royalGardenDefinition;
+  engine::Ref<ZORRoyalGardenScreenAnimationParameters> _screenAnimationParams;
+  int32_t _startingWateringCans = 5;
+  int32_t defaultWateringCansAwardedPerDeal = 3;
+
+  std::shared_ptr<ZORRoyalGardenMiniGame> royalGardenGame;
+  int32_t wateringCansPendingNotification = 0;  // those of the last win
 };
 
 }  // namespace ZOR

@@ -8,18 +8,7 @@
 
 namespace ZOR {
 
-class ZORRoyalGardenResultsDisplay;
-
-// Watering cans that a win has brought.
-class ZORRoyalGardenCansEarnedController : public engine::Component,
-                                           public virtual ZAVIMultiLayoutUI,
-                                           public virtual ZAVIPresentableUIView {
- public:
-  virtual void Configure(engine::Callback<> argCallback,
-                         engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement) = 0;
-};
-
-// An offer of more of them, perhaps for a video.
+// An offer of more watering cans, perhaps for a video.
 class ZORRoyalGardenExtraCansController : public engine::Component,
                                           public virtual ZAVIMultiLayoutUI,
                                           public virtual ZAVIPresentableUIView {

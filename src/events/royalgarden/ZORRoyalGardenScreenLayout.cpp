@@ -41,9 +41,11 @@ Values Values::LayoutForOrientation(const ZORRoyalGardenScreenRoom& room, const 
   values.footerAreaHeight = grow(minFooter, parameters.maxFooterAreaHeight.GetValue(aspect));
   const float offset =
       std::max(height * 0.5f - (room.top + values.totalHeaderSafeAreaHeight + spare * 0.5f) - spacing, 0.0f);
-  values.worldSpaceCameraPosition = {0.0f, -offset * cellsPerUnit};
   values.sidePanelAreaWidth = std::min(parameters.maxSidePanelAreaWidth.GetValue(aspect),
                                        width - room.left - room.right - values.gameAreaCanvasWidth);
+  // The panel is on the right, and the garden in the middle of what is left.
+  const float toTheRight = (std::max(values.sidePanelAreaWidth, 0.0f) + room.right - room.left) * 0.5f;
+  values.worldSpaceCameraPosition = {toTheRight * cellsPerUnit, -offset * cellsPerUnit};
   return values;
 }
 

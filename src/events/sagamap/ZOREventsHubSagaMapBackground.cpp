@@ -18,7 +18,14 @@ void ZOREventsHubSagaMapBackground::UpdateBackgroundWithConfigData(const ZOREven
   const std::shared_ptr<engine::Sprite> sprite = config.GetBackgroundSpriteIfAny();
   backgroundSpriteRenderer->object()->SetActive(sprite != nullptr);
   backgroundVignette->object()->SetActive(sprite != nullptr);
-  if (sprite) backgroundSpriteRenderer->sprite(sprite);
+  if (!sprite) return;
+  backgroundSpriteRenderer->sprite(sprite);
+  // Its edges are a darker tone of the cloth: any other would make them grey.
+  if (const auto* colors = config.GetNodeColorsIfAny(ZORSagaMapNodeType::Normal)) {
+    engine::Color edges = colors->nodeShadowColor;
+    edges.a = backgroundVignette->color().a;
+    backgroundVignette->color(edges);
+  }
 }
 
 void ZOREventsHubSagaMapBackground::ResizeWithRect(const engine::Rect& area) {

@@ -71,9 +71,9 @@ void Controller::UpdatePlayButtonText(std::string text, bool isBlocked) {
   Set(playButton.text, std::move(text));
 }
 
-void Controller::UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text) {
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  timeLeft = text();
+void Controller::UpdateTimeLeftLabel(int32_t seconds, std::string text) {
+  _timeLeftSeconds = seconds;
+  timeLeft = std::move(text);
   currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
 }
 

@@ -28,8 +28,9 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   void SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder);
   // A blocked level asks for a video.
   void UpdatePlayButtonText(std::string text, bool isBlocked);
-  // In each frame.
-  void UpdateTimeLeftLabel(int32_t seconds, const engine::Function<std::string()>& text);
+  // Only when the seconds are others: their text is made anew.
+  void UpdateTimeLeftLabel(int32_t seconds, std::string text);
+  int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
   // The collection may have something new.
   void UpdateRewardsCollectionIconBadge();
   // The player has won a badge. It flies to the collection before the map goes on.
@@ -68,7 +69,7 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   engine::Callback<> playButtonClickedCallback;
   engine::Callback<> homeButtonClickedCallback;
   engine::Callback<> viewDismissCallback;
-  int32_t prevTimeLeftSeconds = -1;
+  int32_t _timeLeftSeconds = -1;
   bool isCollectionNew = false;
   bool _isShowing = false;
 };

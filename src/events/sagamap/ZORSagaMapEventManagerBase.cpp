@@ -74,13 +74,11 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_map || !event) return;
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
-  if (!_mapScreen) return;
-  _mapScreen->UpdateTimeLeftLabel(seconds, {this, [this] {
-                                              const auto hub = Available<ZOREventsHubManager>();
-                                              using enum ZOREventsHubManager::TimeLeft;
-                                              ShowPlayButton();  // a barrier may have opened out of sight
-                                              return hub ? hub->GetTimeLeftString(*activeEvent(), WithLabel) : "";
-                                            }});
+  if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
+  const auto hub = Available<ZOREventsHubManager>();
+  using enum ZOREventsHubManager::TimeLeft;
+  _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
+  ShowPlayButton();  // a barrier may have opened out of sight
 }
 
 // The barrier that opens earlier counts.

@@ -58,14 +58,18 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   bool AttemptToShowStartupPrompt() override;
   bool AttemptToShowEventExpiredPrompt() override;
+  bool TellOfEndedEvent() override;
   void NewEventPromptPlayNowPressed() override;
   void NewEventPromptTryLaterPressed() override;
 
   // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
 
   int32_t GetNumDealsCompleted() const;
-  int32_t GetNumRewardsEarned() const;  // events with a badge
+  // These are for analytics, and need an event: "Mount Fuji-2026", the level that was just won or is played, and how
+  // many are open before the next barrier.
+  std::string GetEventNameForAnalytics() const;
   int32_t GetEventDealNumberForAnalytics() const;
+  int32_t GetNumDealsAvailable() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
@@ -106,9 +110,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void DismissSagaMap() override;
   void ShowHub(bool withRewards);
   void ShowPlayButton();
-  const Map& map() const { return _map; }
-  const MapScreen& mapScreen() const { return _mapScreen; }
-  const MapConfig& mapConfig() const { return _mapConfig; }
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
@@ -119,7 +120,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
-  bool TellOfEndedEvent();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
 

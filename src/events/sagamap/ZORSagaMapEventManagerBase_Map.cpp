@@ -56,17 +56,13 @@ bool Manager::IsEventViewDisplayed() const {
 void Manager::HandleEventSelected() {
   const auto event = activeEvent();
   if (!event) return;
-  const int32_t barrier = event->blockerDefinition().blockerLevel();
-  const int32_t levels =
-      (barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier) - event->highestUnlockedLevel();
-  const std::string name = event->eventDefinition()->GetEventName().GetEnglish();
   ZORAnalyticsManager::LogEvent(
       AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
-      {{"parameter_current_event", name + "-" + std::to_string(event->GetEventStartTime().year())},
+      {{"parameter_current_event", GetEventNameForAnalytics()},
        {"parameter_current_event_type", words().eventType},
        {"parameter_current_event_week", "Week " + std::to_string(GetCurrentWeekIndex())},
        {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())},
-       {"parameter_objective_event_deals_available", std::to_string(levels)},
+       {"parameter_objective_event_deals_available", std::to_string(GetNumDealsAvailable())},
        {"parameter_event_start_day_of_week",
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
   if (event->HasEventBeenAttempted()) return TravelToMap();
@@ -82,15 +78,6 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   }
   if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
   OpenMap(argShouldUnlockNextLevel);
-  return true;
-}
-
-// It ended in the middle of the last victory.
-bool Manager::TellOfEndedEvent() {
-  if (AttemptToShowEventExpiredPrompt()) return true;
-  const Event& event = expiredEvent();
-  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
-  ShowHub(true);
   return true;
 }
 

@@ -109,4 +109,13 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
   return true;
 }
 
+// Who has all badges has no use for a message, but hasn't seen the last one yet.
+bool Manager::TellOfEndedEvent() {
+  if (AttemptToShowEventExpiredPrompt()) return true;
+  const Event& event = expiredEvent();
+  if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;
+  ShowHub(true);
+  return true;
+}
+
 }  // namespace ZOR

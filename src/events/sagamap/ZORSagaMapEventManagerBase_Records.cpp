@@ -1,5 +1,4 @@
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "engine/core/Culture.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
@@ -15,12 +14,18 @@ int32_t Manager::GetNumDealsCompleted() const {
   return eventArchiveCollection().GetTotalProgress() + (event ? event->GetEventProgress() : 0);
 }
 
-int32_t Manager::GetNumRewardsEarned() const {
+std::string Manager::GetEventNameForAnalytics() const {
   const auto event = activeEvent();
-  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
+  return event->eventDefinition()->GetEventName().GetEnglish() + "-" +
+         std::to_string(event->GetEventStartTime().year());
 }
 
-// The one that was just won, or the one that is played.
+int32_t Manager::GetNumDealsAvailable() const {
+  const auto event = activeEvent();
+  const int32_t barrier = event->blockerDefinition().blockerLevel();
+  return (barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier) - event->highestUnlockedLevel();
+}
+
 int32_t Manager::GetEventDealNumberForAnalytics() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   return highestUnlockedLevel() - (goal && goal->IsAwarded() ? 1 : 0);
@@ -31,10 +36,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   if (!event) return;
   ZORTypedEventParameters& data = argParameters;
   if (IsPlayingEventDeal()) {
-    const int32_t barrier = event->blockerDefinition().blockerLevel();
-    const int32_t reachable = barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier;
-    data.Add("parameter_current_event", event->eventDefinition()->GetEventName().GetEnglish() + "-" +
-                                            std::to_string(event->GetEventStartTime().year()));
+    data.Add("parameter_current_event", GetEventNameForAnalytics());
     data.Add("parameter_current_event_type", words().eventType);
     data.Add("parameter_objective_event_deal_number", GetEventDealNumberForAnalytics());
     if (const auto ads = ZORAdManager::instance()) {
@@ -45,16 +47,14 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
     data.Add("parameter_current_event_week", engine::Format("Week {0}", GetCurrentWeekIndex()));
     data.Add("parameter_num_objectives_in_event", event->GetNumberOfLevelsInEvent());
     data["parameter_deal_objective_details"] = "Null";
-    data.Add("parameter_objective_event_deals_available", reachable - event->highestUnlockedLevel());
+    data.Add("parameter_objective_event_deals_available", GetNumDealsAvailable());
   }
   const std::string& kind = words().statistics;
   data["parameter_" + kind + "_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
   data["stat_total_" + kind + "_events_completed"] = eventArchiveCollection().GetTotalNumCompletedEvents();
   data["stat_" + kind + "_badges"] = GetNumRewardsEarned();
   data["stat_total_" + kind + "_deals_completed"] = GetNumDealsCompleted();
-  const bool areEventsOn = ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-  const bool areUnwanted = eventPopupSuppression().DoNotShowEventPromptsChecked();
-  data["setting_" + kind + "_event_popup"] = !areEventsOn ? "Null" : areUnwanted ? "Off" : "On";
+  data["setting_" + kind + "_event_popup"] = GetEventPopupSetting();
 }
 
 // With all levels and all badges.

@@ -61,7 +61,7 @@ void Player::Open(size_t index) {
                     nullptr);
   _screen->Configure(_world, map.title, map.look->bars, nullptr);
   _screen->SetSagaMapUIButtonCallback({this, &Player::Play}, {this, [this] { Open((_index + 1) % maps.size()); }});
-  _screen->UpdateTimeLeftLabel(0, {this, [] { return std::string("Time left 1 d 6 h 24 min 8 s"); }});
+  _screen->UpdateTimeLeftLabel(0, "Time left 1 d 6 h 24 min 8 s");
   ShowPlayButton();
   ui->ShowView(_screen);
   _world->SetSagaMapLevelMarkerToLevel(std::min(map.level, map.numLevels), false);

@@ -38,10 +38,8 @@ Base::Objective Base::Play(const Objective& original) const {
 }
 
 ZOREventParameters Base::GetTravelEventsRVTreasureData() const {
-  const auto event = activeEvent();
-  if (!event) return {};
-  return {{"parameter_current_event", event->eventDefinition()->GetEventName().GetEnglish() + "-" +
-                                          std::to_string(event->GetEventStartTime().year())},
+  if (!activeEvent()) return {};
+  return {{"parameter_current_event", GetEventNameForAnalytics()},
           {"parameter_current_event_type", words().eventType},
           {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())}};
 }

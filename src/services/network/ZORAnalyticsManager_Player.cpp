@@ -12,6 +12,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
@@ -128,6 +129,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
       {"ZORTravelEventsManager", Ask<ZORTravelEventsManager>},
       {"ZORTravelSouvenirEventsManager", Ask<ZORTravelSouvenirEventsManager>},
       {"ZORBrainTrainingEventsManager", Ask<ZORBrainTrainingEventsManager>},
+      {"ZORRoyalGardenEventsManager", Ask<ZORRoyalGardenEventsManager>},
       {"ZORJigsawEventsManager", Ask<ZORJigsawEventsManager>},
       {"ZORDeckThemesManager", Ask<ZORDeckThemesManager>},
       {"ZAVABTestManager", Ask<ZAVABTestManager>},

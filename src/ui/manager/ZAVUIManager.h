@@ -53,8 +53,8 @@ class ZORQuickVictoryAnimation;
 class ZORQuickVictoryAnimationSequence;
 class ZORReplayController;
 class ZORResourceDefinition;
-class ZORRoyalGardenCansEarnedController;
 class ZORRoyalGardenResultsDisplay;
+class ZORRoyalGardenWateringCansEarnedController;
 class ZORTextBlockMenuController;
 class ZORResultsController;
 class ZORToastConfig;
@@ -495,6 +495,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
+  engine::Ref<ZORRoyalGardenWateringCansEarnedController> wateringCansEarnedController;  // while it is open
   // The callback has to dismiss it. Without that screen it runs at once.
   void ShowCansEarnedPopup(engine::Callback<> argCallback, engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement);
   void DismissCansEarnedPopup();
@@ -635,8 +636,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
   static std::vector<std::string> GetLocalLeaderboardNames();
   bool IsEnabledByAdParams() const;  // the banner beside the cards
-
-  engine::Ref<ZORRoyalGardenCansEarnedController> wateringCansEarnedController;  // while it is open
 
   // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;

@@ -3,6 +3,8 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenPopups.h"
+#include "events/royalgarden/ZORRoyalGardenResultsDisplay.h"
+#include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
 #include "foundation/ZORAvailable.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -50,18 +52,19 @@ void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition
 void ZAVUIManager::ShowCansEarnedPopup(engine::Callback<> argCallback,
                                        engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement) {
   wateringCansEarnedController =
-      InstantiateMultiLayoutUI<ZORRoyalGardenCansEarnedController>(prefabDefs().royalGardenCansEarnedPath);
-  if (!wateringCansEarnedController) return argCallback();
-  ShowHUD(false);
-  wateringCansEarnedController->Configure(std::move(argCallback), argScreenElement);
-  ShowView(wateringCansEarnedController);
+      InstantiateMultiLayoutUI<ZORRoyalGardenWateringCansEarnedController>(prefabDefs().royalGardenCansEarnedPath);
+  const auto popup = wateringCansEarnedController;
+  if (!popup) return argCallback();
+  popup->Configure(std::move(argCallback));
+  // Its event may be over.
+  if (wateringCansEarnedController) ShowView(popup, {.playDefaultSound = false});
 }
 
 void ZAVUIManager::DismissCansEarnedPopup() {
   const auto popup = std::exchange(wateringCansEarnedController, nullptr);
   if (!popup) return;
   ShowHUD(true);
-  DismissView(popup);
+  if (!DismissView(popup, {.playDefaultSound = false})) popup->object()->Destroy();
 }
 
 // Without the offer the garden opens at once.

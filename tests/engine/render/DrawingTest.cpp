@@ -318,6 +318,31 @@ TEST(Textures, DroppedPixelsLeaveTheMemory) {
   EXPECT_LT(BytesInUse() - before, texture->memorySize() * 3 / 2);  // the device's copy
 }
 
+TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
+  Game game;
+  const auto texture = Assets::Load<Texture>("ui/jigsaw/pieces");  // held, as by a template
+  const auto target = RenderTarget::Create(64, 64);
+  const auto draw = [&] {
+    Graphics::Blit(texture, *target);
+    const auto shown = Graphics::Snapshot(*target);
+    return std::vector(shown->pixels().begin(), shown->pixels().end());
+  };
+  const auto rest = [&](double seconds) {
+    game.Run(seconds);
+    Assets::UnloadUnused();
+    Graphics::Blit(nullptr, *target);
+    Graphics::Snapshot(*target);
+    game.Step();
+    return BytesInUse();
+  };
+  rest(0.0);
+  const size_t before = rest(0.0);
+  const auto picture = draw();
+  EXPECT_GT(rest(1.0), before + texture->memorySize() / 2);
+  EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
+  EXPECT_EQ(draw(), picture);
+}
+
 TEST_F(Drawing, WhatLacksItsMaterialHasTheUsualLook) {
   std::string errors;
   LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel level, const std::string& line) {

@@ -203,5 +203,31 @@ TEST_F(PuzzleCollectionTest, RemindsOfTheNextPiecesUntilAllAreThere) {
   EXPECT_TRUE(manager->GetLocalNotificationsToSchedule().empty());
 }
 
+TEST_F(PuzzleCollectionTest, AFirstPuzzleMayBeThereAsAWhole) {
+  manager->object()->Destroy();
+  manager = Make();
+  manager->firstPuzzleStartNumPiecesLeft = 0;
+  manager->DoFirstUpdate();
+  EXPECT_EQ(manager->GetNumPuzzlesCompleted(), 1);
+  EXPECT_EQ(manager->GetNumMissingPieces(), 9);
+}
+
+// A window that is pulled changes its size in each frame.
+TEST_F(PuzzleCollectionTest, ATurnedDeviceDoesNotEndTheAward) {
+  LendPictures();
+  ZORGameWonResult won({});
+  won.puzzleResult = manager->AwardNewPieceIfPossible();
+  const auto step = ZORPuzzlePieceAwardSequence::Create(won);
+  bool isOver = false;
+  step->StartSequence({manager, [&isOver] { isOver = true; }});
+  game.Run(0.8);
+  for (int i = 0; i < 3; i++) {
+    step->AdvanceAnimation(true);
+    game.Run(0.05);
+  }
+  EXPECT_FALSE(isOver) << "the player still sees the new pieces";
+  EXPECT_TRUE(game.RunUntil([&] { return isOver; }, 3.0));
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -1,53 +1,11 @@
-#include "cards/ZORDealBase.h"
-#include "engine/core/Clock.h"
-#include "engine/scene/Scenes.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
-#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
-#include "events/travel/ZORTravelEventsManager.h"
-#include "goals/ZORGoalsManager.h"
+#include "events/travel/JourneyGame.h"
 #include "harness/FreshGame.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 namespace {
-
-// The whole game on a Wednesday, with the week's journey.
-class JourneyGame : public AlmostWonGame {
- public:
-  explicit JourneyGame(const engine::Screen::Device& screen = {})
-      : AlmostWonGame(Type::Random, screen, [] { engine::Clock::Hold(engine::DateTime(2026, 3, 4, 12)); }) {
-    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
-    BeginAt(10'500);                                               // far from a new level, which would hold it up
-  }
-
-  static ZORTravelEventsManager& manager() { return *ZORTravelEventsManager::instance(); }
-  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
-  static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
-    return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
-  }
-  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
-
-  // Until touches count again.
-  void Settle() {
-    Run(0.5);
-    EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
-    Run(0.5);
-  }
-  // The deal in play becomes one that a tap wins, and the player goes on to what follows.
-  void WinLevel() {
-    Deal(DEAL, logic()->currDealBase()->type());
-    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
-    Run(0.2);
-    Win();
-    Run(1.0);
-    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
-    Settle();
-  }
-};
 
 class JourneyTest : public FreshGame {};
 

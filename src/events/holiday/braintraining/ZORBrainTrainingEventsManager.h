@@ -82,7 +82,6 @@ class ZORBrainTrainingEventsManager
   // --- What others ask and give back: ZORBrainTrainingEventsManager_Records.cpp ---
 
   int32_t GetNumMiniGamesCompleted() const;
-  int32_t GetNumRewardsEarned() const;  // events with a badge
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;

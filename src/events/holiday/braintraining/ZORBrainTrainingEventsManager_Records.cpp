@@ -27,11 +27,6 @@ int32_t Manager::GetNumMiniGamesCompleted() const {
   return games;
 }
 
-int32_t Manager::GetNumRewardsEarned() const {
-  const auto event = activeEvent();
-  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
-}
-
 // --- What analytics hear ---
 
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {

@@ -18,6 +18,7 @@ void ZORCoreAudioHooks::Fields(engine::FieldVisitor& fields) {
 #define HOOK(name) fields(#name, name);
 #define HOOKS(name) fields(#name, name);
 #include "ui/framework/audio/CoreAudioHooks.inc"
+  fields("royalGardenAudioHooks", royalGardenAudioHooks);
   fields("travelSouvenirAudioHooks", travelSouvenirAudioHooks);
   fields("shouldProgressionBarXpAddedLoop", shouldProgressionBarXpAddedLoop);
 }

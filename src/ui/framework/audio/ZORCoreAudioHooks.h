@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORTravelSouvenirAudioHooks.h"
 
@@ -22,6 +23,7 @@ class ZORCoreAudioHooks : public engine::Definition {
 #include "ui/framework/audio/CoreAudioHooks.inc"
 #undef HOOK
 #undef HOOKS
+  ZORRoyalGardenAudioHooks royalGardenAudioHooks;
 
   ZORTravelSouvenirAudioHooks travelSouvenirAudioHooks;
   // Whether progressionBarXpAdded sounds on until it is stopped.

@@ -1,0 +1,52 @@
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
+
+#include <algorithm>
+
+#include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+
+namespace ZOR {
+
+using Hooks = ZORRoyalGardenAudioHooks;
+
+void Hooks::Play(Cue cue) {
+  if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->royalGardenAudioHooks.*cue).Play();
+}
+
+void Hooks::PlayRandom(Cues cues) {
+  if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->royalGardenAudioHooks.*cues);
+}
+
+void Hooks::PlayWateringCanEarnedHit(int32_t hitCount) {
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (!hooks) return;
+  const auto& hits = hooks->royalGardenAudioHooks.royalGardenWateringCansEarnedHit;
+  if (!hits.empty()) hits[std::min<size_t>(hitCount, hits.size() - 1)].Play();
+}
+
+void Hooks::Fields(engine::FieldVisitor& fields) {
+  fields("royalGardenScreenAppear", royalGardenScreenAppear);
+  fields("royalGardenScreenDisappear", royalGardenScreenDisappear);
+  fields("royalGardenChestTooltipAppear", royalGardenChestTooltipAppear);
+  fields("royalGardenGardenSlideAway", royalGardenGardenSlideAway);
+  fields("royalGardenNewChestHighlighted", royalGardenNewChestHighlighted);
+  fields("royalGardenInfoPressed", royalGardenInfoPressed);
+  fields("royalGardenInfoScreenShown", royalGardenInfoScreenShown);
+  fields("royalGardenInfoScreenClosed", royalGardenInfoScreenClosed);
+  fields("royalGardenNewEventPromptShown", royalGardenNewEventPromptShown);
+  fields("royalGardenPlayfieldButtonToast", royalGardenPlayfieldButtonToast);
+  fields("royalGardenEventCompletePopupAppear", royalGardenEventCompletePopupAppear);
+  fields("royalGardenGrassGrow", royalGardenGrassGrow);
+  fields("royalGardenFlowerGrow", royalGardenFlowerGrow);
+  fields("royalGardenFlowerShapeComplete", royalGardenFlowerShapeComplete);
+  fields("royalGardenGardenTierComplete", royalGardenGardenTierComplete);
+  fields("royalGardenWateringCanDunk", royalGardenWateringCanDunk);
+  fields("royalGardenWateringCansEarnedSequenceStart", royalGardenWateringCansEarnedSequenceStart);
+  fields("royalGardenWateringCansEarnedAppear", royalGardenWateringCansEarnedAppear);
+  fields("royalGardenWateringCansEarnedHit", royalGardenWateringCansEarnedHit);
+  fields("royalGardenCompleteButtonAppears", royalGardenCompleteButtonAppears);
+  fields("royalGardenSparklesAppear", royalGardenSparklesAppear);
+  fields("royalGardenSparklesLand", royalGardenSparklesLand);
+}
+
+}  // namespace ZOR

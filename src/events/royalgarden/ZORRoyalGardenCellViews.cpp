@@ -1,0 +1,161 @@
+#include "events/royalgarden/ZORRoyalGardenCellViews.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/core/Random.h"
+#include "engine/render/Sprite.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/scene/Fields.h"
+#include "tween/ZOREngineAnimationTweener.h"
+
+namespace ZOR {
+namespace {
+
+using Base = ZORRoyalGardenCellViewBase;
+using Dirt = ZORRoyalGardenDirtCellView;
+using Flower = ZORRoyalGardenFlowerCellView;
+using Decoration = ZORRoyalGardenDecorationCellView;
+using engine::Callback;
+
+constexpr int RAISED_SORTING_ORDER = 100;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORRoyalGardenDirtCellView)
+ENGINE_COMPONENT(ZORRoyalGardenFlowerCellView)
+ENGINE_COMPONENT(ZORRoyalGardenDecorationCellView)
+
+Base::Tween Base::Play(const engine::Ref<engine::ClipPlayer>& player, const engine::Ref<engine::AnimationClip>& clip,
+                       float delay, const Callback<>& onBegan, Callback<> onEnded) {
+  const auto tween =
+      ZOREngineAnimationTweener::GetPooledTween(player, clip, {.delay = delay, .onComplete = std::move(onEnded)});
+  if (onBegan) tween->onTweenBegan += onBegan;
+  return tween;
+}
+
+void Base::Pose(engine::ClipPlayer& player, const engine::Ref<engine::AnimationClip>& clip, float share) {
+  player.AddClip(clip);
+  player.PoseNormalized(clip->clipName(), share);
+}
+
+// --- Weeds and lawn ---
+
+void Dirt::OnWake() {
+  ZORRoyalGardenCellViewBase::OnWake();
+  weeds->sprite(weedsLooks[engine::Random::General().Next(0, static_cast<int32_t>(weedsLooks.size()))]);
+}
+
+void Dirt::ResetVisualState(const Garden& garden) {
+  weedsLayer->object()->SetActive(!garden.rewardCollected && !garden.IsRevealed(gridPos.x, gridPos.y));
+  grassLayer->object()->SetActive(garden.rewardCollected && !isUnderPath);
+  Pose(*weedsLayer, clearWeedsAnimClip, 0.0f);
+  Pose(*grassLayer, boardCompletedGrassAnimClip, 1.0f);
+}
+
+Base::Tween Dirt::GetClearWeedsTween(float argDelay) {
+  return Play(weedsLayer, clearWeedsAnimClip, argDelay, nullptr,
+              {this, [this] { weedsLayer->object()->SetActive(false); }});
+}
+
+// The cell is clear: a shade of its weeds says no.
+Base::Tween Dirt::GetInvalidTapTween() {
+  weedsLayer->object()->SetActive(true);
+  return Play(weedsLayer, invalidTapAnimClip, 0.0f, nullptr,
+              {this, [this] { weedsLayer->object()->SetActive(false); }});
+}
+
+Base::Tween Dirt::GetHintTween() {
+  return Play(weedsLayer, hintAnimClip, 0.0f);
+}
+
+void Dirt::SetRaised(bool isRaised) {
+  weeds->sortingOrder(weeds->sortingOrder() + (isRaised ? RAISED_SORTING_ORDER : -RAISED_SORTING_ORDER));
+}
+
+Base::Tween Dirt::GetBoardCompletedTween(float argDelay) {
+  return Play(grassLayer, boardCompletedGrassAnimClip, argDelay,
+              {this, [this] { grassLayer->object()->SetActive(true); }});
+}
+
+void Dirt::Fields(engine::FieldVisitor& fields) {
+  ZORRoyalGardenCellViewBase::Fields(fields);
+  fields.Needs("weedsLayer", weedsLayer);
+  fields.Needs("grassLayer", grassLayer);
+  fields.Needs("weeds", weeds);
+  fields.Needs("weedsLooks", weedsLooks);
+  fields.Needs("clearWeedsAnimClip", clearWeedsAnimClip);
+  fields.Needs("invalidTapAnimClip", invalidTapAnimClip);
+  fields.Needs("hintAnimClip", hintAnimClip);
+  fields.Needs("boardCompletedGrassAnimClip", boardCompletedGrassAnimClip);
+}
+
+// --- Flowers ---
+
+void Flower::SetBlossom(std::shared_ptr<engine::Sprite> sprite) {
+  blossom->sprite(std::move(sprite));
+}
+
+void Flower::ResetVisualState(const Garden& garden) {
+  const bool isFound = garden.rewardCollected || garden.IsRevealed(gridPos.x, gridPos.y);
+  flowerLayer->object()->SetActive(isFound);
+  grassLayer->object()->SetActive(isFound);
+  if (!isFound) return;
+  const auto* piece = garden.GetPieceAtPosition(gridPos.x, gridPos.y);
+  const bool isWhole = garden.rewardCollected || (piece && garden.IsPieceFullyRevealed(*piece));
+  Pose(*flowerLayer,
+       garden.rewardCollected ? boardCompletedFlowerAnimClip
+       : isWhole              ? pieceCompletedFlowerAnimClip
+                              : revealFlowerAnimClip,
+       1.0f);
+  Pose(*grassLayer, isWhole ? pieceCompletedGrassAnimClip : revealGrassAnimClip, 1.0f);
+}
+
+std::vector<Base::Tween> Flower::GetRevealTweens(float argDelay) {
+  return {Play(flowerLayer, revealFlowerAnimClip, argDelay,
+               {this,
+                [this] {
+                  flowerLayer->object()->SetActive(true);
+                  grassLayer->object()->SetActive(true);
+                }}),
+          Play(grassLayer, revealGrassAnimClip, argDelay)};
+}
+
+std::vector<Base::Tween> Flower::GetPieceCompletedTweens(float argDelay) {
+  return {Play(flowerLayer, pieceCompletedFlowerAnimClip, argDelay),
+          Play(grassLayer, pieceCompletedGrassAnimClip, argDelay)};
+}
+
+Base::Tween Flower::GetBoardCompletedTween(float argDelay) {
+  return Play(flowerLayer, boardCompletedFlowerAnimClip, argDelay);
+}
+
+void Flower::Fields(engine::FieldVisitor& fields) {
+  ZORRoyalGardenCellViewBase::Fields(fields);
+  fields.Needs("flowerLayer", flowerLayer);
+  fields.Needs("grassLayer", grassLayer);
+  fields.Needs("blossom", blossom);
+  fields.Needs("revealFlowerAnimClip", revealFlowerAnimClip);
+  fields.Needs("pieceCompletedFlowerAnimClip", pieceCompletedFlowerAnimClip);
+  fields.Needs("boardCompletedFlowerAnimClip", boardCompletedFlowerAnimClip);
+  fields.Needs("revealGrassAnimClip", revealGrassAnimClip);
+  fields.Needs("pieceCompletedGrassAnimClip", pieceCompletedGrassAnimClip);
+}
+
+// --- Decorations ---
+
+void Decoration::ResetVisualState(const Garden& garden) {
+  decorationLayer->object()->SetActive(garden.rewardCollected);
+  Pose(*decorationLayer, revealDecorationAnimClip, 1.0f);
+}
+
+Base::Tween Decoration::GetBoardCompletedTween(float argDelay) {
+  return Play(decorationLayer, revealDecorationAnimClip, argDelay,
+              {this, [this] { decorationLayer->object()->SetActive(true); }});
+}
+
+void Decoration::Fields(engine::FieldVisitor& fields) {
+  ZORRoyalGardenCellViewBase::Fields(fields);
+  fields.Needs("decorationLayer", decorationLayer);
+  fields.Needs("revealDecorationAnimClip", revealDecorationAnimClip);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,65 @@
+#include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
+
+#include <cmath>
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Label.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORRoyalGardenContextualUITooltipController;
+using Elements = ZORRoyalGardenContextualUITooltipElements;
+using Direction = ZORTooltipDirection;
+
+constexpr float UPPER_LINE = 0.66f;   // of the canvas, from below
+constexpr float MIDDLE_RANGE = 0.1f;  // to either side
+constexpr float TAIL_INSET = 0.12f;   // of the bubble, where it goes on to one side
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORRoyalGardenContextualUITooltipElements)
+ENGINE_COMPONENT(ZORRoyalGardenContextualUITooltipController)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("tipRectTransform", tipRectTransform);
+  fields.Needs("tail", tail);
+  fields.Needs("bubble", bubble);
+  fields.Needs("text", text);
+}
+
+Direction Controller::ChooseDirection(glm::vec2 place, glm::vec2 canvas) {
+  using enum ZORTooltipDirection;
+  const bool isDown = place.y > (UPPER_LINE - 0.5f) * canvas.y;
+  if (std::abs(place.x) <= MIDDLE_RANGE * canvas.x) return isDown ? DownMiddle : UpMiddle;
+  if (place.x > 0.0f) return isDown ? DownAndLeft : UpAndLeft;
+  return isDown ? DownAndRight : UpAndRight;
+}
+
+void Controller::SetPosition(glm::vec2 argPlace, glm::vec2 argCanvas, Direction argDirection) {
+  direction = argDirection == Direction::Dynamic ? ChooseDirection(argPlace, argCanvas) : argDirection;
+  Set(place, argPlace);
+}
+
+void Controller::ShowState(Elements& layout) {
+  using enum ZORTooltipDirection;
+  const bool isDown = direction == DownAndLeft || direction == DownAndRight || direction == DownMiddle;
+  const bool isLeft = direction == DownAndLeft || direction == UpAndLeft;
+  const bool isRight = direction == DownAndRight || direction == UpAndRight;
+  layout.text->text(text);
+  layout.tipRectTransform->anchoredPosition(place);
+  layout.tail->localScale({1.0f, isDown ? 1.0f : -1.0f, 1.0f});
+  layout.bubble->pivot({isLeft ? 1.0f - TAIL_INSET : isRight ? TAIL_INSET : 0.5f, isDown ? 1.0f : 0.0f});
+  const float height = layout.tail->size().y;
+  layout.bubble->anchoredPosition({0.0f, isDown ? -height : height});
+}
+
+// What it pointed at has gone elsewhere.
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  Leave();
+}
+
+}  // namespace ZOR

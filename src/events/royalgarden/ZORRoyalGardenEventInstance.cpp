@@ -1,0 +1,166 @@
+#include "events/royalgarden/ZORRoyalGardenEventInstance.h"
+
+#include <algorithm>
+
+#include "engine/core/Format.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/royalgarden/ZORRoyalGardenDefinition.h"
+#include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+
+namespace ZOR {
+namespace {
+
+using Instance = ZORRoyalGardenEventInstance;
+
+constexpr std::string_view GARDEN_INDEX_KEY = "GardenIndex";
+constexpr std::string_view CURRENT_TIER_INDEX_KEY = "RoyalGardenCurrentTierIndex";
+constexpr std::string_view ENGAGED_KEY = "engagedWithEventStartedPrompt";
+constexpr std::string_view GAME_DATA_PREFIX = "RoyalGardenGameData.";
+constexpr std::string_view COMPLETED_GAME_DATA_PREFIX = "RoyalGardenCompletedGameData{0}.";
+
+}  // namespace
+
+const Instance::CanNumber Instance::CAN_NUMBERS[] = {
+    {"UnusedWateringCans", &Cans::unused},
+    {"RoyalGardenCansUsedCurrentTier", &Cans::usedInTier},
+    {"RoyalGardenTotalCansUsedCurrentEvent", &Cans::usedInEvent},
+    {"RoyalGardenTotalCansEarnedCurrentEvent", &Cans::earnedInEvent},
+};
+
+const ZORRoyalGardenEventDefinition& Instance::gardenDefinition() const {
+  return static_cast<const ZORRoyalGardenEventDefinition&>(*eventDefinition());
+}
+
+int32_t Instance::GetNumberOfLevelsInEvent() const {
+  return static_cast<int32_t>(ZORRoyalGardenEventsManager::instance()->royalGardenDefinition().tierDatas().size());
+}
+
+// --- Cans ---
+
+void Instance::AwardWateringCans(int32_t argCans) {
+  cans.unused += argCans;
+  cans.earnedInEvent += argCans;
+}
+
+bool Instance::SpendWateringCan() {
+  if (cans.unused < 1) return false;
+  cans.unused--;
+  cans.usedInTier++;
+  cans.usedInEvent++;
+  MarkEventAttempted();
+  return true;
+}
+
+// --- Gardens ---
+
+const Instance::Garden* Instance::GetGardenDataForIndex(int32_t argIndex) const {
+  if (argIndex == _currentTierIndex) return &_gardenGameData;
+  const bool isThere = argIndex >= 0 && argIndex < std::ssize(completedGardensGameData);
+  return isThere ? &completedGardensGameData[argIndex] : nullptr;
+}
+
+void Instance::CompleteGarden() {
+  if (completedAllTiers()) return;
+  _gardenGameData.rewardCollected = true;
+  completedGardensGameData.push_back(_gardenGameData);
+  _currentTierIndex++;
+  cans.usedInTier = 0;
+  rewardsStatus()->SetCurrentRewardStatusValue(_currentTierIndex);
+  rewardsStatus()->SetNewlyEarned(true);
+  rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
+}
+
+void Instance::CompleteAllGardens() {
+  _currentTierIndex = GetNumberOfLevelsInEvent();
+  rewardsStatus()->SetCurrentRewardStatusValue(_currentTierIndex);
+}
+
+// --- As any event ---
+
+void Instance::HandleEventStarted(int32_t argStartingCans) {
+  cans = {};
+  badgeNumberOffset = _currentTierIndex = 0;
+  _gardenGameData = {};
+  completedGardensGameData.clear();
+  AwardWateringCans(argStartingCans);
+}
+
+void Instance::ResetEventProgress() {
+  HandleEventStarted(ZORRoyalGardenEventsManager::instance()->startingWateringCans());
+  engagedWithEventStartedPrompt = false;
+  ZOREventInstance::ResetEventProgress();
+}
+
+void Instance::SyncWith(const ZORRoyalGardenEventInstance& cloud) {
+  const int32_t earned = std::max(cans.earnedInEvent, cloud.cans.earnedInEvent);
+  const auto progress = [](const Instance& one) { return std::pair(one._currentTierIndex, one.cans.usedInEvent); };
+  if (progress(cloud) > progress(*this)) {
+    _currentTierIndex = cloud._currentTierIndex;
+    _gardenGameData = cloud._gardenGameData;
+    completedGardensGameData = cloud.completedGardensGameData;
+    cans = cloud.cans;
+  }
+  cans.unused = std::max(earned - cans.usedInEvent, 0);
+  cans.earnedInEvent = cans.usedInEvent + cans.unused;
+  rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
+  engagedWithEventStartedPrompt |= cloud.engagedWithEventStartedPrompt;
+}
+
+int32_t Instance::GetEventHubBadgeNumber() const {
+  return IsEventCompleted() ? 0 : GetPlayfieldButtonBadgeNumber();
+}
+
+bool Instance::ShouldShowPlayfieldButtonDuringSuppression() const {
+  const auto manager = Available<ZORRoyalGardenEventsManager>();
+  return manager && manager->IsPlayingEventDeal() && manager->hasViewedRoyalGardenScreen;
+}
+
+bool Instance::ShouldShowPlayfieldButtonForWinSequence() const {
+  const auto manager = Available<ZORRoyalGardenEventsManager>();
+  return manager && manager->IsRoyalGardenWateringCansEarnedSequencePlaying();
+}
+
+// --- Saving ---
+
+void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventInstance::SaveMyData(writer);
+  writer.SetInt(GARDEN_INDEX_KEY, _currentTierIndex);
+  writer.SetBool(ENGAGED_KEY, engagedWithEventStartedPrompt);
+  const auto save = [&writer](const Garden& garden, std::string_view prefix) {
+    writer.AddKeyPrefix(prefix);
+    garden.SaveMyData(writer);
+    writer.RemoveKeyPrefix(prefix);
+  };
+  for (size_t i = 0; i < completedGardensGameData.size(); i++) {
+    save(completedGardensGameData[i], engine::Format(COMPLETED_GAME_DATA_PREFIX, i));
+  }
+  save(_gardenGameData, GAME_DATA_PREFIX);
+  writer.SetInt(CURRENT_TIER_INDEX_KEY, _currentTierIndex);
+  for (const CanNumber& number : CAN_NUMBERS) writer.SetInt(number.key, cans.*number.field);
+}
+
+// Numbers may be damaged: no garden may have more of anything than there is.
+void Instance::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventInstance::LoadMyData(reader);
+  const int32_t tiers = GetNumberOfLevelsInEvent();
+  engagedWithEventStartedPrompt = reader.GetBool(ENGAGED_KEY, false);
+  const auto load = [&reader](Garden& garden, std::string_view prefix) {
+    reader.AddKeyPrefix(prefix);
+    garden.LoadMyData(reader);
+    reader.RemoveKeyPrefix(prefix);
+  };
+  completedGardensGameData.clear();
+  const int32_t finished = std::clamp(reader.GetInt(GARDEN_INDEX_KEY, 0), 0, tiers);
+  for (int32_t i = 0; i < finished; i++) {
+    load(completedGardensGameData.emplace_back(), engine::Format(COMPLETED_GAME_DATA_PREFIX, i));
+  }
+  _gardenGameData = {};
+  load(_gardenGameData, GAME_DATA_PREFIX);
+  _currentTierIndex = std::clamp(reader.GetInt(CURRENT_TIER_INDEX_KEY, 0), 0, tiers);
+  for (const CanNumber& number : CAN_NUMBERS) cans.*number.field = std::max(reader.GetInt(number.key, 0), 0);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "events/core/ZOREventInstance.h"
+#include "events/royalgarden/ZORRoyalGardenMiniGameData.h"
+
+namespace ZOR {
+
+class ZORRoyalGardenEventDefinition;
+
+// A weekend in the garden: the cans that the player has, and three gardens to water, one after the other.
+class ZORRoyalGardenEventInstance final : public ZOREventInstance {
+ public:
+  using Garden = ZORRoyalGardenMiniGameData;
+
+  using ZOREventInstance::ZOREventInstance;
+
+  const ZORRoyalGardenEventDefinition& gardenDefinition() const;
+
+  // --- Cans ---
+
+  int32_t unusedWateringCans() const { return cans.unused; }
+  int32_t GetTotalUsedWateringCans() const { return cans.usedInEvent; }
+  int32_t GetTotalNumWateringCansAwarded() const { return cans.earnedInEvent; }
+  int32_t cansUsedCurrentTier() const { return cans.usedInTier; }
+  void AwardWateringCans(int32_t argCans);
+  // False when there was none.
+  bool SpendWateringCan();
+  // What the button doesn't count yet, since it is still flying there.
+  void SetBadgeNumberOffset(int32_t argOffset) { badgeNumberOffset = argOffset; }
+
+  // --- Gardens ---
+
+  // As many as are finished.
+  int32_t currentTierIndex() const { return _currentTierIndex; }
+  bool completedAllTiers() const { return _currentTierIndex >= GetNumberOfLevelsInEvent(); }
+  Garden& gardenGameData() { return _gardenGameData; }
+  const Garden& gardenGameData() const { return _gardenGameData; }
+  // None for one that isn't there yet.
+  const Garden* GetGardenDataForIndex(int32_t argIndex) const;
+  // The player has found the last flower. The garden stays until the next one is made, and as a copy for looking back.
+  void CompleteGarden();
+  // With nothing to look back at.
+  void CompleteAllGardens();
+
+  bool engagedWithEventStartedPrompt = false;
+
+  // --- As any event ---
+
+  void HandleEventStarted(int32_t argStartingCans);
+  bool IsValid() const override { return ZOREventInstance::IsValid() && GetNumberOfLevelsInEvent() > 0; }
+  int32_t GetNumberOfLevelsInEvent() const override;
+  int32_t GetEventProgress() const override { return _currentTierIndex; }
+  void SetEventProgress(int32_t) override {}  // it follows from the gardens
+  bool IsEventCompleted() const override { return completedAllTiers(); }
+  bool HasMadeProgressInEvent() const override { return cans.usedInEvent > 0; }
+  void ResetEventProgress() override;
+  // Takes the side that is further, whole, and what either has earned.
+  void SyncWith(const ZORRoyalGardenEventInstance& cloud);
+
+  int32_t GetEventHubBadgeNumber() const override;
+  int32_t GetPlayfieldButtonBadgeNumber() const override { return cans.unused + badgeNumberOffset; }
+  bool ShouldShowPlayfieldButtonDuringSuppression() const override;
+  bool ShouldShowPlayfieldButtonDuringFTUE() const override { return ShouldShowPlayfieldButtonDuringSuppression(); }
+  bool ShouldShowPlayfieldButtonForWinSequence() const override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  struct Cans {
+    int32_t unused = 0;
+    int32_t usedInTier = 0;
+    int32_t usedInEvent = 0;
+    int32_t earnedInEvent = 0;
+  };
+  struct CanNumber {
+    const char* key;
+    int32_t Cans::*field;
+  };
+  static const CanNumber CAN_NUMBERS[4];
+
+  Cans cans;
+  int32_t badgeNumberOffset = 0;
+  int32_t _currentTierIndex = 0;
+  Garden _gardenGameData;
+  std::vector<Garden> completedGardensGameData;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,238 @@
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Numbers.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/royalgarden/ZORRoyalGardenDefinition.h"
+#include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenMiniGame.h"
+#include "events/royalgarden/ZORRoyalGardenScreen.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORPrompt.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORRoyalGardenEventsManager;
+using Hooks = ZORRoyalGardenAudioHooks;
+using Keys = ZORAnalyticsKeys;
+using Key = LocKey::ZOR;
+
+constexpr const char* GARDEN_PLAY_ENTRY_POINT = "RoyalGardenPlay";
+
+engine::Ref<ZORGameLogic> GameLogic() {
+  return ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+}  // namespace
+
+// --- Opening and leaving ---
+
+bool Manager::IsEventViewDisplayed() const {
+  return royalGardenGame->IsActive();
+}
+
+engine::Ref<ZORRoyalGardenScreen> Manager::GetGameScreen() const {
+  return royalGardenGame->GetGameScreen();
+}
+
+void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
+  if (!HasActiveEvent()) return;
+  const auto ui = ZAVUIManager::instance();
+  if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // it is on its way out, and comes again
+  const auto games = ZORMiniGameManager::instance();
+  if (royalGardenGame->IsActive() || !games) return;
+  if (const auto hints = GameLogic()->hintManagerBase()) hints->ClearHints();
+  shouldShowRoyalGardenNewFeaturePopup = false;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
+    ui->DismissPlayMenu();
+  } else if (hub && hub->IsEventsHubDisplayed()) {
+    hub->DismissEventsHub(false);
+  }
+  PrepareToShow();
+  Hooks::Play(&Hooks::royalGardenScreenAppear);
+  games->ActivateGame(royalGardenGame, nullptr);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::ROYAL_GARDEN_EVENT_SCREEN_VIEWED,
+                                {{"parameter_screen_entry_point", argEntryPoint}});
+  if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
+}
+
+void Manager::DismissRoyalGardenScreen(WayOut wayOut) {
+  if (!IsEventViewDisplayed()) return;
+  Hooks::Play(&Hooks::royalGardenScreenDisappear);
+  royalGardenGame->Dismiss();
+  if (wayOut == WayOut::Table) return;
+  const auto hub = Available<ZOREventsHubManager>();
+  if (hub) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
+}
+
+void Manager::HandleEventSelected() {
+  const auto event = activeEvent();
+  ShowRoyalGardenScreen("EventHub");
+  if (event) event->MarkEventAttempted();
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent");
+}
+
+// --- From one garden to the next ---
+
+bool Manager::IsCurrentGardenCompleted() const {
+  const auto event = activeEvent();
+  return event && event->gardenGameData().rewardCollected;
+}
+
+// Also when the game was closed between the last flower and the next garden, or a saved one can't be shown.
+void Manager::PrepareToShow() {
+  const auto event = activeEvent();
+  if (!event || event->completedAllTiers()) return;
+  auto& garden = event->gardenGameData();
+  if (!garden.AreAllPiecesRevealed() && _royalGardenDefinition->CanShow(garden)) return;
+  garden.rewardCollected = false;
+  ZORRoyalGardenMiniGameLogic::CreateNewGame(*_royalGardenDefinition, garden, event->currentTierIndex());
+}
+
+// The reward belongs to the player from this moment on, whatever becomes of the celebration.
+void Manager::OnBoardWonImmediate() {
+  const auto event = activeEvent();
+  if (!event || IsCurrentGardenCompleted()) return;
+  ZORTypedEventParameters parameters;
+  parameters["parameter_royal_garden_currency_used_per_tier"] = event->cansUsedCurrentTier();
+  parameters["parameter_royal_garden_currency_needed_per_tier"] =
+      event->gardenGameData().GetTotalNumBoardPiecePositions();
+  ZORAnalyticsManager::LogEventWithTypedParameters(AnalyticsServices::TreasureData,
+                                                   Keys::ROYAL_GARDEN_EVENT_TIER_COMPLETED, parameters);
+  event->CompleteGarden();
+  if (const auto hub = Available<ZOREventsHubManager>()) {
+    hub->LogRewardEarnedAnalytics();
+    hub->UpdatePlayfieldButton();
+  }
+  ZORGameManagerBase::instance()->SavePreferences({});
+}
+
+// --- The garden's play button ---
+
+bool Manager::IsBackToTheDeal() const {
+  return !IsCurrentGardenCompleted() && IsPlayingEventDeal() && GameLogic()->IsGameInProgress();
+}
+
+std::string Manager::GetGardenUIPlayButtonText() const {
+  if (IsCurrentGardenCompleted()) return ZORLocalization::Get(Key::PUZZLE_EVENTS_COLLECT);
+  return ZORLocalization::Get(IsBackToTheDeal() ? Key::CONTINUE : Key::NEW_DEAL);
+}
+
+std::string Manager::GetTimeRemainingStringForCurrentEvent() const {
+  const auto event = activeEvent();
+  if (!event) return "";
+  if (event->IsEventExpired()) return ZORLocalization::Get(Key::EVENT_TIMER_OUT_OF_TIME);
+  const int32_t total = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
+  const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
+  const std::string time = days > 0 ? ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
+                                          ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_MINUTES, minutes)
+                                    : ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes) +
+                                          " " + ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_SECONDS, seconds);
+  return ZORLocalization::Get(Key::TIME_LEFT) + " " + time;
+}
+
+// Back to the deal in play, or on to the next one.
+void Manager::OnDealPlayNow() {
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
+  const auto event = activeEvent();
+  if (!event || event->IsEventCompleted()) return DismissRoyalGardenScreen(WayOut::EventsHub);
+  const auto logic = GameLogic();
+  const bool isBackToTheDeal = IsBackToTheDeal();
+  logic->SetLastKnownEntryPoint(GARDEN_PLAY_ENTRY_POINT);
+  DismissRoyalGardenScreen(WayOut::Table);
+  if (isBackToTheDeal) return;
+  ZAVUIManager::instance()->DismissPlayMenu();
+  if (IsPlayingEventDeal()) {
+    logic->DealNextGame();
+  } else {
+    logic->DealNewWinningGame();
+  }
+}
+
+bool Manager::ShouldShowRoyalGardenPointerFTUE() const {
+  return !hasRoyalGardenPointerDismissed && GetCurrentWateringCanCount() > 0;
+}
+
+// --- Prompts ---
+
+bool Manager::AttemptToShowStartupPrompt() {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub || !CanShowNewEventPrompt()) return false;
+  const auto& event = ZOREventManagerBase::activeEvent();
+  const std::string name = event->eventDefinition()->GetEventName().Get();
+  hub->ShowEventsPrompt({.title = name,
+                         .text = ZORLocalization::Get(Key::ROYAL_GARDEN_EVENTS_PROMPT_STARTED, name),
+                         .image = event->eventDefinition()->eventPromptIcon(),
+                         .event = event,
+                         .showTimer = true,
+                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
+                                  {this, &Manager::NewEventPromptPlayNowPressed},
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                         .close = {ZORLocalization::Get(Key::TRY_LATER),
+                                   {this, &Manager::NewEventPromptTryLaterPressed},
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                         .checkBoxText = ZORLocalization::Get(Key::DONT_SHOW_AGAIN),
+                         .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                         .popupName = Keys::ROYAL_GARDEN_EVENT_STARTED_PROMPT,
+                         .playDefaultSound = false});
+  Hooks::Play(&Hooks::royalGardenNewEventPromptShown);
+  event->MarkEventStartedPopupSeen();
+  return true;
+}
+
+void Manager::NewEventPromptPlayNowPressed() {
+  ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  const auto event = activeEvent();
+  if (!event) {
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+    return;
+  }
+  if (ShouldTrackEngagement()) {
+    event->engagedWithEventStartedPrompt = true;
+    eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
+  }
+  ShowRoyalGardenScreen("RoyalGardenStartedPopup");
+}
+
+void Manager::NewEventPromptTryLaterPressed() {
+  ZOREventManagerBase::NewEventPromptTryLaterPressed();
+  if (!GameLogic()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
+}
+
+bool Manager::CanShowNewFeaturePopup() const {
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto event = activeEvent();
+  return hub && event && shouldShowRoyalGardenNewFeaturePopup && !event->HasEventBeenAttempted() &&
+         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup() && !hub->ShouldSuppressAllEventPopups();
+}
+
+bool Manager::AttemptToShowNewFeaturePopup() {
+  if (!CanShowNewFeaturePopup()) return false;
+  static const ZORPrompt kPrompt{.title = Key::ROYAL_GARDEN_NEW_FEATURE_PROMPT_HEADER,
+                                 .text = Key::ROYAL_GARDEN_NEW_FEATURE_PROMPT_DESCRIPTION,
+                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_RoyalGarden",
+                                 .button1 = {Key::TRY_LATER, ZORMessageBoxButtonColor::Blue, "TryLater"},
+                                 .button2 = {Key::PLAY_NOW, ZORMessageBoxButtonColor::Green, "PlayNow"},
+                                 .popupName = Keys::ROYAL_GARDEN_NEW_FEATURE_PROMPT};
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr,
+                                       {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  shouldShowRoyalGardenNewFeaturePopup = false;
+  activeEvent()->MarkEventStartedPopupSeen();
+  return true;
+}
+
+}  // namespace ZOR

@@ -1,0 +1,65 @@
+#include "events/core/ZOREventsHubManager.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenScreen.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORRoyalGardenEventsManager;
+using Instance = ZORRoyalGardenEventInstance;
+
+constexpr const char* MULTI_RESTORE_KEY = "royalGarden";
+
+}  // namespace
+
+int32_t Manager::GetNumGardensCompleted() const {
+  const auto event = activeEvent();
+  int32_t gardens = event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0;
+  for (const auto& archive : eventArchiveCollection().GetEventArchives()) {
+    gardens += archive->rewardsStatus->GetCurrentRewardStatusValue();
+  }
+  return gardens;
+}
+
+int32_t Manager::GetNumRewardsEarned() const {
+  const auto event = activeEvent();
+  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
+}
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  const auto event = activeEvent();
+  if (!event) return;
+  argParameters["parameter_royal_garden_start_date"] = engine::Format("{0:yyyy-MM-dd}", event->GetEventStartTime());
+  argParameters["parameter_royal_garden_tier"] = event->currentTierIndex() + 1;
+  argParameters["stat_royal_garden_currency_used"] = event->GetTotalUsedWateringCans();
+  argParameters["stat_royal_garden_currency_earned"] = event->GetTotalNumWateringCansAwarded();
+}
+
+bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+  return RestorePastEvents(argParameters, MULTI_RESTORE_KEY,
+                           [](ZOREventInstance& event) { static_cast<Instance&>(event).CompleteAllGardens(); });
+}
+
+// --- What another device has ---
+
+void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  hasViewedRoyalGardenScreen |= newData.GetBool("ShouldShowRoyalGardenEventFTUE", false);
+  hasSeenRoyalGardenFTUE |= newData.GetBool("RoyalGardenHasSeenFTUE", false);
+  hasRoyalGardenPointerDismissed |= newData.GetBool("hasRoyalGardenPointerDismissed", false);
+  shouldShowRoyalGardenNewFeaturePopup &= newData.GetBool("SeenRoyalGardenNewFeaturePopup", true);
+  ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  const auto screen = GetGameScreen();
+  // It may still be in the middle of something.
+  if (screen) ZORTimerManager::instance()->StartFrameTimer(1, {screen, &ZORRoyalGardenScreen::OnDataSyncedFromCloud});
+}
+
+void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+  const auto event = activeEvent();
+  event->MergeFlagsFrom(cloud);
+  event->SyncWith(static_cast<const Instance&>(cloud));
+}
+
+}  // namespace ZOR

@@ -1,0 +1,78 @@
+#include "events/royalgarden/ZORRoyalGardenFlowerComposition.h"
+
+#include <algorithm>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
+
+namespace ZOR {
+
+using Composition = ZORRoyalGardenFlowerComposition;
+using Tier = ZORRoyalGardenFlowerCompositionTier;
+
+ENGINE_COMPONENT(ZORRoyalGardenFlowerCompositionTier)
+ENGINE_COMPONENT(ZORRoyalGardenFlowerComposition)
+
+void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
+  bushImage->sprite(argDefinition.GetPicture("bush"));
+  for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture("medium"));
+}
+
+// One that is growing isn't disturbed.
+void Tier::SetOpen(bool argIsOpen, bool animated) {
+  const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
+  plants->AddClip(clip);
+  if (animated) {
+    plants->Play(clip->clipName());
+  } else if (!argIsOpen || !plants->isPlaying()) {
+    plants->PoseNormalized(clip->clipName(), 1.0f);
+  }
+}
+
+void Tier::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("tierStatus", tierStatus);
+  fields.Needs("bushImage", bushImage);
+  fields.Needs("flowers", flowers);
+  fields.Needs("plants", plants);
+  fields.Needs("flowerPotEmptyAnim", flowerPotEmptyAnim);
+  fields.Needs("flowerPotBuildAnim", flowerPotBuildAnim);
+}
+
+void Composition::OnWake() {
+  engine::Component::OnWake();
+  if (flowerPotButton) flowerPotButton->onClick += {this, [this] { onFlowerPotButtonPressed(); }};
+}
+
+void Composition::SetComposition(int32_t argStatus, const ZORRoyalGardenEventDefinition& argDefinition) {
+  potImage->sprite(potLooks[std::clamp<size_t>(argStatus, 1, potLooks.size()) - 1]);
+  for (const auto& tier : compositionTiers) {
+    const bool isIt = tier->tierStatus == argStatus;
+    tier->object()->SetActive(isIt);
+    if (!isIt) continue;
+    currentCompositionTier = tier;
+    tier->SetFlowers(argDefinition);
+  }
+}
+
+void Composition::SetOpen(bool argIsOpen, bool animated) {
+  if (currentCompositionTier) currentCompositionTier->SetOpen(argIsOpen, animated);
+}
+
+void Composition::SetCurrent(bool argIsCurrent) {
+  activeTierGlow->SetActive(argIsCurrent);
+}
+
+void Composition::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("potImage", potImage);
+  fields.Needs("potLooks", potLooks);
+  fields.Needs("compositionTiers", compositionTiers);
+  fields.Needs("activeTierGlow", activeTierGlow);
+  fields("flowerPotButton", flowerPotButton);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,40 @@
+#include "events/royalgarden/ZORRoyalGardenMoveCounter.h"
+
+#include <algorithm>
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Label.h"
+#include "events/royalgarden/ZORRoyalGardenWorldSpaceButton2D.h"
+
+namespace ZOR {
+
+using Counter = ZORRoyalGardenMoveCounter;
+
+ENGINE_COMPONENT(ZORRoyalGardenMoveCounter)
+
+void Counter::OnWake() {
+  engine::Component::OnWake();
+  moveCounterButton->onPointerClickEvent += {this, [this](glm::vec2) { onPressed(); }};
+}
+
+void Counter::SetMoveCount(int32_t argCount) {
+  moveCounter->text(std::to_string(std::max(argCount, 0)));
+}
+
+void Counter::Wiggle() {
+  animationController->Play();
+}
+
+bool Counter::DoesMoveCounterButtonContainWorldPoint(glm::vec2 argPoint) const {
+  return object()->isActiveInTree() && moveCounterButton->ContainsWorldPoint({argPoint, transform()->position().z});
+}
+
+void Counter::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("moveCounter", moveCounter);
+  fields.Needs("animationController", animationController);
+  fields.Needs("moveCounterButton", moveCounterButton);
+}
+
+}  // namespace ZOR

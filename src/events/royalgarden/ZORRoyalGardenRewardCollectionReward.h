@@ -1,0 +1,22 @@
+#pragma once
+
+#include "events/core/ZOREventsRewardCollectionReward.h"
+
+namespace ZOR {
+
+class ZORRoyalGardenFlowerComposition;
+
+// The pot of a past garden event, among all rewards.
+class ZORRoyalGardenRewardCollectionReward final : public ZOREventsRewardCollectionRewardBase {
+ public:
+  void Init(const ZOREventsRewardCollectionData& argRewardData) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<ZORRoyalGardenFlowerComposition> flowerComposition;
+  engine::Ref<engine::SceneObject> newlyEarnedIndicator;
+  engine::Ref<engine::Label> eventNameText;
+  engine::Ref<engine::Label> dateText;
+};
+
+}  // namespace ZOR

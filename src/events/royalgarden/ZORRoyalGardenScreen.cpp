@@ -1,0 +1,439 @@
+#include "events/royalgarden/ZORRoyalGardenScreen.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/ui/Canvas.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
+#include "events/royalgarden/ZORRoyalGardenBoardView.h"
+#include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenInfoScreenController.h"
+#include "events/royalgarden/ZORRoyalGardenMoveCounter.h"
+#include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
+#include "tween/ZORGenericTweener.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Screen = ZORRoyalGardenScreen;
+using Manager = ZORRoyalGardenEventsManager;
+using Hooks = ZORRoyalGardenAudioHooks;
+using Key = LocKey::ZOR;
+
+engine::Ref<ZORRoyalGardenEventInstance> ActiveEvent() {
+  return Manager::instance()->activeEvent();
+}
+
+bool AreAnimationsReduced() {
+  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
+}
+
+std::string FinishedMessage(bool isWholeEvent) {
+  return ZORLocalization::Get(isWholeEvent ? Key::HOLIDAY_EVENTS_COMPLETED_SAGAMAP_BUTTON : Key::EVENTS_HUB_COMPLETED);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORRoyalGardenScreen)
+
+// --- Opening and leaving ---
+
+void Screen::ShowRoyalGardenScreen() {
+  const auto ui = ZAVUIManager::instance();
+  const auto event = ActiveEvent();
+  _uiController = ui->InstantiateMultiLayoutUI(uiTemplate, ui->UIBackgroundCanvas->transform());
+  _uiController->onExitButtonPressed = {this, &Screen::OnExitButtonPressed};
+  _uiController->onPlayButtonPressed = {this, &Screen::OnPlayButtonPressed};
+  _uiController->onBadgeButtonPressed = {this, &Screen::OnBadgeButtonPressed};
+  _uiController->onInfoButtonPressed = {this, &Screen::OnInfoButtonPressed};
+  _uiController->onSettingsButtonPressed = {this, &Screen::OnSettingsButtonPressed};
+  _uiController->onFlowerPotButtonPressed = {this, &Screen::TryShowGardenAtIndex};
+  _uiController->onSeedPacketPressed = {
+      this, [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_SEED_PACKET_TAPPED); }};
+  _moveCounter->onPressed = {this,
+                             [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_MOVE_COUNTER_TAPPED); }};
+  WireBoard();
+  lastShownGardenIndex = event->currentTierIndex();
+  if (event->completedAllTiers()) _uiController->SetEventCompleteMessage(FinishedMessage(true));
+  SyncBoard();
+  UpdateLayout();
+  ui->ShowHUD(false);
+  ui->ShowView(_uiController, {.onComplete = {this,
+                                              [this] {
+                                                const auto manager = Manager::instance();
+                                                manager->HandleEventBoardViewed();
+                                                if (manager->hasSeenRoyalGardenFTUE) return BeginWatering();
+                                                manager->hasSeenRoyalGardenFTUE = true;
+                                                ShowInfoScreen(true);
+                                              }},
+                               .playDefaultSound = false});
+}
+
+void Screen::WireBoard() {
+  _gardenBoardView->onCellWatered = {this, [this] {
+                                       SyncMoveCounter();
+                                       _uiController->Refresh();
+                                     }};
+  _gardenBoardView->onPieceFullyRevealed = {
+      this, [this](const ZORRoyalGardenMiniGamePiece& piece) {
+        _uiController->Refresh();
+        const auto event = ActiveEvent();
+        if (event && event->gardenGameData().AreAllPiecesForShapeIndexRevealed(piece.shapeIndex)) {
+          _uiController->PlayProgressViewFullyRevealedTween(piece.shapeIndex);
+        }
+      }};
+  _gardenBoardView->onBoardWonImmediate = {this, &Screen::OnBoardWonImmediate};
+  _gardenBoardView->onBoardWon = {this, &Screen::OnBoardWon};
+  _gardenBoardView->onOutOfCans = {this, [this] {
+                                     _moveCounter->Wiggle();
+                                     ShowOutOfCansTooltip();
+                                   }};
+  _gardenBoardView->onClearedCellTapped = {this, [this](bool isFlower) {
+                                             TryShowTooltip(isFlower
+                                                                ? Key::ROYAL_GARDEN_TOOLTIP_BORDER_TAPPED
+                                                                : Key::ROYAL_GARDEN_TOOLTIP_CLEARED_DIRT_TILE_TAPPED);
+                                           }};
+}
+
+void Screen::Dismiss() {
+  CancelHelp();
+  DismissTooltip();
+  StopAnimations();
+  ZAVUIManager::instance()->DismissView(_uiController, {.playDefaultSound = false});
+}
+
+void Screen::OnDestroyed() {
+  running.Stop();
+  if (tooltipTimer) tooltipTimer->Stop();
+  engine::Component::OnDestroyed();
+}
+
+engine::Ref<ZAVIPresentableUIView> Screen::GetTopmostView() const {
+  if (tooltip && ZAVUIManager::instance()->GetTopmostUI() == tooltip) return tooltip;
+  return _uiController;
+}
+
+// --- The garden on show ---
+
+bool Screen::IsViewingActiveGarden() const {
+  const auto event = ActiveEvent();
+  return event && lastShownGardenIndex == event->currentTierIndex();
+}
+
+void Screen::SyncBoard() {
+  const auto event = ActiveEvent();
+  const auto* garden = event ? event->GetGardenDataForIndex(lastShownGardenIndex) : nullptr;
+  if (!garden) return;
+  _gardenBoardView->SyncBoard(*garden);
+  _moveCounter->object()->SetActive(!garden->rewardCollected);
+  _moveCounter->transform()->localPosition({0.0f, static_cast<float>(garden->gridHeight) * 0.5f, 0.0f});
+  SyncMoveCounter();
+  _uiController->SetViewedGarden(lastShownGardenIndex);
+}
+
+void Screen::SyncMoveCounter() {
+  _moveCounter->SetMoveCount(Manager::instance()->GetCurrentWateringCanCount());
+}
+
+void Screen::UpdateLayout() {
+  FinishAnimations();
+  DismissTooltip();
+  currentLayoutValues = ZORRoyalGardenScreenLayoutValues::LayoutForOrientation(
+      {.canvas = ZAVUIManager::GetCanvasSize(),
+       .left = ZAVUIManager::safeAreaLeftOffset(),
+       .right = ZAVUIManager::safeAreaRightOffset(),
+       .top = ZAVUIManager::safeAreaTopOffset(),
+       .bottom = ZAVUIManager::safeAreaBottomOffset()},
+      ZAVUIManager::isPortrait() ? *portraitLayoutParameters : *landscapeLayoutParameters);
+  _screenCamera->orthographicSize(currentLayoutValues.worldCameraOrthographicSize);
+  _gardenBoardView->transform()->localPosition({0.0f, -currentLayoutValues.boardCenter, 0.0f});
+  _uiController->ApplyLayout(currentLayoutValues);
+  PlaceCamera();
+}
+
+// It moves against the header that slides in, so both seem to be one.
+void Screen::PlaceCamera() {
+  const float size = _screenCamera->orthographicSize();
+  const glm::vec2 offset = _uiController->GetOffset() * (size / ZAVUIManager::instance()->uiCamera->orthographicSize());
+  const glm::vec2 place = currentLayoutValues.worldSpaceCameraPosition - offset +
+                          glm::vec2(slide * size * 2.0f * _screenCamera->aspect(), 0.0f);
+  _screenCamera->transform()->localPosition({place, _screenCamera->transform()->localPosition().z});
+}
+
+void Screen::DoUpdate() {
+  if (!_uiController) return;
+  _uiController->UpdateTimeLeftLabel();
+  PlaceCamera();
+}
+
+void Screen::OnDataSyncedFromCloud() {
+  Manager::instance()->PrepareToShow();
+  const auto event = ActiveEvent();
+  if (!event) return;
+  StopAnimations();
+  UpdateLayout();
+  lastShownGardenIndex = event->currentTierIndex();
+  SyncBoard();
+  if (!Manager::instance()->ShouldShowRoyalGardenPointerFTUE()) _uiController->SetHeaderButtonsEnabled(true);
+}
+
+void Screen::FinishAnimations() {
+  _gardenBoardView->FinishAnimations();
+  running.Finish();
+  _uiController->FinishAnimations();
+}
+
+void Screen::StopAnimations() {
+  _gardenBoardView->StopAnimations();
+  running.Stop();
+  _uiController->StopAnimations();
+  isCelebrating = false;
+}
+
+// --- First steps, and help on the way ---
+
+void Screen::ShowInfoScreen(bool isFirstViewing) {
+  CancelHelp();
+  Hooks::Play(isFirstViewing ? &Hooks::royalGardenInfoScreenShown : &Hooks::royalGardenInfoPressed);
+  const auto ui = ZAVUIManager::instance();
+  const auto page =
+      ui->InstantiateMultiLayoutUI<ZORRoyalGardenInfoScreenController>(ui->prefabDefs().royalGardenInfoScreenPath);
+  if (!page) return BeginWatering();
+  page->SetDismissCallback({this, &Screen::BeginWatering});
+  ui->ShowView(page, {.playDefaultSound = false});
+}
+
+// Whoever has never watered a cell is shown one with a flower, and can do nothing else.
+void Screen::BeginWatering() {
+  const bool isPointing = Manager::instance()->ShouldShowRoyalGardenPointerFTUE() && IsViewingActiveGarden() &&
+                          _gardenBoardView->ShowTapHintForFTUE();
+  _uiController->SetHeaderButtonsEnabled(!isPointing);
+  if (!isPointing) ScheduleHelp();
+}
+
+// Weeds stir while there are cans. Without any, the way to new ones is told.
+void Screen::ScheduleHelp() {
+  CancelHelp();
+  if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
+  _gardenBoardView->ScheduleHint();
+  if (Manager::instance()->GetCurrentWateringCanCount() > 0) return;
+  tooltipTimer = ZORTimerManager::instance()->StartCountdownTimer(autoShowMovesTooltipTimeSeconds,
+                                                                  {this, &Screen::ShowOutOfCansTooltip});
+}
+
+void Screen::CancelHelp() {
+  _gardenBoardView->CancelHint();
+  if (tooltipTimer) std::exchange(tooltipTimer, nullptr)->Stop();
+}
+
+void Screen::TryShowTooltip(const LocString& text) {
+  const auto ui = ZAVUIManager::instance();
+  const bool isFree = !tooltip && !isCelebrating && !running.isRunning() && IsViewingActiveGarden() &&
+                      !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
+  if (!isFree) return;
+  // Over the sign, or below it where there is no room above.
+  const bool isPortrait = ZAVUIManager::isPortrait();
+  const float height = isPortrait ? currentLayoutValues.worldSpaceMoveCounterHeight : 0.0f;
+  const glm::vec3 tip = _moveCounter->transform()->TransformPoint({0.0f, height, 0.0f});
+  const glm::vec2 canvas = ZAVUIManager::GetCanvasSize();
+  const glm::vec2 place = glm::vec2(_screenCamera->WorldToViewportPoint(tip)) * canvas - canvas * 0.5f;
+  tooltip = ui->InstantiateMultiLayoutUI(tooltipPrefab);
+  tooltip->SetText(text.Get());
+  tooltip->SetPosition(place, canvas, isPortrait ? ZORTooltipDirection::Dynamic : ZORTooltipDirection::DownMiddle);
+  ui->ShowView(tooltip, {.playDefaultSound = false});
+  Hooks::Play(&Hooks::royalGardenChestTooltipAppear);
+}
+
+void Screen::ShowOutOfCansTooltip() {
+  TryShowTooltip(Key::ROYAL_GARDEN_TOOLTIP_OUT_OF_CANS);
+}
+
+void Screen::TryShowTooltipUnlessOutOfCans(const LocString& text) {
+  if (Manager::instance()->GetCurrentWateringCanCount() < 1) return ShowOutOfCansTooltip();
+  TryShowTooltip(text);
+}
+
+void Screen::DismissTooltip() {
+  if (tooltip) std::exchange(tooltip, nullptr)->DismissTooltip();
+}
+
+// --- Touches ---
+
+void Screen::OnTouchStarted(glm::vec2 screenPoint) {
+  DismissTooltip();
+  CancelHelp();
+  if (isCelebrating || slide != 0.0f || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) {
+    return;
+  }
+  const bool wasPointing = _gardenBoardView->isShowingPointerFTUE();
+  const glm::vec2 place(_screenCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
+  if (!_gardenBoardView->OnTouchStarted(place)) {
+    if (_uiController->IsOverControls(screenPoint) || _moveCounter->DoesMoveCounterButtonContainWorldPoint(place)) {
+      return;
+    }
+    TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_BORDER_TAPPED);
+  }
+  if (!wasPointing || _gardenBoardView->isShowingPointerFTUE()) return;
+  Manager::instance()->OnFTUEEnded();
+  _uiController->SetHeaderButtonsEnabled(true);
+}
+
+void Screen::OnTouchEnded() {
+  ScheduleHelp();
+}
+
+// --- A finished garden ---
+
+void Screen::OnBoardWonImmediate() {
+  isCelebrating = true;
+  DismissTooltip();
+  Manager::instance()->OnBoardWonImmediate();
+}
+
+void Screen::OnBoardWon() {
+  const auto event = ActiveEvent();
+  if (!event) return;
+  _uiController->SetPlayButtonEnabled(false);
+  const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
+  const float grown = _gardenBoardView->PlayGardenCompleted() + times.flowerPotGrowthDelay;
+  const float celebrated = grown + times.flowerPotGrowthDuration + times.gameWonFinalCelebrationEffectStartDelay;
+  running.After(grown, {this, [this] { _uiController->GrowFlowerForGardenIndex(lastShownGardenIndex); }});
+  running.After(celebrated, {this, [this, isWholeEvent = event->completedAllTiers()] {
+                               isCelebrating = false;
+                               _uiController->SetPlayButtonEnabled(true);
+                               _uiController->PlayEventCompleteMessage(FinishedMessage(isWholeEvent));
+                               Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
+                             }});
+  if (AreAnimationsReduced()) FinishAnimations();
+}
+
+// Whoever can't wait for the end of a celebration gets there with the first tap, and goes on with the next one.
+bool Screen::AttemptToCompleteCurrentGarden() {
+  const auto manager = Manager::instance();
+  const auto event = ActiveEvent();
+  if (!event || !manager->IsCurrentGardenCompleted()) return false;
+  if (isCelebrating) {
+    FinishAnimations();
+    return true;
+  }
+  isCelebrating = true;
+  CancelHelp();
+  DismissTooltip();
+  FinishAnimations();
+  _uiController->SetPlayButtonEnabled(false);
+  if (event->completedAllTiers()) {
+    _uiController->ShowFinalFlowerEarnedAnimation({this, &Screen::OnEventRewardClaimed});
+  } else {
+    _uiController->AnimateSparkleToBadge(event->currentTierIndex() - 1, {this, &Screen::OnRewardsClaimed});
+  }
+  if (AreAnimationsReduced()) FinishAnimations();
+  return true;
+}
+
+void Screen::OnRewardsClaimed() {
+  const auto event = ActiveEvent();
+  isCelebrating = false;
+  if (!event) return;
+  Manager::instance()->PrepareToShow();
+  _uiController->SetEventCompleteMessage("");
+  SlideTo(event->currentTierIndex());
+}
+
+void Screen::OnEventRewardClaimed() {
+  isCelebrating = false;
+  Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+}
+
+// The old garden leaves to one side, the new one comes from the other.
+void Screen::SlideTo(int32_t tier) {
+  const float direction = tier > lastShownGardenIndex ? 1.0f : -1.0f;
+  const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
+  CancelHelp();
+  DismissTooltip();
+  lastShownGardenIndex = tier;
+  Hooks::Play(&Hooks::royalGardenGardenSlideAway);
+  const auto move = [this](float from, float to, float seconds, ZORTweenerBaseTweenEasing easing,
+                           engine::Callback<> onComplete) {
+    running.Play(engine::Make<ZORGenericTweener>(
+        ZORGenericTweener::PerformTweenFunction(this, [this, from, to](float t) { slide = from + (to - from) * t; }),
+        ZORTweenTiming{.duration = seconds, .easing = easing, .onComplete = std::move(onComplete)}));
+  };
+  const auto arrive = [this, move, direction, seconds = times.newBoardTransitionSlideInDuration] {
+    SyncBoard();
+    move(-direction, 0.0f, seconds, ZORTweenerBaseTweenEasing::QuadOut, {this, [this] {
+                                                                           slide = 0.0f;
+                                                                           _uiController->SetPlayButtonEnabled(true);
+                                                                           ScheduleHelp();
+                                                                         }});
+  };
+  move(0.0f, direction, times.newBoardTransitionSlideOutDuration, ZORTweenerBaseTweenEasing::QuadIn, {this, arrive});
+  if (AreAnimationsReduced()) running.Finish();
+}
+
+void Screen::TryShowGardenAtIndex(int32_t tier) {
+  const auto event = ActiveEvent();
+  if (!event || isCelebrating || running.isRunning() || Manager::instance()->IsCurrentGardenCompleted()) return;
+  if (tier == lastShownGardenIndex || !event->GetGardenDataForIndex(tier)) return;
+  _gardenBoardView->FinishAnimations();
+  const bool isFinished = tier < event->currentTierIndex();
+  _uiController->SetEventCompleteMessage(isFinished ? FinishedMessage(false) : "");
+  SlideTo(tier);
+}
+
+// --- Buttons ---
+
+void Screen::OnExitButtonPressed() {
+  if (!AttemptToCompleteCurrentGarden()) Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
+}
+
+void Screen::OnPlayButtonPressed() {
+  if (!AttemptToCompleteCurrentGarden()) Manager::instance()->OnDealPlayNow();
+}
+
+void Screen::OnBadgeButtonPressed() {
+  if (AttemptToCompleteCurrentGarden()) return;
+  CancelHelp();
+  _gardenBoardView->FinishAnimations();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return;
+  hub->ShowEventsRewardCollection();
+  _uiController->RemoveAllBadges();
+}
+
+void Screen::OnInfoButtonPressed() {
+  if (isCelebrating) return;
+  _gardenBoardView->FinishAnimations();
+  ShowInfoScreen(false);
+}
+
+void Screen::OnSettingsButtonPressed() {
+  CancelHelp();
+  _gardenBoardView->FinishAnimations();
+  ZAVUIManager::instance()->ShowSettingsMenu();
+}
+
+void Screen::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("screenCamera", _screenCamera);
+  fields.Needs("gardenBoardView", _gardenBoardView);
+  fields.Needs("moveCounter", _moveCounter);
+  fields.Needs("uiTemplate", uiTemplate);
+  fields.Needs("tooltipPrefab", tooltipPrefab);
+  fields.Needs("portraitLayoutParameters", portraitLayoutParameters);
+  fields.Needs("landscapeLayoutParameters", landscapeLayoutParameters);
+  fields("autoShowMovesTooltipTimeSeconds", autoShowMovesTooltipTimeSeconds);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,104 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+
+#include "engine/scene/Component.h"
+#include "events/royalgarden/ZORRoyalGardenScreenLayout.h"
+#include "events/royalgarden/ZORRoyalGardenUIController.h"
+#include "tween/ZORRunningTweens.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+class LocString;
+class ZORRoyalGardenBoardView;
+class ZORRoyalGardenContextualUITooltipController;
+class ZORRoyalGardenMoveCounter;
+class ZORTimerBase;
+
+// The garden's world and the way through it: watering, finishing a garden, going on to the next one, looking back. Its
+// camera draws between the header and what opens over it.
+//
+// Whatever the player achieves is kept at once. So all that moves may be ended at any moment: by a tap that wants to go
+// on, when the device is turned, or when the event ends.
+class ZORRoyalGardenScreen final : public engine::Component {
+ public:
+  const engine::Ref<engine::Camera>& screenCamera() const { return _screenCamera; }
+  const engine::Ref<ZORRoyalGardenUIController>& uiController() const { return _uiController; }
+  const engine::Ref<ZORRoyalGardenBoardView>& gardenBoardView() const { return _gardenBoardView; }
+  // What lies on top of the garden itself: touches that close a tooltip are the garden's, too.
+  engine::Ref<ZAVIPresentableUIView> GetTopmostView() const;
+
+  void ShowRoyalGardenScreen();
+  void Dismiss();
+  void DoUpdate();
+  void OnTouchStarted(glm::vec2 screenPoint);
+  void OnTouchEnded();
+  void UpdateLayout();
+  void OnDataSyncedFromCloud();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnDestroyed() override;
+
+ private:
+  void WireBoard();
+  void SyncBoard();
+  void SyncMoveCounter();
+  void PlaceCamera();
+  bool IsViewingActiveGarden() const;
+  void FinishAnimations();
+  void StopAnimations();  // where things are, since nothing depends on them any more
+
+  void ShowInfoScreen(bool isFirstViewing);
+  void BeginWatering();
+  void ScheduleHelp();
+  void CancelHelp();
+
+  // Explains what the player has touched, at the sign with the cans. There is one at a time.
+  void TryShowTooltip(const LocString& text);
+  void TryShowTooltipUnlessOutOfCans(const LocString& text);
+  void ShowOutOfCansTooltip();
+  void DismissTooltip();
+
+  void OnBoardWonImmediate();
+  void OnBoardWon();
+  // A finished garden is collected before anything else happens. Answers whether it was.
+  bool AttemptToCompleteCurrentGarden();
+  void OnRewardsClaimed();
+  void OnEventRewardClaimed();
+  void SlideTo(int32_t tier);
+  void TryShowGardenAtIndex(int32_t tier);
+
+  void OnExitButtonPressed();
+  void OnPlayButtonPressed();
+  void OnBadgeButtonPressed();
+  void OnInfoButtonPressed();
+  void OnSettingsButtonPressed();
+
+  // Set in the template.
+  engine::Ref<engine::Camera> _screenCamera;
+  engine::Ref<ZORRoyalGardenBoardView> _gardenBoardView;
+  engine::Ref<ZORRoyalGardenMoveCounter> _moveCounter;
+  engine::Ref<ZORRoyalGardenUIController> uiTemplate;
+  engine::Ref<ZORRoyalGardenContextualUITooltipController> tooltipPrefab;
+  engine::Ref<ZORRoyalGardenScreenLayoutParameters> portraitLayoutParameters;
+  engine::Ref<ZORRoyalGardenScreenLayoutParameters> landscapeLayoutParameters;
+  float autoShowMovesTooltipTimeSeconds = 8.0f;
+
+  engine::Ref<ZORRoyalGardenUIController> _uiController;
+  engine::Ref<ZORRoyalGardenContextualUITooltipController> tooltip;  // missing while none shows
+  engine::Ref<ZORTimerBase> tooltipTimer;
+  ZORRoyalGardenScreenLayoutValues currentLayoutValues;
+  ZORRunningTweens running;
+  float slide = 0.0f;  // of the camera to the side, in its widths
+  int32_t lastShownGardenIndex = 0;
+  bool isCelebrating = false;  // from the last flower to the next garden, but while the player is asked to go on
+};
+
+}  // namespace ZOR

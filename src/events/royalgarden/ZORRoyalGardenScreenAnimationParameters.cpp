@@ -1,0 +1,41 @@
+#include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+
+#include "engine/assets/DefinitionType.h"
+#include "engine/scene/Fields.h"
+
+namespace ZOR {
+
+void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& fields) {
+  engine::Definition::Fields(fields);
+  fields("newBoardTransitionSlideOutDuration", newBoardTransitionSlideOutDuration);
+  fields("newBoardTransitionSlideInDuration", newBoardTransitionSlideInDuration);
+  fields("gameWonClearWeedsInterval", gameWonClearWeedsInterval);
+  fields("gameWonClearWeedsPhaseEndDelay", gameWonClearWeedsPhaseEndDelay);
+  fields("gameWonGrassRevealInterval", gameWonGrassRevealInterval);
+  fields("gameWonDecorationRevealInterval", gameWonDecorationRevealInterval);
+  fields("gameWonPathRevealInterval", gameWonPathRevealInterval);
+  fields("flowerPotGrowthDelay", flowerPotGrowthDelay);
+  fields("flowerPotGrowthDuration", flowerPotGrowthDuration);
+  fields("gameWonFinalCelebrationEffectStartDelay", gameWonFinalCelebrationEffectStartDelay);
+  fields("sparkleMovementIntroDelay", sparkleMovementIntroDelay);
+  fields("sparkleMovementDuration", sparkleMovementDuration);
+  fields("sparkleMovementFinishedDelay", sparkleMovementFinishedDelay);
+  fields("eventCompleteMessageTextScaleInDuration", eventCompleteMessageTextScaleInDuration);
+  fields("eventCompleteMessageTextScaleInAmount", eventCompleteMessageTextScaleInAmount);
+  fields("progressViewCheckmarkScaleInDuration", progressViewCheckmarkScaleInDuration);
+  fields("progressViewCheckmarkScaleInAmount", progressViewCheckmarkScaleInAmount);
+  fields("finalBadgeFadeInDuration", finalBadgeFadeInDuration);
+  fields("finalBadgeAppearDuration", finalBadgeAppearDuration);
+  fields("finalBadgeHoldDuration", finalBadgeHoldDuration);
+  fields("finalBadgeMoveToTabDuration", finalBadgeMoveToTabDuration);
+  fields("finalBadgeFadeOutDuration", finalBadgeFadeOutDuration);
+  fields("finalBadgeAppearTweenElasticity", finalBadgeAppearTweenElasticity);
+  fields("finalBadgeMinimumBadgeScale", finalBadgeMinimumBadgeScale);
+  fields("delayToMoveAwardedCan", delayToMoveAwardedCan);
+  fields("awardedCanToBadgeDuration", awardedCanToBadgeDuration);
+  fields("delayBetweenCansToMove", delayBetweenCansToMove);
+}
+
+ENGINE_DEFINITION(ZORRoyalGardenScreenAnimationParameters)
+
+}  // namespace ZOR

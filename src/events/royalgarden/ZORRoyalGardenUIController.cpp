@@ -1,0 +1,343 @@
+#include "events/royalgarden/ZORRoyalGardenUIController.h"
+
+#include <utility>
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/core/Numbers.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
+#include "events/royalgarden/ZORRoyalGardenBoardPieceProgressView.h"
+#include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenFlowerComposition.h"
+#include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "tween/ZORPositionTweener.h"
+#include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORImageFlasher.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/badges/ZORBadge.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORRoyalGardenUIController;
+using Elements = ZORRoyalGardenScreenHeaderElements;
+using Hooks = ZORRoyalGardenAudioHooks;
+
+constexpr glm::vec3 FULL_SIZE(1.0f);
+
+engine::Ref<ZORRoyalGardenEventInstance> ActiveEvent() {
+  const auto manager = ZORRoyalGardenEventsManager::instance();
+  return manager ? manager->activeEvent() : nullptr;
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORRoyalGardenScreenHeaderElements)
+ENGINE_COMPONENT(ZORRoyalGardenUIController)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("headerContainer", headerContainer);
+  fields.Needs("footerContainer", footerContainer);
+  fields("sidePanel", sidePanel);
+  fields.Needs("exitButton", exitButton);
+  fields.Needs("infoButton", infoButton);
+  fields.Needs("settingsButton", settingsButton);
+  fields.Needs("badgeButton", badgeButton);
+  fields.Needs("playButton", playButton);
+  fields.Needs("playGoldButton", playGoldButton);
+  fields.Needs("playText", playText);
+  fields.Needs("playGoldText", playGoldText);
+  fields.Needs("cardsIcons", cardsIcons);
+  fields.Needs("playFlasher", playFlasher);
+  fields.Needs("headerText", headerText);
+  fields.Needs("timerText", timerText);
+  fields.Needs("eventCompleteMessageText", eventCompleteMessageText);
+  fields.Needs("progressViews", progressViews);
+  fields.Needs("boardPieceProgressViews", boardPieceProgressViews);
+  fields.Needs("rewardFlowerPots", rewardFlowerPots);
+  fields.Needs("rewardText", rewardText);
+  fields.Needs("tierTextBgImages", tierTextBgImages);
+  fields("activeTierTextColor", activeTierTextColor);
+  fields("inactiveTierTextColor", inactiveTierTextColor);
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutScreen::Fields(fields);
+  fields.Needs("sparkleEffects", sparkleEffects);
+  fields.Needs("earnedBadge", earnedBadge);
+  fields.Needs("eventCompleteParticleBurst", eventCompleteParticleBurst);
+}
+
+const ZORRoyalGardenScreenAnimationParameters& Controller::Times() {
+  return ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
+}
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
+  WireButton(&Elements::exitButton, {this, &Controller::Leave});
+  WireButton(&Elements::playButton, {this, [this] { onPlayButtonPressed(); }});
+  WireButton(&Elements::playGoldButton, {this, [this] { onPlayButtonPressed(); }});
+  WireButton(&Elements::badgeButton, {this, [this] { onBadgeButtonPressed(); }});
+  WireButton(&Elements::infoButton, {this, [this] { onInfoButtonPressed(); }});
+  WireButton(&Elements::settingsButton, {this, [this] { onSettingsButtonPressed(); }});
+  ForEachLayout([this](Elements& layout) {
+    for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
+      layout.rewardFlowerPots[i]->onFlowerPotButtonPressed = {this, [this, i] { onFlowerPotButtonPressed(i); }};
+    }
+    for (const auto& view : layout.boardPieceProgressViews) {
+      view->onPressed = {this, [this] { onSeedPacketPressed(); }};
+    }
+  });
+}
+
+// --- What it shows ---
+
+void Controller::ShowState(Elements& layout) {
+  const auto event = ActiveEvent();
+  if (!event) return;
+  if (layout.sidePanel) {
+    RectTransformExtensions::SetSizeDeltaX(*layout.sidePanel, layoutValues.sidePanelAreaWidth);
+  } else {
+    RectTransformExtensions::SetSizeDeltaY(*layout.headerContainer, layoutValues.totalHeaderSafeAreaHeight);
+    RectTransformExtensions::SetSizeDeltaY(*layout.footerContainer, layoutValues.footerAreaHeight);
+  }
+  layout.headerText->text(event->eventDefinition()->GetEventName().Get());
+  layout.timerText->text(timeLeft);
+  layout.timerText->object()->SetActive(message.empty());
+  layout.eventCompleteMessageText->text(message);
+  layout.eventCompleteMessageText->object()->SetActive(!message.empty());
+  ShowPots(layout);
+  ShowPlayButton(layout);
+
+  const auto& garden = event->gardenGameData();
+  const bool isPlaying = !garden.rewardCollected && viewedGarden == event->currentTierIndex();
+  layout.progressViews->alpha(isPlaying ? 1.0f : 0.0f);
+  layout.progressViews->blocksTouches(isPlaying);
+  if (isPlaying) {
+    const auto shapes = garden.GetAllGamePieceShapeIndicesForCurrentBoard();
+    for (size_t i = 0; i < layout.boardPieceProgressViews.size(); i++) {
+      layout.boardPieceProgressViews[i]->Show(i < shapes.size() ? shapes[i] : -1);
+    }
+  }
+  for (const auto& button : {layout.exitButton, layout.infoButton, layout.settingsButton, layout.badgeButton}) {
+    button->interactable(areHeaderButtonsEnabled);
+  }
+}
+
+void Controller::ShowPots(Elements& layout) const {
+  const auto event = ActiveEvent();
+  for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
+    const auto& pot = layout.rewardFlowerPots[i];
+    const bool isViewed = i == viewedGarden;
+    pot->SetComposition(i + 1, event->gardenDefinition());
+    pot->SetOpen(i < grownPots);
+    pot->SetCurrent(isViewed);
+    layout.rewardText[i]->text(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_GARDEN_NUMBER, i + 1));
+    layout.rewardText[i]->color(isViewed ? layout.activeTierTextColor : layout.inactiveTierTextColor);
+    layout.tierTextBgImages[i]->enabled(isViewed);
+  }
+}
+
+// It shines as soon as it is the only way on.
+void Controller::ShowPlayButton(Elements& layout) const {
+  const auto manager = ZORRoyalGardenEventsManager::instance();
+  const std::string label = manager->GetGardenUIPlayButtonText();
+  const bool isNextStep = manager->IsCurrentGardenCompleted() || manager->GetCurrentWateringCanCount() < 1;
+  const bool isEnabled = isPlayEnabled && areHeaderButtonsEnabled;
+  layout.playText->text(label);
+  layout.playGoldText->text(label);
+  for (const auto& icon : layout.cardsIcons) icon->SetActive(manager->IsBackToTheDeal());
+  layout.playButton->object()->SetActive(!isNextStep);
+  // While a garden celebrates there is nothing to press.
+  layout.playGoldButton->object()->SetActive(isNextStep && (isPlayEnabled || !manager->IsCurrentGardenCompleted()));
+  layout.playButton->interactable(isEnabled);
+  layout.playGoldButton->interactable(isEnabled);
+  layout.playFlasher->SetFlashing(isNextStep && isEnabled);
+}
+
+void Controller::SetViewedGarden(int32_t argTier) {
+  const auto event = ActiveEvent();
+  grownPots = event ? event->currentTierIndex() : 0;
+  if (std::exchange(viewedGarden, argTier) < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
+  StateChanged();
+}
+
+void Controller::UpdateRewardsBadge() {
+  const auto hub = Available<ZOREventsHubManager>();
+  RemoveAllBadges();
+  if (!hub || !hub->ShouldBadgeRewardCollection()) return;
+  ForEachLayout([](Elements& layout) { ZORBadge::Attach(layout.badgeButton, false); });
+}
+
+void Controller::RemoveAllBadges() {
+  ForEachLayout([](Elements& layout) { ZORBadge::Remove(layout.badgeButton); });
+}
+
+// Put into words when it changes, not in each frame.
+void Controller::UpdateTimeLeftLabel() {
+  const auto event = ActiveEvent();
+  if (!event) return;
+  const int32_t seconds = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
+  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
+  timeLeft = ZORRoyalGardenEventsManager::instance()->GetTimeRemainingStringForCurrentEvent();
+  currentlyDisplayedElement()->timerText->text(timeLeft);
+}
+
+// --- A finished garden ---
+
+void Controller::PlayEventCompleteMessage(std::string argText) {
+  SetEventCompleteMessage(std::move(argText));
+  Hooks::Play(&Hooks::royalGardenEventCompletePopupAppear);
+  const auto layout = currentlyDisplayedElement();
+  const auto pop = [this](const engine::Ref<engine::Transform>& thing, float from) {
+    running.Play(ZORScaleTweener::GetPooledTween(
+        FULL_SIZE * from, FULL_SIZE, thing, false,
+        {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
+  };
+  pop(layout->eventCompleteMessageText->transform(), Times().eventCompleteMessageTextScaleInAmount);
+  pop(layout->playGoldButton->transform(), 0.0f);
+  Burst(*layout->eventCompleteMessageText->transform());
+}
+
+void Controller::Burst(const engine::Transform& place) {
+  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) return;
+  if (burst) burst->Destroy();
+  burst = engine::Instantiate(eventCompleteParticleBurst, ZAVUIManager::instance()->uiRoot);
+  burst->SetActive(true);
+  burst->transform()->position(place.position());
+}
+
+void Controller::GrowFlowerForGardenIndex(int32_t argTier) {
+  const auto& pots = currentlyDisplayedElement()->rewardFlowerPots;
+  grownPots = argTier + 1;
+  if (argTier >= 0 && argTier < std::ssize(pots)) pots[argTier]->SetOpen(true, true);
+}
+
+void Controller::PlayProgressViewFullyRevealedTween(int32_t argShapeIndex) {
+  for (const auto& view : currentlyDisplayedElement()->boardPieceProgressViews) {
+    if (view->GetPieceShapeIndex() == argShapeIndex) view->PlayFullyRevealedTween();
+  }
+}
+
+const engine::Ref<engine::SceneObject>& Controller::ShowFlyingThing(const engine::Ref<engine::SceneObject>& original) {
+  DismissFlyingThing();
+  flyingThing = engine::Instantiate(original, ZAVUIManager::instance()->uiRoot);
+  return flyingThing;
+}
+
+void Controller::DismissFlyingThing() {
+  if (flyingThing) std::exchange(flyingThing, nullptr)->Destroy();
+}
+
+glm::vec3 Controller::GetRewardsButtonPosition() const {
+  const auto button = currentlyDisplayedElement()->badgeButton->rectTransform();
+  return button->TransformPoint({button->rect().center(), 0.0f});
+}
+
+void Controller::AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete) {
+  const auto& pots = currentlyDisplayedElement()->rewardFlowerPots;
+  if (argTier < 0 || argTier >= std::ssize(pots)) return argOnComplete();
+  const ZORRoyalGardenScreenAnimationParameters& times = Times();
+  const auto sparkle = ShowFlyingThing(sparkleEffects)->transform();
+  const glm::vec3 from = pots[argTier]->transform()->position();
+  sparkle->position(from);
+  Hooks::Play(&Hooks::royalGardenSparklesAppear);
+  running.Play(ZORPositionTweener::GetPooledTween(from, GetRewardsButtonPosition(), sparkle, true,
+                                                  {.duration = times.sparkleMovementDuration,
+                                                   .delay = times.sparkleMovementIntroDelay,
+                                                   .easing = ZORTweenerBaseTweenEasing::CubeInOut,
+                                                   .onComplete = {this, [this] {
+                                                                    Hooks::Play(&Hooks::royalGardenSparklesLand);
+                                                                    UpdateRewardsBadge();
+                                                                    DismissFlyingThing();
+                                                                  }}}));
+  running.After(times.sparkleMovementIntroDelay + times.sparkleMovementDuration + times.sparkleMovementFinishedDelay,
+                argOnComplete);
+}
+
+// Its clip shows and hides it; only the way to the button is known here.
+void Controller::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete) {
+  const auto event = ActiveEvent();
+  if (!event) return argOnComplete();
+  const ZORRoyalGardenScreenAnimationParameters& times = Times();
+  const auto pot = ShowFlyingThing(earnedBadge)->GetComponentInChildren<ZORRoyalGardenFlowerComposition>();
+  pot->SetComposition(event->currentTierIndex(), event->gardenDefinition());
+  pot->SetOpen(true, true);
+  const auto picture = pot->transform()->parent();
+  Burst(*picture);
+  const float hold = times.finalBadgeAppearDuration + times.finalBadgeHoldDuration;
+  using Cues = ZORCoreAudioHooks;
+  Cues::Play(&Cues::weeklyEventCompleteBadgeAppear);
+  const auto move = ZORPositionTweener::GetPooledTween(
+      picture->position(), GetRewardsButtonPosition(), picture, true,
+      {.duration = times.finalBadgeMoveToTabDuration,
+       .delay = hold,
+       .easing = ZORTweenerBaseTweenEasing::CubeIn,
+       .onComplete = {this, [] { Cues::Play(&Cues::weeklyEventCompleteBadgeLand); }}});
+  move->onTweenBegan += {this, [] { Cues::Play(&Cues::weeklyEventBadgeMove); }};
+  running.Play(move);
+  running.After(hold + times.finalBadgeMoveToTabDuration + times.finalBadgeFadeOutDuration,
+                {this, [this, argOnComplete] {
+                   DismissFlyingThing();
+                   argOnComplete();
+                 }});
+}
+
+// --- Its place ---
+
+glm::vec2 Controller::GetOffset() const {
+  return glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace;
+}
+
+bool Controller::IsOverControls(glm::vec2 screenPoint) const {
+  const auto layout = currentlyDisplayedElement();
+  const glm::vec2 place(ZAVUIManager::instance()->uiCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
+  const auto contains = [place](const engine::Ref<engine::RectTransform>& area) {
+    return area && RectTransformExtensions::GetWorldSpaceRect(*area).Contains(place);
+  };
+  return contains(layout->headerContainer) || contains(layout->footerContainer) || contains(layout->sidePanel);
+}
+
+void Controller::ViewWillBeShown() {
+  restingPlace = currentlyDisplayedElement()->GetPresentationTarget()->position();
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  UpdateRewardsBadge();
+}
+
+void Controller::StopAnimations() {
+  running.Stop();
+  DismissFlyingThing();
+}
+
+void Controller::ViewWillBeDismissed() {
+  StopAnimations();
+}
+
+// Whoever has done it.
+void Controller::ViewWasDismissed() {
+  const auto games = ZORMiniGameManager::instance();
+  if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());
+  if (burst) burst->Destroy();
+  ZAVUIManager::instance()->ShowHUD(true);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZORGameManagerBase::instance()->SavePreferences({});
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,135 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/vec2.hpp>
+#include <string>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "events/royalgarden/ZORRoyalGardenScreenLayout.h"
+#include "tween/ZORRunningTweens.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Image;
+class Label;
+class RectTransform;
+}  // namespace engine
+
+namespace ZOR {
+
+class ZORImageFlasher;
+class ZORRoyalGardenBoardPieceProgressView;
+class ZORRoyalGardenFlowerComposition;
+class ZORRoyalGardenScreenAnimationParameters;
+
+class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::RectTransform> headerContainer;
+  engine::Ref<engine::RectTransform> footerContainer;
+  engine::Ref<engine::RectTransform> sidePanel;  // has both on lying screens; missing on others
+  engine::Ref<engine::Button> exitButton;
+  engine::Ref<engine::Button> infoButton;
+  engine::Ref<engine::Button> settingsButton;
+  engine::Ref<engine::Button> badgeButton;
+  engine::Ref<engine::Button> playButton;
+  engine::Ref<engine::Button> playGoldButton;  // in its place, when it is the next step
+  engine::Ref<engine::Label> playText;
+  engine::Ref<engine::Label> playGoldText;
+  // Cards, where the button leads back to them: else its text would read as going on with the garden.
+  std::vector<engine::Ref<engine::SceneObject>> cardsIcons;
+  engine::Ref<ZORImageFlasher> playFlasher;
+  engine::Ref<engine::Label> headerText;
+  engine::Ref<engine::Label> timerText;
+  engine::Ref<engine::Label> eventCompleteMessageText;
+  engine::Ref<engine::CanvasGroup> progressViews;
+  std::vector<engine::Ref<ZORRoyalGardenBoardPieceProgressView>> boardPieceProgressViews;
+  std::vector<engine::Ref<ZORRoyalGardenFlowerComposition>> rewardFlowerPots;
+  std::vector<engine::Ref<engine::Label>> rewardText;
+  std::vector<engine::Ref<engine::Image>> tierTextBgImages;
+  engine::Color activeTierTextColor, inactiveTierTextColor;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// All that stands round the garden. It shows how the event stands; the garden's screen says what its buttons do.
+//
+// What moves can be ended at any moment, with all that follows from it.
+class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGardenScreenHeaderElements> {
+ public:
+  engine::Callback<> onExitButtonPressed;  // the back key means the same
+  engine::Callback<> onPlayButtonPressed;
+  engine::Callback<> onBadgeButtonPressed;
+  engine::Callback<> onInfoButtonPressed;
+  engine::Callback<> onSettingsButtonPressed;
+  engine::Callback<int32_t> onFlowerPotButtonPressed;
+  engine::Callback<> onSeedPacketPressed;
+
+  // How the event stands now.
+  void Refresh() { StateChanged(); }
+  void SetViewedGarden(int32_t argTier);
+  void SetPlayButtonEnabled(bool argIsEnabled) { Set(isPlayEnabled, argIsEnabled); }
+  void SetHeaderButtonsEnabled(bool argAreEnabled) { Set(areHeaderButtonsEnabled, argAreEnabled); }
+  void UpdateRewardsBadge();
+  void RemoveAllBadges();
+  void UpdateTimeLeftLabel();
+
+  // In place of the time that is left; none brings that back.
+  void SetEventCompleteMessage(std::string argText) { Set(message, std::move(argText)); }
+  void PlayEventCompleteMessage(std::string argText);
+  void GrowFlowerForGardenIndex(int32_t argTier);
+  void PlayProgressViewFullyRevealedTween(int32_t argShapeIndex);
+  // From the pot of a finished garden to the button of the rewards.
+  void AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete);
+  // The same for the whole event.
+  void ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete);
+  void FinishAnimations() { running.Finish(); }
+  void StopAnimations();
+
+  void ApplyLayout(const ZORRoyalGardenScreenLayoutValues& layout) { Set(layoutValues, layout); }
+  glm::vec2 GetOffset() const;  // in the world, while it slides in or out
+  // Whether a finger there means header, footer or panel rather than the garden.
+  bool IsOverControls(glm::vec2 screenPoint) const;
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWillBeShown() override;
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ShowState(ZORRoyalGardenScreenHeaderElements& layout) override;
+  void Leave() override { onExitButtonPressed(); }
+
+ private:
+  static const ZORRoyalGardenScreenAnimationParameters& Times();
+  void ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const;
+  void ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const;
+  void Burst(const engine::Transform& place);
+  // Over all else. It goes when the next one comes, or the screen.
+  const engine::Ref<engine::SceneObject>& ShowFlyingThing(const engine::Ref<engine::SceneObject>& original);
+  void DismissFlyingThing();
+  glm::vec3 GetRewardsButtonPosition() const;
+
+  // Set in the template.
+  engine::Ref<engine::SceneObject> sparkleEffects;
+  engine::Ref<engine::SceneObject> earnedBadge;
+  engine::Ref<engine::SceneObject> eventCompleteParticleBurst;
+
+  int32_t viewedGarden = 0;
+  int32_t grownPots = 0;
+  bool isPlayEnabled = true;
+  bool areHeaderButtonsEnabled = true;
+  std::string message;
+  std::string timeLeft;
+  int32_t prevTimeLeftSeconds = -1;
+  ZORRoyalGardenScreenLayoutValues layoutValues;
+  glm::vec2 restingPlace{0.0f};
+  ZORRunningTweens running;
+  engine::Ref<engine::SceneObject> flyingThing;
+  engine::Ref<engine::SceneObject> burst;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,149 @@
+#include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
+
+#include <algorithm>
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/CanvasGroup.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "foundation/ZORAvailable.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORPositionTweener.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZORRoyalGardenWateringCansEarnedController;
+using Elements = ZORRoyalGardenWateringCansEarnedElements;
+using Hooks = ZORRoyalGardenAudioHooks;
+
+constexpr float SECONDS_TO_LEAVE = 0.3f;
+
+engine::Ref<ZORRoyalGardenEventsManager> Manager() {
+  return ZORRoyalGardenEventsManager::instance();
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORRoyalGardenWateringCansEarnedElements)
+ENGINE_COMPONENT(ZORRoyalGardenWateringCansEarnedController)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("wateringCanObjects", wateringCanObjects);
+  fields.Needs("cansEarnedText", cansEarnedText);
+  fields.Needs("doubleText", doubleText);
+}
+
+void Controller::Configure(engine::Callback<> argCallback) {
+  const auto manager = Manager();
+  if (!manager || !manager->HasActiveEvent()) return argCallback();
+  viewDismissCallback = std::move(argCallback);
+  _isTransitioning = true;
+  bonusWateringCans = manager->GetNumExtraWateringCansToAward();
+  numberOfAwardedWateringCans = manager->NumberOfAwardedWateringCansPending() - bonusWateringCans;
+}
+
+void Controller::ShowState(Elements& layout) {
+  for (const auto& can : layout.wateringCanObjects) can->object()->SetActive(false);
+  layout.cansEarnedText->SetActive(true);
+  layout.doubleText->alpha(0.0f);
+}
+
+void Controller::ViewWillBeShown() {
+  const auto ui = ZAVUIManager::instance();
+  ui->ShowHUD(true);
+  ui->BringBackgroundCameraToFront();
+  ui->DismissWinAnimationCollectionPopup();
+  Hooks::Play(&Hooks::royalGardenWateringCansEarnedSequenceStart);
+}
+
+void Controller::ViewWasShown() {
+  _isTransitioning = false;
+  Manager()->hasSeenEarnedCansAnimation = true;
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto button = hub ? hub->eventsPlayfieldButton() : nullptr;
+  if (!button || !hub->ShouldShowPlayfieldButton()) return OnCollectedFinished();
+  button->SetButtonVisible(true);
+  hub->BringEventsPlayfieldButtonToFront();
+  Manager()->SetBadgeNumberOffset(-numberOfAwardedWateringCans - bonusWateringCans);
+  Hooks::Play(&Hooks::royalGardenWateringCanDunk);
+  FlyCans(numberOfAwardedWateringCans, {this, &Controller::FlyBonusCans});
+}
+
+engine::Ref<engine::RectTransform> Controller::GetEventButtonRectTransform() const {
+  const auto hub = Available<ZOREventsHubManager>();
+  return hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
+}
+
+// Each comes back to its place, for the next flight.
+void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
+  const auto layout = currentlyDisplayedElement();
+  const auto button = GetEventButtonRectTransform();
+  if (!button || !Manager()->HasActiveEvent()) return OnCollectedFinished();
+  const ZORRoyalGardenScreenAnimationParameters& times = Manager()->screenAnimationParams();
+  const int32_t shown = std::min(count, static_cast<int32_t>(layout->wateringCanObjects.size()));
+  Hooks::Play(&Hooks::royalGardenWateringCansEarnedAppear);
+  const glm::vec3 target = button->TransformPoint({button->rect().center(), 0.0f});
+  for (int32_t i = 0; i < shown; i++) {
+    const auto can = layout->wateringCanObjects[i];
+    const glm::vec3 home = can->position();
+    can->object()->SetActive(true);
+    running.Play(ZORPositionTweener::GetPooledTween(
+        home, {target.x, target.y, home.z}, can, true,
+        {.duration = times.awardedCanToBadgeDuration,
+         .delay = times.delayToMoveAwardedCan + times.delayBetweenCansToMove * static_cast<float>(i),
+         .easing = ZORTweenerBaseTweenEasing::CubeIn,
+         .onComplete = {this, [this, can, home, isLast = i + 1 == shown, onAllLanded] {
+                          can->object()->SetActive(false);
+                          can->position(home);
+                          OnCanLanded();
+                          if (isLast) onAllLanded();
+                        }}}));
+  }
+  if (shown == 0) onAllLanded();
+}
+
+void Controller::OnCanLanded() {
+  Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
+  Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));
+}
+
+void Controller::FlyBonusCans() {
+  if (!viewDismissCallback) return;
+  const auto layout = currentlyDisplayedElement();
+  layout->cansEarnedText->SetActive(false);
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, {.duration = 1.0f}));
+  FlyCans(bonusWateringCans, {this, &Controller::OnCollectedFinished});
+}
+
+// Whatever was still flying is there at once, and starts nothing any more.
+void Controller::OnCollectedFinished() {
+  if (!viewDismissCallback) return;
+  const engine::Callback<> callback = std::exchange(viewDismissCallback, nullptr);
+  running.Stop();
+  _isTransitioning = false;
+  Manager()->SetBadgeNumberOffset(0);
+  running.After(SECONDS_TO_LEAVE, {this, [callback] {
+                                     ZAVUIManager::instance()->SendBackgroundCameraToBack();
+                                     if (const auto hub = Available<ZOREventsHubManager>())
+                                       hub->SendEventsPlayfieldButtonToBack();
+                                     callback();
+                                   }});
+}
+
+void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (running.isRunning()) OnCollectedFinished();
+}
+
+void Controller::ViewWillBeDismissed() {
+  OnCollectedFinished();
+  running.Finish();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,277 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
+#include "events/core/ZOREventsRewardCollectionController.h"
+#include "events/royalgarden/GardenGame.h"
+#include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
+#include "events/royalgarden/ZORRoyalGardenInfoScreenController.h"
+#include "events/royalgarden/ZORRoyalGardenRewardCollectionReward.h"
+#include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
+#include "harness/FreshGame.h"
+#include "harness/Memory.h"
+#include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using engine::Screen;
+
+constexpr Screen::Device UPRIGHT{.width = 720, .height = 1280};
+constexpr Screen::Device LYING{.width = 1280, .height = 720};
+
+template <class Type>
+bool IsOpen() {
+  return static_cast<bool>(engine::Scenes::FindComponent<Type>());
+}
+
+// As a player does it, with the files that stay between two starts.
+class GardenJourneyTest : public FreshGame {};
+
+TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
+  GardenGame game;
+  const auto hub = ZOREventsHubManager::instance();
+  hub->ShowEventsHub();
+  game.Run(1.0);
+  game.SavePicture("garden_hub");
+  game.Tap("PlayFirst");
+  game.Run(0.9);
+  EXPECT_TRUE(IsOpen<ZORRoyalGardenInfoScreenController>());
+  game.PressKey(engine::Key::Escape);
+  game.Run(0.5);
+  EXPECT_TRUE(IsOpen<ZORRoyalGardenInfoScreenController>()) << "it is closed by a tap";
+  game.SavePicture("garden_info");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap(glm::vec2(360, 200));
+  game.Run(1.0);
+
+  // Only the cell that the hand points at can be watered, and it has a flower.
+  const auto board = game.manager()->GetGameScreen()->gardenBoardView();
+  ASSERT_TRUE(board->isShowingPointerFTUE());
+  game.SavePicture("garden_pointer");
+  const auto& garden = game.event()->gardenGameData();
+  for (int32_t cell = 0; cell < garden.GetNumberOfBoardCells(); cell++) {
+    game.Water({cell % garden.gridWidth, cell / garden.gridWidth});
+    if (game.event()->unusedWateringCans() < 5) break;
+  }
+  EXPECT_FALSE(board->isShowingPointerFTUE());
+  EXPECT_EQ(game.event()->unusedWateringCans(), 4);
+  EXPECT_EQ(garden.GetNumberOfIncompleteCells(), garden.GetNumberOfBoardCells() - 1);
+  const auto flowers = game.HiddenFlowers();
+  EXPECT_EQ(static_cast<int32_t>(flowers.size()), garden.GetTotalNumBoardPiecePositions() - 1);
+
+  for (int i = 0; i < 4; i++) game.Water(flowers[i]);
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  game.Water(flowers[4]);
+  game.Run(0.5);
+  EXPECT_EQ(game.event()->unusedWateringCans(), 0);
+  EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "how to get more";
+  game.SavePicture("garden_no_cans");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Tap("PlayGold");  // also closes the bubble
+  game.Run(1.0);
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+  EXPECT_TRUE(game.logic()->IsGameInProgress()) << "back at the deal";
+}
+
+TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
+  {
+    GardenGame game;
+    game.manager()->HandleEventBoardViewed();
+    game.WinToResults();
+    EXPECT_EQ(game.event()->unusedWateringCans(), 5 + 6);
+    game.Run(1.0);
+    game.SavePicture("garden_results");
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.manager()->hasSeenRoyalGardenFTUE = game.manager()->hasRoyalGardenPointerDismissed = true;
+    game.Tap("Go");
+    game.Run(1.5);
+    ASSERT_TRUE(game.manager()->IsEventViewDisplayed());
+    for (int32_t tier = 0; tier < 3; tier++) {
+      game.FindAllFlowers();
+      EXPECT_EQ(game.event()->currentTierIndex(), tier + 1) << "at once";
+      game.Run(9.0);
+      game.SavePicture("garden_done" + std::to_string(tier));
+      EXPECT_EQ(ScreenGame::Flaws(), "");
+      game.Tap("PlayGold");
+      game.Run(4.0);
+    }
+    EXPECT_TRUE(game.event()->IsEventCompleted());
+    EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+    EXPECT_TRUE(IsOpen<ZOREventsRewardCollectionController>());
+    game.SavePicture("garden_rewards");
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    EXPECT_TRUE(game.ui()->IsInputEnabled());
+    EXPECT_TRUE(game.Find("Menu") || game.Find("Play")) << "a way on";
+  }
+  GardenGame game;
+  EXPECT_EQ(game.manager()->GetNumGardensCompleted(), 3);
+  ZOREventsHubManager::instance()->ShowEventsRewardCollection();
+  game.Run(1.0);
+  EXPECT_EQ(engine::Scenes::FindComponents<ZORRoyalGardenRewardCollectionReward>(engine::Among::Active).size(), 1u);
+}
+
+TEST(GardenTest, TheDeviceMayBeTurnedAndTheBackKeyPressedAtAnyMoment) {
+  for (const bool isTurned : {true, false}) {
+    GardenGame game;
+    game.OpenGarden();
+    const auto interrupt = [&](const char* what, float moment) {
+      SCOPED_TRACE(std::string(what) + " after " + std::to_string(moment));
+      game.Run(moment);
+      if (isTurned) {
+        game.Resize(Screen::width() < Screen::height() ? LYING : UPRIGHT);
+      } else {
+        game.PressKey(engine::Key::Escape);
+      }
+      game.Run(1.0);
+      EXPECT_TRUE(game.ui()->IsInputEnabled());
+      if (!game.manager()->IsEventViewDisplayed()) game.OpenGarden();
+      EXPECT_EQ(ScreenGame::Flaws(), "");
+    };
+    for (const float moment : {0.05f, 0.4f, 0.8f}) {
+      const auto flowers = game.HiddenFlowers();
+      game.event()->AwardWateringCans(1);
+      const int32_t cans = game.event()->unusedWateringCans();
+      game.Water(flowers.front());
+      interrupt("a cell", moment);
+      EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
+      EXPECT_EQ(game.HiddenFlowers().size(), flowers.size() - 1);
+    }
+    for (const float moment : {0.1f, 1.0f, 2.5f, 4.0f}) {
+      if (game.event()->IsEventCompleted()) break;
+      const int32_t tier = game.event()->currentTierIndex();
+      game.FindAllFlowers();
+      interrupt("a celebration", moment);
+      EXPECT_EQ(game.event()->currentTierIndex(), tier + 1);
+      if (game.event()->IsEventCompleted()) break;
+      // Whatever was interrupted, this leads to the next garden.
+      for (int i = 0; i < 3 && game.manager()->IsCurrentGardenCompleted(); i++) {
+        game.Tap(game.Find("PlayGold") ? "PlayGold" : "Home");
+        if (i == 0) interrupt("the way to the next garden", moment * 0.25f);
+        game.Run(3.0);
+      }
+      EXPECT_FALSE(game.manager()->IsCurrentGardenCompleted());
+      EXPECT_FALSE(game.HiddenFlowers().empty());
+    }
+  }
+}
+
+TEST(GardenTest, AnEventMayEndUnderTheGardenInACelebrationAndWhileCansFly) {
+  {
+    GardenGame game;
+    game.OpenGarden();
+    game.FindAllFlowers();
+    game.Run(1.5);
+    engine::Clock::Hold(DateTime(2026, 3, 8, 10, 1));
+    game.Run(3.0);
+    EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+    EXPECT_FALSE(game.manager()->HasActiveEvent());
+    EXPECT_EQ(game.manager()->GetNumGardensCompleted(), 1);
+    EXPECT_TRUE(game.ui()->IsInputEnabled());
+    EXPECT_TRUE(ZOREventsHubManager::instance()->IsEventsHubDisplayed());
+  }
+  GardenGame game(UPRIGHT, DateTime(2026, 3, 15, 9, 30));
+  ASSERT_TRUE(game.manager()->HasActiveEvent());
+  game.manager()->HandleEventBoardViewed();
+  game.event()->engagedWithEventStartedPrompt = true;
+  game.Win();
+  EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->wateringCansEarnedController); }, 60.0));
+  game.Run(0.8);
+  engine::Clock::Hold(DateTime(2026, 3, 15, 10, 1));
+  EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->wateringCansEarnedController; }, 5.0));
+  game.Run(5.0);
+  EXPECT_TRUE(game.ui()->IsInputEnabled());
+}
+
+TEST(GardenTest, CansFlyToTheButtonWhoseNumberEndsRight) {
+  for (const float turnedAfter : {0.1f, 0.6f, 1.3f, 1.8f, 10.0f}) {
+    GardenGame game;
+    game.manager()->HandleEventBoardViewed();
+    game.event()->engagedWithEventStartedPrompt = true;
+    game.Win();
+    ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.ui()->wateringCansEarnedController); }, 60.0));
+    const auto isGone = [&] { return !game.ui()->wateringCansEarnedController; };
+    game.Run(0.5);
+    if (turnedAfter == 10.0f) game.SavePicture("garden_cans");
+    game.PressKey(engine::Key::Escape);
+    EXPECT_FALSE(isGone()) << "the player only watches";
+    if (!game.RunUntil(isGone, turnedAfter)) game.Resize(LYING);
+    EXPECT_TRUE(game.RunUntil(isGone, 2.5)) << turnedAfter;
+    EXPECT_EQ(game.event()->GetPlayfieldButtonBadgeNumber(), game.event()->unusedWateringCans());
+    EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsResultsUIShowing(); }, 30.0)) << turnedAfter;
+  }
+}
+
+TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
+  {
+    GardenGame game;
+    game.OpenGarden();
+    game.FindAllFlowers();
+  }  // killed before anything has moved
+  GardenGame game;
+  EXPECT_EQ(game.manager()->GetNumGardensCompleted(), 1);
+  game.OpenGarden();
+  EXPECT_FALSE(game.HiddenFlowers().empty()) << "the next one is there";
+  game.Tap("Pot 1");  // back to the first one
+  game.Run(1.5);
+  game.SavePicture("garden_back");
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.Water({0, 0});
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  game.Tap("Pot 2");
+  game.Run(1.5);
+  const size_t flowers = game.HiddenFlowers().size();
+  game.Water(game.HiddenFlowers().front());
+  EXPECT_EQ(game.HiddenFlowers().size(), flowers - 1);
+}
+
+TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
+  GardenGame game;
+  ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = true;
+  game.OpenGarden();
+  if (CanCountAllocations()) {
+    game.Run(1.0);
+    EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
+  }
+  game.FindAllFlowers();
+  game.Run(1.6);
+  game.Tap("PlayGold");
+  game.Run(0.1);
+  EXPECT_FALSE(game.manager()->IsCurrentGardenCompleted());
+  EXPECT_FALSE(game.HiddenFlowers().empty());
+}
+
+TEST(GardenTest, ItFitsEveryScreenInEveryLanguage) {
+  for (const Screen::Device& shape : kScreenShapes) {
+    GardenGame game(shape);
+    for (const char* language : {"EN", "DE", "JA"}) {
+      ZORLocalization::SetLanguage(language, false);
+      const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height) + "_" + language;
+      game.OpenGarden();
+      game.SavePicture("garden_" + name);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      game.Tap(game.PlaceOfCell({game.event()->gardenGameData().gridWidth / 2, -1}));  // the sign
+      game.Run(0.4);
+      game.SavePicture("garden_tip_" + name);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      game.Tap("Info");
+      game.Run(0.6);
+      game.SavePicture("garden_info_" + name);
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      game.Tap(glm::vec2(20, 20));
+      game.Run(0.8);
+      game.Tap("Home");
+      game.Run(1.0);
+      game.PressKey(engine::Key::Escape);
+      game.Run(1.0);
+    }
+  }
+}
+
+}  // namespace
+}  // namespace ZOR

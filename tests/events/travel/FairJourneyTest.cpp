@@ -1,0 +1,116 @@
+#include "engine/core/Random.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/core/ZOREventsRewardCollectionReward.h"
+#include "events/travel/JourneyGame.h"
+#include "harness/FreshGame.h"
+#include "quarrow/QuarrowFairPlayer.h"
+#include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+namespace {
+
+// Plays a journey as it comes, by taps alone: real deals with what they ask for, barriers and questions.
+class FairTraveller : public JourneyGame {
+ public:
+  int wins = 0;
+  int retries = 0;
+  int barriers = 0;
+
+  // Does what the game waits for. False when the journey is over.
+  bool GoOn() {
+    if (event().IsEventCompleted()) return false;
+    if (!Answer()) {
+      if (map()) {
+        Tap("Play");
+        Wait(1.0);
+      } else {
+        PlayDeal();
+      }
+    }
+    return true;
+  }
+
+ private:
+  // In long frames: it is a long way.
+  void Wait(double seconds) {
+    for (double time = 0.0; time < seconds; time += FRAME) Step(FRAME);
+  }
+  void WaitUntil(const std::function<bool()>& condition) {
+    for (double time = 0.0; time < 60.0 && !condition(); time += FRAME) Step(FRAME);
+    EXPECT_TRUE(condition());
+  }
+
+  bool Answer() {
+    if (ui()->IsViewAnimating()) Wait(1.0);
+    if (const auto prompt = engine::Scenes::FindComponent<ZOREventsPromptController>()) {
+      ++barriers;
+      Tap(prompt->currentlyDisplayedElement()->playButton->object());
+    } else if (engine::Scenes::FindComponent<ZORMessageBoxController>()) {
+      ++retries;
+      Tap(Find("Button2") ? "Button2" : "Button1");
+    } else {
+      return false;
+    }
+    Wait(2.0);
+    return true;
+  }
+
+  // Until the deal is won, or the shuffle has changed everything, or the game asks something.
+  void PlayDeal() {
+    const auto isFree = [this] { return logic()->CanCardsBeTouchedRightNow() || ui()->IsViewDisplayed(); };
+    WaitUntil(isFree);
+    std::vector<QuarrowMove> moves = FindSolution(logic()->GetBoard());
+    if (moves.empty()) {  // anything, until the game says that it is over
+      const QuarrowUsefulMoves useful = GetUsefulMovesList(logic()->GetBoard());
+      moves.push_back(useful.empty() ? QuarrowMove() : useful[0]);
+    }
+    for (const QuarrowMove& move : moves) {
+      if (ui()->IsViewDisplayed()) return;
+      if (move.IsNone()) {
+        Tap("Shuffle");
+        return Wait(1.0);
+      }
+      Tap(logic()->GetTableau(QuarrowBoard::Row(move.from), QuarrowBoard::Column(move.from))->object());
+      WaitUntil([&] { return isFree() || logic()->IsDoingWinningSequence(); });
+    }
+    if (!logic()->IsDoingWinningSequence()) return;
+    ++wins;
+    Wait(1.0);
+    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    WaitUntil([this] { return !logic()->IsDoingWinningSequence() && ui()->IsInputEnabled(); });
+    Wait(1.0);
+  }
+
+  static constexpr double FRAME = 0.05;
+};
+
+class FairJourneyTest : public FreshGame {};
+
+TEST_F(FairJourneyTest, LeadsPastTwoBarriersToTheThirdBadge) {
+  {
+    FairTraveller game;
+    engine::Random::General().Seed(7);
+    game.manager().HandleEventSelected();
+    while (engine::Clock::time() < 3000.0 && game.GoOn()) {
+    }
+    EXPECT_TRUE(game.event().IsEventCompleted());
+    EXPECT_GE(game.wins, 30) << "and some that missed their objective";
+    EXPECT_EQ(game.barriers, 2);
+    EXPECT_GT(game.retries, 0);
+  }
+  JourneyGame game;
+  EXPECT_TRUE(game.event().IsEventCompleted());
+  ZOREventsHubManager::instance()->ShowEventsRewardCollection();
+  game.Run(1.0);
+  const auto rewards = engine::Scenes::FindComponents<ZOREventsRewardCollectionRewardBase>(engine::Among::Active);
+  EXPECT_EQ(rewards.size(), 1u);
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 3);
+  game.SavePicture("journey rewards");
+}
+
+}  // namespace
+}  // namespace ZOR

@@ -1,0 +1,209 @@
+#include "engine/device/Input.h"
+#include "events/travel/JourneyGame.h"
+#include "harness/FreshGame.h"
+#include "harness/Memory.h"
+#include "services/network/ZORAnalyticsManager.h"
+
+namespace ZOR {
+namespace {
+
+// Moments in which something may come in between.
+struct Moment {
+  const char* name;
+  int32_t progress;  // before it
+  void (*reach)(JourneyGame&);
+  int32_t progressAfter;
+};
+
+void BeginLevel(JourneyGame& game) {
+  game.manager().DealNextEventGame();
+  game.Run(3.0);
+}
+void WinAndGoOn(JourneyGame& game) {
+  BeginLevel(game);
+  game.Triumph();
+  game.LeaveTable();
+}
+
+constexpr Moment MOMENTS[] = {
+    {"in a deal", 4, &BeginLevel, 4},
+    {"in a victory", 4,
+     [](JourneyGame& game) {
+       BeginLevel(game);
+       game.Triumph();
+     },
+     5},
+    {"while the pin walks", 4,
+     [](JourneyGame& game) {
+       WinAndGoOn(game);
+       game.Run(1.5);
+     },
+     5},
+    {"while a badge flies", 9,
+     [](JourneyGame& game) {
+       WinAndGoOn(game);
+       game.Run(1.5);
+     },
+     10},
+    {"before a barrier", 11,
+     [](JourneyGame& game) {
+       WinAndGoOn(game);
+       game.Settle();
+     },
+     12},
+    {"on the map", 4,
+     [](JourneyGame& game) {
+       game.manager().ShowEventView("Test");
+       game.Settle();
+     },
+     4},
+    {"after the last win", 29,
+     [](JourneyGame& game) {
+       WinAndGoOn(game);
+       game.Run(1.5);
+     },
+     30},
+};
+
+// With the back key out of everything, and on to an ordinary deal.
+void ExpectThatPlayGoesOn(JourneyGame& game) {
+  EXPECT_TRUE(game.RunUntil([] { return JourneyGame::ui()->IsInputEnabled(); }, 20.0));
+  for (int i = 0; i < 6 && game.ui()->IsViewDisplayed(); ++i) {
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+  }
+  EXPECT_FALSE(game.map());
+  EXPECT_FALSE(game.ui()->IsViewDisplayed());
+  game.Tap("Play");
+  game.Run(1.0);
+  game.Tap("RandomDeal");
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+}
+
+class InterruptedJourneyTest : public FreshGame {
+ protected:
+  // Another player, without any files.
+  void BeginAnew() {
+    std::filesystem::remove_all(root);
+    std::filesystem::create_directories(root);
+    Restart();
+  }
+};
+
+TEST_F(InterruptedJourneyTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
+  for (const Moment& moment : MOMENTS) {
+    SCOPED_TRACE(moment.name);
+    BeginAnew();
+    JourneyGame game;
+    game.event().SetEventProgress(moment.progress);
+    moment.reach(game);
+    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+    ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
+    game.Run(3.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+    game.Settle();
+    if (std::getenv("PICTURES")) game.SavePicture(std::string("journey ended ") + moment.name);
+    EXPECT_EQ(game.manager().expiredEvent()->GetEventProgress(), moment.progressAfter);
+    ExpectThatPlayGoesOn(game);
+  }
+}
+
+TEST_F(InterruptedJourneyTest, GoesOnAfterAKillAtAnyMoment) {
+  for (const Moment& moment : MOMENTS) {
+    SCOPED_TRACE(moment.name);
+    BeginAnew();
+    {
+      JourneyGame game;
+      game.event().SetEventProgress(moment.progress);
+      moment.reach(game);
+    }
+    JourneyGame game;
+    EXPECT_EQ(game.event().GetEventProgress(), moment.progressAfter);
+    EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), moment.progressAfter / 10);
+    game.manager().ShowEventView("Test");
+    game.Settle();
+    EXPECT_TRUE(game.map());
+    ExpectThatPlayGoesOn(game);
+  }
+}
+
+// --- The clock ---
+
+TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
+  {
+    JourneyGame game;
+    game.event().SetEventProgress(11);
+    WinAndGoOn(game);
+    game.Settle();
+  }
+  {
+    JourneyGame game({}, {2026, 3, 4, 9});  // set back
+    game.manager().HandleEventSelected();
+    game.Settle();
+    EXPECT_TRUE(game.Find("Time")) << "still closed";
+    EXPECT_TRUE(game.Find("Video")) << "and offered";
+  }
+  JourneyGame game({}, {2026, 3, 5, 1});
+  game.manager().HandleEventSelected();
+  game.Settle();
+  EXPECT_FALSE(game.Find("Video"));
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress() && game.manager().IsPlayingEventDeal(); }));
+  EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
+}
+
+TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
+  JourneyGame game({}, {2026, 3, 5, 9});
+  game.event().MarkEventAttempted();
+  EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt()) << "25 hours are left";
+  engine::Clock::Hold({2026, 3, 5, 11});
+  EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
+  game.Settle();
+  game.SavePicture("journey ends soon");
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_TRUE(game.map());
+  game.Tap("Home");
+  game.Settle();
+  EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+// --- What it costs ---
+
+TEST_F(InterruptedJourneyTest, AnIdleFrameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  JourneyGame game;
+  game.event().SetEventProgress(4);
+  const auto expectIdle = [&](const char* where) {
+    game.Run(10.0);
+    size_t allocations = 1;  // once a second the time that is left changes
+    for (int i = 0; i < 5; ++i) allocations = std::min(allocations, AllocationsOf([&game] { game.Step(); }));
+    EXPECT_EQ(allocations, 0u) << where;
+  };
+  game.manager().ShowEventView("Test");
+  expectIdle("on the map");
+  game.Tap("Play");
+  expectIdle("in a deal");
+}
+
+TEST_F(InterruptedJourneyTest, AHundredVisitsLeaveNothingBehind) {
+  JourneyGame game;
+  // The latest reports are kept, and each is long.
+  for (int i = 0; i < 400; ++i) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "Full");
+  const auto visit = [&game](int times) {
+    for (int i = 0; i < times; ++i) {
+      game.manager().ShowEventView("Test");
+      game.Run(0.4);
+      game.Tap("Home");
+      game.Run(0.4);
+      game.Tap("Close");
+      game.Run(0.4);
+    }
+    return BytesInUse();
+  };
+  const size_t before = visit(15);
+  EXPECT_LT(visit(100), before + 200'000) << "of some megabytes that each takes";
+}
+
+}  // namespace
+}  // namespace ZOR
