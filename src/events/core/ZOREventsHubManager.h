@@ -89,7 +89,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   // All four units, the same with a label, the two that matter, or these with what they are: "Begins in 1d 18h".
   enum class TimeLeft : uint8_t { Full, WithLabel, ForButton, ForCard };
-  std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const;
+  static std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style);
 
   // What customer support gives back, by name; each event takes what it knows. True when one did.
   bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters);
@@ -104,7 +104,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   bool IsEventsHubDisplayed() const;
   void ShowEventsRewardCollection();  // the badges that the player has won
   void UpdateRewardsCollectionIconBadge();
-  void ShowEventsPrompt(ZOREventsPrompt prompt);
+  static void ShowEventsPrompt(ZOREventsPrompt prompt);
   // A link with the key "events" opens the hub.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 

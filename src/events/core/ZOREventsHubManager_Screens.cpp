@@ -109,18 +109,9 @@ void ZOREventsHubManager::UpdateRewardsCollectionIconBadge() {
 }
 
 void ZOREventsHubManager::ShowEventsRewardCollection() {
-  const auto ui = ZAVUIManager::instance();
-  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return;
-  ui->FinishCurrOutTweener();
-  const auto screen =
-      ui->InstantiateMultiLayoutUI<ZOREventsRewardCollectionController>(ui->prefabDefs().eventsRewardCollectionPath);
-  if (!screen) return;
   std::vector<ZOREventsRewardCollectionData> rewards;
   for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
-  screen->SetRewardCollectionData(rewards);
-  screen->onClosed = {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators};
-  Cues::Play(&Cues::eventHubBadgeButton);
-  ui->ShowView(screen, {.playDefaultSound = false});
+  ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
 }
 
 void ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators() {
@@ -152,6 +143,7 @@ void ZOREventsHubManager::CreateEventsPlayfieldButton() {
       ui->prefabDefs().eventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
   _eventsPlayfieldButton = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
+  _eventsPlayfieldButton->shouldShow = {this, &ZOREventsHubManager::ShouldShowPlayfieldButton};
   _eventsPlayfieldButton->onPressed = {this, &ZOREventsHubManager::HandlePlayfieldButtonPressed};
   _eventsPlayfieldButton->SetHeightOnTable(playfieldButtonHeight);
   SendEventsPlayfieldButtonToBack();

@@ -39,10 +39,6 @@ void Controller::SetEvent(const Event& event) {
   SetButtonVisible(true);
 }
 
-bool Controller::ShouldShow() const {
-  return ZOREventsHubManager::instance()->ShouldShowPlayfieldButton();
-}
-
 bool Controller::IsButtonVisibleForCurrentLayout() const {
   return currentlyDisplayedElement()->buttonRoot->object()->isActiveInTree();
 }
@@ -59,7 +55,7 @@ void Controller::UpdateTimerText() {
   if (time == shownTime) return;
   shownTime = time;
   Set(timeLeft,
-      ZOREventsHubManager::instance()->GetTimeLeftString(*eventToShow, ZOREventsHubManager::TimeLeft::ForButton));
+      ZOREventsHubManager::GetTimeLeftString(*eventToShow, ZOREventsHubManager::TimeLeft::ForButton));
 }
 
 void Controller::ShowState(Elements& layout) {

@@ -24,13 +24,14 @@ class ZOREventsPlayfieldButtonElements final : public ZORPlayfieldButtonElements
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The way from the cards to the events: it shows one of them, and how long that still lasts. The hub decides which one
-// and whether it shows at all.
+// The way from the cards to the events: it shows one of them, and how long that still lasts.
 class ZOREventsPlayfieldButtonController final : public ZORPlayfieldButtonController<ZOREventsPlayfieldButtonElements>,
                                                  public virtual ZAVIPersistentUI {
  public:
   using Elements = ZOREventsPlayfieldButtonElements;
   using Event = std::shared_ptr<ZOREventInstance>;
+
+  engine::Function<bool()> shouldShow;  // its event has something to offer, and the table room
 
   const Event& GetDisplayedEvent() const { return eventToShow; }
   void SetEvent(const Event& event);
@@ -41,7 +42,7 @@ class ZOREventsPlayfieldButtonController final : public ZORPlayfieldButtonContro
   void DoUpdate(ZORTimeVals argTimeVals) override;
 
  protected:
-  bool ShouldShow() const override;  // if the hub allows it
+  bool ShouldShow() const override { return shouldShow(); }
   void ShowState(Elements& layout) override;
 
  private:

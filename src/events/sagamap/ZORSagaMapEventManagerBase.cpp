@@ -6,7 +6,6 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "events/sagamap/ZORSagaMapMusic.h"
-#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 
 namespace ZOR {
@@ -75,9 +74,8 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
-  const auto hub = Available<ZOREventsHubManager>();
   using enum ZOREventsHubManager::TimeLeft;
-  _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
+  _mapScreen->UpdateTimeLeftLabel(seconds, ZOREventsHubManager::GetTimeLeftString(*event, WithLabel));
   ShowPlayButton();  // a barrier may have opened out of sight
 }
 

@@ -108,7 +108,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
-  void ShowHub(bool withRewards);
+  virtual void ShowHub(bool withRewards);
   void ShowPlayButton();
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;

@@ -262,9 +262,8 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
 void Manager::ShowBlockerPrompt() {
   using Keys = ZORAnalyticsKeys;
   const auto event = activeEvent();
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!event || !hub) return;
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
+  if (!event) return;
+  ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
                          .text = ZORLocalization::Get(words().blockerText),
                          .image = engine::Assets::Load<engine::Sprite>(
                              "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),

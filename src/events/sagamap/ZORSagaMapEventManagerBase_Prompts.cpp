@@ -26,13 +26,11 @@ void ShowPlayMenuBetweenDeals() {
 }  // namespace
 
 bool Manager::AttemptToShowStartupPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return false;
   if (ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = ZOREventManagerBase::activeEvent();
   if (CanShowNewEventPrompt()) {
     const std::string name = event->eventDefinition()->GetEventName().Get();
-    hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
+    ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
                            .text = ZORLocalization::Get(words().beginText, name),
                            .image = event->eventDefinition()->eventPromptIcon(),
                            .event = event,
@@ -61,7 +59,7 @@ bool Manager::AttemptToShowStartupPrompt() {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
     WhenGoalsDealMayEnd({this, [this] { TravelToMap(); }});
   };
-  hub->ShowEventsPrompt(
+  ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),
        .text = ZORLocalization::Get(words().endingSoonText, name),
        .image = event->eventDefinition()->eventPromptIcon(),
@@ -89,17 +87,20 @@ void Manager::NewEventPromptTryLaterPressed() {
 }
 
 bool Manager::AttemptToShowEventExpiredPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowEventExpiredPrompt()) return false;
+  if (!CanShowEventExpiredPrompt()) return false;
   const Event& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
+  ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
                          .text = ZORLocalization::Get(words().endedText, name),
                          .image = event->eventDefinition()->eventPromptIcon(),
                          .event = event,
                          .showYear = true,
                          .play = {ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
-                                  {hub, [hub] { hub->ShowEventsHub(); }},
+                                  {this,
+                                   [this] {
+                                     const auto hub = Available<ZOREventsHubManager>();
+                                     hub ? hub->ShowEventsHub() : ShowHub(false);
+                                   }},
                                   Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
                          .close = {ZORLocalization::Get(words().notNow),
                                    {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},

@@ -15,6 +15,7 @@
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
 
@@ -216,7 +217,24 @@ TEST_F(CommunityJourneyTest, WithoutAnAddressNothingIsThere) {
 
 // --- What can go wrong ---
 
-TEST_F(CommunityJourneyTest, AServerThatIsLateWrongOrSilentCostsNothing) {
+TEST_F(CommunityJourneyTest, AServerThatWasLateIsAskedAgainSoon) {
+  server.http.Answer(CommunityServer::PATH, HttpServer::Reply{.body = "{}", .delay = 1.5});
+  CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT, [] {
+    const auto manager =
+        engine::Assets::LoadTemplate("events/community/Manager")->GetComponent<ZORCommunityEventManager>();
+    SetField(*manager, "communityEventServerConfig.timeOutSeconds", "1");
+  });
+  server.Serve();
+  server.total = 5;
+  for (const auto& [seconds, total] : {std::pair(250, 0), {60, 5}}) {
+    engine::Clock::Hold(engine::Clock::UtcNow().AddSeconds(seconds));
+    game.Step();
+    game.AwaitAnswers();
+    EXPECT_EQ(game.event()->GetCommunityValue(), total) << seconds;
+  }
+}
+
+TEST_F(CommunityJourneyTest, AServerThatIsWrongOrSilentCostsNothing) {
   server.total = 40;
   CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
   game.Choose("Theme2");
