@@ -95,7 +95,7 @@ void ZOREventsHubEventCard::UpdateEventCardTheme(bool isUpcoming) {
 }
 
 void ZOREventsHubEventCard::UpdateEventTimeText() {
-  eventTimerText->text(ZOREventsHubManager::instance()->GetTimeLeftString(*currentEventInstance,
+  eventTimerText->text(ZOREventsHubManager::GetTimeLeftString(*currentEventInstance,
                                                                           ZOREventsHubManager::TimeLeft::ForCard));
 }
 

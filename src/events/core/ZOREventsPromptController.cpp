@@ -61,7 +61,7 @@ void Controller::UpdateTimeLeftLabel() {
   if (seconds == prevTimeLeftSeconds) return;
   prevTimeLeftSeconds = seconds;
   Set(timeLeft,
-      ZOREventsHubManager::instance()->GetTimeLeftString(*_prompt.event, ZOREventsHubManager::TimeLeft::WithLabel));
+      ZOREventsHubManager::GetTimeLeftString(*_prompt.event, ZOREventsHubManager::TimeLeft::WithLabel));
 }
 
 // The event keeps what the player ticked before it does anything else.

@@ -11,6 +11,7 @@
 #include "events/sagamap/ZORSagaMapEarnedBadge.h"
 #include "events/sagamap/ZORSagaMapProgressionElement.h"
 #include "foundation/DelegateExtensions.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -164,6 +165,7 @@ void Controller::ShowSettings() {
 void Controller::ShowRewardsScreen() {
   Set(isCollectionNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+  if (const auto weekly = Available<ZORWeeklyEventsManager>()) weekly->ShowWeeklyEventsBadgeScreen();
 }
 
 void Controller::ShowGoals() {

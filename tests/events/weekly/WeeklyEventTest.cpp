@@ -12,6 +12,8 @@
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 namespace {
@@ -35,14 +37,13 @@ class WeeklyGame : public AlmostWonGame {
   void WinLevel() {
     manager()->DealNextEventGame();
     Deal(DEAL, Type::WeeklyEvent);
-    manager()->OnEventGameDealt();
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);
+    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+    Run(0.2);
     Win();
-    for (int i = 0; i < 40 && !manager()->IsEventViewDisplayed(); i++) {
-      Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-      Run(0.5);
-    }
-    EXPECT_TRUE(manager()->IsEventViewDisplayed());
+    Run(1.0);
+    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    EXPECT_TRUE(RunUntil([] { return manager()->IsEventViewDisplayed(); }, 30.0));
     Settle();
   }
 };
