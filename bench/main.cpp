@@ -5,7 +5,7 @@
 #include "app/LaunchBench.h"
 
 int main(int argc, char** argv) {
-  if (argc > 1 && std::string_view(argv[1]) == kLaunchArgument) return LaunchGame();
+  if (const auto result = argc > 1 ? RunProgram(argv[1]) : std::nullopt) return *result;
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   benchmark::RunSpecifiedBenchmarks();

@@ -6,6 +6,7 @@
 #include <system_error>
 #include <vector>
 
+#include "app/ZORLoadingScreenController.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
@@ -38,6 +39,7 @@ int main(int argc, char** argv) {
     std::error_code unreadable;
     if (std::filesystem::exists(answers, unreadable)) engine::Phone::LoadAnswers(answers);
 
+    ZOR::ZORLoadingScreenController::LoadPicturesAhead();
     engine::Window::Open();
     engine::Audio::OpenDevice();
     if (!engine::Scenes::Load(scene)) return 1;

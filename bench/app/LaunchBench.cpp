@@ -8,13 +8,22 @@
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
+#include <fstream>
+#include <string>
+#include <vector>
 
 #include "app/ZORLoadingScreenController.h"
+#include "engine/audio/Audio.h"
+#include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
+#include "engine/render/BareProgram.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
 
 namespace {
 
@@ -29,37 +38,157 @@ class EndsWithLoadingScreen : public engine::Component {
   bool _wasVisible = false;
 };
 
-// Seconds from before the process starts until the fade begins. Closing the game comes after that and doesn't count.
-double Launch() {
-  int done[2];
-  if (pipe(done) != 0) return -1.0;
-  const auto start = std::chrono::steady_clock::now();
-  const pid_t child = fork();
-  if (child == 0) {
-    dup2(done[1], STDOUT_FILENO);
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    execl("/proc/self/exe", "quarrow_bench", kLaunchArgument, nullptr);
-    _exit(1);
-  }
-  close(done[1]);
-  char mark = 0;
-  const bool isShown = read(done[0], &mark, 1) == 1;
-  const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
-  close(done[0]);
-  int status = 0;
-  waitpid(child, &status, 0);
-  return isShown && status == 0 ? passed.count() : -1.0;
+void Tell() {
+  if (write(STDOUT_FILENO, "!", 1) != 1) _exit(1);
 }
 
+bool OpenGame() {
+  engine::Folders::MoveTo(kFolder);
+  engine::Device::UseThisMachine();
+  ZOR::ZORLoadingScreenController::LoadPicturesAhead();
+  engine::Window::Open();
+  engine::Audio::OpenDevice();
+  return engine::Scenes::Load("scenes/Start");
+}
+
+int LaunchGame() {
+  if (!OpenGame()) return 1;
+  engine::SceneObject::Create("Watch")->AddComponent<EndsWithLoadingScreen>();
+  engine::Window::Run();
+  Tell();
+  engine::Scenes::CloseAll();
+  return 0;
+}
+
+// The least that any program does until its player sees something.
+int OpenBareWindow() {
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) return 1;
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  const glm::vec2 size(1080.0f, 1920.0f);
+  SDL_Window* const window = SDL_CreateWindow("", 0, 0, 1080, 1920, SDL_WINDOW_OPENGL);
+  const SDL_GLContext context = SDL_GL_CreateContext(window);
+  if (!context) return 1;
+  BareProgram(size).Draw({{0.0f, 0.0f, size.x, size.y}});
+  Tell();
+  return 0;
+}
+
+// A deal on its table, and a player who thinks.
+class Deals : public engine::Component {
+  void OnFrame() override {
+    const auto app = ZOR::QuarrowGameManager::AsGM();
+    if (!app || !app->isInitialized() || ZOR::ZORLoadingScreenController::isLoadingScreenVisible()) return;
+    _seconds += engine::Clock::unscaledDeltaTime();
+    if (_step == 0 && _seconds > 1.0f) {
+      app->gameLogic->UpdateTutorialDealToExitTutorial();
+      app->gameLogic->DealNewRandomGame();
+      ++_step;
+    } else if (_step == 1 && _seconds > 5.0f) {
+      ZOR::QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();  // the rules
+      ++_step;
+    } else if (_step == 2 && _seconds > 35.0f) {
+      Tell();
+      ++_step;
+    }
+  }
+  float _seconds = 0.0f;
+  int _step = 0;
+};
+
+int RestAtTable() {
+  if (!OpenGame()) return 1;
+  engine::SceneObject::Create("Deals")->AddComponent<Deals>();
+  engine::Window::Run();
+  return 0;
+}
+
+int OnlyWait() {
+  Tell();
+  while (true) sleep(1);
+}
+
+// Another start of this program.
+class Process {
+ public:
+  explicit Process(const char* argument) {
+    int ends[2];
+    if (pipe(ends) != 0) return;
+    _id = fork();
+    if (_id == 0) {
+      dup2(ends[1], STDOUT_FILENO);
+      setenv("SDL_VIDEODRIVER", "offscreen", 0);
+      execl("/proc/self/exe", "quarrow_bench", argument, nullptr);
+      _exit(1);
+    }
+    close(ends[1]);
+    _output = ends[0];
+  }
+  ~Process() {
+    close(_output);
+    if (_id > 0) kill(_id, SIGKILL);
+    if (_id > 0) waitpid(_id, nullptr, 0);
+  }
+  Process(const Process&) = delete;
+
+  // Until it tells.
+  bool Wait() const {
+    char mark = 0;
+    return read(_output, &mark, 1) == 1;
+  }
+  // By itself, with everything saved.
+  void End() { waitpid(std::exchange(_id, -1), nullptr, 0); }
+  // Of all its threads so far.
+  int64_t CountWakeUps() const {
+    int64_t count = 0;
+    for (const auto& thread : std::filesystem::directory_iterator("/proc/" + std::to_string(_id) + "/task")) {
+      std::ifstream status(thread.path() / "status");
+      for (std::string line; std::getline(status, line);) {
+        if (line.starts_with("voluntary_ctxt_switches:")) count += std::stoll(line.substr(line.find(':') + 1));
+      }
+    }
+    return count;
+  }
+
+ private:
+  pid_t _id = -1;
+  int _output = -1;
+};
+
+// Seconds from before the process starts until it tells, or a negative number.
+double TimeStart(const char* argument) {
+  const auto start = std::chrono::steady_clock::now();
+  Process process(argument);
+  const bool hasTold = process.Wait();
+  const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+  process.End();
+  return hasTold ? passed.count() : -1.0;
+}
+
+double WakeUpsPerSecond(const char* argument) {
+  constexpr int kSeconds = 10;
+  const Process process(argument);
+  if (!process.Wait()) return -1.0;
+  const int64_t before = process.CountWakeUps();
+  sleep(kSeconds);
+  return static_cast<double>(process.CountWakeUps() - before) / kSeconds;
+}
+
+// Each launch beside the window of a bare program, so that whatever else the machine does slows both.
 void TimeLaunches(benchmark::State& state, bool isNewPlayer) {
   std::filesystem::remove_all(kFolder);
-  if (!isNewPlayer) Launch();
+  if (!isNewPlayer) TimeStart("--launch");
+  std::vector<double> launches, bares;
   for (auto _ : state) {
     if (isNewPlayer) std::filesystem::remove_all(kFolder);
-    const double seconds = Launch();
-    if (seconds < 0.0) return state.SkipWithError("the game did not start");
-    state.SetIterationTime(seconds);
+    launches.push_back(TimeStart("--launch"));
+    bares.push_back(TimeStart("--bare"));
+    if (launches.back() < 0.0 || bares.back() < 0.0) return state.SkipWithError("it did not start");
+    state.SetIterationTime(launches.back());
   }
+  state.counters["median_ms"] = MedianOf(launches) * 1e3;
+  state.counters["bare_ms"] = MedianOf(bares) * 1e3;
+  state.counters["times_bare"] = MedianOf(launches) / MedianOf(bares);
   std::filesystem::remove_all(kFolder);
 }
 
@@ -73,16 +202,30 @@ void FirstLaunchUntilLoadingScreenFades(benchmark::State& state) {
 }
 BENCHMARK(FirstLaunchUntilLoadingScreenFades)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
 
+// What the game costs while its player thinks, beside a program that only waits.
+void TableAtRest(benchmark::State& state) {
+  std::filesystem::remove_all(kFolder);
+  for (auto _ : state) {
+    const double game = WakeUpsPerSecond("--rest"), bare = WakeUpsPerSecond("--wait");
+    if (game < 0.0 || bare < 0.0) return state.SkipWithError("it did not start");
+    state.counters["wakeups_per_s"] = game;
+    state.counters["bare_wakeups_per_s"] = bare;
+    state.counters["times_bare"] = game / bare;
+  }
+  std::filesystem::remove_all(kFolder);
+}
+BENCHMARK(TableAtRest)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+constexpr struct {
+  std::string_view argument;
+  int (*run)();
+} kPrograms[] = {{"--launch", LaunchGame}, {"--bare", OpenBareWindow}, {"--rest", RestAtTable}, {"--wait", OnlyWait}};
+
 }  // namespace
 
-int LaunchGame() {
-  engine::Folders::MoveTo(kFolder);
-  engine::Device::UseThisMachine();
-  engine::Window::Open();
-  if (!engine::Scenes::Load("scenes/Start")) return 1;
-  engine::SceneObject::Create("Watch")->AddComponent<EndsWithLoadingScreen>();
-  engine::Window::Run();
-  if (write(STDOUT_FILENO, "!", 1) != 1) return 1;
-  engine::Scenes::CloseAll();
-  return 0;
+std::optional<int> RunProgram(std::string_view argument) {
+  for (const auto& program : kPrograms) {
+    if (program.argument == argument) return program.run();
+  }
+  return std::nullopt;
 }

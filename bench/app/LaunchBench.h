@@ -1,7 +1,8 @@
 #pragma once
 
-// A launch is measured in a process of its own: this program starts itself with this argument.
-inline constexpr const char* kLaunchArgument = "--launch";
+#include <optional>
+#include <string_view>
 
-// Runs the game until its loading screen begins to fade.
-int LaunchGame();
+// What is measured from outside, launches and rest, runs in a process of its own: this program starts itself with an
+// argument that names it. Nothing where there is no such program.
+std::optional<int> RunProgram(std::string_view argument);

@@ -7,11 +7,13 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORDeck.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/BareProgram.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
@@ -19,6 +21,9 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "events/royalgarden/ZORRoyalGardenBoardView.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "events/royalgarden/ZORRoyalGardenScreen.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapPlayer.h"
@@ -82,8 +87,11 @@ void CloseTable() {
   PerGameBase::ResetAll();
 }
 
-// A whole frame in seconds, with a card that moves.
-double TimeFrame(const Ref<ZOR::ZORDeck>& deck) {
+enum class Drawn { Whole, WhereNew };
+
+// A frame in seconds, with a card that moves.
+double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
+  if (drawn == Drawn::Whole) Stage::Get().Invalidate();
   const auto start = std::chrono::steady_clock::now();
   const auto card = deck->myCards().front()->transform();
   card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
@@ -112,6 +120,22 @@ void CardTable(benchmark::State& state) {
   CloseTable();
 }
 BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
+
+// A moving card beside the whole table.
+void MovingCard(benchmark::State& state) {
+  const auto logic = OpenTable();
+  if (!logic) return state.SkipWithError("nothing is dealt");
+  std::vector<double> cards, tables;
+  for (auto _ : state) {
+    cards.push_back(TimeFrame(logic->playfield()->deck(), Drawn::WhereNew));
+    state.SetIterationTime(cards.back());
+    tables.push_back(TimeFrame(logic->playfield()->deck()));
+  }
+  state.counters["table_us"] = MedianOf(tables) * 1e6;
+  state.counters["times_table"] = MedianOf(cards) / MedianOf(tables);
+  CloseTable();
+}
+BENCHMARK(MovingCard)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
 // What the cards do after a win, beside the frames of the table just before it: at most 1.5 times their length. The
 // start of it fits into a frame.
@@ -184,5 +208,43 @@ void GlidingMap(benchmark::State& state) {
   CloseTable();
 }
 BENCHMARK(GlidingMap)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(400);
+
+// The largest garden while it celebrates, beside the frames of the table just before it: at most 1.5 times their
+// length.
+void CelebratingGarden(benchmark::State& state) {
+  Clock::Hold(DateTime(2026, 3, 7, 12));  // a Saturday
+  const auto logic = OpenTable();
+  const auto manager = ZOR::ZORRoyalGardenEventsManager::instance();
+  if (!logic || !manager->HasActiveEvent()) return state.SkipWithError("there is no garden");
+  std::vector<double> table, garden;
+  for (int i = 0; i < 100; ++i) table.push_back(TimeFrame(logic->playfield()->deck()));
+
+  manager->hasSeenRoyalGardenFTUE = manager->hasRoyalGardenPointerDismissed = true;
+  const auto event = manager->activeEvent();
+  for (int tier = 0; tier < 2; ++tier) event->CompleteGarden();
+  event->gardenGameData() = {};
+  manager->ShowRoyalGardenScreen("Bench");
+  for (int i = 0; i < 60; ++i) Frame::Run(1.0 / 60.0);
+  const auto board = manager->GetGameScreen()->gardenBoardView();
+  const auto celebrate = [&] {
+    event->gardenGameData().revealedSpots.FillArrayWithValue(false);
+    board->SyncBoard(event->gardenGameData());
+    return board->PlayGardenCompleted() + 0.5f;
+  };
+  int frames = 0;
+  for (auto _ : state) {
+    if (--frames < 0) frames = static_cast<int>(celebrate() * 60.0f);
+    const auto start = std::chrono::steady_clock::now();
+    Frame::Run(1.0 / 60.0);
+    glFinish();
+    garden.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    state.SetIterationTime(garden.back());
+  }
+  state.counters["table_us"] = MedianOf(table) * 1e6;
+  state.counters["times_table"] = MedianOf(garden) / MedianOf(table);
+  state.counters["longest_us"] = *std::max_element(garden.begin(), garden.end()) * 1e6;
+  CloseTable();
+}
+BENCHMARK(CelebratingGarden)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(400);
 
 }  // namespace

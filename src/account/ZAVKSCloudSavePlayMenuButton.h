@@ -4,12 +4,21 @@
 
 namespace ZOR {
 
-// Reminds players in the play menu that their game can be kept in the cloud.
-class ZAVKSCloudSavePlayMenuButton : public engine::Component {
+class ZAVTMPButton;
+
+// Reminds players in the play menu that their game can follow them to other devices. It isn't there for who has signed
+// in, nor for long after signing out.
+class ZAVKSCloudSavePlayMenuButton final : public engine::Component {
  public:
-  static bool shouldDisplay() { return false; }
-  virtual void UpdatePosition() = 0;
-  virtual void HandleScreenSizeChanged() = 0;
+  static bool shouldDisplay();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  engine::Ref<ZAVTMPButton> cloudSaveButton;
 };
 
 }  // namespace ZOR

@@ -100,6 +100,7 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
     AccountSwitchPromptCallback prompt;
     engine::DateTime began;
     Identity identity;  // once it is known
+    std::string email;  // kept only when it succeeds
     std::string state;  // that Apple's page has to bring back
   };
   struct AccountSwitch {

@@ -97,7 +97,7 @@ Json Manager::ProvidersFor(std::initializer_list<Provider> providers) const {
 // --- Signing in ---
 
 void Manager::AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt) {
-  signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), ZORDateTime::Now(), {}, {}};
+  signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), ZORDateTime::Now(), {}, {}, {}};
   provider == Provider::Google ? StartGoogleSignIn() : OpenApplesPage();
 }
 
@@ -125,7 +125,7 @@ void Manager::OnGoogleSignIn(bool isSignedIn, const std::string& userId, const s
   const Json claims = isSignedIn ? ZORUtil::GetJsonWebTokenPayloadDictionary(token) : Json();
   const std::string& subject = claims["sub"].AsText();
   if (subject.empty()) return EndSignIn(false, reason);
-  if (IdentityOf(Provider::Google).userId.empty()) SetUserEmail(claims["email"].AsText());
+  signInUnderWay->email = claims["email"].AsText();
   LinkAccountAuthToGameServer({userId, subject, "", ""});
 }
 
@@ -153,7 +153,7 @@ void Manager::HandleAppleSignInUrl(const std::string& argUrl) {
     const size_t end = std::min(code.find_first_not_of("0123456789"), code.size());
     return EndSignIn(false, code.substr(0, end) + " ");
   }
-  if (!query["email"].empty()) SetUserEmail(query["email"]);
+  signInUnderWay->email = query["email"];
   LinkAccountAuthToGameServer(identity);
 }
 
@@ -214,6 +214,7 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
 }
 
 void Manager::Adopt(const SignIn& signIn) {
+  if (!signIn.email.empty()) SetUserEmail(signIn.email);
   IdentityOf(signIn.provider) = signIn.identity;
   lastProviderIdentityToken = signIn.identity.identityToken;
   lastProviderType = RowOf(signIn.provider).type;

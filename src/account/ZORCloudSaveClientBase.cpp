@@ -73,12 +73,9 @@ bool Client::HandleCloudCopy(const CloudCopy& copy) {
   if (!GetReasonToWait().empty()) return false;
   switch (copy.result) {
     case CloudLoadResult::DataLoadedAndIsStale:
-      if (!HasSubmittedData()) return true;
-      ForgetSubmittedData();  // it never arrived, and the game still has what was in it
-      SaveAllFilesAndDataToDisk();
       return true;
     case CloudLoadResult::ContainerDoesNotExist:
-      DeleteAllCachedAndSubmittedDataOnDisk();
+      if (!lastCloudDataMergedHash.empty()) DeleteAllCachedAndSubmittedDataOnDisk();
       return true;
     case CloudLoadResult::DataLoadedSuccessfully:
       return HandleNewCloudData(copy.data);
@@ -105,9 +102,13 @@ bool Client::Merge(const std::string& data, const std::string& previousCopy) {
   const std::string folder = ZORUtil::GetPersistentDataPath();
   ZORPlayerPrefs news(folder), previous(folder);
   if (!Unpack(data, news)) return false;
-  if (!previousCopy.empty() && !Unpack(previousCopy, previous)) {
-    ZORLogger::LogError("The last copy that this device and the cloud had in common is damaged.");
-    return false;
+  const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
+  if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
+    // Better that the cloud's figures take the place of this device's than that all wins count twice.
+    ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
+    if (!SaveGame() || !Unpack(ZORStorageManager::instance()->GetSerializedAndCompressedPlayerPrefs(), previous)) {
+      return false;
+    }
   }
   _isPerformingMerge = true;
   ZORGameManagerBase::instance()->MergeNewDataFromCloud(news, &previous);
@@ -142,7 +143,16 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
   if (rules == CloudSaveType::SaveWithRules && !ShouldSaveCloudDataWithRules()) return "rules wouldn't allow it";
   if (isThereAnIncompleteCloudCallback) return "locked by active request";
   if (!anyCloudReadWasSuccessfulThisSession) return "no read has been successful";
-  if (HasSubmittedData()) return "the last write is without an answer";
+  if (!CanWrite()) return "not logged in";
+  if (HasSubmittedData()) {
+    // It may be lost, or still under way. Either way it is this copy that arrives, and none that could be mistaken for
+    // it.
+    SendSubmittedData({this, [this, rules](bool isWritten, const std::string& errorInfo) {
+                         HandleDidAttemptToWrite(isWritten, errorInfo);
+                         if (!HasSubmittedData()) SaveCurrentDataToCloud(rules);  // what was won since
+                       }});
+    return {};
+  }
 
   // What is sent, kept and compared is one text: the game as it was just saved.
   PrepareSubmittedData();
@@ -152,12 +162,17 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
     ForgetSubmittedData();
     return "unable to write to disk";
   }
-  isThereAnIncompleteCloudCallback = true;
-  WriteDataToCloudServer(submittedDataSentToCloud, {this, &Client::HandleDidAttemptToWrite});
+  SendSubmittedData({this, &Client::HandleDidAttemptToWrite});
   return {};
 }
 
-// After a failure the copy stays: the next read shows whether it arrived all the same.
+void Client::SendSubmittedData(OnWritten onWritten) {
+  isThereAnIncompleteCloudCallback = true;
+  WriteDataToCloudServer(submittedDataSentToCloud, std::move(onWritten));
+}
+
+// After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived,
+// or never will.
 void Client::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
@@ -179,7 +194,16 @@ std::string Client::CopyPath(const std::string& hash) const {
   return ZORUtil::GetPersistentDataPath() + "/" + GetLastConfirmedRemoteOnCloudFilename() + "." + hash;
 }
 std::string Client::SubmittedPath() const {
-  return ZORUtil::GetPersistentDataPath() + "/" + GetSubmittedDataSentToCloudFilename();
+  return ZORUtil::GetPersistentDataPath() + "/" + GetSubmittedDataSentToCloudFilename() + "." + GetSubmissionId();
+}
+
+void Client::RemoveFilesBut(const std::string& path, const std::string& name) {
+  namespace fs = std::filesystem;
+  std::error_code ignored;
+  for (const fs::directory_entry& file : fs::directory_iterator(ZORUtil::GetPersistentDataPath(), ignored)) {
+    if (file.path().filename().string().starts_with(name + ".") && file.path() != path)
+      fs::remove(file.path(), ignored);
+  }
 }
 
 bool Client::WriteFile(const std::string& path, const std::string& data) const {
@@ -201,26 +225,22 @@ bool Client::SaveGame() const {
 }
 
 void Client::SaveAllFilesAndDataToDisk() {
-  if (!SaveGame()) return;
-  namespace fs = std::filesystem;
-  std::error_code ignored;
-  const std::string copies = GetLastConfirmedRemoteOnCloudFilename() + ".";
-  for (const fs::directory_entry& file : fs::directory_iterator(ZORUtil::GetPersistentDataPath(), ignored)) {
-    const std::string name = file.path().filename();
-    if (name.starts_with(copies) && name != copies + lastCloudDataMergedHash) fs::remove(file.path(), ignored);
-  }
-  if (!HasSubmittedData()) fs::remove(SubmittedPath(), ignored);
+  if (SaveGame()) RemoveFilesOfOthers();
+}
+
+void Client::RemoveFilesOfOthers() const {
+  RemoveFilesBut(CopyPath(lastCloudDataMergedHash), GetLastConfirmedRemoteOnCloudFilename());
+  RemoveFilesBut(HasSubmittedData() ? SubmittedPath() : "", GetSubmittedDataSentToCloudFilename());
 }
 
 void Client::LoadFilesFromDisk() {
   lastConfirmedRemoteOnCloud.clear();
   submittedDataSentToCloud.clear();
-  if (!lastCloudDataMergedHash.empty() &&
-      !engine::ReadFile(CopyPath(lastCloudDataMergedHash), lastConfirmedRemoteOnCloud)) {
-    ZORLogger::LogError("The last copy that this device and the cloud had in common is missing.");
-  }
+  engine::ReadFile(CopyPath(lastCloudDataMergedHash), lastConfirmedRemoteOnCloud);
+  if (ZORUtil::CalcMD5(lastConfirmedRemoteOnCloud) != lastCloudDataMergedHash) lastConfirmedRemoteOnCloud.clear();
   engine::ReadFile(SubmittedPath(), submittedDataSentToCloud);
   if (!HasSubmittedData()) ForgetSubmittedData();
+  RemoveFilesOfOthers();
 }
 
 void Client::DeleteAllCachedAndSubmittedDataOnDisk() {

@@ -56,7 +56,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   };
 
   virtual std::string GetLastConfirmedRemoteOnCloudFilename() const = 0;  // without the digest
-  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;
+  virtual std::string GetSubmittedDataSentToCloudFilename() const = 0;    // without the number
+  virtual std::string GetSubmissionId() const = 0;  // that the saved game names; each write has another
   virtual std::string GetCloudLastDataMergedHashKey() const = 0;
 
   virtual void ReadDataFromCloudServer(OnRead onRead) = 0;
@@ -64,6 +65,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual MergeDecision DetermineWhetherNeedsToMergeData(const std::string& hash) = 0;
   // Why nothing may be read or written now; empty when it may.
   virtual std::string GetReasonToWait() const { return {}; }
+  virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
   // Before the game is saved and sent.
   virtual void PrepareSubmittedData() {}
@@ -89,11 +91,14 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   bool Merge(const std::string& data, const std::string& previousCopy);
   // What refused the write; empty when it is on its way.
   std::string SaveCurrentDataToCloud(CloudSaveType rules);
+  void SendSubmittedData(OnWritten onWritten);
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
+  static void RemoveFilesBut(const std::string& path, const std::string& name);
+  void RemoveFilesOfOthers() const;
   // Whether the game on the disk is the present one, with the copy that it names.
   bool SaveGame() const;
   // Only then the other copies can go.

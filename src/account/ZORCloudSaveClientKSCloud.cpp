@@ -198,6 +198,10 @@ std::string Client::GetReasonToWait() const {
   return account->IsAccountSwitchPending() ? "Attempted Load during pending Account Switch" : "";
 }
 
+bool Client::CanWrite() const {
+  return Account().HasValidSessionToken();
+}
+
 // Who hears of other devices saves after each win; who plays on one device, once a day.
 bool Client::ShouldSaveCloudDataWithRules() const {
   return HoursSince(lastTimeDataLoadedThatIsNewToDevice) < HOURS_BETWEEN_SAVES ||
@@ -213,13 +217,13 @@ void Client::DoFirstUpdate() {
   }
 }
 
-bool Client::IsInvited() const {
+bool Client::MayInvitePlayer() {
   const auto account = ZORAuthenticationManager::instance();
-  return account && !account->HasEverLoggedIn();
+  return IsFeatureAvailable() && account && !account->HasEverLoggedIn();
 }
 
 bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
-  if (!IsInvited() || !shouldShowNewFeaturePopup) return false;
+  if (!MayInvitePlayer() || !shouldShowNewFeaturePopup) return false;
   shouldShowNewFeaturePopup = false;
   ZORCloudSavePrompts::ShowCloudSaveReminderPopup("Message Box Images/img_messagebox_cloudsave",
                                                   LocKey::ZOR::CLOUD_SAVE_REMINDER_BODY_TEXT,
@@ -228,7 +232,8 @@ bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
 }
 
 bool Client::AttemptToShowCloudSaveAfterGamePopup() {
-  if (!IsInvited() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup) return false;
+  if (!MayInvitePlayer() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup)
+    return false;
   shouldShowAfterGamePopup = false;
   ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_RESULTS_SCREEN);
   return true;

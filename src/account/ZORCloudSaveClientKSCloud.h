@@ -20,6 +20,8 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool IsFeatureAvailable() { return static_cast<bool>(instance()); }
   static engine::Ref<ZORCloudSaveClientKSCloud> instance();
 
+  // Only who has never signed in is reminded of it.
+  static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
 
@@ -31,13 +33,15 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
 
  protected:
   std::string GetLastConfirmedRemoteOnCloudFilename() const override { return "lastCloudSavedData"; }
-  std::string GetSubmittedDataSentToCloudFilename() const override { return "KSCloud_SubmittedData.txt"; }
+  std::string GetSubmittedDataSentToCloudFilename() const override { return "KSCloud_SubmittedData"; }
+  std::string GetSubmissionId() const override { return std::to_string(deviceHistory.GetSubmittedChunkVersion()); }
   std::string GetCloudLastDataMergedHashKey() const override { return "KSCloudSaveLastSavedDataHash"; }
 
   void ReadDataFromCloudServer(OnRead onRead) override;
   void WriteDataToCloudServer(const std::string& data, OnWritten onWritten) override;
   MergeDecision DetermineWhetherNeedsToMergeData(const std::string& hash) override;
   std::string GetReasonToWait() const override;
+  bool CanWrite() const override;
   bool ShouldSaveCloudDataWithRules() const override;
   void PrepareSubmittedData() override;
   void SetLastConfirmedCloudData(const std::string& data, const std::string& hash) override;
@@ -50,7 +54,6 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   std::string ReadWriteAnswer(const ZAVRESTResponse& response);
   // Also ends the session when the server says so.
   static bool IsRefused(const ZAVRESTResponse& response, const engine::Json& answer);
-  bool IsInvited() const;
 
   int32_t latestChunkVersion = 0;  // of the copy that this device and the cloud have in common
   int32_t parsedChunkVersion = 0;  // of the answer that is being handled

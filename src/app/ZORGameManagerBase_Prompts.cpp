@@ -165,7 +165,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
        MayTellOfEndedEvent<ZORHolidayEventsManager>},
       {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
        MayTellOfEndedEvent<ZORTravelEventsManager>},
-      {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt>,
+      {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelSouvenirEventsManager>,
        MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},

@@ -12,6 +12,8 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/render/TextureFiles.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -65,6 +67,12 @@ void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
   fields("phoneLandscapeTipsLabelMargin", phoneLandscapeTipsLabelMargin);
   fields("tabletTipsLabelMargin", tabletTipsLabelMargin);
   fields("loadingScreenConfigReference", loadingScreenConfigReference);
+}
+
+void ZORLoadingScreenController::LoadPicturesAhead() {
+  static constexpr const char* FIRST_PICTURES[] = {"ui/awards/aces", "ui/launch/title",
+                                                   "AssetBundles/Android/backgrounds/felt.bundle/felt"};
+  engine::TextureFiles::BeginLaunch(FIRST_PICTURES);
 }
 
 void ZORLoadingScreenController::OnStart() {
@@ -204,9 +212,11 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
   loadingAnimation->enabled(false);
   const double start = engine::Clock::realtimeSinceStartup();
   while (engine::Clock::realtimeSinceStartup() - start < maxFrameStabilizationWaitTime && !IsFrameRateStable()) {
+    engine::Rest::SkipPause();
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
+  engine::TextureFiles::EndLaunch();
   while (canvasGroup->alpha() > 0.0f) {
     co_await engine::NextFrame();
     canvasGroup->alpha(canvasGroup->alpha() - engine::Clock::deltaTime() / fadeTime);

@@ -48,6 +48,8 @@ constexpr std::string_view STUCK_PROMPT_SHOWN_KEY = "DailyChallengeHasShownStuck
 constexpr std::string_view VIEWED_TROPHY_KEY = "DailyChallengeHasViewedFirstTrophy";
 constexpr std::string_view NON_JEWELED_KEY = "DailyChallengeNeedToSeeNonJeweledPrompt";
 constexpr std::string_view PERFECT_KEY = "DailyChallengeNeedToSeePerfectPrompt";
+constexpr std::string_view CLOUD_PROMPT_FOR_CROWN_KEY = "DailyChallengeHasSeenCloudSavePromptForJeweledCrown";
+constexpr std::string_view CLOUD_PROMPT_FOR_TROPHY_KEY = "DailyChallengeHasSeenCloudSavePromptForTrophy";
 constexpr std::string_view LAST_DEALT_KEY = "DailyChallengeLastDealtAtTime";
 constexpr std::string_view LAST_CALENDAR_VIEW_KEY = "DailyChallengeLastCalendarViewTime";
 constexpr std::string_view BADGE_REMOVED_KEY = "DailyChallengeBadgeRemovedCount";
@@ -304,6 +306,8 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(VIEWED_TROPHY_KEY, _hasViewedFirstTrophy);
   writer.SetBool(NON_JEWELED_KEY, needsToSeeNonJeweledPrompt);
   writer.SetBool(PERFECT_KEY, needsToShowNonPerfectPrompt);
+  writer.SetBool(CLOUD_PROMPT_FOR_CROWN_KEY, hasSeenCloudSavePromptForJeweledCrown);
+  writer.SetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, hasSeenCloudSavePromptForTrophy);
   writer.SetDateTime(LAST_DEALT_KEY, _lastDailyChallengeDealtAtTime);
   writer.SetDateTime(LAST_CALENDAR_VIEW_KEY, lastDailyChallengeCalendarViewTime);
   writer.SetInt(BADGE_REMOVED_KEY, numTimesBadgeRemoved);
@@ -328,6 +332,8 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   _hasViewedFirstTrophy = reader.GetBool(VIEWED_TROPHY_KEY, false);
   needsToSeeNonJeweledPrompt = reader.GetBool(NON_JEWELED_KEY, false);
   needsToShowNonPerfectPrompt = reader.GetBool(PERFECT_KEY, doesGameSupportPerfectGames());
+  hasSeenCloudSavePromptForJeweledCrown = reader.GetBool(CLOUD_PROMPT_FOR_CROWN_KEY, false);
+  hasSeenCloudSavePromptForTrophy = reader.GetBool(CLOUD_PROMPT_FOR_TROPHY_KEY, false);
   _lastDailyChallengeDealtAtTime = reader.GetDateTime(LAST_DEALT_KEY, {});
   lastDailyChallengeCalendarViewTime = reader.GetDateTime(LAST_CALENDAR_VIEW_KEY, {});
   numTimesBadgeRemoved = reader.GetInt(BADGE_REMOVED_KEY, 0);

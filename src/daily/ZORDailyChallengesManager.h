@@ -110,8 +110,8 @@ class ZORDailyChallengesManager
   engine::Ref<ZORDailyChallengeNotificationPrompt> notificationPrompt() const { return _notificationPrompt; }
   engine::Ref<ZORDailyChallengeInGameReminder> inGameReminder() const { return _inGameReminder; }
   bool AttemptToShowStuckPromptOnDeal();
-  // Crowns and trophies aren't kept elsewhere yet, so there is nothing to remind of.
-  bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults&) { return false; }
+  // The first jewelled crown and the first trophy would be a pity to lose.
+  bool AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults);
   bool AttemptToShowLateCrownPrompt(engine::DateTime argDate);
   bool AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate);
   // One is enough for a deal.
@@ -184,6 +184,8 @@ class ZORDailyChallengesManager
   bool _hasViewedFirstTrophy = false;
   bool needsToSeeNonJeweledPrompt = false;
   bool needsToShowNonPerfectPrompt = false;
+  bool hasSeenCloudSavePromptForJeweledCrown = false;
+  bool hasSeenCloudSavePromptForTrophy = false;
   // It also says whether a win is on time.
   engine::DateTime _lastDailyChallengeDealtAtTime;
   engine::DateTime lastDailyChallengeCalendarViewTime;

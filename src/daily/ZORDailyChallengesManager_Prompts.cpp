@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "account/ZORCloudSaveClientKSCloud.h"
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
@@ -11,6 +12,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -86,6 +88,18 @@ bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
   isNeeded = false;
   ZAVUIManager::instance()->ShowPrompt(prompt);
   _notificationPrompt->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
+  return true;
+}
+
+// --- What the player would lose with the device ---
+
+bool Manager::AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults) {
+  if (!ZORCloudSaveClientKSCloud::MayInvitePlayer()) return false;
+  const bool isForCrown = !hasSeenCloudSavePromptForJeweledCrown && IsCompletedOnTime(argResults.crownEarned);
+  const bool isForTrophy = !hasSeenCloudSavePromptForTrophy && argResults.DidEarnTrophy();
+  if (!isForCrown && !isForTrophy) return false;
+  (isForCrown ? hasSeenCloudSavePromptForJeweledCrown : hasSeenCloudSavePromptForTrophy) = true;
+  ZORCloudSavePrompts::ShowDCCloudSaveReminderPopup();
   return true;
 }
 

@@ -1,5 +1,7 @@
 #include "foundation/ZORTimers.h"
 
+#include "engine/scene/Rest.h"
+
 namespace ZOR {
 
 ZORCountdownTimer::ZORCountdownTimer(float argStartingSeconds, OnTimerCompleteCallback argOnComplete)
@@ -7,7 +9,7 @@ ZORCountdownTimer::ZORCountdownTimer(float argStartingSeconds, OnTimerCompleteCa
 
 void ZORCountdownTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time -= argTimeVals.deltaRealTime();
-  if (_time > 0.0f) return;
+  if (_time > 0.0f) return engine::Rest::EndsIn(_time);
   _time = 0.0f;
   StopAndCallCompleteDelegate();
 }
@@ -18,7 +20,8 @@ ZORCountupTimer::ZORCountupTimer(float argTargetSeconds, float argStartingSecond
 
 void ZORCountupTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time += argTimeVals.deltaRealTime();
-  if (_targetTime == INFINITE_COUNT_UP_TIME || _time < _targetTime) return;
+  if (_targetTime == INFINITE_COUNT_UP_TIME) return;
+  if (_time < _targetTime) return engine::Rest::EndsIn(_targetTime - _time);
   _time = _targetTime;
   StopAndCallCompleteDelegate();
 }
@@ -27,6 +30,7 @@ ZORFrameTimer::ZORFrameTimer(int32_t argFrameCount, OnTimerCompleteCallback argO
     : ZORTimerBase(0.0f, 0.0f, std::move(argOnComplete)), _targetFrameCount(argFrameCount) {}
 
 void ZORFrameTimer::DoUpdate(ZORTimeVals) {
+  engine::Rest::EndsIn(0.0);
   if (++_currentFrameCount >= _targetFrameCount) StopAndCallCompleteDelegate();
 }
 
@@ -40,6 +44,7 @@ void ZORIntervalTimer::DoUpdate(ZORTimeVals argTimeVals) {
     _nextIntervalTime += _targetTime;
     CallCompleteDelegate();
   }
+  engine::Rest::EndsIn(_nextIntervalTime - _time);
 }
 
 ZORMockTimer::ZORMockTimer(float argStartingSeconds) : ZORTimerBase(-1.0f, argStartingSeconds, nullptr) {}

@@ -73,7 +73,7 @@ void ZORGameLogic::ShowCongrats(const std::shared_ptr<ZORGameWonResult>& result)
     ShowResults(*result);
   }
   ZORGameManagerBase::instance()->SavePreferences({});
-  ZAVUIManager::instance()->ShowHUD(!isEventDeal);
+  if (!isEventDeal) ZAVUIManager::instance()->ShowHUD(true);  // maps do without it
 }
 
 void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {

@@ -16,7 +16,6 @@
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -388,9 +387,10 @@ void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   ResetObjectiveContainerState();
   const auto deal = DealInPlay();
   if (!deal) return;
-  const auto travel = Available<ZORTravelEventsManager>();
+  const auto hub = Available<ZOREventsHubManager>();
+  const auto event = hub ? hub->GetDealEventManager(deal->type()) : nullptr;
   const bool hasIntro = deal->type() == ZORDealBaseType::WeeklyEvent || deal->type() == ZORDealBaseType::HolidayEvent ||
-                        (travel && travel->ShouldPrepareForObjectiveIntroAnimation());
+                        (event && event->ShouldPrepareForObjectiveIntroAnimation());
   const auto header = ZAVUIManager::instance()->inGameHeader;
   const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
   if (hasIntro && header && logic->gameState() == ZORGameLogic::State::Dealing) {

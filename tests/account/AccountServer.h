@@ -1,9 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Json.h"
@@ -17,7 +19,7 @@ namespace ZOR {
 class AccountServer {
  public:
   // What becomes of the next write.
-  enum class Fate { Arrives, LosesItsAnswer, IsLost };
+  enum class Fate { Arrives, LosesItsAnswer, IsLate, IsLost };
 
   AccountServer() {
     const auto answer = [this](const char* path, Json (AccountServer::*work)(const Json&)) {
@@ -28,6 +30,7 @@ class AccountServer {
         _fate = Fate::Arrives;
         const Json reply = (this->*work)(body);
         if (_fate != Fate::Arrives) return HttpServer::Reply{.hangUp = true};
+        if (work == &AccountServer::Load && _damage) return _damage(reply.ToText());
         return HttpServer::Reply{.status = reply.Has("errorCode") ? 409 : 200, .body = reply.ToText()};
       });
     };
@@ -52,6 +55,17 @@ class AccountServer {
   void SetFateOfNextWrite(Fate fate) {
     const std::lock_guard guard(_lock);
     _nextFate = fate;
+  }
+  // What becomes of the copies that are read from now on.
+  using Damage = std::function<HttpServer::Reply(std::string answer)>;
+  void SetDamage(Damage damage) {
+    const std::lock_guard guard(_lock);
+    _damage = std::move(damage);
+  }
+  // Those that were late, although their devices have long given them up.
+  void LetLateWritesArrive() {
+    const std::lock_guard guard(_lock);
+    for (const Json& request : std::exchange(_late, {})) Accept(request);
   }
   size_t numRequests() const { return _server.requests().size(); }
 
@@ -90,7 +104,10 @@ class AccountServer {
   }
   Json Save(const Json& request) {
     _fate = std::exchange(_nextFate, Fate::Arrives);
-    if (_fate == Fate::IsLost) return {};
+    if (_fate == Fate::IsLate) _late.push_back(request);
+    return _fate == Fate::IsLost || _fate == Fate::IsLate ? Json() : Accept(request);
+  }
+  Json Accept(const Json& request) {
     Player& player = _players[request["SessionToken"].AsText()];
     const Json& chunk = request["GameData"][0];
     if (chunk["ChunkVersion"].AsWhole(-1) != player.version) return Json::Object({{"errorCode", "Outdated"}});
@@ -102,6 +119,8 @@ class AccountServer {
   std::mutex _lock;
   std::map<std::string, std::string> _owners;  // by the identity at the provider
   std::map<std::string, Player> _players;
+  std::vector<Json> _late;
+  Damage _damage;
   Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
   HttpServer _server;
 };

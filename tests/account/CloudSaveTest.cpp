@@ -1,17 +1,30 @@
+#include <algorithm>
+#include <cstdlib>
 #include <filesystem>
+#include <numeric>
+#include <optional>
 #include <random>
+#include <regex>
+#include <set>
 
 #include "account/AccountServer.h"
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
 #include "account/screens/ZAVKSCloudSaveSignInPopupController.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Encoding.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
+#include "events/travel/ZORTravelEventsManager.h"
+#include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORStorageManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORStatistics.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "goals/progression/ZORProgressionManager.h"
+#include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -59,8 +72,8 @@ class CloudSaveTest : public FreshGame {
     QuarrowGameManager::AsGM()->SetSavingIsAllowed(false);
     PutDown();
   }
-  void AwaitAnswers() {
-    for (int round = 0; round < 6; ++round) {
+  void AwaitAnswers(int rounds = 6) {
+    for (int round = 0; round < rounds; ++round) {
       EXPECT_TRUE(engine::Http::Settle());
       game->Run(0.05);
     }
@@ -76,19 +89,70 @@ class CloudSaveTest : public FreshGame {
     });
     ZORCloudSavePrompts::ShowCloudSavePopup("Test");
     game->Run(1.0);
-    game->SavePicture("sign in");
+    if (std::getenv("PICTURES")) LookEverywhere("sign in");
     game->Tap("GoogleIn");
     AwaitAnswers();
     game->Run(1.0);
+  }
+  // Past everything that follows a win.
+  void GoOn() {
+    const auto isOver = [this] {
+      return !game->logic()->IsDoingWinningSequence() && !QuarrowUIManager::gameInstance()->GetTopDisplayedView();
+    };
+    game->Run(1.0);
+    for (int steps = 0; steps < 40 && !isOver(); ++steps) {
+      const char* ways[] = {"Next", "Done", "Continue", "Button1", "Close"};
+      const auto way =
+          std::find_if(std::begin(ways), std::end(ways), [](const char* name) { return Game::Find(name); });
+      way != std::end(ways) ? game->Tap(*way) : game->Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+      game->Run(1.0);
+    }
+    EXPECT_TRUE(isOver());
   }
   void CloseBoxes() {
     QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
     game->Run(0.5);
   }
 
+  void LookEverywhere(const std::string& name, bool isAlone = true) {
+    for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
+      const engine::Screen::Device& shape = i < kScreenShapes.size() ? kScreenShapes[i] : engine::Screen::Device{};
+      game->Resize(shape);
+      game->Run(0.3);
+      if (isAlone) EXPECT_EQ(ScreenGame::Flaws(), "") << name << " " << shape.width;
+      if (std::getenv("PICTURES")) game->SavePicture(name + " " + std::to_string(shape.width));
+    }
+  }
+
   // Any figure that only grows.
   void Win(int times = 1) { Statistics().UpdateCumulativeRecord(times, {ZORStatistics::STAT_LIFETIME_RV_WATCHED}); }
   int Wins() const { return Statistics().GetCumulativeRecord(ZORStatistics::STAT_LIFETIME_RV_WATCHED)->value(); }
+  static int WinsOnDisk() {
+    ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
+    game.LoadPrefs();
+    return game.GetInt(std::string("ZORStat.") + ZORStatistics::STAT_LIFETIME_RV_WATCHED, 0);
+  }
+  // All that is saved but for what belongs to the device.
+  static std::string WhatFollowsThePlayer() {
+    static const std::regex OWN(
+        "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
+        "ZORGoalsManager.CurrentGoals.*");
+    ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
+    game.LoadPrefs();
+    std::set<std::string> lines;
+    for (const auto& [key, value] : game.GetDictionary()) {
+      if (std::regex_match(key, OWN)) continue;
+      ZORPlayerPrefs one("");
+      one.SetValue(key, value);
+      std::string line;
+      EXPECT_TRUE(engine::FromBase64(one.SerializeAndCompress(), line));
+      std::string text;
+      EXPECT_TRUE(engine::Gunzip(line, 1 << 20, text));
+      lines.insert(text + "\n");
+    }
+    return std::accumulate(lines.begin(), lines.end(), std::string());
+  }
+  static rlim_t WriteSize() { return ZORStorageManager::instance()->GetBlobFromStorageWriter().size(); }
   ZORStatistics& Statistics() const { return *game->logic()->statisticsBase(); }
   void Save(CloudSaveType type = CloudSaveType::SaveWithoutRules) {
     QuarrowGameManager::AsGM()->SavePreferences({.force = true, .cloud = type});
@@ -105,6 +169,14 @@ class CloudSaveTest : public FreshGame {
 
 TEST_F(CloudSaveTest, TheGameFollowsItsPlayer) {
   TakeUp("phone");
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();
+  game->Run(1.0);
+  EXPECT_TRUE(game->Find("CloudSave"));
+  LookEverywhere("play menu with sign in");
+  game->Tap("CloudSave");
+  game->Run(1.0);
+  EXPECT_TRUE(game->Find("GoogleIn"));
+  CloseBoxes();
   Win(3);
   ZORProgressionManager::instance()->AddExpToPlayer(5'000, false, false);
   const uint32_t experience = ZORProgressionManager::instance()->GetTotalPlayerExp();
@@ -125,39 +197,191 @@ TEST_F(CloudSaveTest, TheGameFollowsItsPlayer) {
   TakeUp("phone");
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn()) << "its tokens are in the save";
   EXPECT_EQ(Wins(), 6);
+
+  // Its clock has once stood ahead.
+  engine::Clock::Wait(240 * 3600.0);
+  Save();
+  engine::Clock::Wait(-240 * 3600.0);
+  Win();
+  Save(CloudSaveType::SaveWithRules);
+  TakeUp("tablet");
+  EXPECT_EQ(Wins(), 7);
 }
 
-// Two devices in turn, on a bad network, with games that are killed.
-TEST_F(CloudSaveTest, EveryWinCountsOnce) {
+// Each earns something of every kind while the other is away.
+TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
+  const engine::DateTime today(2025, 6, 4);
+  const auto earn = [&](int more) {
+    const auto challenges = ZORDailyChallengesManager::instance();
+    for (int day = 1; day <= 2 + more; ++day) {
+      challenges->SetDataForDay(today.AddDays(-3 * day - more), ZORDailyChallengeStatus::CompletedOnTime, 900 + day, 60,
+                                40);
+    }
+    for (int day = 2 + more; day < 5 + more; ++day) {
+      ZORDailyStreakManager::instance()->LogDailyWinStreak(today.AddDays(-day), false, false);
+    }
+    ZORProgressionManager::instance()->AddExpToPlayer(3'000 + 500 * static_cast<uint32_t>(more), false, false);
+    ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(4 + 3 * more);
+    game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+    game->Tap(game->Card("6D")->object());
+    GoOn();
+  };
   for (const char* device : {"phone", "tablet"}) {
     TakeUp(device);
     SignIn("ann");
     CloseBoxes();
     Save();
   }
-  std::mt19937 random(7);
+  for (int more = 0; more < 2; ++more) {
+    TakeUp(more == 0 ? "phone" : "tablet");
+    earn(more);
+    Save();
+  }
+  std::string games[2];
+  for (int round = 0; round < 4; ++round) {
+    TakeUp(round % 2 == 0 ? "phone" : "tablet");
+    Save();
+    games[round % 2] = WhatFollowsThePlayer();
+  }
+  EXPECT_EQ(games[0], games[1]);
+  for (int day = 2; day <= 5; ++day) {
+    EXPECT_TRUE(ZORDailyStreakManager::instance()->IsActivityLogged(today.AddDays(-day))) << day;
+  }
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 2);
+  EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 7);
+  EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetTotalNumberOfCrownsEarned(), 5);
+  EXPECT_GT(ZORProgressionManager::instance()->GetTotalPlayerExp(), 6'500u);
+}
+
+TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {
+  TakeUp("tablet");
+  Win(3);
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  TakeUp("phone");
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  TakeUp("tablet");
+  Win(2);
+  Save();
+
+  using Reply = HttpServer::Reply;
+  const auto with = [](const char* key, const std::string& value) {
+    return [key, value](std::string answer) {
+      engine::Json json, piece;
+      engine::Json::Parse(answer, json);
+      engine::Json::Parse(value, piece);
+      engine::Json chunk = json["GameData"][0];
+      chunk.Set(key, piece);
+      return Reply{.body = engine::Json::Object({{"GameData", engine::Json::List({chunk})}}).ToText()};
+    };
+  };
+  const std::string bomb = engine::ToBase64(engine::Gzip(std::string(300'000'000, 'x')));
+  const AccountServer::Damage damages[] = {
+      [](std::string) { return Reply{}; },
+      [](std::string answer) { return Reply{.body = answer, .hangUp = true}; },
+      [](std::string answer) { return Reply{.body = answer.substr(0, answer.size() / 2)}; },
+      [](std::string answer) { return Reply{.status = 500, .body = answer}; },
+      [](std::string) { return Reply{.body = "<html>Please log in</html>"}; },
+      [](std::string) { return Reply{.body = R"({"GameData":5})"}; },
+      [](std::string) { return Reply{.body = R"({"GameData":[7]})"}; },
+      with("ChunkData", "\"H4sIAAAA\""),
+      with("ChunkData", "\"no game\""),
+      with("ChunkData", "null"),
+      with("ChunkData", '"' + bomb + '"'),
+      with("ChunkVersion", "-3"),
+      with("DeviceVersions", R"([{"DeviceId":"a","Version":"5"}])"),
+  };
+  server.SetDamage(damages[0]);
+  TakeUp("phone");
+  for (const AccountServer::Damage& damage : damages) {
+    server.SetDamage(damage);
+    ZORCloudSaveManager::instance()->OnAppResume();
+    AwaitAnswers();
+    Save();
+    EXPECT_EQ(Wins(), 3) << &damage - damages;
+  }
+  server.SetDamage(nullptr);
+
+  // The good one comes while cards celebrate, the next one while they are dealt.
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+  game->Tap(game->Card("6D")->object());
+  ASSERT_TRUE(game->RunUntil([this] { return game->logic()->IsDoingWinningSequence(); }));
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  EXPECT_EQ(Wins(), 5);
+  GoOn();
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
+  Save();
+  TakeUp("tablet");
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
+  Win();
+  Save();
+  server.SetDamage(damages[0]);
+  TakeUp("phone");
+  server.SetDamage(nullptr);
+  game->logic()->DealNextGame();
+  game->Run(0.2);
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  EXPECT_EQ(Wins(), 6);
+  EXPECT_TRUE(game->RunUntil([this] { return game->logic()->gameState() == ZORGameLogic::State::Normal; }));
+  EXPECT_TRUE(game->logic()->GetBoard().IsWhole());
+}
+
+// Two devices in turn, on a bad network and with full disks, are killed at any moment. Longer with the environment
+// variable ROUNDS, and another one each time with FIRST.
+TEST_F(CloudSaveTest, EveryWinCountsOnce) {
+  const auto environment = [](const char* name, int otherwise) {
+    const char* value = std::getenv(name);
+    return value ? std::atoi(value) : otherwise;
+  };
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  std::mt19937 random(static_cast<uint32_t>(environment("FIRST", 7)));
   const auto chance = [&random](uint32_t of) { return random() % of == 0; };
   int expected = 0;
-  for (int turn = 0; turn < 14; ++turn) {
+  for (int turn = 0; turn < 12 * environment("ROUNDS", 1); ++turn) {
     TakeUp(turn % 2 == 0 ? "phone" : "tablet");
     int unsaved = 0;
+    const auto countWhatIsSaved = [&] {
+      if (WinsOnDisk() == Wins()) expected += std::exchange(unsaved, 0);
+    };
     for (int step = 0; step < 6; ++step) {
       const int won = static_cast<int>(random() % 3);
       Win(won);
       unsaved += won;
       if (chance(2)) continue;
-      server.SetFateOfNextWrite(chance(3) ? Fate::LosesItsAnswer : chance(3) ? Fate::IsLost : Fate::Arrives);
-      Save(chance(2) ? CloudSaveType::SaveWithoutRules : CloudSaveType::SaveWithoutLoading);
-      expected += std::exchange(unsaved, 0);
+      const Fate fates[] = {Fate::Arrives, Fate::Arrives, Fate::LosesItsAnswer, Fate::IsLate, Fate::IsLost};
+      server.SetFateOfNextWrite(fates[random() % std::size(fates)]);
+      // Room for nothing, or for the copies but not for the game.
+      std::optional<FullDisk> full;
+      if (chance(4)) full.emplace(chance(2) ? 100 : WriteSize() - 1);
+      const auto type = chance(2) ? CloudSaveType::SaveWithoutRules : CloudSaveType::SaveWithoutLoading;
+      QuarrowGameManager::AsGM()->SavePreferences({.force = true, .cloud = type});
+      AwaitAnswers(static_cast<int>(random() % 7));
+      if (chance(3)) server.LetLateWritesArrive();
+      full.reset();
+      countWhatIsSaved();
+      if (chance(8)) break;
     }
-    if (chance(3)) {
+    if (chance(2)) {
+      countWhatIsSaved();
       Kill();
     } else {
       QuarrowGameManager::AsGM()->SavePreferences({.force = true});
-      expected += unsaved;
+      countWhatIsSaved();
+      EXPECT_EQ(unsaved, 0);
     }
   }
   server.SetFateOfNextWrite(Fate::Arrives);
+  server.LetLateWritesArrive();
   for (const char* device : {"phone", "tablet", "phone", "tablet"}) {
     TakeUp(device);
     Save();
@@ -184,7 +408,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   ZORAuthenticationManager::instance()->LogOutAuth(Provider::Google);
 
   SignIn("bob");
-  game->SavePicture("another game");
+  LookEverywhere("another game", false);
   EXPECT_TRUE(ZORAuthenticationManager::instance()->IsAccountSwitchPending());
   Save();                               // a pause, say
   game->PressKey(engine::Key::Escape);  // means no

@@ -135,10 +135,10 @@ Manufacturer : Kestrine
 Migration Date : N/A
 Migration Version : N/A
 Reduced Animations : Off
+Region Designation : NONE
 Royal Garden Event : N/A
 Royal Garden Event Progress : N/A
 Royal Gardens Completed : 0
-Region Designation : NONE
 Screen DPI : 420.00
 Screen Resolution : 1080 x 2400
 Screen Size (inches) : 6.27

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <numbers>
 #include <stdexcept>
 
@@ -33,13 +34,6 @@ Colours::Own OwnOfMotif(const pugi::xml_node& holiday) {
 double HowLarge(const Emblem& thing, double width, double height) {
   const Box& box = thing.box();
   return std::min(width / (box.right - box.left), height / (box.bottom - box.top));
-}
-
-// Where its foot's middle is when its own middle is at a point.
-Point FootBelow(const Emblem& thing, Point middle, double size) {
-  const Box& box = thing.box();
-  return {middle.x + ((box.left + box.right) / 2 - thing.middle().x) * size,
-          middle.y + (box.bottom - thing.middle().y) * size};
 }
 
 // A ring of pleated paper. Each pleat looks along the rim, to the light from above left or away from it.
@@ -116,7 +110,7 @@ void Holiday::SaveRosette(const fs::path& file) const {
     paper.Fill(Path("M-70,70V22C-46,8 -24,10 -4,24C16,36 42,26 70,12V70Z"), Mix(cloth, kWhite, pale * .74));
   });
   const double size = kDisc * 1.04 / _motif.radius();
-  _motif.Stand(paper, _motif.CutOut(kScale * size), FootBelow(_motif, {}, size), size, kNear);
+  _motif.Stand(paper, _motif.CutOut(kScale * size), _motif.FootBelow({}, size), size, kNear);
   SaveSeen(paper, file);
 }
 
@@ -158,7 +152,7 @@ void Holiday::SaveCard(const pugi::xml_node& card, const fs::path& file) const {
         HowLarge(thing, backdrop.attribute("wide").as_double(122), backdrop.attribute("high").as_double(132)) *
         card.attribute("k").as_double(1);
     const double y = backdrop.attribute("y").as_double();
-    const Point foot = backdrop.attribute("hangs") ? FootBelow(thing, {0, y}, size) : Point{0, y};
+    const Point foot = backdrop.attribute("hangs") ? thing.FootBelow({0, y}, size) : Point{0, y};
     thing.Stand(paper, thing.CutOut(kScale * size), foot, size, kNear);
     draw("before");
   });
@@ -184,11 +178,11 @@ std::vector<Item> Holiday::Print() const {
     print.push_back({name, place, own, 1, 0, 0});
   };
   const Stock& stock = _catalogue.stock();
-  const Slot* large = kLarge;
-  for (const pugi::xml_node& card : _holiday.children("card")) {
+  pugi::xml_node card = _holiday.child("card");
+  for (const Slot& large : kLarge) {
     const std::string name = card.attribute("t").value();
-    add(Emblem(stock, _catalogue.colours(), ReadOwn(card), name), ReadOwn(card), name, *large++);
-    if (large == std::end(kLarge)) break;
+    add(Emblem(stock, _catalogue.colours(), ReadOwn(card), name), ReadOwn(card), name, large);
+    card = card.next_sibling("card");
   }
   for (const Slot& small : kSmall) add(_motif, OwnOfMotif(_holiday), _holiday.attribute("motif").value(), small);
   return print;

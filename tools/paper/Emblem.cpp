@@ -60,6 +60,10 @@ Emblem::Cut Emblem::CutOut(double scale, double room) const {
   return cut;
 }
 
+Point Emblem::FootBelow(Point middle, double size) const {
+  return {middle.x + ((_box.left + _box.right) / 2 - _middle.x) * size, middle.y + (_box.bottom - _middle.y) * size};
+}
+
 void Emblem::Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const {
   const Point corner{foot.x + (cut.corner.x - (_box.left + _box.right) / 2) * size,
                      foot.y + (cut.corner.y - _box.bottom) * size};
@@ -90,10 +94,7 @@ void Emblem::SaveBadge(const std::filesystem::path& file, BadgeLook look) const 
     Repaint(*cut.paper, [](Colour colour) { return Ink{{1, 1, 1}, .24 + .46 * Brightness(colour)}; });
     shadows.clear();
   }
-  paper.Clipped(disc, [&] {
-    Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, (_box.bottom - _middle.y) * size}, size,
-          shadows);
-  });
+  paper.Clipped(disc, [&] { Stand(paper, cut, FootBelow({}, size), size, shadows); });
   paper.Save(file);
   constexpr double kOnMap = 48.5;  // the radius inside a badge's rim
   WriteNotes(file, kRadius / kOnMap * kUnit, {.5, .5});
@@ -111,8 +112,7 @@ void Emblem::SaveMarker(const std::filesystem::path& file) const {
   const double size = 26 / _radius;
   const Cut cut = CutOut(kScale * size);
   Repaint(*cut.paper, [this](Colour colour) { return Ink{Mix(Get("#8E1C30"), Get("#F0737A"), Brightness(colour))}; });
-  Stand(paper, cut, {((_box.left + _box.right) / 2 - _middle.x) * size, -86 + (_box.bottom - _middle.y) * size}, size,
-        {});
+  Stand(paper, cut, FootBelow({0, -86}, size), size, {});
   paper.Save(file);
   WriteNotes(file, kScale * kUnit, {-kCorner.x * kScale / paper.width(), 1 + kCorner.y * kScale / paper.height()});
 }

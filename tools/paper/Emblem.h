@@ -31,12 +31,13 @@ class Emblem {
   Cut CutOut(double scale, double room = 2) const;
   // It stands with its foot's middle at "foot". "scale" is that of the paper.
   void Stand(Paper& paper, const Cut& cut, Point foot, double size, const std::vector<Shadow>& shadows) const;
+  // Where that foot is when the middle of the circle round it is at a point.
+  Point FootBelow(Point middle, double size) const;
   // Another thing, in the same colours.
   void Draw(Paper& paper, const std::string& name, Point at = {}, double size = 1) const;
   Colour Get(const std::string& colour, bool inShade = false) const;
 
-  const Box& box() const { return _box; }   // all that is seen of it
-  Point middle() const { return _middle; }  // of the smallest circle round it
+  const Box& box() const { return _box; }  // all that is seen of it
   double radius() const { return _radius; }
 
  private:

@@ -117,11 +117,8 @@ bool ZORAtlas::SaveToFile(const std::string& argFileName) const {
 
 bool ZORAtlas::LoadFromFile(const std::string& argFileName, std::string_view argValidationCode) {
   Table table;
-  std::string picture;
-  if (!ReadTable(argFileName, argValidationCode, table) || !engine::ReadFile(PicturePath(argFileName), picture)) {
-    return false;
-  }
-  const auto texture = engine::Texture::FromImage(picture);
+  if (!ReadTable(argFileName, argValidationCode, table) || !fs::exists(PicturePath(argFileName))) return false;
+  const auto texture = engine::Texture::FromFile(PicturePath(argFileName));
   if (!texture) return false;
   Dispose();
   texture->name("ZORAtlas");

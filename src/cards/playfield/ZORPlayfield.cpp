@@ -14,6 +14,7 @@
 #include "engine/scene/Scenes.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -84,10 +85,7 @@ void ZORPlayfield::ClearAllStacks() {
   if (_allStacks.empty()) return;
   for (const engine::Ref<ZORCardStack>& stack : _allStacks) stack->RemoveAllCards();
   _deck->SetCardsVisiblity(false);
-  if (!ZORTravelSouvenirEventsManager::IsFeatureAvailable()) return;
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
-  const bool isPlayed = !deal || deal->type() == ZORDealBase::Type::TravelSouvenirEvent;
-  ZORTravelSouvenirEventsManager::instance()->RemoveAllTokens(!isPlayed);
+  if (const auto souvenirs = Available<ZORTravelSouvenirEventsManager>()) souvenirs->RemoveAllTokens();
 }
 
 void ZORPlayfield::DestroyAllStacks() {

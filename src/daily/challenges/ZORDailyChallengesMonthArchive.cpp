@@ -67,7 +67,10 @@ int32_t Day::GetNumAttempts(int32_t dealTypeIndex) const {
 void Day::Merge(const Day& other) {
   RecordWin(other.status, other.score, other.time, other.moves);
   attemptedGameTypes.resize(std::max(attemptedGameTypes.size(), other.attemptedGameTypes.size()));
-  for (size_t i = 0; i < other.attemptedGameTypes.size(); ++i) attemptedGameTypes[i] += other.attemptedGameTypes[i];
+  // The cloud's include those of this device.
+  for (size_t i = 0; i < other.attemptedGameTypes.size(); ++i) {
+    attemptedGameTypes[i] = std::max(attemptedGameTypes[i], other.attemptedGameTypes[i]);
+  }
 }
 
 void Day::SaveMyData(ZAVIStorageWriter& writer) {

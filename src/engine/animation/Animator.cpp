@@ -8,6 +8,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/StepList.h"
+#include "engine/scene/Rest.h"
 
 namespace engine {
 
@@ -140,6 +141,7 @@ AnimatorController::Parameter* Animator::Find(std::string_view parameter) {
 
 void Animator::StepAll(float seconds) {
   Active->Run([seconds](Animator& animator) { Guard(animator.name(), [&] { animator.Step(seconds); }); });
+  if (!Active->empty()) Rest::EndsIn(Rest::kLongestStep);
 }
 
 void Animator::Step(float seconds) {

@@ -14,6 +14,7 @@
 
 #include "engine/audio/AudioData.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/scene/Rest.h"
 
 namespace engine {
 
@@ -63,7 +64,13 @@ class Mixer {
 
   void Advance(double seconds, bool isAnythingPlaying) {
     clock += seconds;
-    if (!_isSilent || !isAnythingPlaying) return;
+    if (!_isSilent) {
+      constexpr double kSilence = 5.0;  // seconds, after which a device that mixes nothing only wakes the machine
+      _silence = isAnythingPlaying ? 0.0 : _silence + seconds;
+      Run(!_isPaused && _silence < kSilence);
+      return;
+    }
+    if (!isAnythingPlaying) return;
     std::array<int16_t, 1024> unheard;
     _due += seconds * kSilentFrequency;
     while (_due >= 1.0) {
@@ -74,17 +81,17 @@ class Mixer {
   }
 
   void Pause(bool paused) {
-    if (_isSilent) return;
-    if (paused) {
-      alcDevicePauseSOFT(_device);
-    } else {
-      alcDeviceResumeSOFT(_device);
-    }
+    _isPaused = paused;
+    if (!_isSilent) Run(!paused && _silence == 0.0);
   }
 
   double clock = 0.0;
 
  private:
+  void Run(bool runs) {
+    if (std::exchange(_runs, runs) == runs) return;
+    (runs ? alcDeviceResumeSOFT : alcDevicePauseSOFT)(_device);
+  }
   void Use(ALCdevice* device, const ALCint* format) {
     _device = device;
     _context = alcCreateContext(device, format);
@@ -94,6 +101,9 @@ class Mixer {
   ALCdevice* _device = nullptr;
   ALCcontext* _context = nullptr;
   double _due = 0.0;  // samples that are yet to be mixed
+  double _silence = 0.0;
+  bool _isPaused = false;
+  bool _runs = true;
   bool _isSilent = true;
 };
 
@@ -110,6 +120,7 @@ double Audio::clock() {
 void Audio::Step(double seconds) {
   Mixer::Get().Advance(seconds, AudioSource::IsAnyActive());
   AudioSource::StepAll();
+  if (AudioSource::IsAnyActive()) Rest::EndsIn(Rest::kLongestStep);
 }
 
 void Audio::Pause(bool paused) {

@@ -1,6 +1,8 @@
 #include "engine/device/OnlyCopy.h"
 
 #include <fcntl.h>
+#include <poll.h>
+#include <sys/eventfd.h>
 #include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -39,6 +41,13 @@ class Door {
   void Write(const std::string& text) const {
     [[maybe_unused]] const auto lost = ::write(_file, text.data(), text.size());
   }
+  // False when the other file had something to read, or nothing can be heard any more.
+  bool WaitForCall(int otherFile) const {
+    pollfd files[] = {{.fd = _file, .events = POLLIN}, {.fd = otherFile, .events = POLLIN}};
+    while (::poll(files, 2, -1) < 0 && errno == EINTR) {
+    }
+    return files[0].revents == POLLIN && files[1].revents == 0;
+  }
   std::string Read() const {
     std::string text;
     char part[4096];
@@ -69,6 +78,21 @@ bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
     return true;
   }
   return false;
+}
+
+OnlyCopy::Listener::Listener(std::function<void()> onCall) {
+  const int end = ::eventfd(0, EFD_CLOEXEC);
+  if (end < 0) return;
+  _thread = std::jthread([end, onCall = std::move(onCall), &door = *Own](const std::stop_token& stop) {
+    {
+      const std::stop_callback tell(stop, [end] { ::eventfd_write(end, 1); });
+      while (door.WaitForCall(end)) {
+        onCall();
+        std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until it has been taken
+      }
+    }
+    ::close(end);
+  });
 }
 
 std::optional<std::vector<std::string>> OnlyCopy::TakeCall() {

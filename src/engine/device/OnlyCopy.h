@@ -1,7 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
+#include <thread>
 #include <vector>
 
 namespace engine {
@@ -15,6 +17,15 @@ class OnlyCopy {
   static bool Begin(const std::vector<std::string>& addresses);
   // Whether another start has called since the last time, and with which addresses.
   static std::optional<std::vector<std::string>> TakeCall();
+
+  // While there is one, it tells of calls on a thread of its own, so that nobody has to look for them.
+  class Listener {
+   public:
+    explicit Listener(std::function<void()> onCall);
+
+   private:
+    std::jthread _thread;
+  };
 };
 
 }  // namespace engine

@@ -2,9 +2,12 @@
 
 #include <SDL.h>
 #include <SDL_image.h>
+#include <epoxy/egl.h>
 
 #include <algorithm>
 #include <chrono>
+#include <condition_variable>
+#include <mutex>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -17,6 +20,7 @@
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Rest.h"
 #include "engine/storage/Preferences.h"
 
 namespace engine {
@@ -26,7 +30,8 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool isEnding = false;
-bool hasShown = false;  // in this frame
+bool hasShown = false;    // in this frame
+bool hasDisplay = false;  // or it draws for nobody
 
 constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
 
@@ -43,7 +48,7 @@ struct {
 // A phone held upright that fits the display.
 glm::ivec2 FirstSize() {
   SDL_Rect free{0, 0, 1080, 1920};
-  if (std::string(SDL_GetCurrentVideoDriver()) != "offscreen") SDL_GetDisplayUsableBounds(0, &free);
+  if (hasDisplay) SDL_GetDisplayUsableBounds(0, &free);
   const int height = std::min(free.h * 9 / 10, free.w * 16 / 9);
   return free.h >= 1920 ? glm::ivec2(1080, 1920) : glm::ivec2(height * 9 / 16, height);
 }
@@ -214,6 +219,47 @@ void Handle(const SDL_Event& event) {
   }
 }
 
+// Where the main thread waits until the player, the system or another thread wants something.
+class Bed {
+ public:
+  static Bed& Get() {
+    static Bed bed;
+    return bed;
+  }
+
+  // The event that ended the wait, if it was one.
+  std::optional<SDL_Event> Sleep(std::optional<double> seconds) {
+    if (!hasDisplay) {
+      std::unique_lock guard(_lock);
+      const std::chrono::duration<double> longest(seconds.value_or(1.0));
+      const bool isCalled = _called.wait_for(guard, longest, [this] { return _isCalled; });
+      return isCalled ? std::optional(SDL_Event{.type = SDL_USEREVENT}) : std::nullopt;
+    }
+    SDL_Event event;
+    const int milliseconds = seconds ? static_cast<int>(*seconds * 1000.0) : -1;
+    return SDL_WaitEventTimeout(&event, milliseconds) ? std::optional(event) : std::nullopt;
+  }
+  void Call() {
+    {
+      const std::lock_guard guard(_lock);
+      if (std::exchange(_isCalled, true)) return;
+    }
+    _called.notify_one();
+    SDL_Event event{.type = SDL_USEREVENT};
+    if (hasDisplay) SDL_PushEvent(&event);
+  }
+  // Whoever calls from now on means the next rest.
+  void GetUp() {
+    const std::lock_guard guard(_lock);
+    _isCalled = false;
+  }
+
+ private:
+  std::mutex _lock;
+  std::condition_variable _called;
+  bool _isCalled = false;
+};
+
 void ComeToFront() {
   if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_RestoreWindow(window);
   SDL_RaiseWindow(window);
@@ -226,7 +272,10 @@ void Window::Open() {
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
   // The click that brings the window to the front is meant for what it hits.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  // The other way to the graphics device doesn't tell what is left of the last pictures.
+  SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
+  hasDisplay = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -312,20 +361,45 @@ double Window::refreshRate() {
   return mode.refresh_rate > 0 ? mode.refresh_rate : 60.0;
 }
 
+int Window::bufferAge() {
+  if (!hasDisplay) return 1;
+  const EGLDisplay display = epoxy_has_egl() ? eglGetCurrentDisplay() : EGL_NO_DISPLAY;
+  if (display == EGL_NO_DISPLAY) return 0;
+  const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
+  static const bool knowsAge = epoxy_has_egl_extension(display, "EGL_EXT_buffer_age");
+  EGLint age = 0;
+  if (knowsAge) return eglQuerySurface(display, surface, EGL_BUFFER_AGE_EXT, &age) ? age : 0;
+  // A device that draws in software has one buffer and can promise to leave it alone.
+  static const bool isKept = eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
+  return isKept ? 1 : 0;
+}
+
+void Window::Wake() {
+  Bed::Get().Call();
+}
+
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
+  using Seconds = std::chrono::duration<double>;
+  constexpr int kStillFrames = 6;  // what moves may stand still for a moment
   Open();
   isEnding = false;
+  const OnlyCopy::Listener listener(Wake);
   Clock::time_point last = Clock::now();
+  int stillFrames = 0;
+  const auto runFrame = [&last](double seconds) {
+    last += std::chrono::duration_cast<Clock::duration>(Seconds(seconds));
+    Frame::Run(seconds);
+  };
+  const auto passed = [&last] { return Seconds(Clock::now() - last).count(); };
+  const auto handle = [&stillFrames](const SDL_Event& event) {
+    stillFrames = 0;
+    Handle(event);
+  };
   while (true) {
+    Bed::Get().GetUp();
     SDL_Event event;
-    // In the background nothing runs until something happens.
-    if (Frame::isPaused()) {
-      constexpr int kLookRound = 250;  // milliseconds
-      if (SDL_WaitEventTimeout(&event, kLookRound)) Handle(event);
-      last = Clock::now();
-    }
-    while (SDL_PollEvent(&event)) Handle(event);
+    while (SDL_PollEvent(&event)) handle(event);
     if (const auto addresses = OnlyCopy::TakeCall()) {
       ComeToFront();
       for (const std::string& address : *addresses) Device::ReceiveAddress(address);
@@ -334,16 +408,31 @@ void Window::Run() {
       RememberPlace();
       return;
     }
-    if (Frame::isPaused()) continue;
+    // In the background nothing runs until something happens.
+    if (Frame::isPaused()) {
+      if (const auto call = Bed::Get().Sleep(std::nullopt)) handle(*call);
+      last = Clock::now();
+      continue;
+    }
 
     const Clock::time_point start = Clock::now();
     hasShown = false;
-    Frame::Run(std::chrono::duration<double>(start - last).count());
-    last = start;
+    runFrame(passed());
+    stillFrames = hasShown ? 0 : stillFrames + 1;
     // A new picture waits for the display itself, so the next frame comes a little early. A still one must wait here.
     const double rate = Screen::targetFrameRate() > 0 ? Screen::targetFrameRate() : Screen::refreshRate();
-    const std::chrono::duration<double> length((hasShown ? 0.9 : 1.0) / rate);
-    std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(length));
+    const double length = (hasShown ? 0.9 : 1.0) / rate;
+    // What is due begins in a frame of the usual length.
+    const double rest = Rest::Take() - length;
+    if (Rest::TakeSkip()) continue;
+    if (stillFrames < kStillFrames || rest < length) {
+      std::this_thread::sleep_until(start + std::chrono::duration_cast<Clock::duration>(Seconds(length)));
+      continue;
+    }
+    const auto call = Bed::Get().Sleep(rest);
+    // What the player does now finds a game that has caught up.
+    while (passed() > length) runFrame(std::min(passed(), Rest::kLongestStep));
+    if (call) handle(*call);
   }
 }
 

@@ -8,7 +8,7 @@ namespace engine {
 class Window {
  public:
   // Runs frames until the window is closed or the system asks the program to end (SIGTERM, SIGINT). Being hidden is
-  // pause, losing the keyboard is losing the focus.
+  // pause, losing the keyboard is losing the focus. Where nothing moves, it rests until somebody wants something.
   static void Run();
 
   // Opens it where the last game left it, and the graphics device behind it, if that hasn't happened yet. Throws when
@@ -16,6 +16,10 @@ class Window {
   static void Open();
   // Shows what was drawn.
   static void Show();
+  // What the next picture is drawn over: 1 is the latest one, 2 that before it. 0: nobody knows.
+  static int bufferAge();
+  // Ends a rest, from any thread.
+  static void Wake();
 
   static glm::ivec2 size();  // in pixels
   // From upright to lying or back.

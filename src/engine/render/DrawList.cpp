@@ -63,10 +63,8 @@ Painter::Room DrawList::Add(DrawCall& call, size_t vertexCount, size_t cornerCou
   return {vertices.Add(vertexCount), corners.Add(cornerCount), first};
 }
 
-bool DrawList::Finish() {
-  bool isStill = true;
-  for (size_t i = 0; i < calls.size(); ++i) calls[i].look = RenderDevice::LookOf(calls[i], isStill);
-  return isStill;
+void DrawList::Finish() {
+  for (size_t i = 0; i < calls.size(); ++i) RenderDevice::FixLook(calls[i]);
 }
 
 bool DrawList::Equals(const DrawList& other) const {

@@ -50,6 +50,7 @@ struct DrawCall {
   int pass = 0;
   Stencil stencil = Stencil::None;
   bool hasExtras = false;
+  bool movesVertices = false;  // they are not seen where they are
 
   bool operator==(const DrawCall&) const = default;
 };
@@ -79,8 +80,8 @@ class DrawList {
                      int pass = 0);
   Painter::Room Add(DrawCall& call, size_t vertexCount, size_t cornerCount);
 
-  // Fixes the looks, so that two lists can be compared. False when something moves by itself.
-  bool Finish();
+  // Fixes the looks, so that two lists can be compared.
+  void Finish();
   bool Equals(const DrawList& other) const;
 
   FrameArray<Vertex> vertices;

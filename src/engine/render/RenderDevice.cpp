@@ -2,11 +2,13 @@
 
 #include <epoxy/gl.h>
 
+#include <bit>
 #include <glm/gtc/type_ptr.hpp>
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/device/Window.h"
+#include "engine/render/PictureDifference.h"
 #include "engine/render/TextureFiles.h"
 #include "engine/render/TextureFormats.h"
 
@@ -75,6 +77,14 @@ void PointTo(int place, int parts, GLenum type, bool isFraction, size_t offset) 
   glVertexAttribPointer(place, parts, type, isFraction, sizeof(T), reinterpret_cast<const void*>(offset));
 }
 
+// Until it is given another box; none: no limit.
+void LimitTo(const PixelBox* box) {
+  if (!box) return glDisable(GL_SCISSOR_TEST);
+  const glm::ivec2 size = box->size();
+  glEnable(GL_SCISSOR_TEST);
+  glScissor(box->min.x, box->min.y, size.x, size.y);
+}
+
 }  // namespace
 
 RenderDevice& RenderDevice::Get() {
@@ -119,7 +129,7 @@ RenderDevice::RenderDevice() {
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
 }
 
-uint64_t RenderDevice::LookOf(const DrawCall& call, bool& isStill) {
+void RenderDevice::FixLook(DrawCall& call) {
   const Material& material = *call.material;
   const DrawState state = material.state();
   uint64_t look = Mixed(material.instanceId(), material.shader()->instanceId());
@@ -134,8 +144,12 @@ uint64_t RenderDevice::LookOf(const DrawCall& call, bool& isStill) {
     look = Mixed(look, values->_version);
     for (const ShaderValues::Value& value : values->_values) addTexture(value.texture.get());
   }
-  for (const Shader::Pass& pass : material.shader()->_passes) isStill &= !pass.usesTime;
-  return look;
+  call.movesVertices = false;
+  for (const Shader::Pass& pass : material.shader()->_passes) {
+    if (pass.usesTime) look = Mixed(look, std::bit_cast<uint64_t>(Clock::time()));
+    call.movesVertices |= pass.movesVertices;
+  }
+  call.look = look;
 }
 
 // ---- Programs
@@ -296,16 +310,16 @@ void RenderDevice::MakeMipMaps(const Texture& texture) {
     return;
   }
   const DeviceFormat format = FormatOf(texture._options.format);
-  const int bytes = BytesPerPixel(texture._options.format);
-  std::vector<uint8_t> smaller;
-  const uint8_t* pixels = texture._pixels.data();
   int width = texture._width, height = texture._height;
-  for (int level = 1; width > 1 || height > 1; ++level) {
-    smaller = HalvePixels(pixels, width, height, bytes);
-    pixels = smaller.data();
+  auto mipMaps = TextureFiles::TakeMipMaps(texture);
+  if (mipMaps.empty()) {
+    mipMaps = engine::MakeMipMaps(texture._pixels.data(), width, height, BytesPerPixel(texture._options.format));
+  }
+  for (int level = 1; level <= std::ssize(mipMaps); ++level) {
     width = std::max(1, width / 2);
     height = std::max(1, height / 2);
-    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type, pixels);
+    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type,
+                 mipMaps[level - 1].data());
   }
 }
 
@@ -540,7 +554,7 @@ void RenderDevice::Draw(const DrawView& view, const DrawCall& call) {
                  reinterpret_cast<const void*>(call.firstCorner * sizeof(uint32_t)));
 }
 
-void RenderDevice::Submit(const DrawList& list, RenderTarget* target) {
+void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const PixelBox* part) {
   const glm::ivec2 size = Bind(target);
   if (list.vertices.size() > 0) {
     engine::Upload(GL_ARRAY_BUFFER, _vertices, list.vertices.data(), list.vertices.size() * sizeof(Vertex));
@@ -554,6 +568,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target) {
     needsDepth |= list.calls[i].material->state().depth;
   }
 
+  LimitTo(part);
   for (size_t v = 0; v < list.views.size(); ++v) {
     const DrawView& view = list.views[v];
     const glm::vec2 corner = glm::round(view.area.min() * glm::vec2(size));
@@ -565,22 +580,21 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target) {
     if (view.clearsDepth && needsDepth) clears |= GL_DEPTH_BUFFER_BIT;
     if (view.clearsStencil) clears |= GL_STENCIL_BUFFER_BIT;
     if (clears) {
-      const bool isPart = view.area != Rect{0.0f, 0.0f, 1.0f, 1.0f};
-      if (isPart) {
-        glEnable(GL_SCISSOR_TEST);
-        glScissor(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(extent.x),
-                  static_cast<int>(extent.y));
-      }
+      // Unlike triangles, clearing doesn't keep to the view by itself.
+      const PixelBox whole{{0, 0}, size}, area{corner, corner + extent};
+      const PixelBox cleared = area.Within(part ? *part : whole);
+      if (area != whole) LimitTo(&cleared);
       const Color& color = view.clearColor;
       glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
       glClear(clears);
-      if (isPart) glDisable(GL_SCISSOR_TEST);
+      if (area != whole) LimitTo(part);
     }
     for (uint32_t i = 0; i < view.callCount; ++i) Draw(view, list.calls[view.firstCall + i]);
     // Nothing may keep the next one from clearing.
     Set(DrawCall::Stencil::None);
     if (_state.alphaOnly) Set(DrawState{});
   }
+  if (part) LimitTo(nullptr);
   if (target) {
     ++target->_version;
     if (target->_options.mipMaps) {

@@ -11,19 +11,20 @@
 
 namespace engine {
 
+struct PixelBox;
+
 // Speaks to the graphics device, and nothing else does: textures, programs, targets, and lists of triangles.
 class RenderDevice {
  public:
   // Opens the window, with the device behind it, when that hasn't happened yet.
   static RenderDevice& Get();
 
-  // Draws a list into a target; none: to the screen.
-  void Submit(const DrawList& list, RenderTarget* target);
+  // Draws a list into a target; none: to the screen. All of it, or only a part, which leaves the rest as it was.
+  void Submit(const DrawList& list, RenderTarget* target, const PixelBox* part = nullptr);
   void Clear(RenderTarget& target, const Color& color);
 
-  // Names all that a call's material and textures would show at the moment. A shader that follows the time is never
-  // still.
-  static uint64_t LookOf(const DrawCall& call, bool& isStill);
+  // Names all that a call's material and textures would show at the moment.
+  static void FixLook(DrawCall& call);
 
   bool Build(Shader& shader, int pass);
   bool UsesExtras(Shader& shader, int pass);

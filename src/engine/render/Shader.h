@@ -94,6 +94,7 @@ class Shader final : public Asset {
     std::string vertex, fragment;
     uint32_t program = 0;
     bool isBroken = false;
+    bool movesVertices = false;  // by a vertex stage of its own
     bool usesTime = false;
     bool usesExtras = false;  // the vertex values that few meshes have
     int viewProjection = -1;

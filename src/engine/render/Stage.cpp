@@ -63,13 +63,29 @@ void Stage::DrawFrame() {
   list.Clear();
   CollectScreen(list);
   if (list.views.size() == 0) return;
-  const bool isStill = list.Finish();
-  if (isStill && _isValid && list.Equals(last)) return;
-  _isValid = true;
+  list.Finish();
+  const glm::ivec2 size = Screen::size();
+  if (std::exchange(_size, size) != size) _isValid = false;
+  if (_isValid && list.Equals(last)) return;
+  const bool wasValid = std::exchange(_isValid, true);
   ++_picture;
-  if (Screen::isSimulated()) return;
-  RenderDevice::Get().Submit(list, nullptr);
-  Window::Show();
+  if (Screen::isSimulated() && buffers.empty()) return;
+  ShowFrame(list, wasValid ? FindDifference(list, last, size) : PixelBox{{0, 0}, size});
+}
+
+// Draws only what is new. A window has several buffers, which take turns, so the one at hand may lack more than the
+// latest difference.
+void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
+  if (difference.isEmpty()) return;
+  _differences[++_shown % kRemembered] = difference;
+  const int age = buffers.empty() ? Window::bufferAge() : static_cast<int>(buffers.size());
+  const PixelBox whole{{0, 0}, _size};
+  PixelBox part = age > 0 && age <= kRemembered ? difference : whole;
+  for (int i = 1; i < age && i < kRemembered; ++i) part = part.With(_differences[(_shown - i) % kRemembered]);
+  if (!buffers.empty()) std::rotate(buffers.begin(), buffers.end() - 1, buffers.end());
+  RenderTarget* const target = buffers.empty() ? nullptr : buffers.front().get();
+  RenderDevice::Get().Submit(list, target, part == whole ? nullptr : &part);
+  if (!target) Window::Show();
 }
 
 void Stage::DrawScreen(RenderTarget& target) {

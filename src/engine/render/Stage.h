@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/render/DrawList.h"
+#include "engine/render/PictureDifference.h"
 
 namespace engine {
 
@@ -43,6 +44,9 @@ class Stage {
   void Invalidate() { _isValid = false; }
   // The whole screen, drawn anew.
   void DrawScreen(RenderTarget& target);
+  // For tests: where a simulated device shows its frames, as a display would. They take turns; the first one has the
+  // latest picture.
+  std::vector<std::shared_ptr<RenderTarget>> buffers;
   // What one camera sees, at once.
   void DrawCamera(Camera& camera, Shader* replacement);
   int frame() const { return _frame; }
@@ -74,6 +78,7 @@ class Stage {
     Renderer* renderer;
   };
 
+  void ShowFrame(const DrawList& list, const PixelBox& difference);
   void CollectScreen(DrawList& list);
   void Collect(DrawList& list, Camera& camera, Shader* replacement);
   void CollectMasks(DrawList& list, const Camera& camera);
@@ -89,6 +94,10 @@ class Stage {
   int _frame = 0;
   int _picture = 0;
   bool _isValid = false;
+  glm::ivec2 _size{0};
+  static constexpr int kRemembered = 4;
+  int _shown = 0;
+  PixelBox _differences[kRemembered];  // between the latest pictures shown, by their numbers
 };
 
 }  // namespace engine

@@ -2,12 +2,17 @@
 
 #include <SDL_image.h>
 
+#include <algorithm>
 #include <cstring>
+#include <filesystem>
 #include <future>
+#include <optional>
 #include <unordered_map>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/Text.h"
 #include "engine/render/PictureDecoder.h"
 #include "engine/render/Png.h"
 #include "engine/render/RenderDevice.h"
@@ -17,7 +22,17 @@
 
 namespace engine {
 
+struct TextureFiles::Picture {
+  int width = 0;
+  int height = 0;
+  std::vector<uint8_t> pixels;  // none when it failed
+  std::vector<std::vector<uint8_t>> mipMaps;
+  std::string error;
+};
+
 namespace {
+
+using Picture = TextureFiles::Picture;
 
 // SDL writes to files or fixed memory only, so a growing piece of memory plays a file.
 struct MemoryFile {
@@ -54,13 +69,6 @@ SDL_RWops* OpenMemory(MemoryFile& memory) {
   return file;
 }
 
-struct Picture {
-  int width = 0;
-  int height = 0;
-  std::vector<uint8_t> pixels;  // as the texture stores them; none when it failed
-  std::string error;
-};
-
 // Runs on any thread.
 Picture Unpack(std::string_view bytes, TextureFormat format) {
   Surface image = DecodePicture(bytes);
@@ -87,10 +95,56 @@ Picture Unpack(std::string_view bytes, TextureFormat format) {
   return picture;
 }
 
-// By the ids of their textures: what other threads are decoding.
-std::unordered_map<uint64_t, std::future<Picture>>& TheComingPictures() {
-  static auto* coming = new std::unordered_map<uint64_t, std::future<Picture>>;
+Picture ReadPicture(const std::string& file, TextureFormat format) {
+  std::string bytes;
+  return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
+}
+
+// What other threads are decoding, four bytes a pixel, by its file. One that has changed meanwhile doesn't count.
+struct ComingPicture {
+  std::filesystem::file_time_type fileTime;
+  std::future<Picture> picture;
+};
+std::unordered_map<std::string, ComingPicture>& TheComingPictures() {
+  static auto* coming = new std::unordered_map<std::string, ComingPicture>;
   return *coming;
+}
+
+void StartReading(const std::string& file, bool mipMaps) {
+  std::error_code missing;
+  const auto time = std::filesystem::last_write_time(file, missing);
+  if (missing || TheComingPictures().contains(file)) return;
+  [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // which only one thread may do
+  TheComingPictures()[file] = {time, std::async(std::launch::async, [file, mipMaps] {
+                                 Picture picture = ReadPicture(file, TextureFormat::RGBA8);
+                                 if (mipMaps) {
+                                   picture.mipMaps = MakeMipMaps(picture.pixels.data(), picture.width, picture.height,
+                                                                 BytesPerPixel(TextureFormat::RGBA8));
+                                 }
+                                 return picture;
+                               })};
+}
+
+std::optional<Picture> TakeComing(const std::string& file) {
+  auto coming = TheComingPictures().extract(file);
+  std::error_code missing;
+  if (coming.empty() || std::filesystem::last_write_time(file, missing) != coming.mapped().fileTime) return {};
+  return coming.mapped().picture.get();
+}
+
+// By the ids of their textures, until the graphics device has them.
+std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>& TheMipMaps() {
+  static auto* all = new std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>;
+  return *all;
+}
+
+// What a launch has shown so far: names of assets and full paths. None once it is over.
+std::optional<std::vector<std::string>>& TheLaunch() {
+  static auto* launch = new std::optional<std::vector<std::string>>;
+  return *launch;
+}
+std::string LaunchFile() {
+  return Folders::Cache() + "/Launch.txt";
 }
 
 // Large pictures that their files can give again, by the ids of their textures.
@@ -128,22 +182,17 @@ std::shared_ptr<Texture> Texture::FromImage(std::string_view bytes, const Textur
 }
 
 std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const TextureOptions& options, Pixels pixels) {
-  std::string bytes;
-  if (!ReadFile(fullPath, bytes)) {
-    LogError("Could not read the picture " + fullPath);
-    return nullptr;
-  }
-  std::shared_ptr<Texture> texture = FromImage(bytes, options, pixels);
-  if (texture) {
-    texture->name(fullPath);
-  } else {
-    LogError("The picture is broken: " + fullPath);
-  }
+  std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
+  if (TheLaunch()) TheLaunch()->push_back(fullPath);
+  if (!TextureFiles::Read(*texture, fullPath)) return nullptr;
+  texture->_readable = pixels == Pixels::Keep;
+  texture->name(fullPath);
   return texture;
 }
 
 Texture::~Texture() {
-  TheComingPictures().erase(instanceId());
+  if (!_file.empty()) TheComingPictures().erase(_file);
+  TheMipMaps().erase(instanceId());
   TheFilePictures().erase(instanceId());
   RenderDevice::Free(*this);
 }
@@ -152,10 +201,8 @@ void Texture::Decode() const {
   if (_file.empty()) return;
   auto& self = const_cast<Texture&>(*this);
   const std::string file = std::exchange(self._file, {});
-  std::string bytes;
-  const bool canRead = TheComingPictures().contains(instanceId()) || ReadFile(file, bytes);
-  if (!canRead || !self.Decode(bytes)) {
-    LogError("Could not read the picture " + file);
+  if (TheLaunch()) TheLaunch()->push_back(name());
+  if (!TextureFiles::Read(self, file)) {
     self._width = self._height = 1;
     self._pixels.assign(BytesPerPixel(_options.format), 0);
     self._changed = true;
@@ -166,26 +213,58 @@ void Texture::Decode() const {
 }
 
 bool Texture::Decode(std::string_view bytes) {
-  auto coming = TheComingPictures().extract(instanceId());
-  Picture picture = coming.empty() ? Unpack(bytes, _options.format) : coming.mapped().get();
-  if (picture.pixels.empty()) {
-    LogError("A picture could not be read: " + picture.error);
-    return false;
-  }
-  _width = picture.width;
-  _height = picture.height;
-  _pixels = std::move(picture.pixels);
-  _changed = true;
+  Picture picture = Unpack(bytes, _options.format);
+  if (picture.pixels.empty()) LogError("A picture could not be read: " + picture.error);
+  return TextureFiles::Fill(*this, std::move(picture));
+}
+
+bool TextureFiles::Read(Texture& texture, const std::string& file) {
+  const TextureFormat format = texture._options.format;
+  std::optional<Picture> picture = format == TextureFormat::RGBA8 ? TakeComing(file) : std::nullopt;
+  if (!picture) picture = ReadPicture(file, format);
+  if (picture->pixels.empty()) LogError("The picture " + file + " could not be read: " + picture->error);
+  return Fill(texture, std::move(*picture));
+}
+
+bool TextureFiles::Fill(Texture& texture, Picture picture) {
+  if (picture.pixels.empty()) return false;
+  texture._width = picture.width;
+  texture._height = picture.height;
+  texture._pixels = std::move(picture.pixels);
+  texture._changed = true;
+  if (!picture.mipMaps.empty()) TheMipMaps()[texture.instanceId()] = std::move(picture.mipMaps);
   return true;
 }
 
+std::vector<std::vector<uint8_t>> TextureFiles::TakeMipMaps(const Texture& texture) {
+  auto made = TheMipMaps().extract(texture.instanceId());
+  return made.empty() ? std::vector<std::vector<uint8_t>>() : std::move(made.mapped());
+}
+
 void TextureFiles::DecodeAhead(const Texture& texture) {
-  if (texture._file.empty() || TheComingPictures().contains(texture.instanceId())) return;
-  const auto read = [file = texture._file, format = texture._options.format] {
-    std::string bytes;
-    return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
-  };
-  TheComingPictures()[texture.instanceId()] = std::async(std::launch::async, read);
+  if (texture._options.format == TextureFormat::RGBA8) StartReading(texture._file, texture._options.mipMaps);
+}
+
+void TextureFiles::EndLaunch() {
+  if (!TheLaunch()) return;
+  const std::string shown = Join(*std::exchange(TheLaunch(), std::nullopt), "\n");
+  TheComingPictures().clear();
+  std::string noted;
+  if (ReadFile(LaunchFile(), noted) && noted == shown) return;
+  Guard("Noting what a launch shows", [&] { ReplaceFile(LaunchFile(), shown); });
+}
+
+void TextureFiles::BeginLaunch(std::span<const char* const> usual) {
+  TheLaunch().emplace();
+  std::string noted;
+  for (const std::string& line : ReadFile(LaunchFile(), noted) ? Split(noted, "\n", EmptyParts::Drop)
+                                                               : std::vector<std::string>(usual.begin(), usual.end())) {
+    if (line.starts_with('/')) {
+      StartReading(line, false);
+    } else if (const auto texture = Assets::Load<Texture>(line)) {
+      DecodeAhead(*texture);
+    }
+  }
 }
 
 void TextureFiles::MarkSeen(const Texture& texture) {

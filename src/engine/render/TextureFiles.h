@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "engine/assets/Asset.h"
 
@@ -17,6 +20,19 @@ class TextureFiles {
   static std::shared_ptr<Asset> LoadSprite(const std::string& path);
   // On another thread, for a picture that will soon be seen. Who needs it before that waits for the rest.
   static void DecodeAhead(const Texture& texture);
+
+  // What the first moments show is decoded while window and game are made. Each launch notes it for the next one; the
+  // first takes these assets.
+  static void BeginLaunch(std::span<const char* const> usual);
+  static void EndLaunch();
+
+  // A picture without its file, as a texture stores it.
+  struct Picture;
+  // False, and a logged error, when there is none.
+  static bool Read(Texture& texture, const std::string& file);
+  static bool Fill(Texture& texture, Picture picture);
+  // Where another thread has made them. They are handed out once.
+  static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
   // A template may hold a large picture for ever that is shown once. Those that weren't seen lately leave the memory,
   // and are read again when they are next needed.

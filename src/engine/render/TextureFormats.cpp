@@ -94,6 +94,17 @@ std::vector<uint8_t> HalvePixels(const uint8_t* pixels, int width, int height, i
   return halved;
 }
 
+std::vector<std::vector<uint8_t>> MakeMipMaps(const uint8_t* pixels, int width, int height, int bytesPerPixel) {
+  std::vector<std::vector<uint8_t>> smaller;
+  while (width > 1 || height > 1) {
+    smaller.push_back(HalvePixels(pixels, width, height, bytesPerPixel));
+    pixels = smaller.back().data();
+    width = std::max(1, width / 2);
+    height = std::max(1, height / 2);
+  }
+  return smaller;
+}
+
 void MultiplyByAlpha(uint8_t* rgba, size_t count) {
   for (size_t i = 0; i < count; ++i, rgba += 4) {
     const uint32_t alpha = rgba[3];

@@ -35,6 +35,8 @@ void UnpackPixels(const uint8_t* packed, size_t count, TextureFormat format, uin
 
 // Half as wide and high, each pixel the mean of four. For formats with a byte for each channel.
 std::vector<uint8_t> HalvePixels(const uint8_t* pixels, int width, int height, int bytesPerPixel);
+// Halves, quarters and so on, down to a single pixel.
+std::vector<std::vector<uint8_t>> MakeMipMaps(const uint8_t* pixels, int width, int height, int bytesPerPixel);
 
 void MultiplyByAlpha(uint8_t* rgba, size_t count);
 void DivideByAlpha(uint8_t* rgba, size_t count);

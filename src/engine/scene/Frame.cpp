@@ -8,6 +8,7 @@
 #include "engine/core/PerGame.h"
 #include "engine/core/WorkQueue.h"
 #include "engine/device/Input.h"
+#include "engine/device/Window.h"
 #include "engine/render/Graphics.h"
 #include "engine/scene/Routines.h"
 #include "engine/scene/World.h"
@@ -46,6 +47,7 @@ void Frame::Run(double seconds) {
 
 void Frame::OnMainThread(Callback<> work) {
   FromOtherThreads->Add(std::move(work));
+  Window::Wake();
 }
 
 void Frame::Pause(bool paused) {

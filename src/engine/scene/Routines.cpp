@@ -4,6 +4,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 
 namespace engine {
@@ -81,6 +82,20 @@ bool IsDue(const RoutineState& state) {
   return false;
 }
 
+void TellRest(const RoutineState& state) {
+  switch (state.wait.until) {
+    case Wait::Until::GameTime:
+      return Rest::EndsIn((state.until - Clock::time()) / std::max(Clock::timeScale(), 0.01f));
+    case Wait::Until::RealTime:
+      return Rest::EndsIn(state.until - Clock::realtimeSinceStartup());
+    case Wait::Until::Condition:
+      return Rest::EndsIn(Rest::kLongestStep);
+    case Wait::Until::NextFrame:
+    case Wait::Until::EndOfFrame:
+      return Rest::EndsIn(0.0);
+  }
+}
+
 template <class Due>
 void ResumeThose(Due due) {
   std::vector<std::shared_ptr<RoutineState>>& running = Running();
@@ -141,6 +156,9 @@ void Routines::Step() {
 void Routines::EndOfFrame() {
   if (Running().empty()) return;
   ResumeThose([](const RoutineState& state) { return state.wait.until == Wait::Until::EndOfFrame; });
+  for (const std::shared_ptr<RoutineState>& state : Running()) {
+    if (state) TellRest(*state);
+  }
 }
 
 void Routine::promise_type::unhandled_exception() {

@@ -9,6 +9,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Rest.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicMesh.h"
 
@@ -71,6 +72,7 @@ void Graphic::StepTintFades() {
     fade.graphic->SetTint(share < 1.0f ? Mix(fade.from, fade.to, share) : fade.to);
     return share >= 1.0f;
   });
+  if (!TheFades->running.empty()) Rest::EndsIn(0.0);
 }
 
 void Graphic::material(std::shared_ptr<Material> material) {

@@ -9,6 +9,7 @@
 #include "engine/device/Input.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -272,6 +273,7 @@ void InputField::OnFrame() {
     _caret->enabled(_isFocused && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
   }
   if (!_isFocused) return;
+  Rest::EndsIn(kBlink - std::fmod(Clock::unscaledTime() - _caretMovedAt, kBlink));
   if (_textLabel && _textLabel->rectTransform()->rect().width != _shownWidth) Show();
   const Ref<Canvas> canvas = _textLabel ? _textLabel->canvas() : nullptr;
   const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;

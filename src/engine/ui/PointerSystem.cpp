@@ -11,6 +11,7 @@
 #include "engine/render/Collider.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
@@ -97,6 +98,7 @@ void PointerSystem::Step() {
   // A copy: what is touched may close the scene.
   static std::vector<Touch> touches;
   touches = Input::touches();
+  if (!touches.empty()) Rest::EndsIn(0.0);
   for (const Touch& touch : touches) {
     if (const Ref<PointerSystem> system = current()) system->Handle(touch);
   }

@@ -8,6 +8,7 @@ namespace ZOR {
 namespace {
 
 constexpr std::string_view STAT_VALUE = "StatValue";
+constexpr std::string_view TOKEN_CARDS = "TokenCards";
 
 }  // namespace
 
@@ -16,6 +17,7 @@ ENGINE_DEFINITION(ZOREventDealObjective)
 void ZOREventDealObjective::Fields(engine::FieldVisitor& fields) {
   ZORDealObjectiveBase::Fields(fields);
   fields("statValue", _statValue);
+  fields("tokenCardsValue", _tokenCardsValue);
 }
 
 bool ZOREventDealObjective::Equals(const ZORDealObjectiveBase& other) const {
@@ -24,18 +26,20 @@ bool ZOREventDealObjective::Equals(const ZORDealObjectiveBase& other) const {
 }
 
 void ZOREventDealObjective::ConfigureGoal(ZORObjectiveGoal& goal) const {
-  if (_statValue == NONE) return;
+  if (_statValue == NONE && _tokenCardsValue.empty()) return;
   for (const auto& stat : goal.stats) {
-    if (stat->ShouldUseForGoalProgress()) stat->ImportStatValueFromDealObjective(_statValue);
+    if (stat->ShouldUseForGoalProgress()) stat->ImportStatValueFromDealObjective(_statValue, NONE, _tokenCardsValue);
   }
 }
 
 void ZOREventDealObjective::SaveOwnValues(ZAVIStorageWriter& writer) const {
   writer.SetInt(STAT_VALUE, _statValue);
+  if (!_tokenCardsValue.empty()) writer.SetString(TOKEN_CARDS, _tokenCardsValue);
 }
 
 void ZOREventDealObjective::LoadOwnValues(ZAVIStorageReader& reader) {
   _statValue = reader.GetInt(STAT_VALUE, NONE);
+  _tokenCardsValue = reader.GetString(TOKEN_CARDS, {});
 }
 
 }  // namespace ZOR

@@ -24,7 +24,8 @@ class ZOREventDealObjective final : public ZORDealObjectiveBase {
   void LoadOwnValues(ZAVIStorageReader& reader) override;
 
  private:
-  int32_t _statValue = NONE;  // the goal's own
+  int32_t _statValue = NONE;     // the goal's own
+  std::string _tokenCardsValue;  // the numbers of cards that hold something, where the goal is to find it
 };
 
 }  // namespace ZOR

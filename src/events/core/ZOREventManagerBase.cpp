@@ -22,6 +22,7 @@ namespace {
 using Event = ZOREventManagerBase::Event;
 
 constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
+constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 const engine::DateTime FIRST_EVENT(2023, 1, 1);  // nobody has won anything before
 
 }  // namespace
@@ -267,6 +268,7 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   }
   _eventArchiveCollection->SaveMyData(writer);
   _eventPopupSuppression.SaveMyData(writer);
+  writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), latestDateTimeEver);
 }
 
@@ -277,6 +279,7 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   }
   _eventArchiveCollection->LoadMyData(reader);
   _eventPopupSuppression.LoadMyData(reader);
+  hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver =
       reader.GetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), ZORDateTime::Now());
   UpdateLatestDateTimeEver();

@@ -115,6 +115,8 @@ class ZOREventManagerBase : public engine::Component,
   // Who has played for a month hears less, and only those who go on playing events.
   static bool ShouldTrackEngagement();
   static bool ShouldShowEventExpiredPromptAtStartup() { return !ShouldTrackEngagement(); }
+  // For the kinds, when the player has won something that would be a pity to lose with the device. Once.
+  void AttemptToShowCloudSavePopup();
 
   // --- The manager's life ---
 
@@ -141,6 +143,8 @@ class ZOREventManagerBase : public engine::Component,
 
   // That of a week, not begun yet. Missing when the kind rests then.
   Event MakeEvent(const ZOREventSchedule::Period& period) const;
+
+  virtual void ShowCloudSavePopup() {}
 
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
@@ -187,6 +191,7 @@ class ZOREventManagerBase : public engine::Component,
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;
+  bool hasShownCloudSavePopup = false;
   Event _activeEvent;
   Event _upcomingEvent;
   Event _expiredEvent;

@@ -1,3 +1,4 @@
+#include "account/ZORCloudSaveClientKSCloud.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -38,6 +39,12 @@ void ZOREventManagerBase::NewEventPromptTryLaterPressed() {
   if (!_activeEvent || _activeEvent->HasUserShownSignOfDisengagement()) return;
   _activeEvent->MarkHasShownSignOfDisengagement();
   _eventPopupSuppression.IncrementEventIgnoredCounter();
+}
+
+void ZOREventManagerBase::AttemptToShowCloudSavePopup() {
+  if (hasShownCloudSavePopup || !ZORCloudSaveClientKSCloud::MayInvitePlayer()) return;
+  hasShownCloudSavePopup = true;
+  ShowCloudSavePopup();
 }
 
 }  // namespace ZOR

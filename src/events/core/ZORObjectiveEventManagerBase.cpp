@@ -78,7 +78,8 @@ ZORDealObjectiveBase::FindGoal ZORObjectiveEventManagerBase::GoalFinder() const 
 void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
   const auto last = CurrentGoal();
   if (last && !last->IsAwarded()) {
-    last->ResetGoalStats();
+    if (const Objective other = GetReplacement(*_currentDealObjective)) _currentDealObjective = other;
+    CurrentGoal()->ResetGoalStats();
   } else {
     _currentDealObjective = GetDealObjective();
     numReplaysOfCurrentObjective = 0;
@@ -129,6 +130,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
   }
   if (!WillNextDealEase()) {
     numReplaysOfCurrentObjective++;
+    if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
     logic.DealGame(logic.currDealBase(), true);
     OnEventGameDealt();
     return;
@@ -310,15 +312,19 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 
 void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
-  if (IsPlayingEventDeal() && !Logic().IsDoingWinningSequence()) ZORGameManagerBase::instance()->ClearCurrDeal();
+  if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
   AssignNextDealObjective();
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
+bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
+  return Logic().IsDoingWinningSequence();
+}
+
 void ZORObjectiveEventManagerBase::HandleEventExpired(const Event& event) {
-  RecordEventArchive(*event);                                  // its last badge may be looked at right away
-  if (!Logic().IsDoingWinningSequence()) LeaveExpiredEvent();  // else there is no map behind the victory any more
+  RecordEventArchive(*event);  // its last badge may be looked at right away
+  if (!IsLeadingOn()) LeaveExpiredEvent();
   ZOREventManagerBase::HandleEventExpired(event);
 }
 
@@ -360,7 +366,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   ZOREventManagerBase::MergeActiveEvent(cloud);
   if (event.GetEventProgress() == before) return;
   event.rewardsStatus()->SetCurrentRewardStatusValue(GetBadgeStatusForLevel(event.GetEventProgress()));
-  const bool wasPlaying = IsPlayingEventDeal() && !Logic().IsDoingWinningSequence();
+  const bool wasPlaying = IsPlayingEventDeal() && !IsLeadingOn();
   if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
   if (event.IsEventCompleted()) {

@@ -71,12 +71,16 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // What the next level asks for, and something in its place for who can't do that. Null when nothing is planned.
   virtual Objective GetDealObjective() const = 0;
   virtual Objective GetAlternativeDealObjective() const { return GetDealObjective(); }
+  // A remote parameter may put another one in its place. Null when it stays.
+  virtual Objective GetReplacement(const ZORDealObjectiveBase& objective) const { return nullptr; }
   // An empty one of the kind, to be loaded.
   virtual Objective CreateDealObjective() const { return engine::Make<ZORDealObjectiveBase>(); }
   // The last deal was won, but not as its level asks for. Then offer to try again in place of the map.
   bool HasMissedObjective() const { return isObjectiveMissed; }
   void ShowFailedPopup();
 
+  // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
+  virtual bool IsLeadingOn() const;
   // The map closes when the next deal begins.
   virtual void DismissSagaMap() {}
   virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return defaultHeaderTheme; }

@@ -127,6 +127,7 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void MergeExpiredEvent(ZOREventInstance& cloud) override;
+  void ShowCloudSavePopup() override;
 
  private:
   std::vector<ZORJigsawEventInstance::PuzzleData> GetPuzzleDataForNextEvent(

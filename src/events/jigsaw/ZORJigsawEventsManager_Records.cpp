@@ -8,6 +8,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -109,6 +110,10 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
 void Manager::MergeExpiredEvent(ZOREventInstance& cloud) {
   static_cast<Instance&>(cloud).PlaceAllPieces();
   ZOREventManagerBase::MergeExpiredEvent(cloud);
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowJigsawEventsCloudSaveReminderPopup();
 }
 
 }  // namespace ZOR

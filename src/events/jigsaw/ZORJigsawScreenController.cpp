@@ -518,7 +518,10 @@ void Controller::OnPuzzleEarned() {
   Manager()->DismissPuzzleUI();
   hub->ShowEventsHub();
   hub->UpdatePlayfieldButton();
-  ZORTimerManager::instance()->StartFrameTimer(1, {hub, [hub] { hub->ShowEventsRewardCollection(); }});
+  ZORTimerManager::instance()->StartFrameTimer(1, {hub, [hub] {
+                                                     hub->ShowEventsRewardCollection();
+                                                     Manager()->AttemptToShowCloudSavePopup();
+                                                   }});
 }
 
 void Controller::ShowNextPuzzle() {
@@ -537,6 +540,7 @@ void Controller::ShowNextPuzzle() {
   After(times.nextPuzzleUpdateDelay, {this, [this] {
                                         SetBusy(Earning, false);
                                         HandleEventPuzzleViewed();
+                                        Manager()->AttemptToShowCloudSavePopup();
                                       }});
 }
 

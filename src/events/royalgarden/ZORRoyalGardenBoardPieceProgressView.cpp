@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/core/Format.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -66,6 +69,9 @@ void View::PlayFullyRevealedTween() {
       glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark, false,
       {.duration = times.progressViewCheckmarkScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut})
       ->Start();
+  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) return;
+  pieceProgressCompleteParticleBurst->object()->SetActive(true);
+  pieceProgressCompleteParticleBurst->Play();
 }
 
 void View::Fields(engine::FieldVisitor& fields) {
@@ -75,6 +81,7 @@ void View::Fields(engine::FieldVisitor& fields) {
   fields("backgroundShapeImages", backgroundShapeImages);
   fields.Needs("progressLabel", progressLabel);
   fields.Needs("completionCheckmark", completionCheckmark);
+  fields.Needs("pieceProgressCompleteParticleBurst", pieceProgressCompleteParticleBurst);
   fields("cellSize", cellSize);
 }
 

@@ -8,6 +8,7 @@
 
 namespace engine {
 class Button;
+class ClipPlayer;
 class Image;
 class Label;
 class RectTransform;
@@ -37,6 +38,7 @@ class ZORRoyalGardenBoardPieceProgressView final : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> backgroundShapeImages;  // further packets behind it
   engine::Ref<engine::Label> progressLabel;
   engine::Ref<engine::RectTransform> completionCheckmark;
+  engine::Ref<engine::ClipPlayer> pieceProgressCompleteParticleBurst;
   float cellSize = 0.0f;
   int32_t pieceShapeIndex = -1;
 };

@@ -249,7 +249,9 @@ float View::PlayGardenCompleted() {
   const float grassStart = times.gameWonClearWeedsInterval * lastRing + times.gameWonClearWeedsPhaseEndDelay;
   const float thingsStart = grassStart + times.gameWonGrassRevealInterval * lastRing;
   std::vector<int32_t> kinds;
-  for (const auto& one : garden.boardDecorations) kinds.push_back(one.decorationIndex);
+  for (const auto& one : garden.boardDecorations) {
+    if (!Manager().royalGardenDefinition().IsPath(one)) kinds.push_back(one.decorationIndex);
+  }
   std::sort(kinds.begin(), kinds.end());
   kinds.erase(std::unique(kinds.begin(), kinds.end()), kinds.end());
 

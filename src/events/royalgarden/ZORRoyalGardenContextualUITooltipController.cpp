@@ -5,6 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -54,6 +55,11 @@ void Controller::ShowState(Elements& layout) {
   layout.bubble->pivot({isLeft ? 1.0f - TAIL_INSET : isRight ? TAIL_INSET : 0.5f, isDown ? 1.0f : 0.0f});
   const float height = layout.tail->size().y;
   layout.bubble->anchoredPosition({0.0f, isDown ? -height : height});
+}
+
+// Without a way out, during which the garden below would take no touches.
+void Controller::Leave() {
+  ZAVUIManager::instance()->DismissViewImmediately(this);
 }
 
 // What it pointed at has gone elsewhere.

@@ -53,7 +53,7 @@ class ZORRoyalGardenContextualUITooltipController final
 
  protected:
   void ShowState(ZORRoyalGardenContextualUITooltipElements& layout) override;
-  void Leave() override { DismissView({.ignoreViewState = true, .playDefaultSound = false}); }
+  void Leave() override;
 
  private:
   std::string text;

@@ -101,6 +101,12 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, flag.isSetAtFirst);
 }
 
+void Manager::MergeFlags(ZAVIStorageReader& newData) {
+  for (const Flag& flag : FLAGS) {
+    if (newData.GetBool(flag.key, flag.isSetAtFirst) != flag.isSetAtFirst) this->*flag.field = !flag.isSetAtFirst;
+  }
+}
+
 void Manager::ResetPlayerAccountData() {
   for (const Flag& flag : FLAGS) this->*flag.field = flag.isSetAtFirst;
   ClearWateringCansPendingNotification();

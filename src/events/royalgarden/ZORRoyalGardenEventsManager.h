@@ -125,6 +125,9 @@ class ZORRoyalGardenEventsManager
   void OnWake() override;
 
  private:
+  // What has been seen on one device has been seen on all.
+  void MergeFlags(ZAVIStorageReader& newData);
+
   // Set in the scene.
   engine::Ref<ZORRoyalGardenDefinition> _royalGardenDefinition;
   engine::Ref<ZORRoyalGardenScreenAnimationParameters> _screenAnimationParams;

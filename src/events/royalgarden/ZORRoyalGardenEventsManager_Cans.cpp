@@ -127,7 +127,7 @@ std::shared_ptr<engine::Sprite> Manager::finishedBadgeSprite() const {
 
 // Until players care for the garden no cans fly, so this is what invites them.
 void Manager::ConfigureResultsScreen(ZORResultsController& results) {
-  if (!ShouldShowRoyalGardenWinningSequence(true) || !AreEventsEnabled()) return;
+  if (!IsPlayingEventDeal() || IsEventSuppressed() || !AreEventsEnabled()) return;
   using Element = ZORRoyalGardenResultsScreenElement;
   const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(
       ZAVUIManager::instance()->prefabDefs().resultsScreenRoyalGardenPrefabPaths);

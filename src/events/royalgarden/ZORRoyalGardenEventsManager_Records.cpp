@@ -45,10 +45,7 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 // --- What another device has ---
 
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
-  hasViewedRoyalGardenScreen |= newData.GetBool("ShouldShowRoyalGardenEventFTUE", false);
-  hasSeenRoyalGardenFTUE |= newData.GetBool("RoyalGardenHasSeenFTUE", false);
-  hasRoyalGardenPointerDismissed |= newData.GetBool("hasRoyalGardenPointerDismissed", false);
-  shouldShowRoyalGardenNewFeaturePopup &= newData.GetBool("SeenRoyalGardenNewFeaturePopup", true);
+  MergeFlags(newData);
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
   const auto screen = GetGameScreen();

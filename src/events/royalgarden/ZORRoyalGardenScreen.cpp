@@ -107,6 +107,7 @@ void Screen::WireBoard() {
 }
 
 void Screen::Dismiss() {
+  if (std::exchange(isLeaving, true)) return;
   CancelHelp();
   DismissTooltip();
   StopAnimations();
@@ -395,15 +396,17 @@ void Screen::TryShowGardenAtIndex(int32_t tier) {
 // --- Buttons ---
 
 void Screen::OnExitButtonPressed() {
+  if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
 }
 
 void Screen::OnPlayButtonPressed() {
+  if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->OnDealPlayNow();
 }
 
 void Screen::OnBadgeButtonPressed() {
-  if (AttemptToCompleteCurrentGarden()) return;
+  if (isLeaving || AttemptToCompleteCurrentGarden()) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
   const auto hub = Available<ZOREventsHubManager>();
@@ -413,12 +416,13 @@ void Screen::OnBadgeButtonPressed() {
 }
 
 void Screen::OnInfoButtonPressed() {
-  if (isCelebrating) return;
+  if (isLeaving || isCelebrating) return;
   _gardenBoardView->FinishAnimations();
   ShowInfoScreen(false);
 }
 
 void Screen::OnSettingsButtonPressed() {
+  if (isLeaving) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
   ZAVUIManager::instance()->ShowSettingsMenu();

@@ -98,6 +98,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   ZORRunningTweens running;
   float slide = 0.0f;  // of the camera to the side, in its widths
   int32_t lastShownGardenIndex = 0;
+  bool isLeaving = false;      // its buttons can still be hit
   bool isCelebrating = false;  // from the last flower to the next garden, but while the player is asked to go on
 };
 

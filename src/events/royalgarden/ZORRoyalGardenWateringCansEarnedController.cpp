@@ -10,8 +10,10 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
 #include "foundation/ZORAvailable.h"
+#include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
+#include "tween/ZORScaleTweener.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -22,6 +24,9 @@ using Elements = ZORRoyalGardenWateringCansEarnedElements;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr float SECONDS_TO_LEAVE = 0.3f;
+constexpr float BUTTON_PULSE = 1.2f;
+constexpr float CAPTION_SECONDS = 1.0f;
+constexpr float CAPTION_RISE = 200.0f;
 
 engine::Ref<ZORRoyalGardenEventsManager> Manager() {
   return ZORRoyalGardenEventsManager::instance();
@@ -111,13 +116,23 @@ void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
 void Controller::OnCanLanded() {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));
+  const auto button = GetEventButtonRectTransform();
+  if (!button) return;
+  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(1.0f), glm::vec3(BUTTON_PULSE), button, false,
+                                               {.duration = Manager()->screenAnimationParams().delayBetweenCansToMove,
+                                                .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
 }
 
 void Controller::FlyBonusCans() {
   if (!viewDismissCallback) return;
   const auto layout = currentlyDisplayedElement();
   layout->cansEarnedText->SetActive(false);
-  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, {.duration = 1.0f}));
+  const auto caption = layout->doubleText->object()->rectTransform();
+  const glm::vec2 place = caption->anchoredPosition();
+  running.Play(ZORAnchoredPositionTweener::GetPooledTween(place, place + glm::vec2(0.0f, CAPTION_RISE), caption,
+                                                          {.duration = CAPTION_SECONDS}));
+  running.Play(
+      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, {.duration = CAPTION_SECONDS}));
   FlyCans(bonusWateringCans, {this, &Controller::OnCollectedFinished});
 }
 
@@ -128,6 +143,7 @@ void Controller::OnCollectedFinished() {
   running.Stop();
   _isTransitioning = false;
   Manager()->SetBadgeNumberOffset(0);
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ResetPlayfieldButtonVisualState();
   running.After(SECONDS_TO_LEAVE, {this, [callback] {
                                      ZAVUIManager::instance()->SendBackgroundCameraToBack();
                                      if (const auto hub = Available<ZOREventsHubManager>())

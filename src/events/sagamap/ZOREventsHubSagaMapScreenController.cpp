@@ -91,6 +91,10 @@ void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool is
                     onCompleted);
 }
 
+void Controller::FinishCelebration() {
+  if (earnedBadge) earnedBadge->Finish();
+}
+
 // --- Its course ---
 
 void Controller::ViewWillBeShown() {
@@ -111,7 +115,7 @@ void Controller::ViewWasShown() {
 }
 
 void Controller::ViewWillBeDismissed() {
-  earnedBadge->Finish();
+  FinishCelebration();
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
   if (!_map) return;
@@ -132,7 +136,7 @@ bool Controller::HandleBackButtonPressed() {
 }
 
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  earnedBadge->Finish();  // the collection is somewhere else now
+  FinishCelebration();  // the collection is somewhere else now
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }
@@ -174,7 +178,7 @@ void Controller::ShowGoals() {
 
 void Controller::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
-  fields.Needs("earnedBadge", earnedBadge);
+  fields("earnedBadge", earnedBadge);
 }
 
 }  // namespace ZOR

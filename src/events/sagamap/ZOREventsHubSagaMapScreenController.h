@@ -55,12 +55,15 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   virtual void ShowRewardsScreen();
   virtual void ShowGoals();
 
+  // Whatever celebrates a badge has played out: the player leaves, or turns the device.
+  virtual void FinishCelebration();
+
   void ShowState(ZOREventsHubSagaMapScreenElements& layout) override;
 
  private:
   void SetMapInPlaceOfTable(bool isMapSeen);
 
-  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;  // set in the template
+  engine::Ref<ZORSagaMapEarnedBadge> earnedBadge;  // set in the template; missing where something else celebrates
   Map _map;
   std::string title;
   std::string timeLeft;

@@ -39,6 +39,14 @@ void Elements::UpdateSafeAreas() {
                                          footerContentRect->size().y + ZAVUIManager::safeAreaBottomOffset());
 }
 
+float Elements::GetHeaderHeight() const {
+  return headerBackgroundRect->size().y;
+}
+
+float Elements::GetFooterHeight() const {
+  return footerBackgroundRect->size().y;
+}
+
 void Elements::ShowPlayButton(const PlayButton& look) {
   playText->text(look.text);
   buttonPlayAD->SetActive(look.isBlocked);

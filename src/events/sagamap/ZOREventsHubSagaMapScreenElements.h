@@ -45,6 +45,9 @@ class ZOREventsHubSagaMapScreenElements : public ZORMultiLayoutElementBase {
   void UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& theme);
   // The bars reach to the edges of the screen; what stands on them keeps clear of notches.
   void UpdateSafeAreas();
+  // How much of the screen they take, in units of the canvas.
+  float GetHeaderHeight() const;
+  float GetFooterHeight() const;
 
   struct PlayButton {
     std::string text;

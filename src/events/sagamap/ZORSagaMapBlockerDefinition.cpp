@@ -11,7 +11,7 @@ namespace ZOR {
 
 bool ZORSagaMapBlockerDefinition::IsBlockerEnabled() const {
   const auto ads = ZORAdManager::instance();
-  return ads && ads->AreRewardedVideoAdsEnabled() && blockerLevelsDistance > 0;
+  return ads && ads->AreRewardedVideoAdsEnabled() && (blockerLevelsDistance > 0 || !blockedLevels.empty());
 }
 
 int32_t ZORSagaMapBlockerDefinition::GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const {
@@ -22,6 +22,10 @@ int32_t ZORSagaMapBlockerDefinition::GetNextBlockerLevel(int32_t highestLevel, i
 }
 
 int32_t ZORSagaMapBlockerDefinition::GetBlockerTargetLevel(int32_t highestLevel) const {
+  if (!blockedLevels.empty()) {
+    const auto next = std::ranges::find_if(blockedLevels, [&](int32_t level) { return level > highestLevel; });
+    return next == blockedLevels.end() ? -1 : *next;
+  }
   const auto next = [distance = blockerLevelsDistance](int32_t level) { return distance * (level / distance + 1) + 1; };
   int32_t target = next(highestLevel - 1);
   for (const BlockerExcludeRange& range : excludedBlockerLevels) {
@@ -33,7 +37,10 @@ int32_t ZORSagaMapBlockerDefinition::GetBlockerTargetLevel(int32_t highestLevel)
 
 std::vector<int32_t> ZORSagaMapBlockerDefinition::GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const {
   std::vector<int32_t> levels;
-  if (blockerLevelsDistance < 1) return levels;
+  for (const int32_t level : blockedLevels) {
+    if (level > (levels.empty() ? 0 : levels.back()) && level < numLevels) levels.push_back(level);
+  }
+  if (!blockedLevels.empty() || blockerLevelsDistance < 1) return levels;
   for (int32_t level = blockerLevelsDistance + 1; level <= numLevels; level += blockerLevelsDistance) {
     const auto excluded = std::find_if(excludedBlockerLevels.begin(), excludedBlockerLevels.end(),
                                        [level](const BlockerExcludeRange& range) { return range.Contains(level); });
@@ -85,6 +92,9 @@ void ZORSagaMapBlockerDefinition::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(BLOCKER_EXCLUSION_MODE_KEY, static_cast<int32_t>(blockerExclusionMode));
   writer.SetString(BLOCKER_EXCLUSION_LEVELS_KEY, CreateFormattedBlockerExclusionRangesString(
                                                      BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER));
+  std::string blocked;
+  for (const int32_t level : blockedLevels) blocked += (blocked.empty() ? "" : ",") + std::to_string(level);
+  writer.SetString(BLOCKED_NODES_KEY, blocked);
   writer.SetInt(BLOCKER_TIMER_STATE, static_cast<int32_t>(_blockerTimerState));
   writer.SetDateTime(BLOCKER_UNBLOCK_TIME, _blockerUnblockTime);
 }
@@ -95,6 +105,11 @@ void ZORSagaMapBlockerDefinition::LoadMyData(ZAVIStorageReader& reader) {
   excludedBlockerLevels =
       FormatBlockerExclusionRangesFromString(reader.GetString(BLOCKER_EXCLUSION_LEVELS_KEY, {}),
                                              BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER);
+  blockedLevels.clear();
+  for (const std::string& piece : engine::Split(reader.GetString(BLOCKED_NODES_KEY, {}), ",")) {
+    int32_t level = 0;
+    if (engine::ParseWhole(piece, level)) blockedLevels.push_back(level);
+  }
   _blockerTimerState = static_cast<BlockerState>(reader.GetInt(BLOCKER_TIMER_STATE, 0));
   _blockerUnblockTime = reader.GetDateTime(BLOCKER_UNBLOCK_TIME, {});
 }
@@ -103,6 +118,7 @@ void ZORSagaMapBlockerDefinition::Fields(engine::FieldVisitor& fields) {
   fields("blockerLevelsDistance", blockerLevelsDistance);
   fields("blockerExclusionMode", blockerExclusionMode);
   fields("excludedBlockerLevels", excludedBlockerLevels);
+  fields("blockedLevels", blockedLevels);
 }
 
 void BlockerExcludeRange::Fields(engine::FieldVisitor& fields) {

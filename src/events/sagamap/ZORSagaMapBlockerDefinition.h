@@ -51,12 +51,15 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   static constexpr const char* BLOCKER_DISTANCE_KEY = "BlockerDistance";
   static constexpr const char* BLOCKER_EXCLUSION_MODE_KEY = "BlockerExclusionMode";
   static constexpr const char* BLOCKER_EXCLUSION_LEVELS_KEY = "BlockerExclusionLevels";
+  static constexpr const char* BLOCKED_NODES_KEY = "BlockedDeals";
   static constexpr const char* BLOCKER_TIMER_STATE = "BlockerTimerState";
   static constexpr const char* BLOCKER_UNBLOCK_TIME = "BlockerUnblockTime";
 
   int32_t blockerLevelsDistance = -1;  // none stand when it isn't positive
   BlockerExclusionMode blockerExclusionMode = BlockerExclusionMode::SkipPosition;
   std::vector<BlockerExcludeRange> excludedBlockerLevels;
+  // Where there are any, barriers stand before these levels and nowhere else.
+  std::vector<int32_t> blockedLevels;
 
   BlockerState blockerTimerState() const { return _blockerTimerState; }
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }

@@ -7,6 +7,7 @@
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "events/sagamap/ZORSagaMapMusic.h"
 #include "foundation/ZORDateTime.h"
+#include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
 
@@ -44,6 +45,7 @@ std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) c
   blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
   blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
   blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
+  blocker->blockedLevels = defaultBlockerDefinition.blockedLevels;
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }
@@ -67,6 +69,21 @@ void Manager::OnDealComplete() {
   blocker.SetBlockerUnblockTime(GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION));
 }
 
+void Manager::DoFirstUpdate() {
+  ZORObjectiveEventManagerBase::DoFirstUpdate();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+}
+
+// What a barrier offers should be at hand when the player gets there.
+void Manager::HandleAdParamsReady() {
+  const auto event = activeEvent();
+  const auto ads = ZORAdManager::instance();
+  if (!event || !ads || !ads->AreRewardedVideoAdsEnabled()) return;
+  const ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
+  const int32_t level = event->highestUnlockedLevel();
+  if (blocker.IsLevelBlocked(level) || blocker.IsLevelBlocked(level + 1)) ads->ActivateRewardedAds();
+}
+
 void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
@@ -76,7 +93,9 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
   using enum ZOREventsHubManager::TimeLeft;
   _mapScreen->UpdateTimeLeftLabel(seconds, ZOREventsHubManager::GetTimeLeftString(*event, WithLabel));
-  ShowPlayButton();  // a barrier may have opened out of sight
+  ShowPlayButton();                                 // a barrier may have opened out of sight
+  const auto player = ZORMusicManager::instance();  // and the player may have switched the sound on
+  if (player && player->currentState() == ZORMusicManager::MusicState::Stopped && IsEventViewDisplayed()) PlayMusic();
 }
 
 // The barrier that opens earlier counts.

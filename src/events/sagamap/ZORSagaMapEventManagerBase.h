@@ -73,6 +73,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
+  void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -100,30 +101,44 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
 
+  // The map is there, and nothing on it moves yet.
+  virtual void OnMapOpened(int32_t shownLevel) {}
   // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
-  // From the hub and from prompts: what comes between them and the deal or the map.
+  // What lies over the map goes before its buttons do anything else. Answers whether there was something.
+  virtual bool CloseWhatLiesOverMap() { return false; }
+  virtual void ShowPlayButton();
+  // From the hub, from prompts and from victories: what comes between them and the deal or the map.
   virtual void BeginDeal(const std::string& argLocation) { PlayNextLevel(argLocation); }
-  virtual void TravelToMap() { OpenMap(false); }
+  virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
 
   void OpenMap(bool unlocksNextLevel);
   void DismissSagaMap() override;
+  // A deal of a goal isn't given up without a question.
+  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
-  void ShowPlayButton();
+  // The event ended while the player was on the way to it.
+  void GoOnWithoutEvent();
+  const Map& map() const { return _map; }
+  const MapScreen& mapScreen() const { return _mapScreen; }
+  const MapConfig& mapConfig() const { return _mapConfig; }
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  void ShowCloudSavePopup() override;
 
  private:
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
+  void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
 
   // --- After a win ---
+  bool HasJustWonBadge() const;
   void UnlockNewLevel();
   void OnBadgeShown();
   void OnLevelUnlocked();
@@ -135,8 +150,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void ShowBlockerPrompt();
   void OnBarrierPaid();
   void OnBarrierLifted();
-  // A deal of a goal isn't given up without a question.
-  void WhenGoalsDealMayEnd(const engine::Callback<>& action);
 
   // Set in the scene.
   int32_t defaultNumberOfNodes = 30;

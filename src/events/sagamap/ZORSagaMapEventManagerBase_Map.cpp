@@ -24,6 +24,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -65,7 +66,7 @@ void Manager::HandleEventSelected() {
        {"parameter_objective_event_deals_available", std::to_string(GetNumDealsAvailable())},
        {"parameter_event_start_day_of_week",
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
-  if (event->HasEventBeenAttempted()) return TravelToMap();
+  if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
   BeginDeal(words().levelStartLocation);
 }
@@ -73,12 +74,17 @@ void Manager::HandleEventSelected() {
 // In place of the results. A win that missed its objective leads back to the same deal.
 bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+    ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
   if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
-  OpenMap(argShouldUnlockNextLevel);
+  TravelToMap(argShouldUnlockNextLevel);
   return true;
+}
+
+void Manager::GoOnWithoutEvent() {
+  if (!TellOfEndedEvent()) ShowHub(false);
 }
 
 void Manager::ShowHub(bool withRewards) {
@@ -121,6 +127,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
+  OnMapOpened(unlocksNextLevel ? level - 1 : level);
   if (unlocksNextLevel) {
     UnlockNewLevel();
   } else {
@@ -160,8 +167,12 @@ void Manager::UnlockNewLevel() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 words().promptPrefix + (event->IsEventCompleted() ? "Complete" : "Progress"));
   const engine::Callback<> goOn(this, &Manager::OnBadgeShown);
-  if (std::ranges::find(event->badgeLevels(), won) == event->badgeLevels().end()) return goOn();
-  ShowBadgeEarned(goOn);
+  HasJustWonBadge() ? ShowBadgeEarned(goOn) : goOn();
+}
+
+bool Manager::HasJustWonBadge() const {
+  const auto event = activeEvent();
+  return std::ranges::count(event->badgeLevels(), event->highestUnlockedLevel() - 1) > 0;
 }
 
 void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
@@ -180,6 +191,7 @@ void Manager::OnBadgeShown() {
   if (!event) return;  // who ended it leads on
   DismissSagaMap();
   ShowHub(true);
+  AttemptToShowCloudSavePopup();
 }
 
 void Manager::OnLevelUnlocked() {
@@ -187,6 +199,11 @@ void Manager::OnLevelUnlocked() {
   if (!_mapScreen || !activeEvent()) return;
   _mapScreen->SetPlayButtonEnabled(true, true, false);
   ShowPlayButton();
+  if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup();
 }
 
 // --- Its buttons ---
@@ -219,6 +236,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
 }
 
 void Manager::OnPlayPressed() {
+  if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
   LogPress("ClickedEventMapPlay", isBlocked);
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
@@ -226,6 +244,7 @@ void Manager::OnPlayPressed() {
 }
 
 void Manager::OnHomePressed() {
+  if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
   DismissSagaMap();
   ShowHub(false);

@@ -57,7 +57,7 @@ bool Manager::AttemptToShowStartupPrompt() {
   const std::string popupName = words().promptPrefix + "EndingSoon";
   const auto play = [this, popupName] {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
-    WhenGoalsDealMayEnd({this, [this] { TravelToMap(); }});
+    WhenGoalsDealMayEnd({this, [this] { TravelToMap(false); }});
   };
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),
@@ -112,6 +112,7 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
 
 // Who has all badges has no use for a message, but hasn't seen the last one yet.
 bool Manager::TellOfEndedEvent() {
+  ZAVUIManager::instance()->ShowHUD(true);  // victories and maps do without it
   if (AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = expiredEvent();
   if (!event || !event->HasEventBeenAttempted() || !event->IsEventCompleted()) return false;

@@ -42,7 +42,7 @@ void Player::Open(size_t index) {
   ui->DismissAllViewsImmediately();
   const Map& map = maps[index];
   barrier->blockerLevelsDistance = map.barrierDistance;
-  _world = engine::Instantiate(worldTemplate);
+  _world = engine::Instantiate(map.look->background ? holidayTemplate : landTemplate);
   _world->destroyOnViewDismissed(true);
   _world->onLevelBlockerStateUpdated += {this, &Player::ShowPlayButton};
   config = engine::Make<ZORSagaMapLookConfigData>(_world, definitions, map.look->path, barrier, map.numLevels);
@@ -133,7 +133,8 @@ void Player::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("maps", maps);
   fields("barrierSeconds", barrierSeconds);
-  fields.Needs("worldTemplate", worldTemplate);
+  fields.Needs("landTemplate", landTemplate);
+  fields.Needs("holidayTemplate", holidayTemplate);
   fields.Needs("screenTemplate", screenTemplate);
   fields.Needs("definitions", definitions);
 }

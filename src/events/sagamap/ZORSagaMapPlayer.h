@@ -55,7 +55,8 @@ class ZORSagaMapPlayer final : public engine::Component {
   void ShowPlayButton();
 
   // Set in the scene.
-  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> worldTemplate;
+  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> landTemplate;
+  engine::Ref<ZOREventsHubSagaMapWorldSpaceController> holidayTemplate;
   engine::Ref<ZOREventsHubSagaMapScreenController> screenTemplate;
   engine::Ref<ZOREventsHubSagaMapDefinitions> definitions;
 

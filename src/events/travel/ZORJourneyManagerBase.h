@@ -13,6 +13,9 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  // Both say the same to players, and something else to analytics and support.
+  static Words JourneyWords(std::string eventType, std::string statistics, std::string restoreKey,
+                            std::string offeredReward);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;
   Objective CreateDealObjective() const override;

@@ -7,6 +7,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventRewardsStatus.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
 
 namespace ZOR {
 namespace {
@@ -93,6 +95,15 @@ ZOREventBadgeLook ZORTravelSouvenirEventDefinition::GetBadgeLook(const ZOREventR
 }
 
 // --- On the map ---
+
+ZORJourneyMapConfigData::ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
+                                                 engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
+                                                 const ZORSagaMapEventInstance& event)
+    : ZORSagaMapLookConfigData(map, definitions, event.eventDefinition().As<ZORJourneyDefinition>()->GetMapLook()->path,
+                               &event.blockerDefinition(), event.GetNumberOfLevelsInEvent()),
+      place(event.eventDefinition().As<ZORJourneyDefinition>()) {
+  look = place->GetMapLook();
+}
 
 void ZORJourneyMapConfigData::UpdateSpecialNodeLocations() {
   ZORSagaMapLookConfigData::UpdateSpecialNodeLocations();

@@ -12,6 +12,8 @@ class AudioClip;
 
 namespace ZOR {
 
+class ZORSagaMapEventInstance;
+
 // A journey to a place. The place gives all pictures, its land the map and the tune.
 class ZORJourneyDefinition : public ZOREventDefinitionSO {
  public:
@@ -48,11 +50,11 @@ class ZORTravelSouvenirEventDefinition final : public ZORJourneyDefinition {
 };
 
 // The map of a journey: that of its land, with the place on marker and badges.
-class ZORJourneyMapConfigData final : public ZORSagaMapLookConfigData {
+class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
  public:
-  using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
-
-  engine::Ref<ZORJourneyDefinition> place;
+  ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
+                          engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
+                          const ZORSagaMapEventInstance& event);
 
   void UpdateSpecialNodeLocations() override;
   std::string GetSettingsEntryPoint() const override { return "TravelSagaMap"; }
@@ -61,6 +63,7 @@ class ZORJourneyMapConfigData final : public ZORSagaMapLookConfigData {
   int32_t GetPropsPlacementSeed() const override { return place->definitionId(); }
 
  private:
+  engine::Ref<ZORJourneyDefinition> place;
   std::vector<ZOREventsHubSagaMapBadgeNodeConfigData> badges;  // one a badge level
 };
 

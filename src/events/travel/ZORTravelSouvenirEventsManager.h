@@ -1,36 +1,91 @@
 #pragma once
 
-#include "events/core/ZAVIDealEventManager.h"
-#include "foundation/ZAVICloudSaveable.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
-#include "services/network/AnalyticsServices.h"
+#include "engine/core/Dictionary.h"
+#include "events/travel/ZORJourneyManagerBase.h"
 
 namespace ZOR {
 
 class ZORTouchCardGroup;
-class ZAVIMultiLayoutUI;
+class ZORDealObjectiveStatFindTravelTokens;
+class ZORTravelSouvenirAirplane;
+class ZORTravelSouvenirCardToken;
+class ZORTravelSouvenirEventsHubSagaMapScreenController;
 
-// A journey with a souvenir from each place.
-class ZORTravelSouvenirEventsManager : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager>,
-                                       public virtual ZAVIDealEventManager,
-                                       public virtual ZAVICloudSaveableAccountResettable {
+// A journey with a souvenir from each place, from Friday to Tuesday. A plane brings the player to the map and to the
+// first deal. Each souvenir comes from a shop on the way, into a scrapbook.
+class ZORTravelSouvenirEventsManager final
+    : public ZORSingletonManagerBehaviour<ZORTravelSouvenirEventsManager, ZORJourneyManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  virtual void OnCardsDragStarted(const ZORTouchCardGroup& argCards) = 0;
-  virtual bool AttemptToShowEventExpiredPrompt() = 0;
-  // One of its deals is in play, and its event isn't completed.
-  virtual bool IsPlayingObjectiveDeal() const = 0;
-  // For the event of an offer that is made meanwhile.
-  virtual ZOREventParameters GetTravelEventsRVTreasureData() const = 0;
-  // For analytics: how its event stands.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
-  // Its map, while there is one.
-  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
-  virtual bool AttemptToShowSouvenirNewFeaturePopup() = 0;
-  // The aeroplane flies between the table and the map.
-  virtual bool IsTransitionPlaying() const = 0;
-  // Takes the tokens off the cards. Those that are kept for later go, too, when the event isn't played.
-  virtual void RemoveAllTokens(bool argClearPool) = 0;
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+
+  std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
+  ZORDealBaseType GetEventDealType() const override;
+  std::string noMoreMovesPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
+
+  // The plane is on its way.
+  bool IsTransitionPlaying() const { return static_cast<bool>(airplane); }
+  bool ShouldHidePlayfieldButton() const override { return IsTransitionPlaying() || IsEventViewDisplayed(); }
+  // It stays until the plane has covered it.
+  bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
+
+  // Once, for who knows the game without these journeys.
+  bool AttemptToShowSouvenirNewFeaturePopup();
+
+  void PlayObjectiveHeaderIntroInAudio() override;
+  void PlayObjectiveHeaderIntroUpAudio() override;
+
+  // --- Tokens on cards: ZORTravelSouvenirEventsManager_Tokens.cpp ---
+
+  void OnDealDealt() override;
+  void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
+  void RemoveAllTokens();
+  int32_t GetNumTokenAnimationsInProgress() const;
+
+  // --- Records ---
+
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  const Words& words() const override;
+  const ZORStringBackedAsset& mapTemplate() const override;
+  const ZORStringBackedAsset& mapScreenTemplate() const override;
+
+  // That of the event's week and the player's level; for who can't do it, the same level of another week.
+  Objective GetDealObjective() const override;
+  Objective GetAlternativeDealObjective() const override;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override;
+
+  MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
+  void OnMapOpened(int32_t shownLevel) override;
+  void ShowBadgeEarned(const engine::Callback<>& onCompleted) override;
+  bool CloseWhatLiesOverMap() override;
+  void ShowPlayButton() override;
+
+  void BeginDeal(const std::string& argLocation) override;
+  void TravelToMap(bool unlocksNextLevel) override;
+  bool IsLeadingOn() const override { return IsTransitionPlaying() || ZORJourneyManagerBase::IsLeadingOn(); }
+
+ private:
+  static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
+
+  // Touches count again when the plane has arrived, whatever has become of the event.
+  void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);
+  engine::Ref<ZORTravelSouvenirEventsHubSagaMapScreenController> screen() const;
+  void ShowScrapbook(const engine::Callback<>& onDismissed);
+  void OnScrapbookShown();
+  void SetCloudsAtNextNode(int32_t level);
+
+  std::shared_ptr<ZORDealObjectiveStatFindTravelTokens> GetTokenStat() const;
+  void OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens);
+  void OnTokenHidden(int32_t card, int32_t tokensFound, int32_t totalTokens);
+  void OnTokenAnimationComplete();
+
+  engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;  // by their cards' numbers
+  engine::Ref<ZORTravelSouvenirAirplane> airplane;                                          // while it flies
+  bool isSouvenirDue = false;  // from the win until it is in the collection
+  bool shouldSeeTravelSouvenirNewFeaturePrompt = false;
 };
 
 }  // namespace ZOR

@@ -1,3 +1,4 @@
+#include "account/ZORAuthenticationManager.h"
 #include "app/ZAVABTestManager.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
@@ -167,6 +168,7 @@ void ZORAnalyticsManager::PopulatePlayerData(ZORTypedEventParameters& argParamet
          return notifications ? Json(notifications->localNotificationsEnabled()) : Json();
        }},
       {"setting_event_popup", [](Self&) { return Json(OnOrOff(APP()->baseSettings().eventsEnabled)); }},
+      {"ZORAuthenticationManager", Ask<ZORAuthenticationManager>},
   };
   for (const PlayerField& field : FIELDS) {
     if (field.addAll) {

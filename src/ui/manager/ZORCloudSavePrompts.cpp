@@ -1,5 +1,8 @@
 #include "ui/manager/ZORCloudSavePrompts.h"
 
+#include <cmath>
+#include <memory>
+
 #include "account/screens/ZAVKSCloudSaveSignInPopupController.h"
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Text.h"
@@ -67,11 +70,17 @@ bool IsCancelled(ZORAuthenticationProvider provider, const std::string& reason) 
   return reason.starts_with("1001 ");
 }
 
-void LogSwitch(engine::DateTime began, bool isLoaded, const std::string& reason) {
-  ZORTypedEventParameters parameters;
-  const auto milliseconds = static_cast<float>((ZORDateTime::Now() - began).totalMilliseconds());
-  parameters[Keys::CLOUD_SAVE_MERGE_DURATION_PARAM_KEY] = milliseconds;
-  if (!isLoaded) parameters[Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY] = reason;
+float MillisecondsSince(engine::DateTime moment) {
+  return static_cast<float>((ZORDateTime::Now() - moment).totalMilliseconds());
+}
+
+void LogSwitch(engine::DateTime began, float millisecondsUntilReset, bool isLoaded, const std::string& reason) {
+  ZORTypedEventParameters parameters{{Keys::CLOUD_SAVE_AUTHENTICATION_LATENCY_PARAM_KEY, millisecondsUntilReset}};
+  if (isLoaded) {
+    parameters[Keys::CLOUD_SAVE_MERGE_DURATION_PARAM_KEY] = std::trunc(MillisecondsSince(began));
+  } else {
+    parameters[Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY] = reason;
+  }
   ZORAnalyticsManager::LogEventWithTypedParameters(
       AnalyticsServices::TreasureData,
       isLoaded ? Keys::CLOUD_SAVE_ACCOUNT_SWITCH_SUCCEEDED_EVENT : Keys::CLOUD_SAVE_ACCOUNT_SWITCH_FAILED_EVENT,
@@ -87,11 +96,14 @@ void PromptForAccountSwitch(const engine::Callback<bool>& decide) {
                                 }};
   const engine::Callback<> change{
       UI(), [decide] {
+        const engine::DateTime began = ZORDateTime::Now();
+        const auto untilReset = std::make_shared<float>(0.0f);
         ZORAuthenticationManager::instance()->onAccountSwitchInitialLoadResult =
-            engine::Callback<bool, std::string>([began = ZORDateTime::Now()](bool isLoaded, const std::string& reason) {
-              LogSwitch(began, isLoaded, reason);
+            engine::Callback<bool, std::string>([began, untilReset](bool isLoaded, const std::string& reason) {
+              LogSwitch(began, *untilReset, isLoaded, reason);
             });
         decide(true);
+        *untilReset = MillisecondsSince(began);
       }};
   const auto box = UI()->CreatePrompt(SWITCH_ACCOUNTS, keep, change);
   box->SetCancelAction(keep);

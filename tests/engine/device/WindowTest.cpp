@@ -2,6 +2,19 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <thread>
+#include <vector>
+
+#include "engine/core/Clock.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Rest.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/Game.h"
+
 namespace engine {
 namespace {
 
@@ -20,6 +33,47 @@ TEST(WindowTest, AllOfItStaysOnTheDisplay) {
   for (const auto& [wanted, expected] : kCases) {
     EXPECT_EQ(Window::Fit(wanted, kFree), expected) << wanted.width << "x" << wanted.height;
   }
+}
+
+// Notes when its frames run, on the clock of the wall, and is due once.
+class Sleeper : public Component {
+ public:
+  using Clock = std::chrono::steady_clock;
+  static constexpr double kDue = 1.6, kCall = 2.2, kEnd = 2.8;
+
+  void OnFrame() override {
+    const double now = std::chrono::duration<double>(Clock::now() - _start).count();
+    frames.push_back(now);
+    longestStep = std::max(longestStep, engine::Clock::deltaTime());
+    if (now < kDue) Rest::EndsIn(kDue - now);
+    if (now > kEnd) std::raise(SIGTERM);
+  }
+  // How long after a moment the next frame ran.
+  double LateFor(double moment) const { return *std::ranges::lower_bound(frames, moment) - moment; }
+
+  std::vector<double> frames;
+  float longestStep = 0.0f;
+
+ private:
+  Clock::time_point _start = Clock::now();
+};
+ENGINE_COMPONENT(Sleeper)
+
+TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
+  Game game;
+  Window::Open();
+  const auto sleeper = SceneObject::Create("Sleeper")->AddComponent<Sleeper>();
+  double heard = 0.0;
+  const std::jthread other([&] {
+    std::this_thread::sleep_for(std::chrono::duration<double>(Sleeper::kCall));
+    Frame::OnMainThread(Callback<>([&] { heard = sleeper->frames.back(); }));
+  });
+  Window::Run();
+  EXPECT_LT(sleeper->frames.size(), Sleeper::kEnd * 60.0 / 2.0);
+  EXPECT_LT(sleeper->LateFor(Sleeper::kDue), 0.3);
+  EXPECT_LT(sleeper->LateFor(Sleeper::kCall), 0.3);
+  EXPECT_GT(heard, 0.0);
+  EXPECT_LE(sleeper->longestStep, Rest::kLongestStep + 0.05);
 }
 
 }  // namespace

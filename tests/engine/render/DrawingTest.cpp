@@ -262,6 +262,31 @@ TEST_F(Drawing, CamerasDrawIntoTargetsAndBehindThemselves) {
   EXPECT_EQ(after->pixels()[(25 * 50 + 25) * 4 + 3], 0) << "the alpha changes";
 }
 
+TEST_F(Drawing, OnlyWhatIsNewIsDrawnAgain) {
+  const auto moving = AddSprite(kRed, {-20, 0, 0});
+  AddSprite(kGreen, {-20, 20, 0});
+  const auto buffer = RenderTarget::Create(100, 100, RenderTarget::Depth::WithDepth);
+  Stage::Get().buffers = {buffer};
+  const auto colorAt = [&](float x, float y) {
+    return Graphics::Snapshot(*buffer)->GetPixel(50 + static_cast<int>(x), 50 + static_cast<int>(y));
+  };
+  game.Step();
+  EXPECT_EQ(colorAt(-20, 0), kRed);
+  EXPECT_EQ(colorAt(-20, 20), kGreen);
+  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kRed));  // what isn't drawn again keeps this
+  moving->transform()->position({0, 0, 0});
+  game.Step();
+  EXPECT_EQ(colorAt(0, 0), kRed);
+  EXPECT_EQ(colorAt(-20, 0), kBlue);
+  EXPECT_EQ(colorAt(-20, 20), kRed);
+  EXPECT_EQ(colorAt(30, -30), kRed);
+  Stage::Get().Invalidate();
+  game.Step();
+  EXPECT_EQ(colorAt(-20, 20), kGreen);
+  EXPECT_EQ(colorAt(30, -30), kBlue);
+  Stage::Get().buffers.clear();
+}
+
 TEST_F(Drawing, PacksTexturesAndReadsThemBack) {
   const auto target = RenderTarget::Create(8, 4);
   Graphics::Clear(*target);

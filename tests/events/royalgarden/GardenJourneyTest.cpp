@@ -11,6 +11,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -79,7 +80,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
 TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
   {
     GardenGame game;
-    game.manager()->HandleEventBoardViewed();
+    ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
     game.WinToResults();
     EXPECT_EQ(game.event()->unusedWateringCans(), 5 + 6);
     game.Run(1.0);
@@ -106,8 +107,12 @@ TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
     game.Run(1.0);
     game.PressKey(engine::Key::Escape);
     game.Run(1.0);
-    EXPECT_TRUE(game.ui()->IsInputEnabled());
-    EXPECT_TRUE(game.Find("Menu") || game.Find("Play")) << "a way on";
+    EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu)) << "the way on";
+    game.PressKey(engine::Key::Escape);
+    game.Run(1.0);
+    game.Tap("Play");
+    game.Run(1.0);
+    EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu)) << "the buttons round the cards work";
   }
   GardenGame game;
   EXPECT_EQ(game.manager()->GetNumGardensCompleted(), 3);
@@ -230,12 +235,45 @@ TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
   EXPECT_EQ(game.HiddenFlowers().size(), flowers - 1);
 }
 
+TEST(GardenTest, EventsThatOrdinaryDealsFeedTakeTurns) {
+  GardenGame game;
+  std::string week;
+  for (int day = 8; day < 15; day++) {
+    engine::Clock::Hold(DateTime(2026, 3, day, 12));
+    game.Run(2.5);
+    for (const auto& kind : ZOREventsHubManager::instance()->eventManagers()) {
+      const bool hasDeals = kind->GetEventDealType() != ZORDealBaseType{};
+      if (!hasDeals && kind->IsEventInProgress()) week += kind->EVENTS_TYPE_PREFIX().front();
+    }
+  }
+  EXPECT_EQ(week, "PPBBBRR") << "puzzles from Sunday, Brain Training from Tuesday, the garden from Friday";
+}
+
+TEST(GardenTest, ADoubleTapDealsOneDeal) {
+  GardenGame game;
+  game.WinToResults();
+  game.ui()->DismissResultsUI();
+  game.OpenGarden();
+  int32_t deals = 0;
+  game.logic()->onNewDeal += {game.manager(), [&deals](auto&&...) { deals++; }};
+  const glm::vec2 play = game.PlaceOf(game.Find("Play"));
+  game.Tap(play);
+  game.Tap(play);
+  game.Run(3.0);
+  EXPECT_EQ(deals, 1);
+  EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+}
+
 TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
   GardenGame game;
   ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = true;
   game.OpenGarden();
   if (CanCountAllocations()) {
     game.Run(1.0);
+    EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
+    while (game.manager()->SpendWateringCan()) continue;
+    game.Water(game.HiddenFlowers().front());  // there is no can
+    game.Run(2.1);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
   }
   game.FindAllFlowers();

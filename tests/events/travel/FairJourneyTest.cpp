@@ -14,8 +14,11 @@ namespace ZOR {
 namespace {
 
 // Plays a journey as it comes, by taps alone: real deals with what they ask for, barriers and questions.
-class FairTraveller : public JourneyGame {
+template <class Journey>
+class FairTraveller : public Journey {
  public:
+  using Journey::event, Journey::logic, Journey::map, Journey::ui, Journey::Find, Journey::Step, Journey::Tap;
+
   int wins = 0;
   int retries = 0;
   int barriers = 0;
@@ -88,11 +91,14 @@ class FairTraveller : public JourneyGame {
   static constexpr double FRAME = 0.05;
 };
 
+template <class Journey>
 class FairJourneyTest : public FreshGame {};
+using Journeys = testing::Types<JourneyGame, SouvenirGame>;
+TYPED_TEST_SUITE(FairJourneyTest, Journeys);
 
-TEST_F(FairJourneyTest, LeadsPastTwoBarriersToTheThirdBadge) {
+TYPED_TEST(FairJourneyTest, LeadsPastTwoBarriersToTheThirdReward) {
   {
-    FairTraveller game;
+    FairTraveller<TypeParam> game;
     engine::Random::General().Seed(7);
     game.manager().HandleEventSelected();
     while (engine::Clock::time() < 3000.0 && game.GoOn()) {
@@ -102,7 +108,7 @@ TEST_F(FairJourneyTest, LeadsPastTwoBarriersToTheThirdBadge) {
     EXPECT_EQ(game.barriers, 2);
     EXPECT_GT(game.retries, 0);
   }
-  JourneyGame game;
+  TypeParam game;
   EXPECT_TRUE(game.event().IsEventCompleted());
   ZOREventsHubManager::instance()->ShowEventsRewardCollection();
   game.Run(1.0);

@@ -1,8 +1,11 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
 #include "events/travel/JourneyGame.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORMusicManager.h"
 
 namespace ZOR {
 namespace {
@@ -166,6 +169,24 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   game.Tap("Home");
   game.Settle();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+// --- Its tune ---
+
+TEST_F(InterruptedJourneyTest, ItsTunePlaysWhileTheMapIsOpenAndSoundsAreOn) {
+  JourneyGame game;
+  const auto isPlaying = [&game] {
+    game.Run(2.0);
+    return ZORMusicManager::instance()->isPlaying();
+  };
+  ZORUserSettings& settings = ZORGameManagerBase::instance()->baseSettings();
+  settings.SetIsAudioEnabled(false);
+  game.manager().ShowEventView("Test");
+  EXPECT_FALSE(isPlaying());
+  settings.SetIsAudioEnabled(true);  // over the map
+  EXPECT_TRUE(isPlaying());
+  game.Tap("Home");
+  EXPECT_FALSE(isPlaying());
 }
 
 // --- What it costs ---

@@ -5,23 +5,27 @@
 #include "engine/scene/Scenes.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelEventsManager.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "events/travel/ZORTravelSouvenirScrapbookElements.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 
-// The whole game with the week's journey, from Tuesday to Friday: on a Wednesday, unless the test says otherwise.
-class JourneyGame : public AlmostWonGame {
+// The whole game in the middle of a journey of one of both kinds.
+template <class Manager>
+class JourneyGameOf : public AlmostWonGame {
  public:
-  explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
+  explicit JourneyGameOf(const engine::Screen::Device& screen, engine::DateTime now)
       : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
     ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
     BeginAt(10'500);                                               // far from a new level, which would hold it up
   }
 
-  static ZORTravelEventsManager& manager() { return *ZORTravelEventsManager::instance(); }
+  static Manager& manager() { return *Manager::instance(); }
   static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
   static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
     return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
@@ -42,16 +46,41 @@ class JourneyGame : public AlmostWonGame {
     Win();
     Run(1.0);
   }
-  // The celebration ends with a tap.
+  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
   void LeaveTable() {
+    const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
     Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    EXPECT_TRUE(RunUntil([this] { return !logic()->IsDoingWinningSequence(); }, 30.0));
+    RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
+    if (!isOver()) {
+      Run(1.5);
+      Tap("Close");
+    }
+    EXPECT_TRUE(RunUntil(isOver, 30.0));
   }
   // Up to what follows.
   void WinLevel() {
     Triumph();
     LeaveTable();
     Settle();
+  }
+};
+
+// From Tuesday to Friday: on a Wednesday, unless the test says otherwise.
+class JourneyGame : public JourneyGameOf<ZORTravelEventsManager> {
+ public:
+  explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
+      : JourneyGameOf(screen, now) {}
+};
+
+// From Friday to Tuesday: on a Saturday.
+class SouvenirGame : public JourneyGameOf<ZORTravelSouvenirEventsManager> {
+ public:
+  explicit SouvenirGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 7, 12})
+      : JourneyGameOf(screen, now) {}
+
+  static bool IsScrapbookShowing() {
+    const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();
+    return book && book->isShowing();
   }
 };
 

@@ -64,6 +64,33 @@ TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
   }
 }
 
+// The library's own picture covers the game then. What stays to be seen is what waits for it.
+TEST(AdsOnScreenTest, AnInterstitialComesBetweenTwoDeals) {
+  std::shared_ptr<engine::JavaProxy> listener;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, [&listener] {
+    Phone::Answer(kLibrary, "new", [&listener](const engine::JavaCall& call) {
+      if (call.arguments.size() > 1) listener = call.Argument<std::shared_ptr<engine::JavaProxy>>(1);
+      return Phone::NewObject(kLibrary);
+    });
+    for (const char* way : {"displayAd", "displayAdTime", "isTimeForAd"}) Phone::Answer(kLibrary, way, true);
+  });
+  ASSERT_TRUE(listener);
+  listener->Invoke("adDismissed", {});  // that before the first deal
+  game.WinToResults();
+  game.logic()->DealReplay();
+  EXPECT_TRUE(game.RunUntil([] { return ZORAdManager::instance()->isShowingAd(); }));
+  for (const engine::Screen::Device& shape : {kScreenShapes[0], kScreenShapes[4]}) {
+    game.Resize(shape);
+    game.Run(0.5);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    game.SavePicture("interstitial " + std::to_string(shape.width));
+  }
+  listener->Invoke("adDismissed", {});
+  game.Run(4.0);
+  EXPECT_FALSE(ZORAdManager::instance()->isShowingAd());
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+}
+
 TEST(AdsOnScreenTest, BannersHaveRoomOnlyWhereTheyAreWanted) {
   AlmostWonGame game;
   const float height = UI()->toolBar->GetHeight(), top = UI()->inGameHeader->GetHeight();

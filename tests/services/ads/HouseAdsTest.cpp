@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <map>
 
 #include "cards/playfield/ZORBackgroundDefinition.h"
@@ -66,10 +67,17 @@ std::string LatestLink() {
   return links.empty() ? "" : links.back();
 }
 
-void LookAt(Game& game, const char* name) {
+// On every screen, and then on the first one again.
+void LookAt(TableGame& game, const char* name) {
   game.Run(1.0);
-  EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-  game.SavePicture(name);
+  for (size_t i = 0; i <= kScreenShapes.size(); ++i) {
+    const engine::Screen::Device& shape = i < kScreenShapes.size() ? kScreenShapes[i] : engine::Screen::Device{};
+    game.Resize(shape);
+    game.Run(0.3);
+    const std::string picture = std::string(name) + " " + std::to_string(shape.width);
+    EXPECT_EQ(ScreenGame::Flaws(), "") << picture;
+    if (std::getenv("PICTURES")) game.SavePicture(picture);
+  }
 }
 
 // What this game never starts: the maker's own full-screen ads, sponsored ones, and the popup of another edition.

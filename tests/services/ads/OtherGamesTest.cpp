@@ -124,6 +124,13 @@ TEST(OtherGamesTest, TakeTurnsOnTheButtonOfTheResults) {
   game.Tap("Next");
   game.Run(1.0);
   EXPECT_EQ(titleNow(), OtherGames::TitleOf(1));
+
+  // A clock that is set back makes nobody wait.
+  engine::Frame::Pause(true);
+  engine::Clock::Wait(-40 * 3600.0);
+  engine::Frame::Pause(false);
+  others.Arrive(game);
+  EXPECT_EQ(others.Count("/games"), 3);
 }
 
 class OtherGamesAfterRestartTest : public FreshGame {};
@@ -150,6 +157,26 @@ TEST_F(OtherGamesAfterRestartTest, OneIsRecommendedOnceFromTheNextStartOn) {
     }
     others.Arrive(game);
   }
+}
+
+// Cut off by the network, then by a kill.
+TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
+  OtherGames others;
+  {
+    AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+    others.Arrive(game);
+  }
+  for (const HttpServer::Reply& reply :
+       {HttpServer::Reply{.body = R"({"validationId":"july","getx":[]})", .hangUp = true},
+        {.body = "{}", .delay = 2.0}}) {
+    others.server.Answer("/games", reply);
+    const int before = others.Count("/games");
+    AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+    if (reply.hangUp) others.Arrive(game);
+    EXPECT_TRUE(game.RunUntil([&] { return others.Count("/games") > before; }));
+  }
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  EXPECT_TRUE(ZORCrossPromoManager::instance()->DisplayGetXPromotionForDate(engine::DateTime(2025, 6, 10)));
 }
 
 TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {

@@ -374,9 +374,7 @@ void ZORPlayMenuElements::AttachCrossPromoButtonIfNeeded() {
 }
 
 void ZORPlayMenuElements::RefreshCloudSaveButton() {
-  if (!cloudSaveButton) return;
-  cloudSaveButton->object()->SetActive(ZAVKSCloudSavePlayMenuButton::shouldDisplay());
-  cloudSaveButton->UpdatePosition();
+  if (cloudSaveButton) cloudSaveButton->object()->SetActive(ZAVKSCloudSavePlayMenuButton::shouldDisplay());
 }
 
 bool ZORPlayMenuElements::CanFitNativeAd() const {
@@ -424,9 +422,6 @@ void ZORPlayMenuElements::HandleScreenSizeChanged(const ZORLayout& currentLayout
       badges[i]->SetPosition(*targets[i]->label, ZORBadge::Location::TopRight, PivotPreset::MiddleLeft, BADGE_OFFSET);
     }
   }
-  if (!cloudSaveButton) return;
-  cloudSaveButton->HandleScreenSizeChanged();
-  cloudSaveButton->UpdatePosition();
 }
 
 void ZORPlayMenuElements::Fields(engine::FieldVisitor& fields) {

@@ -8,6 +8,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Rest.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "tween/ZORTweenerBase.h"
@@ -67,6 +68,7 @@ void ZORToastManager::DismissToastsOfType(ToastType type) {
 
 void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
   if (!currentToastInstance) return ShowToast();
+  engine::Rest::EndsIn(0.0);
   if (movement != Movement::None) {
     movementTime -= timeVals.deltaRealTime();
     if (movementTime > 0.0f) return;

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <set>
+
+#include "engine/core/Dictionary.h"
+#include "goals/statistics/ZORGoalStatBase.h"
+
+namespace ZOR {
+
+// Some cards of a deal hold a token. It is found when its card is turned face up, and lost when that is taken back.
+class ZORDealObjectiveStatFindTravelTokens final : public ZORGoalStatBase {
+ public:
+  // The number of the card, how many tokens are found, and of how many.
+  using OnTokenCardFlipped = engine::Callback<int32_t, int32_t, int32_t>;
+
+  ZORDealObjectiveStatFindTravelTokens() { saveGoalStatData = true; }
+
+  // Those in the deal that is played, by their numbers.
+  engine::Dictionary<int32_t, engine::Ref<ZORCard>> GetTokenCards() const;
+  int32_t GetNumFoundTokens() const { return static_cast<int32_t>(tokenCardsFound.size()); }
+  void SetTokenListeners(OnTokenCardFlipped onRevealed, OnTokenCardFlipped onHidden);
+
+  bool requiresPostMoveEvaluation() const override { return true; }
+  bool Evaluate(const ZORGameLogic& argLogic) override;
+  bool IsAchieved() const override { return tokenCardsFound.size() >= tokenCards.size(); }
+  void ResetGoalStatProgress() override { tokenCardsFound.clear(); }
+  // A token counts when it has arrived at the header.
+  int32_t GetGoalStatCurrentProgress() const override;
+  int32_t GetGoalStatMaxProgress() const override { return static_cast<int32_t>(tokenCards.size()); }
+  // The text names the cards: "3,17,40".
+  void ImportStatValueFromDealObjective(int32_t argValue, int32_t argSecondaryValue, const std::string& argText,
+                                        int32_t argActiveObjectiveType) override;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  std::set<int32_t> tokenCards;
+  std::set<int32_t> tokenCardsFound;
+  OnTokenCardFlipped onTokenCardRevealed;
+  OnTokenCardFlipped onTokenCardHidden;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "events/sagamap/ZOREventsHubSagaMapNodeButtonBase.h"
+
+namespace ZOR {
+
+// A level that brings a souvenir: its shop. It is shut until the player comes, and takes the coins when the level is
+// won. After that an ordinary level stands there.
+class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREventsHubSagaMapNodeButtonBase {
+ public:
+  void PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) override;
+  // Coins leap into the shop.
+  void PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void UpdateVisualState(NodeState state) override;
+
+ private:
+  void PlayBadgeNodeTapAnimation();
+  void PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompleted);
+
+  engine::Ref<engine::ClipPlayer> animation;
+  engine::Ref<engine::SpriteRenderer> baseSprite;
+  bool isAnimating = false;
+};
+
+}  // namespace ZOR

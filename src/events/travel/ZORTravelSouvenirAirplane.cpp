@@ -1,0 +1,60 @@
+#include "events/travel/ZORTravelSouvenirAirplane.h"
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
+#include "foundation/RectTransformExtensions.h"
+#include "foundation/ZORTimerManager.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORGenericTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Airplane = ZORTravelSouvenirAirplane;
+
+ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
+
+// What comes next takes its time, so it has a frame of its own.
+void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
+  Place(0.0f);
+  const auto land = [this, onScreenCovered] {
+    onScreenCovered();
+    ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { FadeOut(); }});
+  };
+  const auto arrive = [this, land] {
+    particles->SetActive(false);
+    ZORTimerManager::instance()->StartFrameTimer(1, {this, land});
+  };
+  const auto flight = engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(this, [this](float share) { Place(share); }),
+      ZORTweenTiming{.duration = AIRPLANE_FLY_DURATION, .delay = delay, .onComplete = {this, arrive}});
+  flight->onTweenBegan += {this, [] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSouvenirSagamapTransition); }};
+  flight->Start();
+}
+
+// From two screens to the right to two screens to the left, however the device is held meanwhile.
+void Airplane::Place(float share) {
+  const float width = ZAVUIManager::GetCanvasSize().x;
+  RectTransformExtensions::SetSizeDeltaX(*mapBlocker, width);
+  rectTransform()->anchoredPosition({(2.0f - 4.0f * share) * width, 0.0f});
+}
+
+void Airplane::FadeOut() {
+  ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, canvasGroup,
+                                             {.duration = AIRPLANE_FADE_OUT_DURATION,
+                                              .easing = ZORTweenerBaseTweenEasing::IOSEaseIn,
+                                              .onComplete = {this, [this] { object()->Destroy(); }}})
+      ->Start();
+}
+
+void Airplane::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("mapBlocker", mapBlocker);
+  fields.Needs("canvasGroup", canvasGroup);
+  fields.Needs("particles", particles);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,58 @@
+#include "events/travel/ZORTravelSouvenirEventsHubSagaMapScreenController.h"
+
+#include "engine/render/Camera.h"
+#include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Controller = ZORTravelSouvenirEventsHubSagaMapScreenController;
+using Base = ZOREventsHubSagaMapScreenController;
+
+ENGINE_COMPONENT(ZORTravelSouvenirEventsHubSagaMapScreenController)
+
+void Controller::AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop,
+                                         bool isJourneyCompleted, const engine::Callback<>& onCompleted,
+                                         engine::Callback<> onDismissed) {
+  onScrapbookDismissed = std::move(onDismissed);
+  const glm::vec2 view(sagaMapWorldSpaceController()->sagaMapCamera()->WorldToViewportPoint(shop));
+  const auto canvas = ZAVUIManager::instance()->uiRoot;
+  const glm::vec3 place = canvas->TransformPoint(glm::vec3((view - 0.5f) * ZAVUIManager::GetCanvasSize(), 0.0f));
+  scrapbook->AnimateScrapbookIn(souvenirs, place, isJourneyCompleted, onCompleted);
+}
+
+bool Controller::DismissScrapbook() {
+  if (!IsScrapbookShowing()) return false;
+  ZAVUIManager::instance()->DisableInput();
+  SetPlayButtonEnabled(false, false, false);
+  scrapbook->AnimateScrapbookToBadgeButton(currentlyDisplayedElement()->rewardsButton->rectTransform(),
+                                           onScrapbookDismissed);
+  return true;
+}
+
+void Controller::ShowState(ZOREventsHubSagaMapScreenElements& layout) {
+  Base::ShowState(layout);
+  scrapbook->SetRoom(layout.GetFooterHeight(), layout.GetHeaderHeight());
+}
+
+void Controller::ShowSettings() {
+  if (!IsScrapbookShowing()) Base::ShowSettings();
+}
+
+void Controller::ShowRewardsScreen() {
+  if (!DismissScrapbook()) Base::ShowRewardsScreen();
+}
+
+void Controller::ShowGoals() {
+  if (!IsScrapbookShowing()) Base::ShowGoals();
+}
+
+void Controller::Fields(engine::FieldVisitor& fields) {
+  Base::Fields(fields);
+  fields.Needs("scrapbook", scrapbook);
+}
+
+}  // namespace ZOR

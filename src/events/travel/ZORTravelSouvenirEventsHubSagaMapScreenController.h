@@ -1,0 +1,34 @@
+#pragma once
+
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/travel/ZORTravelSouvenirScrapbookElements.h"
+
+namespace ZOR {
+
+// The bars over the map of a journey to souvenirs, with the scrapbook that comes over it. While that shows, the buttons
+// close it or do nothing.
+class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREventsHubSagaMapScreenController {
+ public:
+  bool IsScrapbookShowing() const { return scrapbook->isShowing(); }
+  // The last souvenir comes from a place on the map.
+  void AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop,
+                               bool isJourneyCompleted, const engine::Callback<>& onCompleted,
+                               engine::Callback<> onDismissed);
+  // Answers whether it was there.
+  bool DismissScrapbook();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ShowSettings() override;
+  void ShowRewardsScreen() override;
+  void ShowGoals() override;
+  void FinishCelebration() override { scrapbook->CancelAnimations(); }
+  void ShowState(ZOREventsHubSagaMapScreenElements& layout) override;
+
+ private:
+  engine::Ref<ZORTravelSouvenirScrapbookElements> scrapbook;
+  engine::Callback<> onScrapbookDismissed;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,275 @@
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBaseType.h"
+#include "events/core/ZOREventObjectiveScheduledCollection.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/travel/ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge.h"
+#include "events/travel/ZORTravelSouvenirAirplane.h"
+#include "events/travel/ZORTravelSouvenirEventsHubSagaMapScreenController.h"
+#include "events/travel/ZORTravelSouvenirEventsSagaMapConfigData.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORTravelSouvenirEventsManager;
+using Screen = ZORTravelSouvenirEventsHubSagaMapScreenController;
+using Shop = ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge;
+using Node = ZOREventsHubSagaMapLevelNode;
+
+constexpr const char* SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY = "shouldSeeTravelSouvenirNewFeaturePrompt";
+constexpr const char* NEW_FEATURE_POPUP_NAME = "souvenirNewPrompter";
+constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir_";  // and the number of the deal
+constexpr int32_t FIRST_YEAR = 2024;                               // of the objectives
+
+ZORGameLogic& Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
+
+void DismissHub() {
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
+}
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORTravelSouvenirEventsManager)
+
+ZORDealBaseType Manager::GetEventDealType() const {
+  return ZORDealBaseType::TravelSouvenirEvent;
+}
+
+const Manager::Words& Manager::words() const {
+  static const Words WORDS =
+      JourneyWords("TravelSouvenirEvent", "travel_souvenir", "travelSouvenir", "free_travel_souvenir_event_deals");
+  return WORDS;
+}
+
+const ZORStringBackedAsset& Manager::mapTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapWorldSpacePath;
+}
+
+const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapUIScreenPath;
+}
+
+// --- What its deals ask for ---
+
+// By the Sunday of the event's own week: the next one lies in its middle.
+Manager::Objective Manager::GetDealObjective() const {
+  const auto event = activeEvent();
+  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  if (!event || !list) return nullptr;
+  const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
+  const int32_t week = ZOREventSchedule::GetWeekIndexForDate(sunday) - 1;
+  const Objective planned =
+      list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR, week, event->GetEventProgress());
+  const Objective other = planned ? GetReplacement(*planned) : nullptr;
+  return other ? other : Play(planned);
+}
+
+Manager::Objective Manager::GetAlternativeDealObjective() const {
+  const auto event = activeEvent();
+  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  if (!event || !list) return nullptr;
+  const Objective drawn = list->GetObjectiveAtRandomIndex(event->GetEventProgress());
+  const Objective other = drawn ? GetReplacement(*drawn) : nullptr;
+  return other ? other : Play(drawn);
+}
+
+Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
+  const std::string json = ZORAdManager::GetAdParamString(REPLACEMENT_KEY + std::to_string(objective.dealNumber()), "");
+  const Objective other = json.empty() ? nullptr : CreateDealObjective()->Parse(json, GoalFinder());
+  return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
+}
+
+void Manager::PlayObjectiveHeaderIntroInAudio() {
+  if (const auto hooks = ZORCoreAudioHooks::instance())
+    hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroIn.Play();
+}
+void Manager::PlayObjectiveHeaderIntroUpAudio() {
+  if (const auto hooks = ZORCoreAudioHooks::instance())
+    hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroUp.Play();
+}
+
+// --- The plane ---
+
+void Manager::StartAirplaneTransition(float delay, const engine::Callback<>& arrive) {
+  if (IsTransitionPlaying()) return;
+  const auto ui = ZAVUIManager::instance();
+  const auto original =
+      ui->prefabDefs().travelSouvenirAirplaneTransitionUI.LoadFromResources<ZORTravelSouvenirAirplane>();
+  if (!original) return arrive();  // logged
+  ui->DisableInput();
+  airplane = engine::Instantiate(original, ui->uiRoot);
+  airplane->transform()->SetAsLastSibling();
+  airplane->Fly(delay, {this, [this, arrive] {
+                          const auto fading = std::exchange(airplane, nullptr);
+                          ZAVUIManager::instance()->EnableInput();
+                          if (activeEvent()) {
+                            arrive();
+                          } else {
+                            GoOnWithoutEvent();
+                          }
+                          fading->transform()->SetAsLastSibling();
+                        }});
+}
+
+void Manager::BeginDeal(const std::string&) {
+  const engine::Callback<> fly(this, [this] {
+    StartAirplaneTransition(0.0f, {this, [this] {
+                                     DismissHub();
+                                     ZAVUIManager::instance()->DismissPlayMenu();
+                                     Logic().SetDontShowNextInterstitial();
+                                     DealNextEventGame();
+                                   }});
+  });
+  ZORAdManager::instance()->DisplayAd(nullptr, fly, fly);
+}
+
+void Manager::TravelToMap(bool unlocksNextLevel) {
+  StartAirplaneTransition(unlocksNextLevel ? AIRPLANE_TRANSITION_GAME_WON_DELAY : 0.0f,
+                          {this, [this, unlocksNextLevel] {
+                             DismissHub();
+                             OpenMap(unlocksNextLevel);
+                           }});
+}
+
+// --- The map ---
+
+Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
+                                                    engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+  return engine::Make<ZORTravelSouvenirEventsSagaMapConfigData>(map, definitions, *activeEvent());
+}
+
+engine::Ref<Screen> Manager::screen() const {
+  return mapScreen() ? mapScreen().As<Screen>() : nullptr;
+}
+
+void Manager::OnMapOpened(int32_t shownLevel) {
+  isSouvenirDue = false;
+  SetCloudsAtNextNode(shownLevel);
+}
+
+// The road beyond the next shop is still a secret.
+void Manager::SetCloudsAtNextNode(int32_t level) {
+  map()->SetCloudLevel(mapConfig()->GetNextNodeOfType(level, ZORSagaMapNodeType::TravelSouvenirBadge, true));
+}
+
+// --- A souvenir ---
+
+void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+  isSouvenirDue = true;
+  ShowPlayButton();
+  const auto node = map()->scroller()->GetNodeForLevel(highestUnlockedLevel() - 1);
+  const auto shop = node ? node->activeButton().As<Shop>() : nullptr;
+  const engine::Callback<> next(this, [this, onCompleted] { ShowScrapbook(onCompleted); });
+  if (shop) {
+    shop->PlayBadgeTokenAnimation(next);
+  } else {
+    next();
+  }
+}
+
+void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
+  const auto event = activeEvent();
+  if (!event || !screen()) return;  // who ended it leads on
+  const auto place = event->eventDefinition().As<ZORTravelSouvenirEventDefinition>();
+  ZORTravelSouvenirScrapbookElements::Souvenirs souvenirs;
+  for (int32_t i = 1; i <= event->rewardsStatus()->GetCurrentRewardStatusValue(); i++)
+    souvenirs.push_back(place->GetSouvenir(i));
+  const int32_t won = highestUnlockedLevel() - 1;
+  const auto node = map()->scroller()->GetNodeForLevel(won);
+  screen()->AnimateScrapbookSlideIn(souvenirs, (node ? node->transform() : map()->transform())->position(),
+                                    event->IsEventCompleted(), {this, &Manager::OnScrapbookShown},
+                                    {this, [this, onDismissed, won] {
+                                       isSouvenirDue = false;
+                                       onDismissed();
+                                       if (!activeEvent() || activeEvent()->IsEventCompleted() || !map()) return;
+                                       map()->ClearClouds();
+                                       SetCloudsAtNextNode(won + 1);
+                                     }});
+}
+
+// Under it the shop makes room for an ordinary level.
+void Manager::OnScrapbookShown() {
+  ZAVUIManager::instance()->EnableInput();
+  if (!screen() || !map()) return;
+  static_cast<ZORTravelSouvenirEventsSagaMapConfigData&>(*mapConfig()).isSouvenirTaken = true;
+  const int32_t won = highestUnlockedLevel() - 1;
+  if (const auto node = map()->scroller()->GetNodeForLevel(won)) node->UpdateLevelNodeWithCurrentConfig();
+  map()->SetSagaMapLevelMarkerToLevel(won, false);
+  screen()->SetPlayButtonEnabled(true, true, false);
+  screen()->UpdateRewardsCollectionIconBadge();
+}
+
+bool Manager::CloseWhatLiesOverMap() {
+  return screen() && screen()->DismissScrapbook();
+}
+
+void Manager::ShowPlayButton() {
+  if (!screen() || !isSouvenirDue) return ZORJourneyManagerBase::ShowPlayButton();
+  screen()->UpdatePlayButtonText(ZORLocalization::Get(LocKey::ZOR::PUZZLE_EVENTS_COLLECT), false);
+}
+
+// --- For those who know the game without it ---
+
+bool Manager::AttemptToShowSouvenirNewFeaturePopup() {
+  using Keys = ZORAnalyticsKeys;
+  const auto event = activeEvent();
+  const auto hub = Available<ZOREventsHubManager>();
+  const bool isUntouched =
+      event && !event->HasEventBeenAttempted() && !event->IsEventCompleted() && !event->HasSeenEventStartedPopup();
+  if (!shouldSeeTravelSouvenirNewFeaturePrompt || !isUntouched || !hub) return false;
+  const auto play = [this] {
+    Logic().SetLastKnownEntryPoint(std::string("TryNow_") + NEW_FEATURE_POPUP_NAME);
+    WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+  };
+  ZAVUIManager::instance()->DismissPlayMenu();
+  hub->ShowEventsPrompt(
+      {.title = ZORLocalization::Get(LocKey::ZOR::TRAVEL_SOUVENIR_NEW_FEATURE_PROMPT_TITLE),
+       .text = ZORLocalization::Get(LocKey::ZOR::TRAVEL_SOUVENIR_NEW_FEATURE_PROMPT_BODY),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = ZOREventManagerBase::activeEvent(),
+       .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW), {this, play}, Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
+       .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER), nullptr, Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
+       .popupName = NEW_FEATURE_POPUP_NAME});
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
+  event->MarkEventStartedPopupSeen();
+  shouldSeeTravelSouvenirNewFeaturePrompt = false;
+  return true;
+}
+
+// --- Records ---
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  ZORJourneyManagerBase::PopulatePlayerData(argParameters);
+  const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
+  if (goal && activeEvent() && IsPlayingEventDeal())
+    argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZORJourneyManagerBase::SaveMyData(writer);
+  writer.SetBool(SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY, shouldSeeTravelSouvenirNewFeaturePrompt);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZORJourneyManagerBase::LoadMyData(reader);
+  shouldSeeTravelSouvenirNewFeaturePrompt =
+      reader.GetBool(SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY, ZORGameManagerBase::instance()->isExistingUser());
+}
+
+}  // namespace ZOR

@@ -1,0 +1,87 @@
+#include "cards/ZORCard.h"
+#include "cards/ZORCardStack.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "events/travel/ZORDealObjectiveStatFindTravelTokens.h"
+#include "events/travel/ZORTravelSouvenirCardToken.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "foundation/ZORUtil.h"
+#include "gamelogic/input/ZORTouchCardGroup.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Manager = ZORTravelSouvenirEventsManager;
+using Stat = ZORDealObjectiveStatFindTravelTokens;
+
+// Missing for nearly all objectives.
+std::shared_ptr<Stat> Manager::GetTokenStat() const {
+  const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
+  if (!goal) return nullptr;
+  for (const auto& stat : goal->stats) {
+    if (auto tokens = std::dynamic_pointer_cast<Stat>(stat)) return tokens;
+  }
+  return nullptr;
+}
+
+void Manager::OnDealDealt() {
+  RemoveAllTokens();
+  const auto stat = GetTokenStat();
+  if (!stat) return;
+  const auto original = ZAVUIManager::instance()
+                            ->prefabDefs()
+                            .travelSouvenirCardTokenPath.LoadFromResources<ZORTravelSouvenirCardToken>();
+  if (!original) return;  // logged
+  for (const auto& [number, card] : stat->GetTokenCards()) {
+    const auto token = engine::Instantiate(original);
+    token->Attach(card);
+    cardTokenInstances.Add(number, token);
+  }
+  stat->SetTokenListeners({this, &Manager::OnTokenRevealed}, {this, &Manager::OnTokenHidden});
+}
+
+// The card that the drag uncovers shows that there is something.
+void Manager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
+  const auto stack = argCards.sourceStack();
+  const auto stat = GetTokenStat();
+  if (!stack || !stat) return;
+  const auto& cards = stack->cards();
+  const int32_t below = static_cast<int32_t>(cards.size()) - static_cast<int32_t>(argCards.cards.size()) - 1;
+  if (below < 0 || cards[below]->sideShown() != ZORCardSide::Back) return;
+  const auto* token = cardTokenInstances.Find(ZORUtil::MapCardToNumber(cards[below]));
+  if (token) (*token)->PlayFlashAnimation(stat->GetNumFoundTokens() >= stat->GetGoalStatMaxProgress() - 1);
+}
+
+void Manager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
+  const auto* token = cardTokenInstances.Find(card);
+  if (token) {
+    (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens, {this, &Manager::OnTokenAnimationComplete});
+  }
+}
+
+void Manager::OnTokenHidden(int32_t card, int32_t, int32_t) {
+  const auto* token = cardTokenInstances.Find(card);
+  if (token) (*token)->CancelAnimation();
+}
+
+void Manager::OnTokenAnimationComplete() {
+  const auto stat = GetTokenStat();
+  if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
+}
+
+int32_t Manager::GetNumTokenAnimationsInProgress() const {
+  int32_t count = 0;
+  for (const auto& [number, token] : cardTokenInstances) count += token->IsAnimating() ? 1 : 0;
+  return count;
+}
+
+void Manager::RemoveAllTokens() {
+  for (const auto& [number, token] : cardTokenInstances) {
+    if (token) token->object()->Destroy();
+  }
+  cardTokenInstances.Clear();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/animation/Curve.h"
+#include "engine/core/Callback.h"
+#include "engine/scene/Component.h"
+#include "tween/ZORRunningTweens.h"
+#include "tween/ZORTweenerBaseEnums.h"
+
+namespace engine {
+class CanvasGroup;
+class Image;
+class RectTransform;
+class Sprite;
+}  // namespace engine
+
+namespace ZOR {
+
+// The page where a journey's souvenirs are kept. It slides over the map while the new one flies from its shop to its
+// place, stays until the player has seen it, and then pours into the collection.
+class ZORTravelSouvenirScrapbookElements final : public engine::Component {
+ public:
+  using Souvenirs = std::vector<std::shared_ptr<engine::Sprite>>;
+
+  bool isShowing() const;
+  // Between the bars of the map, in units of the canvas.
+  void SetRoom(float below, float above);
+
+  // The last souvenir is the new one, which comes from a place on the canvas. That of a journey's end is celebrated.
+  void AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool isJourneyCompleted,
+                          const engine::Callback<>& onCompleted);
+  void AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button, const engine::Callback<>& onCompleted);
+  // All of it has happened.
+  void CancelAnimations();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void SlideIn(float share);
+  void FlyNewest(glm::vec3 shop, float share);
+  void Celebrate(float delay, const engine::Callback<>& onCompleted);
+
+  engine::Ref<engine::RectTransform> room;
+  engine::Ref<engine::RectTransform> scrapbookParentTransform;     // slides
+  engine::Ref<engine::RectTransform> scrapbookImageRectTransform;  // the page with all that is on it
+  engine::Ref<engine::CanvasGroup> dimmer;
+  std::vector<engine::Ref<engine::RectTransform>> rewardList;  // one place for each souvenir
+  std::vector<engine::Ref<engine::Image>> rewardImageList;
+  engine::Ref<engine::CanvasGroup> shine;                      // behind the new one
+  engine::Ref<engine::CanvasGroup> eventCompletedCanvasGroup;  // stamped on the page
+  engine::Ref<engine::SceneObject> eventCompletedParticles;
+
+  float dimmerDuration = 0.2f;
+  float scrapbookSlideInDelay = 0.5f;
+  float scrapbookSlideInDuration = 0.6f;
+  ZORTweenerBaseTweenEasing scrapbookSlideInEasing = ZORTweenerBaseTweenEasing::CubeOut;
+  ZORTweenerBaseTweenEasing badgeFlyEasing = ZORTweenerBaseTweenEasing::CubeOut;
+  float badgeScaleDuration = 1.4f;
+  engine::Curve badgeToScrapbookStampedScaleCurve;   // stickers and stamps are pressed on,
+  engine::Curve badgeToScrapbookKeychainScaleCurve;  // the charm is hung up
+  float shineDuration = 1.0f;
+  float eventCompletedConfettiDelay = 0.25f;
+  float eventCompletedTextInDelay = 0.5f;
+  float eventCompletedTextInDuration = 0.5f;
+
+  ZORRunningTweens running;
+  std::shared_ptr<ZORTweenerBase> pouring;
+  engine::Ref<engine::RectTransform> newest;
+  glm::vec3 placeOfNewest{0.0f};
+};
+
+}  // namespace ZOR

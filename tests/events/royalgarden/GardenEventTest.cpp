@@ -1,0 +1,175 @@
+#include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/royalgarden/ZORRoyalGardenBoardView.h"
+#include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
+#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/FreshGame.h"
+#include "harness/StillApp.h"
+
+namespace ZOR {
+namespace {
+
+using engine::DateTime;
+using Event = engine::Ref<ZORRoyalGardenEventInstance>;
+
+// The event's manager as the game has it, without a table or screens, on a Saturday.
+class GardenEventTest : public FreshGame {
+ protected:
+  GardenEventTest() { Start(); }
+
+  void Start() {
+    engine::Clock::zone("UTC");
+    engine::Clock::Hold(now);
+    Add<StillApp>();
+    hub = engine::Instantiate(engine::Assets::LoadTemplate("events/Hub"))->GetComponent<ZOREventsHubManager>();
+    manager = ZORRoyalGardenEventsManager::instance();
+  }
+  Event Begin() {
+    hub->DoFirstUpdate();
+    manager->PrepareToShow();
+    return manager->activeEvent();
+  }
+  void At(DateTime time) {
+    engine::Clock::Hold(now = time);
+    hub->DoUpdate({1.5f, 1.5f});
+  }
+  void SaveAndRestart() {
+    hub->SaveMyData(store);
+    Restart();
+    Start();
+    hub->LoadMyData(store);
+    hub->DoFirstUpdate();
+  }
+  // Spends so many cans, and finishes the garden if they are enough.
+  void Water(const Event& event, int32_t cans) {
+    event->AwardWateringCans(cans);
+    auto& garden = event->gardenGameData();
+    for (int32_t cell = 0; cell < garden.GetNumberOfBoardCells() && cans > 0; cell++) {
+      const int32_t x = cell % garden.gridWidth, y = cell / garden.gridWidth;
+      if (garden.IsRevealed(x, y)) continue;
+      EXPECT_TRUE(manager->SpendWateringCan());
+      garden.revealedSpots.Set(x, y, true);
+      cans--;
+    }
+    if (!garden.AreAllPiecesRevealed()) return;
+    manager->OnBoardWonImmediate();
+    manager->PrepareToShow();
+  }
+
+  DateTime now{2026, 3, 7, 12};
+  engine::Ref<ZOREventsHubManager> hub;
+  engine::Ref<ZORRoyalGardenEventsManager> manager;
+  ZORDictionaryStorage store;
+};
+
+TEST_F(GardenEventTest, AWinBringsSixCansAndOnlyThoseWhoCareSeeThem) {
+  const Event event = Begin();
+  ASSERT_TRUE(event);
+  EXPECT_EQ(event->unusedWateringCans(), 5);
+  for (int win = 0; win < 2; win++) manager->OnDealComplete();
+  EXPECT_EQ(event->unusedWateringCans(), 17);
+  EXPECT_EQ(manager->NumberOfAwardedWateringCansPending(), 6) << "those of the last win";
+  for (int can = 0; can < 7; can++) manager->SpendWateringCan();
+  EXPECT_FALSE(manager->IsUserEngagedInEvent());
+  manager->SpendWateringCan();
+  EXPECT_TRUE(manager->IsUserEngagedInEvent());
+  manager->HandleEventPromptsCheckBoxToggle(true);
+  EXPECT_FALSE(manager->IsUserEngagedInEvent());
+}
+
+TEST_F(GardenEventTest, KeepsGardensAndReplacesDamagedOnes) {
+  Event event = Begin();
+  Water(event, 20);
+  Water(event, 3);
+  const auto garden = event->gardenGameData();
+  SaveAndRestart();
+  event = manager->activeEvent();
+  ASSERT_TRUE(event);
+  EXPECT_EQ(event->currentTierIndex(), 1);
+  EXPECT_EQ(event->gardenGameData().revealedSpots, garden.revealedSpots);
+  ASSERT_TRUE(event->GetGardenDataForIndex(0));
+  EXPECT_TRUE(event->GetGardenDataForIndex(0)->rewardCollected);
+  EXPECT_FALSE(event->GetGardenDataForIndex(2));
+
+  const std::string key = "RoyalGardensEventsActive_0";
+  for (const auto& [name, number] : {std::pair("GardenIndex", 2'000'000'000),
+                                     {"RoyalGardenCurrentTierIndex", -7},
+                                     {"UnusedWateringCans", -1},
+                                     {"RoyalGardenGameData.gridWidth", 2},
+                                     {"RoyalGardenGameData.gridHeight", 2'000'000'000}}) {
+    ZORDictionaryStorage damaged;
+    hub->SaveMyData(damaged);
+    damaged.SetInt(key + name, number);
+    hub->LoadMyData(damaged);
+    manager->PrepareToShow();
+    event = manager->activeEvent();
+    ASSERT_TRUE(event) << name;
+    EXPECT_GE(event->unusedWateringCans(), 0) << name;
+    EXPECT_TRUE(event->completedAllTiers() || !event->gardenGameData().AreAllPiecesRevealed()) << name;
+    hub->LoadMyData(store);
+  }
+}
+
+TEST_F(GardenEventTest, TakesTheFurtherGardenAndAllCansOfTwoDevices) {
+  Event event = Begin();
+  Water(event, 20);
+  Water(event, 4);
+  ZORDictionaryStorage cloud;
+  hub->SaveMyData(cloud);
+
+  manager->ResetPlayerAccountData();
+  manager->PrepareToShow();
+  event = manager->activeEvent();
+  Water(event, 6);
+  event->AwardWateringCans(100);
+  hub->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(event->currentTierIndex(), 1);
+  EXPECT_EQ(event->GetTotalUsedWateringCans(), 24);
+  EXPECT_EQ(event->unusedWateringCans(), 5 + 6 + 100 - 24);
+  EXPECT_EQ(manager->GetNumGardensCompleted(), 1);
+
+  hub->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(event->unusedWateringCans(), 87) << "the same again changes nothing";
+}
+
+TEST_F(GardenEventTest, AYearLaterTheSameGardenIsAnotherEvent) {
+  Water(Begin(), 20);
+  At(DateTime(2027, 3, 6, 12));
+  ASSERT_TRUE(manager->HasActiveEvent());
+  EXPECT_EQ(manager->activeEvent()->GetEventStartTime(), DateTime(2027, 3, 5, 10));
+  EXPECT_EQ(manager->activeEvent()->currentTierIndex(), 0);
+  EXPECT_EQ(manager->GetNumGardensCompleted(), 1);
+}
+
+TEST_F(GardenEventTest, CustomerSupportGivesBackWeekendsThatAreOver) {
+  Begin();
+  EXPECT_FALSE(manager->HandleRestoreParameters({{"royalGarden", "0"}}));
+  EXPECT_TRUE(hub->HandleMultiRestoreParameters({{"royalGarden", "2"}}));
+  EXPECT_EQ(manager->GetNumGardensCompleted(), 6);
+  EXPECT_EQ(manager->eventArchiveCollection().GetEventArchives()[0]->startTime, DateTime(2026, 2, 27, 10));
+}
+
+TEST(GardenPlacesTest, BordersAndBubblesKnowWhereTheyAre) {
+  using Board = ZORRoyalGardenBoardView;
+  std::string edges;
+  for (int32_t y = 0; y <= 2; y++) {
+    for (int32_t x = 0; x <= 3; x++) {
+      edges += std::to_string(static_cast<int32_t>(Board::GetEdgeType(3, 2, x, y))) + " ";
+    }
+  }
+  EXPECT_EQ(edges, "1 3 3 2 5 15 15 10 4 12 12 8 ");
+
+  using Bubble = ZORRoyalGardenContextualUITooltipController;
+  using enum ZORTooltipDirection;
+  constexpr std::pair<glm::vec2, ZORTooltipDirection> PLACES[] = {
+      {{0, 200}, DownMiddle},  {{0, 150}, UpMiddle},  {{90, 200}, DownMiddle},    {{101, 200}, DownAndLeft},
+      {{-101, 0}, UpAndRight}, {{101, 0}, UpAndLeft}, {{-101, 200}, DownAndRight}};
+  for (const auto& [place, direction] : PLACES) {
+    EXPECT_EQ(Bubble::ChooseDirection(place, {1000, 1000}), direction) << place.x << ", " << place.y;
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
