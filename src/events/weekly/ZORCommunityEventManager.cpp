@@ -62,13 +62,17 @@ bool Manager::AttemptToDeactivateEvent() {
   if (!isOver && status != Status::NotStarted) return false;
   if (isOver) {
     _activeEvent->hasCompletedEvent = true;
-    _activeEvent->eventDefinition().ClearAdParamsCache();
-    communityEventLibrary.SetEventDefinition(_activeEvent->eventDefinition());
+    ForgetAnnouncement(*_activeEvent);
   }
   _activeEvent->isActiveEvent = false;
   _activeEvent = nullptr;
   serverManager->SetActiveEvent(nullptr);
   return true;
+}
+
+void Manager::ForgetAnnouncement(ZORCommunityEventData& event) {
+  event.eventDefinition().ClearAdParamsCache();
+  communityEventLibrary.SetEventDefinition(event.eventDefinition());
 }
 
 bool Manager::IsCurrentlyParticipatingInPlayableEvent() const {
@@ -222,6 +226,9 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
     reader.LoadMyDataWithPrefix(*event, definition.GetSaveLoadPrefix());
     _eventList.push_back(event);
     if (event->isActiveEvent && !_activeEvent) ActivateEvent(event);
+  }
+  for (const Data& event : _eventList) {
+    if (event->ShouldIgnoreEvent()) ForgetAnnouncement(*event);
   }
 }
 

@@ -76,6 +76,7 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
  private:
   void WinXGames(int32_t wins);
   void ActivateEvent(const Data& event);
+  void ForgetAnnouncement(ZORCommunityEventData& event);  // of one that is over
   PopupType GetNextPopupInQueue() const;
   bool ShowPopup(PopupType type);
 
