@@ -65,6 +65,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(MapOf<ZORHolidayEventsManager>());
   tell(MapOf<ZORTravelEventsManager>());
   tell(MapOf<ZORTravelSouvenirEventsManager>());
+  tell(MapOf<ZORWeeklyEventsManager>());
   if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->HandleScreenSizeChanged(layout);
 
   UpdatePlayfieldBannerAdSpace();
