@@ -161,7 +161,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {[](App& app) { return app.AttemptToShowGetXPopup(); }},
       {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
-      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt>,
+      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt, ZORHolidayEventsManager>,
        MayTellOfEndedEvent<ZORHolidayEventsManager>},
       {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
        MayTellOfEndedEvent<ZORTravelEventsManager>},
@@ -169,7 +169,8 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
        MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},
-      {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
+      {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
+       ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
         const auto challenges = ZORDailyChallengesManager::instance();
         const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;

@@ -120,24 +120,23 @@ std::string DescribeTest(size_t index) {
 
 // --- Events ---
 
+using Holidays = ZORHolidayEventsManager;
+using Travel = ZORTravelEventsManager;
+using BrainTraining = ZORBrainTrainingEventsManager;
+using Jigsaw = ZORJigsawEventsManager;
+using Garden = ZORRoyalGardenEventsManager;
+
 bool HasEvents() {
   return ZOREventsHubManager::IsFeatureAvailable();
 }
-bool HasJigsaw() {
-  return HasEvents() && ZORJigsawEventsManager::IsFeatureAvailable();
-}
-
 template <class Manager>
 const char* OnOffOfEvents() {
   return OnOff(Manager::IsFeatureAvailable());
 }
 
-bool HasGarden() {
-  return HasEvents() && ZORRoyalGardenEventsManager::IsFeatureAvailable();
-}
-
-bool HasBrainTraining() {
-  return HasEvents() && ZORBrainTrainingEventsManager::IsFeatureAvailable();
+template <class Manager>
+bool HasEventsOf() {
+  return HasEvents() && Manager::IsFeatureAvailable();
 }
 
 template <class Manager>
@@ -148,14 +147,26 @@ std::string CurrentEvent() {
                         event->eventDefinitionId());
 }
 
-std::string JigsawProgress() {
-  const auto event = ZORJigsawEventsManager::instance()->activeEvent();
+template <class Manager>
+std::string EventProgress() {
+  const auto event = Manager::instance()->activeEvent();
   if (!event) return kUnknown;
   return engine::Format("{0}/{1}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent());
 }
 
+template <class Manager>
+std::string EventBadges() {
+  return std::to_string(Manager::instance()->GetNumRewardsEarned());
+}
+
+std::string TravelDeal() {
+  const auto manager = Travel::instance();
+  const bool isPlaying = manager->activeEvent() && manager->IsPlayingEventDeal() && manager->currentDealObjective();
+  return isPlaying ? std::to_string(manager->currentDealObjective()->dealNumber()) : kUnknown;
+}
+
 std::string GardenProgress() {
-  const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
+  const auto event = Garden::instance()->activeEvent();
   if (!event) return kUnknown;
   return engine::Format("{0}/{1}, Cans: {2}/{3}", event->GetEventProgress(), event->GetNumberOfLevelsInEvent(),
                         event->unusedWateringCans(), event->GetTotalNumWateringCansAwarded());
@@ -163,7 +174,7 @@ std::string GardenProgress() {
 
 std::string BrainTrainingProgress() {
   using Side = ZORBrainTrainingEventInstance::Side;
-  const auto event = ZORBrainTrainingEventsManager::instance()->activeEvent();
+  const auto event = BrainTraining::instance()->activeEvent();
   if (!event) return kUnknown;
   return engine::Format("Tier: {0}, Card: {1}/{2}, MiniGame: {3}/{4}", engine::NameOf(event->currentTier()),
                         event->points(Side::CardGame).earned, event->GetPointsRequired(Side::CardGame),
@@ -171,7 +182,7 @@ std::string BrainTrainingProgress() {
 }
 
 std::string BrainTrainingDeal() {
-  const auto manager = ZORBrainTrainingEventsManager::instance();
+  const auto manager = BrainTraining::instance();
   return manager->IsPlayingEventDeal() ? std::to_string(DealInPlay()->gameId()) : kUnknown;
 }
 
@@ -242,26 +253,30 @@ const std::vector<Entry>& AllEntries() {
       {"Environment", kBoth, [] { return ZORGameManagerBase::ENV; }},
 
       // Its events. Those that can be played say more.
-      {"Holiday Events Enabled", kBoth, [] { return OnOffOfEvents<ZORHolidayEventsManager>(); }, HasEvents},
-      {"Travel Events Enabled", kBoth, [] { return OnOffOfEvents<ZORTravelEventsManager>(); }, HasEvents},
-      {"Brain Training Events Enabled", kBoth, [] { return OnOffOfEvents<ZORBrainTrainingEventsManager>(); },
-       HasEvents},
-      {"Brain Training Event", kBoth, [] { return CurrentEvent<ZORBrainTrainingEventsManager>(); }, HasBrainTraining},
-      {"Brain Training Event Progress", kBoth, [] { return BrainTrainingProgress(); }, HasBrainTraining},
-      {"Current Brain Training Event Deal Seed", kBoth, [] { return BrainTrainingDeal(); }, HasBrainTraining},
-      {"Brain Training Events Num Badges", kBoth,
-       [] { return ZORBrainTrainingEventsManager::instance()->GetNumRewardsEarned(); }, HasBrainTraining},
-      {"Jigsaw Events Enabled", kBoth, [] { return OnOffOfEvents<ZORJigsawEventsManager>(); }, HasEvents},
-      {"Jigsaw Event", kBoth, [] { return CurrentEvent<ZORJigsawEventsManager>(); }, HasJigsaw},
-      {"Jigsaw Event Progress", kBoth, [] { return JigsawProgress(); }, HasJigsaw},
-      {"Jigsaw Events Num Badges", kBoth, [] { return ZORJigsawEventsManager::instance()->GetNumRewardsEarned(); },
-       HasJigsaw},
-      {"Jigsaw Events Num Puzzles Completed", kBoth,
-       [] { return ZORJigsawEventsManager::instance()->GetNumPuzzlesCompleted(); }, HasJigsaw},
-      {"Royal Garden Event", kBoth, [] { return CurrentEvent<ZORRoyalGardenEventsManager>(); }, HasGarden},
-      {"Royal Garden Event Progress", kBoth, [] { return GardenProgress(); }, HasGarden},
-      {"Royal Gardens Completed", kBoth,
-       [] { return ZORRoyalGardenEventsManager::instance()->GetNumGardensCompleted(); }, HasGarden},
+      {"Holiday Events Enabled", kBoth, OnOffOfEvents<Holidays>, HasEvents},
+      {"Holiday Event", kBoth, CurrentEvent<Holidays>, HasEventsOf<Holidays>},
+      {"Holiday Event Progress", kBoth, EventProgress<Holidays>, HasEventsOf<Holidays>},
+      {"Holiday Events Num Badges", kBoth, EventBadges<Holidays>, HasEventsOf<Holidays>},
+      {"Travel Events Enabled", kBoth, OnOffOfEvents<Travel>, HasEvents},
+      {"Travel Event", kBoth, CurrentEvent<Travel>, HasEventsOf<Travel>},
+      {"Travel Event Progress", kBoth, EventProgress<Travel>, HasEventsOf<Travel>},
+      {"Current Travel Event Deal Seed", kBoth, TravelDeal, HasEventsOf<Travel>},
+      {"Travel Events Num Badges", kBoth, EventBadges<Travel>, HasEventsOf<Travel>},
+      {"Brain Training Events Enabled", kBoth, OnOffOfEvents<BrainTraining>, HasEvents},
+      {"Brain Training Event", kBoth, CurrentEvent<BrainTraining>, HasEventsOf<BrainTraining>},
+      {"Brain Training Event Progress", kBoth, BrainTrainingProgress, HasEventsOf<BrainTraining>},
+      {"Current Brain Training Event Deal Seed", kBoth, BrainTrainingDeal, HasEventsOf<BrainTraining>},
+      {"Brain Training Events Num Badges", kBoth, EventBadges<BrainTraining>, HasEventsOf<BrainTraining>},
+      {"Jigsaw Events Enabled", kBoth, OnOffOfEvents<Jigsaw>, HasEvents},
+      {"Jigsaw Event", kBoth, CurrentEvent<Jigsaw>, HasEventsOf<Jigsaw>},
+      {"Jigsaw Event Progress", kBoth, EventProgress<Jigsaw>, HasEventsOf<Jigsaw>},
+      {"Jigsaw Events Num Badges", kBoth, EventBadges<Jigsaw>, HasEventsOf<Jigsaw>},
+      {"Jigsaw Events Num Puzzles Completed", kBoth, [] { return Jigsaw::instance()->GetNumPuzzlesCompleted(); },
+       HasEventsOf<Jigsaw>},
+      {"Royal Garden Event", kBoth, CurrentEvent<Garden>, HasEventsOf<Garden>},
+      {"Royal Garden Event Progress", kBoth, GardenProgress, HasEventsOf<Garden>},
+      {"Royal Gardens Completed", kBoth, [] { return Garden::instance()->GetNumGardensCompleted(); },
+       HasEventsOf<Garden>},
 
       {"Current Daily Streak", kBoth, [] { return ZORDailyStreakManager::instance()->GetCurrentStreak(); }, HasStreak},
       {"ABTests", kBoth, Of(&ZAVABTestManager::GetActiveABTestServiceData), HasTests},

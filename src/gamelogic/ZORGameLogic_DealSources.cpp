@@ -243,6 +243,7 @@ std::shared_ptr<ZORMultiplayerGhostMatch> ZORGameLogic::GetGhostMatchFromCurrent
 void ZORGameLogic::DealEventGame(ZORDealBaseType type) {
   const auto event = GetEventWithDealsOfType(type);
   const auto hub = Available<ZOREventsHubManager>();
+  if (event && event->AttemptToShowWhatBlocksNextDeal()) return;
   if (event) event->AssignNextDealObjective();
   const auto deal = event ? CreateEventDeal(type, event->GetCurrentDealNumber()) : nullptr;
   if (!deal) {

@@ -99,6 +99,7 @@ CPU Architecture : x86_64
 Current Brain Training Event Deal Seed : N/A
 Current Daily Streak : 0
 Current Game : Random
+Current Travel Event Deal Seed : N/A
 Current Version Install Date : 6/4/2025
 Dark Mode : Off
 Density : 2.63
@@ -115,7 +116,10 @@ Games Played : 0
 Goal Animations : On
 Goal Notifications : Off
 Hard Mode : False
-Holiday Events Enabled : Off
+Holiday Event : Tennis Day, ID:22
+Holiday Event Progress : 0/50
+Holiday Events Enabled : On
+Holiday Events Num Badges : 0
 IDFA : No IDFA
 Install Date : 06/04/2025
 Is Migrated Native User : False
@@ -145,7 +149,10 @@ Screen Size (inches) : 6.27
 Sounds : On
 Store : Google
 System Time : (own)
+Travel Event : Big Ben, ID:22
+Travel Event Progress : 0/30
 Travel Events Enabled : On
+Travel Events Num Badges : 0
 Treasure Data Session : 
 Treasure Data UUID : 
 )");

@@ -6,7 +6,7 @@ namespace ZOR {
 
 // An objective that sets a value of its goal: in how many moves the deal is to be won, or in how many seconds. So one
 // goal serves hundreds of deals.
-class ZOREventDealObjective final : public ZORDealObjectiveBase {
+class ZOREventDealObjective : public ZORDealObjectiveBase {
  public:
   static constexpr int32_t NONE = -1;
 

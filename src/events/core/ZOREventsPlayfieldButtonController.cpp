@@ -54,8 +54,7 @@ void Controller::UpdateTimerText() {
   const int64_t time = seconds < SECONDS_IN_HOUR ? seconds : seconds / 60 + SECONDS_IN_HOUR;
   if (time == shownTime) return;
   shownTime = time;
-  Set(timeLeft,
-      ZOREventsHubManager::GetTimeLeftString(*eventToShow, ZOREventsHubManager::TimeLeft::ForButton));
+  Set(timeLeft, ZOREventsHubManager::GetTimeLeftString(*eventToShow, ZOREventsHubManager::TimeLeft::ForButton));
 }
 
 void Controller::ShowState(Elements& layout) {

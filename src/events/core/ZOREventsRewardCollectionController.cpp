@@ -9,8 +9,8 @@
 #include "events/core/ZOREventRewardsStatus.h"
 #include "foundation/ZORDateTime.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {

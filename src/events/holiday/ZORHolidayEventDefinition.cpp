@@ -45,8 +45,9 @@ ZOREventHubWidgetThemeDefinition ZORHolidayEventDefinition::GetEventHubTheme() c
           .footerColor = {0.788f, 0.267f, 0.345f}};
 }
 
-std::shared_ptr<engine::Sprite> ZORHolidayEventDefinition::GetPicture(std::string_view) const {
-  return engine::Assets::Load<engine::Sprite>(pictureFolder() + "/badge");
+// In the hub, on its button and in prompts it is a rosette with the motif.
+std::shared_ptr<engine::Sprite> ZORHolidayEventDefinition::GetPicture(std::string_view use) const {
+  return engine::Assets::Load<engine::Sprite>(pictureFolder() + (use == "badge" ? "/badge" : "/rosette"));
 }
 
 ZOREventBadgeLook ZORHolidayEventDefinition::GetBadgeLook(const ZOREventRewardsStatus& status) const {

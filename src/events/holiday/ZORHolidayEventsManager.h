@@ -1,39 +1,112 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <vector>
 
-#include "events/core/ZAVIDealEventManager.h"
-#include "foundation/ZAVICloudSaveable.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
-#include "services/network/AnalyticsServices.h"
+#include "events/holiday/ZORHolidayEventDealObjective.h"
+#include "events/holiday/ZORHolidayEventInstance.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
 namespace ZOR {
 
-class ZAVIMultiLayoutUI;
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
-// A map for each holiday.
-class ZORHolidayEventsManager : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager>,
-                                public virtual ZAVIDealEventManager,
-                                public virtual ZAVICloudSaveableAccountResettable {
+// A holiday each week, from Sunday to Sunday: fifty levels, five badges, and five pictures on the way.
+class ZORHolidayEventsManager final
+    : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager, ZORSagaMapEventManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return false; }
+  using HeaderType = ZORObjectiveHeaderElementsObjectiveHeaderType;
+
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+
+  std::string EVENTS_TYPE_PREFIX() const override { return "HolidayEvents"; }
+  ZORDealBaseType GetEventDealType() const override;
+  // A feast has a week of its own.
+  engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start) const override;
+  engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // missing without one
+  bool IsChallengeLevel(int32_t level) const;
+
   // Its deal took the place of one that the player had begun in the weekly event.
-  virtual bool hasReplacedWeeklyEventsDealAfterMigration() const = 0;
-  virtual void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) = 0;
-  virtual int32_t GetNumDealsCompleted() const = 0;
-  // Counts on from event to event.
-  virtual int32_t GetCurrentWeekIndex() const = 0;
-  virtual bool AttemptToShowEventExpiredPrompt() = 0;
-  // One of its deals is in play, and its event isn't completed.
-  virtual bool IsPlayingObjectiveDeal() const = 0;
+  bool hasReplacedWeeklyEventsDealAfterMigration() const { return _hasReplacedWeeklyEventsDealAfterMigration; }
+  void hasReplacedWeeklyEventsDealAfterMigration(bool hasReplaced) {
+    _hasReplacedWeeklyEventsDealAfterMigration = hasReplaced;
+  }
+
+  // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
+
+  bool IsPlayingChallengeLevel() const;
+  HeaderType GetHeaderTypeForCurrentObjective() const;
+  bool ShouldPrepareForObjectiveIntroAnimation() const override { return true; }
+  bool ShouldPlayObjectiveIntroAnimation() const override { return true; }
+  bool ShouldAutoCompleteForCurrDealObjective() const override;
+  void PlayObjectiveHeaderIntroInAudio() override;
+  void PlayObjectiveHeaderIntroUpAudio() override;
+  void PlayObjectiveVictorySound() override;
+  // Only what was met is celebrated.
+  bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
+
+  // --- Prompts and analytics ---
+
+  bool CanShowEventEndingSoonPrompt() const override;
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   // For the event of an offer that is made meanwhile.
-  virtual ZOREventParameters GetHolidayEventsRVTreasureData() const = 0;
-  // For analytics: how its event stands.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
-  virtual ZORObjectiveHeaderElementsObjectiveHeaderType GetHeaderTypeForCurrentObjective() const = 0;
-  // Its map, while there is one.
-  virtual engine::Ref<ZAVIMultiLayoutUI> sagaMapScreen() const = 0;
+  ZOREventParameters GetHolidayEventsRVTreasureData() const;
+
+  void DoFirstUpdate() override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  const Words& words() const override;
+  const ZORStringBackedAsset& mapTemplate() const override;
+  const ZORStringBackedAsset& mapScreenTemplate() const override;
+  MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
+  engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const override;
+
+  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
+  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+
+  Objective GetDealObjective() const override;
+  // Something that hardly anybody misses.
+  Objective GetAlternativeDealObjective() const override;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override;
+  Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
+
+ private:
+  // Goals that feel alike, by their ids. A goal without such a group is alike to itself alone.
+  struct ObjectiveGroup {
+    std::vector<int32_t> objectives;
+    void Fields(engine::FieldVisitor& fields);
+  };
+
+  std::shared_ptr<ZORHolidayEventInstance> WithSpecialLevels(std::shared_ptr<ZORHolidayEventInstance> holiday) const;
+  const ZORHolidayEventDealObjective* CurrentObjective() const;
+  bool IsTutorialDeal() const;
+
+  // --- What weekly events were: ZORHolidayEventsManager_Migration.cpp ---
+  void MigrateDataFromWeeklyEvents();
+  void TakeOver(const ZOREventArchive& week);
+  void MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week);
+  void ReplaceWeeklyEventsDeal();
+
+  Objective GetScheduledObjective(int32_t level) const;
+  Objective GetChallengeObjective(int32_t level) const;
+  bool AreAlike(int32_t goalId, int32_t otherGoalId) const;
+  Objective Play(const Objective& listed, int32_t info) const;
+
+  // Set in the scene.
+  std::vector<int32_t> dealsToDecorationNodeStatus;
+  std::vector<int32_t> challengeLevelIndexes;
+  ZORStringBackedAsset allDealObjectives;  // these are read when a level needs one
+  ZORStringBackedAsset easyDealObjectives;
+  ZORStringBackedAsset challengeDealObjectives;
+  int32_t objectivesBetweenDuplicates = 3;
+  std::vector<ObjectiveGroup> objectiveGroups;
+
+  bool hasMigratedFromWeeklyEvents = false;
+  bool _hasReplacedWeeklyEventsDealAfterMigration = false;
 };
 
 }  // namespace ZOR

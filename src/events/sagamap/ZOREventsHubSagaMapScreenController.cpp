@@ -10,11 +10,12 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapEarnedBadge.h"
 #include "events/sagamap/ZORSagaMapProgressionElement.h"
-#include "foundation/DelegateExtensions.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
+#include "goals/screens/ZORGoalsController.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -173,7 +174,10 @@ void Controller::ShowRewardsScreen() {
 }
 
 void Controller::ShowGoals() {
-  ZAVUIManager::instance()->OnGoalsButtonPressed();
+  const auto ui = ZAVUIManager::instance();
+  ui->OnGoalsButtonPressed();
+  // A goal's deal is played on the table, which the map covers.
+  if (ui->goalController) ui->goalController->onCloseToDealGoalGame = {this, [this] { DismissView(); }};
 }
 
 void Controller::Fields(engine::FieldVisitor& fields) {

@@ -39,12 +39,16 @@ std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& a
   return levels;
 }
 
+std::string Instance::FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels) {
+  std::string text;
+  for (const int32_t level : argLevels) text += (text.empty() ? "" : ",") + std::to_string(level);
+  return text;
+}
+
 void Instance::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventInstance::SaveMyData(writer);
   writer.SetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
-  std::string levels;
-  for (const int32_t level : _badgeLevels) levels += (levels.empty() ? "" : ",") + std::to_string(level);
-  writer.SetString(BADGE_LEVELS_KEY, levels);
+  writer.SetString(BADGE_LEVELS_KEY, FormatStringFromListOfLevels(_badgeLevels));
   _blockerDefinition->SaveMyData(writer);
 }
 

@@ -36,6 +36,7 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
 
   // "10,20,30". What is no number counts as 0.
   static std::vector<int32_t> FormatListOfLevelsFromString(const std::string& argText, char argDivider);
+  static std::string FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels);
 
  private:
   int32_t _numberOfNodes = 0;

@@ -47,6 +47,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   void ShowEventView(const std::string&) override { OpenMap(false); }
   bool ShowSagaMap(bool argShouldUnlockNextLevel) override;
+  bool AttemptToShowWhatBlocksNextDeal() override;
   bool IsEventViewDisplayed() const override;
   void HandleEventSelected() override;
   // While there is one.
@@ -93,6 +94,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     std::string blockerLocation;     // and in the prompt
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
+    bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
   };
   virtual const Words& words() const = 0;
   virtual const ZORStringBackedAsset& mapTemplate() const = 0;
@@ -101,7 +103,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
 
-  // The map is there, and nothing on it moves yet.
+  // The map is there, or at another level, and nothing on it moves yet.
   virtual void OnMapOpened(int32_t shownLevel) {}
   // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
@@ -123,6 +125,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   const MapScreen& mapScreen() const { return _mapScreen; }
   const MapConfig& mapConfig() const { return _mapConfig; }
 
+  // As events begin now.
+  std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
@@ -132,7 +136,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
  private:
   static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
 
-  std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
   void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
   void PlayMusic();
@@ -142,6 +145,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void UnlockNewLevel();
   void OnBadgeShown();
   void OnLevelUnlocked();
+  void EnablePlayButton(bool isEnabled);
 
   // --- Its buttons ---
   void OnPlayPressed();

@@ -83,6 +83,13 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
   return true;
 }
 
+// Goals and prompts may ask for a deal behind a barrier.
+bool Manager::AttemptToShowWhatBlocksNextDeal() {
+  if (!IsNextLevelBlocked()) return false;
+  OpenMap(false);
+  return true;
+}
+
 void Manager::GoOnWithoutEvent() {
   if (!TellOfEndedEvent()) ShowHub(false);
 }
@@ -122,7 +129,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
                            if (const auto player = ZORMusicManager::instance()) player->StopMusic();
                          }});
   _mapScreen->SetSagaMapUIButtonCallback({this, &Manager::OnPlayPressed}, {this, &Manager::OnHomePressed});
-  _mapScreen->SetPlayButtonEnabled(true, !event->IsEventCompleted(), false);
+  EnablePlayButton(true);
   ShowPlayButton();
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
@@ -160,8 +167,10 @@ void Manager::UnlockNewLevel() {
   const auto event = activeEvent();
   const int32_t won = event->highestUnlockedLevel() - 1;
   ZAVUIManager::instance()->DisableInput();
-  _mapScreen->SetPlayButtonEnabled(false, false, false);
-  _map->SetSagaMapToLevel(won);
+  EnablePlayButton(false);
+  // A picture comes up beside its level, so that is in the middle already.
+  const bool hasPicture = _mapConfig->GetNodeType(won + 1) == ZORSagaMapNodeType::Decoration;
+  _map->SetSagaMapToLevel(hasPicture ? won + 1 : won);
   _map->SetSagaMapLevelMarkerToLevel(won, false);
   _map->ShowPathToHighestLevelLocked();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
@@ -197,7 +206,7 @@ void Manager::OnBadgeShown() {
 void Manager::OnLevelUnlocked() {
   ZAVUIManager::instance()->EnableInput();
   if (!_mapScreen || !activeEvent()) return;
-  _mapScreen->SetPlayButtonEnabled(true, true, false);
+  EnablePlayButton(true);
   ShowPlayButton();
   if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
 }
@@ -216,6 +225,13 @@ bool Manager::IsNextLevelBlocked() const {
   const bool isOver =
       blocker.blockerTimerState() == BlockerState::InProgress && blocker.blockerUnblockTime() <= ZORDateTime::Now();
   return !isOver && blocker.IsLevelBlocked(event->highestUnlockedLevel());
+}
+
+void Manager::EnablePlayButton(bool isEnabled) {
+  const auto event = activeEvent();
+  if (!_mapScreen || !event) return;
+  _mapScreen->SetPlayButtonEnabled(isEnabled, !event->IsEventCompleted(),
+                                   _mapConfig->IsChallengeLevel(event->highestUnlockedLevel()));
 }
 
 void Manager::ShowPlayButton() {
@@ -282,21 +298,22 @@ void Manager::ShowBlockerPrompt() {
   using Keys = ZORAnalyticsKeys;
   const auto event = activeEvent();
   if (!event) return;
-  ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
-                         .text = ZORLocalization::Get(words().blockerText),
-                         .image = engine::Assets::Load<engine::Sprite>(
-                             "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
-                         .event = ZOREventManagerBase::activeEvent(),
-                         .play = {ZORLocalization::Get(words().unlockNow),
-                                  {this,
-                                   [this] {
-                                     Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
-                                     PlayNextLevel(words().blockerLocation);
-                                   }},
-                                  Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
-                         .isPlayedForVideo = true,
-                         .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
-                         .popupName = words().promptPrefix + "NoMoreObjectives"});
+  ZOREventsHubManager::ShowEventsPrompt(
+      {.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
+       .text = ZORLocalization::Get(words().blockerText),
+       .image = engine::Assets::Load<engine::Sprite>(
+           "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
+       .event = ZOREventManagerBase::activeEvent(),
+       .play = {ZORLocalization::Get(words().unlockNow),
+                {this,
+                 [this] {
+                   Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
+                   PlayNextLevel(words().blockerLocation);
+                 }},
+                Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
+       .isPlayedForVideo = true,
+       .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
+       .popupName = words().promptPrefix + "NoMoreObjectives"});
 }
 
 void Manager::OnBarrierPaid() {
@@ -308,13 +325,13 @@ void Manager::OnBarrierPaid() {
     return OnBarrierLifted();
   }
   ZAVUIManager::instance()->DisableInput();
-  if (_mapScreen) _mapScreen->SetPlayButtonEnabled(false, true, false);
+  EnablePlayButton(false);
   _map->UnblockLevel({this, &Manager::OnBarrierLifted});
 }
 
 void Manager::OnBarrierLifted() {
   ZAVUIManager::instance()->EnableInput();
-  if (_mapScreen) _mapScreen->SetPlayButtonEnabled(true, true, false);
+  EnablePlayButton(true);
   DealNextEventGame();
 }
 

@@ -14,6 +14,7 @@ namespace {
 
 using Manager = ZORSagaMapEventManagerBase;
 using Keys = ZORAnalyticsKeys;
+using Button = ZOREventsPrompt::Button;
 
 ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
@@ -31,22 +32,22 @@ bool Manager::AttemptToShowStartupPrompt() {
   if (CanShowNewEventPrompt()) {
     const std::string name = event->eventDefinition()->GetEventName().Get();
     ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
-                           .text = ZORLocalization::Get(words().beginText, name),
-                           .image = event->eventDefinition()->eventPromptIcon(),
-                           .event = event,
-                           .showTimer = true,
-                           .showYear = true,
-                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
-                                    {this, &Manager::NewEventPromptPlayNowPressed},
-                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
-                                     {this, &Manager::NewEventPromptTryLaterPressed},
-                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
-                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-                           .popupName = words().promptPrefix + "FirstPrompt"});
+                                           .text = ZORLocalization::Get(words().beginText, name),
+                                           .image = event->eventDefinition()->eventPromptIcon(),
+                                           .event = event,
+                                           .showTimer = true,
+                                           .showYear = true,
+                                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                                    {this, &Manager::NewEventPromptPlayNowPressed},
+                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
+                                                     {this, &Manager::NewEventPromptTryLaterPressed},
+                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
+                                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                                           .popupName = words().promptPrefix + "FirstPrompt"});
     event->MarkEventStartedPopupSeen();
     return true;
   }
@@ -90,22 +91,28 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
   if (!CanShowEventExpiredPrompt()) return false;
   const Event& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
-  ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
-                         .text = ZORLocalization::Get(words().endedText, name),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .showYear = true,
-                         .play = {ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
-                                  {this,
-                                   [this] {
-                                     const auto hub = Available<ZOREventsHubManager>();
-                                     hub ? hub->ShowEventsHub() : ShowHub(false);
-                                   }},
-                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
-                         .close = {ZORLocalization::Get(words().notNow),
-                                   {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
-                                   Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
-                         .popupName = words().promptPrefix + "HasEnded"});
+  const std::string popupName = words().promptPrefix + "HasEnded";
+  const auto playNextEvent = [this, popupName] {
+    if (!IsEventInProgress()) return ShowHub(false);
+    Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
+    WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
+  };
+  ZOREventsHubManager::ShowEventsPrompt(
+      {.title = ZORLocalization::Get(words().endedTitle, name),
+       .text = ZORLocalization::Get(words().endedText, name),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = event,
+       .showYear = true,
+       .play = words().leadsOnAfterEnd ? Button{ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                                {this, playNextEvent},
+                                                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
+                                       : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
+                                                {this, [] { ZOREventsHubManager::instance()->ShowEventsHub(); }},
+                                                Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
+       .close = {ZORLocalization::Get(words().notNow),
+                 {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
+                 Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
+       .popupName = popupName});
   event->MarkEventEndedPopupSeen();
   return true;
 }

@@ -84,7 +84,8 @@ const Manager::Words& Manager::words() const {
                            .unlockPath = WEEKLY_EVENTS_PLAY_BUTTON_WATCH_AD_TO_UNLOCK,
                            .isCompleted = WEEKLY_EVENTS_COMPLETED_SAGAMAP_BUTTON,
                            .blockerText = WEEKLY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV,
-                           .unlockNow = WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON};
+                           .unlockNow = WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON,
+                           .leadsOnAfterEnd = true};
   return WORDS;
 }
 
@@ -188,13 +189,15 @@ std::shared_ptr<engine::Texture> Manager::GetBadgeTexture() const {
 void Manager::CreatePlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
   if (ui->weeklyEventsPlayfieldButton) return;  // the start may have been tried before
-  const auto original = Templates().weeklyEventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
+  const auto original =
+      Templates().weeklyEventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
   const auto button = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
   button->transform()->SetSiblingIndex(1);
   button->shouldShow = {this, &Manager::ShouldShowPlayfieldButton};
   button->onPressed = {this, [this] {
-                         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ObjectiveEventButtonInGameClick");
+                         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
+                                                       "ObjectiveEventButtonInGameClick");
                          ShowEventView("PlayfieldButton");
                        }};
   button->SetEvent(ZOREventManagerBase::activeEvent());

@@ -3,8 +3,10 @@
 #include "cards/ZORDealBase.h"
 #include "engine/assets/DefinitionType.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
@@ -23,14 +25,24 @@ std::optional<int32_t> WeekOf() {
   return events ? std::optional(events->GetCurrentWeekIndex()) : std::nullopt;
 }
 
+// None either when the player has completed the event, or when it ends before the day does.
+template <class Events>
+std::optional<int32_t> WeekOfPlayableEvent() {
+  const auto events = Available<Events>();
+  if (!events || !events->IsEventInProgress()) return std::nullopt;
+  const bool lastsAllDay = events->activeEvent()->GetEventEndTime() >= ZORDateTime::Today().AddDays(1);
+  return lastsAllDay ? std::optional(events->GetCurrentWeekIndex()) : std::nullopt;
+}
+
 }  // namespace
 
 ENGINE_DEFINITION(ZORGoalStatWinHolidayEventGame)
+ENGINE_DEFINITION(ZORGoalStatWinTravelEventGame)
 ENGINE_DEFINITION(ZORGoalStatWinWeeklyEventGame)
 
 bool ZORGoalStatWinEventGame::EvaluateGameWin(const ZORGameLogic& argLogic) {
   const auto deal = argLogic.currDealBase();
-  return CurrentWeek() && deal && deal->type() == dealType();
+  return deal && deal->type() == dealType();
 }
 
 bool ZORGoalStatWinEventGame::RequirementsForAllowingGoalMet() {
@@ -76,7 +88,11 @@ void ZORGoalStatWinEventGame::LoadMyData(ZAVIStorageReader& reader) {
 }
 
 std::optional<int32_t> ZORGoalStatWinHolidayEventGame::CurrentWeek() const {
-  return WeekOf<ZORHolidayEventsManager>();
+  return WeekOfPlayableEvent<ZORHolidayEventsManager>();
+}
+
+std::optional<int32_t> ZORGoalStatWinTravelEventGame::CurrentWeek() const {
+  return WeekOfPlayableEvent<ZORTravelEventsManager>();
 }
 
 std::optional<int32_t> ZORGoalStatWinWeeklyEventGame::CurrentWeek() const {

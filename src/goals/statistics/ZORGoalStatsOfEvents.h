@@ -19,7 +19,7 @@ class ZORGoalStatWinEventGame : public ZORGoalStatBase {
   void LoadMyData(ZAVIStorageReader& reader) override;
 
  protected:
-  // None while the event doesn't run.
+  // None while the event can't be played.
   virtual std::optional<int32_t> CurrentWeek() const = 0;
   virtual ZORDealBaseType dealType() const = 0;
   virtual const char* givenKey() const = 0;
@@ -37,6 +37,13 @@ class ZORGoalStatWinHolidayEventGame final : public ZORGoalStatWinEventGame {
   std::optional<int32_t> CurrentWeek() const override;
   ZORDealBaseType dealType() const override { return ZORDealBaseType::HolidayEvent; }
   const char* givenKey() const override { return "HolidayEventGoal"; }
+};
+
+class ZORGoalStatWinTravelEventGame final : public ZORGoalStatWinEventGame {
+ protected:
+  std::optional<int32_t> CurrentWeek() const override;
+  ZORDealBaseType dealType() const override { return ZORDealBaseType::TravelEvent; }
+  const char* givenKey() const override { return "TravelEventGoal"; }
 };
 
 class ZORGoalStatWinWeeklyEventGame final : public ZORGoalStatWinEventGame {

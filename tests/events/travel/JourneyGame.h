@@ -1,82 +1,24 @@
 #pragma once
 
-#include "cards/ZORDealBase.h"
-#include "engine/core/Clock.h"
-#include "engine/scene/Scenes.h"
-#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/MapEventGame.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/travel/ZORTravelSouvenirScrapbookElements.h"
-#include "goals/ZORGoalsManager.h"
-#include "goals/screens/ZORGoalsController.h"
-#include "harness/TableGame.h"
-#include "quarrow/QuarrowUIManager.h"
-#include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
 
-// The whole game in the middle of a journey of one of both kinds.
-template <class Manager>
-class JourneyGameOf : public AlmostWonGame {
- public:
-  explicit JourneyGameOf(const engine::Screen::Device& screen, engine::DateTime now)
-      : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
-    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
-    BeginAt(10'500);                                               // far from a new level, which would hold it up
-  }
-
-  static Manager& manager() { return *Manager::instance(); }
-  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
-  static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
-    return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
-  }
-  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
-
-  // Until touches count again.
-  void Settle() {
-    Run(0.5);
-    EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
-    Run(0.5);
-  }
-  // The deal in play becomes one that a tap wins. The celebration begins.
-  void Triumph() {
-    Deal(DEAL, logic()->currDealBase()->type());
-    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
-    Run(0.2);
-    Win();
-    Run(1.0);
-  }
-  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
-  void LeaveTable() {
-    const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
-    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
-    RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
-    if (!isOver()) {
-      Run(1.5);
-      Tap("Close");
-    }
-    EXPECT_TRUE(RunUntil(isOver, 30.0));
-  }
-  // Up to what follows.
-  void WinLevel() {
-    Triumph();
-    LeaveTable();
-    Settle();
-  }
-};
-
 // From Tuesday to Friday: on a Wednesday, unless the test says otherwise.
-class JourneyGame : public JourneyGameOf<ZORTravelEventsManager> {
+class JourneyGame : public MapEventGame<ZORTravelEventsManager> {
  public:
   explicit JourneyGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 4, 12})
-      : JourneyGameOf(screen, now) {}
+      : MapEventGame(screen, now) {}
 };
 
 // From Friday to Tuesday: on a Saturday.
-class SouvenirGame : public JourneyGameOf<ZORTravelSouvenirEventsManager> {
+class SouvenirGame : public MapEventGame<ZORTravelSouvenirEventsManager> {
  public:
   explicit SouvenirGame(const engine::Screen::Device& screen = {}, engine::DateTime now = {2026, 3, 7, 12})
-      : JourneyGameOf(screen, now) {}
+      : MapEventGame(screen, now) {}
 
   static bool IsScrapbookShowing() {
     const auto book = engine::Scenes::FindComponent<ZORTravelSouvenirScrapbookElements>();

@@ -24,8 +24,8 @@ using engine::DateTime;
 class WeeklyGame : public AlmostWonGame {
  public:
   explicit WeeklyGame(DateTime now)
-      : AlmostWonGame(Type::Random, {.width = 720, .height = 1280}, [now] { engine::Clock::Hold(now); },
-                      "scenes/test/Weekly") {}
+      : AlmostWonGame(
+            Type::Random, {.width = 720, .height = 1280}, [now] { engine::Clock::Hold(now); }, "scenes/test/Weekly") {}
 
   static engine::Ref<ZORWeeklyEventsManager> manager() { return ZORWeeklyEventsManager::instance(); }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }

@@ -16,11 +16,14 @@ void ZORBrainTrainingEventFtueElement::Fields(engine::FieldVisitor& fields) {
 
 void ZORBrainTrainingEventFtueController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&ZORBrainTrainingEventFtueElement::ftueScreen, {this, &ZORBrainTrainingEventFtueController::Leave});
+  WireButton(&ZORBrainTrainingEventFtueElement::ftueScreen,
+             {this, [this] {
+                ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::brainEventPageFTUEClose);
+                Leave();
+              }});
 }
 
 void ZORBrainTrainingEventFtueController::Leave() {
-  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::brainEventPageFTUEClose);
   DismissView({.playDefaultSound = false});
 }
 

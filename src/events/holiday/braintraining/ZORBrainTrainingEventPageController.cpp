@@ -186,7 +186,7 @@ void Controller::Leave() {
 }
 
 void Controller::ShowRewardsCollection() {
-  ZORBadge::Remove(currentlyDisplayedElement()->rewardsButton);
+  ForEachLayout([](Elements& layout) { ZORBadge::Remove(layout.rewardsButton); });
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
 }
 
@@ -289,6 +289,8 @@ void Controller::FlyBrains(Side side, int32_t count, const engine::Callback<>& o
     const glm::vec3 control = (start + end) * 0.5f + sideways * engine::Random::General().NextFloat(-spread, spread);
     running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, icon->GetIconCanvasGroup(),
                                                             {.duration = fade, .delay = delay}));
+    running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, icon->GetIconCanvasGroup(),
+                                                            {.duration = fade, .delay = delay + movement - fade}));
     running.Play(ZORBezierCurvePositionTweener::GetPooledTween(
         start, control, end, icon->transform(), true,
         {.duration = movement,
@@ -374,8 +376,9 @@ void Controller::FlyBadge() {
   Burst(badge);
   if (const auto hooks = Cues::instance()) {
     Play(hooks->brainEventPageBadgeEarned);
-    Play(hooks->brainEventPageBadgeFlyHud, times.badgeMoveUp.delay);
+    if (!AreAnimationsReduced()) Play(hooks->brainEventPageBadgeFlyHud, times.badgeMoveUp.delay);
   }
+  if (AreAnimationsReduced()) return OnBadgeLanded();
   const glm::vec3 rest = badge->localPosition();
   running.Play(ZORScaleTweener::GetPooledTween(badge->localScale(), FULL_SIZE * times.badgeDefaultScale, badge, false,
                                                times.badgeMoveUp.Timing()));

@@ -132,6 +132,7 @@ class ZORBrainTrainingEventsManager
   int32_t _cardPointsCollectedInCurrentDeal = 0;
   int32_t numDealsUntilNextToastShown = 0;
   bool hasViewedFTUEOverlay = false;
+  bool hasMusicBegun = false;  // for this visit to the page
   bool isMusicOn = false;
 };
 

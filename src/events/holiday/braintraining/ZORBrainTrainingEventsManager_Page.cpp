@@ -261,15 +261,23 @@ const ZORMusicTrack* Manager::GetMusicTrack() const {
   return event->GetEventProgress() > 0 ? &tracks->doingWellMusicTrack : &tracks->warmingUpMusicTrack;
 }
 
-// While the player looks at the page, and nothing else sounds there.
+// While the player looks at the page, and nothing else sounds there. Under another screen it waits for him to come
+// back.
 void Manager::UpdateMusic() {
   const auto music = ZORMusicManager::instance();
-  const bool isWanted = music && eventPageController && eventPageController->IsAtRest() && GetMusicTrack() &&
+  if (!music) return;
+  if (hasMusicBegun && !eventPageController) {
+    hasMusicBegun = isMusicOn = false;
+    return music->StopMusic();
+  }
+  const bool isWanted = eventPageController && eventPageController->IsAtRest() && GetMusicTrack() &&
                         ZORGameManagerBase::instance()->baseSettings().isAudioEnabled;
-  if (std::exchange(isMusicOn, isWanted) == isWanted || !music) return;
-  if (!isWanted) return music->StopMusic();
-  music->LoadMusicProvider(musicProvider);
-  music->HandleNextSongSetup();
+  if (std::exchange(isMusicOn, isWanted) == isWanted) return;
+  if (!isWanted) return music->PauseMusic();
+  if (!std::exchange(hasMusicBegun, true)) {
+    music->LoadMusicProvider(musicProvider);
+    music->HandleNextSongSetup();
+  }
   music->PlayMusic();
 }
 

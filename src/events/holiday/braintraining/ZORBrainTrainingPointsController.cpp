@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -78,6 +80,10 @@ void Controller::HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::
 void Controller::Start(const FlightRef& flight) {
   flights.push_back(flight);
   if (!flight->icon) return End(flight);
+  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
+    std::exchange(flight->icon, nullptr)->object()->Destroy();
+    return Arrive(flight);
+  }
   const ZORBrainTrainingAnimationConfig& times = Times();
   const auto icon = flight->icon->transform();
   const glm::vec3 normal = FULL_SIZE * times.defaultScale, large = FULL_SIZE * times.scaleUpScale;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <glm/vec2.hpp>
-#include <glm/vec3.hpp>
 #include <memory>
 #include <vector>
 
@@ -17,7 +16,6 @@ namespace ZOR {
 
 class ZORAudioHook;
 class ZORBrainTrainingPointIcon;
-class ZORTimerBase;
 
 // Lets points fly from where they were earned to where they count. What they fly to pulses, or shakes when a point came
 // too late.
@@ -36,7 +34,6 @@ class ZORBrainTrainingPointsController final : public engine::Component {
   struct Flight {
     engine::Ref<ZORBrainTrainingPointIcon> icon;
     engine::Ref<engine::RectTransform> target;
-    glm::vec3 targetPlace;
     bool isCounted = true;
     const ZORAudioHook* arrivalSound = nullptr;
     engine::Callback<> onLanded;

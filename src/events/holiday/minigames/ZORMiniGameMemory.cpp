@@ -170,7 +170,9 @@ void Game::Activate(engine::Callback<> argOnGameComplete) {
   references = engine::Instantiate(gameData->mainPrefab);
   references->miniGameCamera->orthographicSize(ui->uiCamera->orthographicSize());
   isWon = false;
-  shouldPerformDealAnimation = _cardDataList.empty() || AreAllMatchesMade();
+  const bool wasWon = !_cardDataList.empty() && AreAllMatchesMade();
+  if (wasWon) HandleMiniGameWon();  // the player had closed the whole app before the cards had gone
+  shouldPerformDealAnimation = _cardDataList.empty() || wasWon;
   if (shouldPerformDealAnimation) ShuffleNewCards();
   CreateCards();
   UpdateCardImages();

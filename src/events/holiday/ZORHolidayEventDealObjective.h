@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+#include "events/core/ZOREventDealObjective.h"
+
+namespace ZOR {
+
+// What a holiday's level asks for, and how it came to that.
+class ZORHolidayEventDealObjective final : public ZOREventDealObjective {
+ public:
+  // Several may hold: what is easier than a challenge still is one.
+  enum HolidayEventObjectiveInfo : int32_t { Unknown = 0, Normal = 2, Eased = 4, Challenge = 8 };
+
+  ZORHolidayEventDealObjective() = default;
+  ZORHolidayEventDealObjective(const ZOREventDealObjective& objective, int32_t info)
+      : ZOREventDealObjective(objective), _objectiveInfo(info) {}
+
+  int32_t objectiveInfo() const { return _objectiveInfo; }
+  bool IsChallenge() const { return (_objectiveInfo & Challenge) != 0; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void SaveOwnValues(ZAVIStorageWriter& writer) const override;
+  void LoadOwnValues(ZAVIStorageReader& reader) override;
+
+ private:
+  int32_t _objectiveInfo = Unknown;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,49 @@
+#include "events/holiday/ZORHolidayEventInstance.h"
+
+#include <algorithm>
+#include <string>
+
+namespace ZOR {
+namespace {
+
+constexpr std::string_view DECORATION_LEVELS_KEY = "DecorationLevels";
+constexpr std::string_view CHALLENGE_LEVELS_KEY = "ChallengeLevels";
+constexpr std::string_view NO_LEVELS = "empty";  // since games saved before there were any have no text at all
+
+bool Contains(const std::vector<int32_t>& levels, int32_t level) {
+  return std::ranges::find(levels, level) != levels.end();
+}
+
+}  // namespace
+
+using Instance = ZORHolidayEventInstance;
+
+void Instance::SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels) {
+  _decorationLevels = std::move(decorationLevels);
+  _challengeLevels = std::move(challengeLevels);
+}
+
+bool Instance::IsChallengeLevel(int32_t level) const {
+  return Contains(_challengeLevels, level) && !Contains(badgeLevels(), level) && !Contains(_decorationLevels, level);
+}
+
+void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+  ZORSagaMapEventInstance::SaveMyData(writer);
+  writer.SetString(DECORATION_LEVELS_KEY, FormatStringFromListOfLevels(_decorationLevels));
+  const std::string challenges = FormatStringFromListOfLevels(_challengeLevels);
+  writer.SetString(CHALLENGE_LEVELS_KEY, challenges.empty() ? std::string(NO_LEVELS) : challenges);
+}
+
+void Instance::LoadMyData(ZAVIStorageReader& reader) {
+  ZORSagaMapEventInstance::LoadMyData(reader);
+  const std::string pictures = reader.GetString(DECORATION_LEVELS_KEY, {});
+  if (!pictures.empty()) _decorationLevels = FormatListOfLevelsFromString(pictures, ',');
+  const std::string challenges = reader.GetString(CHALLENGE_LEVELS_KEY, {});
+  if (challenges == NO_LEVELS) {
+    _challengeLevels.clear();
+  } else if (!challenges.empty()) {
+    _challengeLevels = FormatListOfLevelsFromString(challenges, ',');
+  }
+}
+
+}  // namespace ZOR

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "events/sagamap/ZORSagaMapEventInstance.h"
+
+namespace ZOR {
+
+// A week's holiday. Besides badges, some of its levels uncover a picture, and some are a challenge.
+class ZORHolidayEventInstance final : public ZORSagaMapEventInstance {
+ public:
+  using ZORSagaMapEventInstance::ZORSagaMapEventInstance;
+
+  // How it begins. What was saved takes the place of these.
+  void SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels);
+  const std::vector<int32_t>& decorationLevels() const { return _decorationLevels; }
+  const std::vector<int32_t>& challengeLevels() const { return _challengeLevels; }
+  // A level with a badge or a picture is never one.
+  bool IsChallengeLevel(int32_t level) const;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  std::vector<int32_t> _decorationLevels;
+  std::vector<int32_t> _challengeLevels;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,158 @@
+#include "events/holiday/ZORHolidayEventsManager.h"
+
+#include "cards/ZORDealBaseType.h"
+#include "engine/scene/Fields.h"
+#include "events/holiday/ZORHolidayEventDefinition.h"
+#include "events/sagamap/ZORSagaMapLook.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/ZORObjectiveHeaderTheme.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORHolidayEventsManager;
+
+class MapConfigData final : public ZORSagaMapLookConfigData {
+ public:
+  using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
+  std::string GetSettingsEntryPoint() const override { return "HolidaySagaMap"; }
+};
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORHolidayEventsManager)
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORSagaMapEventManagerBase::Fields(fields);
+  fields("dealsToDecorationNodeStatus", dealsToDecorationNodeStatus);
+  fields("challengeLevelIndexes", challengeLevelIndexes);
+  fields.Needs("allDealObjectives", allDealObjectives);
+  fields.Needs("easyDealObjectives", easyDealObjectives);
+  fields.Needs("challengeDealObjectives", challengeDealObjectives);
+  fields("objectivesBetweenDuplicates", objectivesBetweenDuplicates);
+  fields("objectiveGroups", objectiveGroups);
+}
+
+void Manager::ObjectiveGroup::Fields(engine::FieldVisitor& fields) {
+  fields("objectives", objectives);
+}
+
+ZORDealBaseType Manager::GetEventDealType() const {
+  return ZORDealBaseType::HolidayEvent;
+}
+
+const Manager::Words& Manager::words() const {
+  using enum LocKey::ZOR;
+  static const Words WORDS{.eventType = "HolidayEvent",
+                           .promptPrefix = "HolidayEvent",
+                           .statistics = "holiday",
+                           .restoreKey = "holiday",
+                           .offeredReward = "free_holiday_event_deals",
+                           .levelStartLocation = "holiday_event_level_start",
+                           .blockerLocation = "holiday_event_more_deals_prompt",
+                           .beginTitle = HOLIDAY_EVENTS_BEGIN_PROMPT_HEADER,
+                           .beginText = HOLIDAY_EVENTS_BEGIN_POMPT_BODY,
+                           .endingSoonTitle = HOLIDAY_EVENTS_ENDING_SOON_PROMPT_HEADER,
+                           .endingSoonText = HOLIDAY_EVENTS_ENDING_SOON_PROMPT_BODY,
+                           .endedTitle = HOLIDAY_EVENTS_ENDED_PROMPT_HEADER,
+                           .endedText = HOLIDAY_EVENTS_ENDED_PROMPT_BODY,
+                           .notNow = HOLIDAY_EVENTS_NOT_NOW_BUTTON,
+                           .playLevel = HOLIDAY_EVENTS_PLAY_LEVEL_X,
+                           .unlockPath = HOLIDAY_EVENTS_SAGA_MAP_UNLOCK_PATH_BUTTON,
+                           .isCompleted = HOLIDAY_EVENTS_COMPLETED_SAGAMAP_BUTTON,
+                           .blockerText = HOLIDAY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV,
+                           .unlockNow = HOLIDAY_EVENTS_BLOCKER_POPUP_UNLOCK_NOW_BUTTON,
+                           .leadsOnAfterEnd = true};
+  return WORDS;
+}
+
+// --- The holiday ---
+
+engine::Ref<ZOREventDefinitionSO> Manager::GetEventDefinitionByDate(engine::DateTime start) const {
+  const int32_t sunday = ZORHolidayEventDefinition::GetIdOfSunday(schedule().GetSundayOf(start));
+  const auto feast = GetEventDefinitionById(sunday);
+  return feast ? feast : ZORSagaMapEventManagerBase::GetEventDefinitionByDate(start);
+}
+
+engine::Ref<ZORHolidayEventInstance> Manager::activeHoliday() const {
+  return static_cast<ZORHolidayEventInstance*>(activeEvent().get());
+}
+
+std::shared_ptr<ZORHolidayEventInstance> Manager::WithSpecialLevels(
+    std::shared_ptr<ZORHolidayEventInstance> holiday) const {
+  holiday->SetSpecialLevels(dealsToDecorationNodeStatus, challengeLevelIndexes);
+  return holiday;
+}
+
+Manager::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+  return WithLevels(WithSpecialLevels(engine::Make<ZORHolidayEventInstance>(definition)));
+}
+
+Manager::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+  return WithLevels(WithSpecialLevels(engine::Make<ZORHolidayEventInstance>(std::move(findDefinition))));
+}
+
+bool Manager::IsChallengeLevel(int32_t level) const {
+  const auto holiday = activeHoliday();
+  return holiday && holiday->IsChallengeLevel(level);
+}
+
+// --- Its map ---
+
+const ZORStringBackedAsset& Manager::mapTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().holidayEventSagaMapWorldSpacePath;
+}
+
+const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().holidayEventSagaMapUIScreenPath;
+}
+
+Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
+                                                    engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+  const auto holiday = activeHoliday();
+  const auto look = holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
+  const auto config = engine::Make<MapConfigData>(map, definitions, look->path, &holiday->blockerDefinition(),
+                                                  holiday->GetNumberOfLevelsInEvent());
+  config->look = look;
+  config->pictureLevels = holiday->decorationLevels();
+  config->challengeLevels = holiday->challengeLevels();
+  return config;
+}
+
+engine::Ref<ZORObjectiveHeaderTheme> Manager::GetHeaderTheme() const {
+  const auto holiday = activeHoliday();
+  const auto own = holiday ? holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetHeaderTheme() : nullptr;
+  return own ? own : ZORSagaMapEventManagerBase::GetHeaderTheme();
+}
+
+// --- Prompts and analytics ---
+
+bool Manager::CanShowEventEndingSoonPrompt() const {
+  return ZORSagaMapEventManagerBase::CanShowEventEndingSoonPrompt() && activeHoliday()->HasEventBeenAttempted();
+}
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  ZORSagaMapEventManagerBase::PopulatePlayerData(argParameters);
+  if (!activeHoliday()) return;
+  argParameters["stat_total_holiday_event_deals_completed"] = GetNumDealsCompleted();
+  if (!IsPlayingEventDeal()) return;
+  const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
+  argParameters.Add("parameter_is_objective_event_tutorial_deal", IsTutorialDeal());
+  argParameters["parameter_deal_objective_type"] = goal ? goal->name() : "";
+  argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
+}
+
+ZOREventParameters Manager::GetHolidayEventsRVTreasureData() const {
+  const auto holiday = activeHoliday();
+  if (!holiday) return {};
+  return {{"parameter_current_event", holiday->eventDefinition()->GetEventName().GetEnglish() + "-" +
+                                          std::to_string(holiday->GetEventStartTime().year())},
+          {"parameter_current_event_type", words().eventType},
+          {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())},
+          {"parameter_is_objective_event_tutorial_deal", IsTutorialDeal() ? "True" : "False"}};
+}
+
+}  // namespace ZOR

@@ -1,0 +1,94 @@
+#include "app/ZORGameManagerBase.h"
+#include "cards/ZORDealBase.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORObjectiveGoal.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORHolidayEventsManager;
+
+constexpr std::string_view HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY = "HasMigratedFromWeeklyEvents";
+
+}  // namespace
+
+void Manager::DoFirstUpdate() {
+  ZORSagaMapEventManagerBase::DoFirstUpdate();
+  MigrateDataFromWeeklyEvents();
+}
+
+// A game that had no events hub before has weekly events, with the same maps. Their badges become those of holidays.
+void Manager::MigrateDataFromWeeklyEvents() {
+  const auto weekly = ZORWeeklyEventsManager::instance().As<ZOREventManagerBase>();
+  if (!weekly || hasMigratedFromWeeklyEvents) return;
+  hasMigratedFromWeeklyEvents = true;
+  const ZOREventArchiveCollection& past = weekly->eventArchiveCollection();
+  for (const auto& week : past.GetEventArchives()) TakeOver(*week);
+  const Event& last = weekly->activeEvent();
+  const auto sundayOf = [this](const ZOREventInstance& event) {
+    return schedule().GetSundayOf(event.GetEventStartTime());
+  };
+  if (last && activeEvent() && sundayOf(*last) == sundayOf(*activeEvent())) {
+    MigrateActiveEventDataFromWeeklyEvents(*last);
+  } else if (last) {
+    TakeOver(ZOREventArchive(*last));
+  }
+  const auto hub = Available<ZOREventsHubManager>();
+  const bool knowsEvents = past.GetTotalProgress() > 0 || (last && last->HasMadeProgressInEvent());
+  if (hub && knowsEvents) hub->RemoveEventLockoutForNewUsers();
+  ReplaceWeeklyEventsDeal();
+}
+
+void Manager::TakeOver(const ZOREventArchive& week) {
+  const Event holiday = MakeEvent({week.startTime, week.endTime});
+  if (!holiday) return;
+  holiday->SetEventProgress(week.eventCompleted ? holiday->GetNumberOfLevelsInEvent() : week.eventProgress);
+  holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus);
+  RecordEventArchive(*holiday);
+}
+
+void Manager::MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week) {
+  const auto holiday = activeHoliday();
+  holiday->SetEventProgress(week.GetEventProgress());
+  holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus());
+  holiday->MarkEventStartedPopupSeen();
+  if (week.HasMadeProgressInEvent()) holiday->MarkEventAttempted();
+  // It was that of the first level.
+  if (const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr) {
+    goal->currentGoalState(ZORGoal::GoalState::Awarded);
+  }
+  if (!holiday->IsEventCompleted()) AssignNextDealObjective();
+}
+
+// Nobody knows any more what it asked for.
+void Manager::ReplaceWeeklyEventsDeal() {
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto deal = logic->currDealBase();
+  if (!deal || deal->type() != ZORDealBaseType::WeeklyEvent) return;
+  logic->SetDontShowNextInterstitial();
+  _hasReplacedWeeklyEventsDealAfterMigration = true;
+  if (IsEventInProgress()) {
+    DealNextEventGame();
+  } else {
+    logic->DealNewRandomGame();
+  }
+}
+
+// --- Saving ---
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZORSagaMapEventManagerBase::SaveMyData(writer);
+  writer.SetBool(EVENTS_TYPE_PREFIX() + std::string(HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY), hasMigratedFromWeeklyEvents);
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  ZORSagaMapEventManagerBase::LoadMyData(reader);
+  hasMigratedFromWeeklyEvents =
+      reader.GetBool(EVENTS_TYPE_PREFIX() + std::string(HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY), false);
+}
+
+}  // namespace ZOR

@@ -1,0 +1,150 @@
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/core/Random.h"
+#include "events/core/ZOREventObjectiveScheduledCollection.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "goals/ZORObjectiveGoal.h"
+#include "goals/ZORObjectiveHeaderElements.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORHolidayEventsManager;
+using List = ZOREventObjectiveScheduledCollection;
+using Info = ZORHolidayEventDealObjective;
+using Cues = ZORCoreAudioHooks;
+
+constexpr int32_t FIRST_YEAR = 2022;    // of the calendar of objectives
+constexpr int32_t TUTORIAL_DEALS = 5;   // of each week: they show what objectives are
+constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
+
+}  // namespace
+
+// --- What a level asks for ---
+
+Manager::Objective Manager::Play(const Objective& listed, int32_t info) const {
+  if (!listed) return nullptr;
+  const ZORHolidayEventDealObjective objective(static_cast<const ZOREventDealObjective&>(*listed), info);
+  const Objective replacement = GetReplacement(objective);
+  return replacement ? replacement : objective.Clone(GoalFinder());
+}
+
+// The maker may put another objective in the place of one, or only another deal.
+Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
+  const std::string deal = "_" + std::to_string(objective.dealNumber());
+  std::string replacement = ZORAdManager::GetAdParamString("replaceObjectiveDealJSON" + deal, "");
+  if (replacement.empty()) {
+    const int32_t number = ZORAdManager::GetAdParamInt("replaceObjectiveDealNumber" + deal, -1);
+    if (number < 0) return nullptr;
+    replacement = "{\"dealNumber\": " + std::to_string(number) + "}";
+  }
+  const Objective other = objective.Parse(replacement, GoalFinder());
+  return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
+}
+
+Manager::Objective Manager::GetDealObjective() const {
+  const int32_t level = highestUnlockedLevel();
+  if (const Objective challenge = IsChallengeLevel(level) ? GetChallengeObjective(level) : nullptr) return challenge;
+  return Play(GetScheduledObjective(level), Info::Normal);
+}
+
+// By the holiday's own week, so that nothing changes on its last morning, when the next one has begun.
+Manager::Objective Manager::GetScheduledObjective(int32_t level) const {
+  const auto list = allDealObjectives.LoadFromResources<List>();
+  if (!list || !activeHoliday()) return nullptr;
+  const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
+  return list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR,
+                                            ZOREventSchedule::GetWeekIndexForDate(sunday) - 1, level - 1);
+}
+
+// The same one for all players and at each try, and nothing like the levels around it.
+Manager::Objective Manager::GetChallengeObjective(int32_t level) const {
+  const auto list = challengeDealObjectives.LoadFromResources<List>();
+  const auto challenges = list ? list->GetObjectives() : std::vector<Objective>();
+  if (challenges.empty()) return nullptr;
+  std::vector<int32_t> goalsNearby;
+  for (int32_t near = std::max(1, level - objectivesBetweenDuplicates);
+       near <= std::min(LEVELS_IN_WEEK, level + objectivesBetweenDuplicates); near++) {
+    const Objective neighbour = near == level ? nullptr : GetScheduledObjective(near);
+    if (neighbour) goalsNearby.push_back(neighbour->goalId());
+  }
+  const int32_t week =
+      ZOREventSchedule::GetWeekIndexForDate(schedule().GetSundayOf(activeHoliday()->GetEventStartTime()));
+  engine::Random random((week - 1) * LEVELS_IN_WEEK + level - 1);
+  Objective drawn;
+  for (size_t draws = 0; draws <= challenges.size(); draws++) {
+    drawn = challenges[random.Next(0, static_cast<int32_t>(challenges.size()))];
+    const auto isLikeDrawn = [&](int32_t goal) { return AreAlike(drawn->goalId(), goal); };
+    if (std::ranges::none_of(goalsNearby, isLikeDrawn)) break;
+  }
+  return Play(drawn, Info::Challenge);
+}
+
+bool Manager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
+  const auto contains = [](const ObjectiveGroup& group, int32_t id) {
+    return std::ranges::find(group.objectives, id) != group.objectives.end();
+  };
+  const auto group =
+      std::ranges::find_if(objectiveGroups, [&](const ObjectiveGroup& each) { return contains(each, goalId); });
+  return group == objectiveGroups.end() ? goalId == otherGoalId : contains(*group, otherGoalId);
+}
+
+Manager::Objective Manager::GetAlternativeDealObjective() const {
+  const auto list = easyDealObjectives.LoadFromResources<List>();
+  const auto easy = list ? list->GetObjectives() : std::vector<Objective>();
+  if (easy.empty()) return nullptr;
+  const auto* failed = CurrentObjective();
+  const int32_t info = (failed ? failed->objectiveInfo() : Info::Normal) | Info::Eased;
+  Objective drawn;
+  do {
+    drawn = easy[engine::Random::General().Next(0, static_cast<int32_t>(easy.size()))];
+  } while (easy.size() > 1 && failed && drawn->dealNumber() == failed->dealNumber());
+  return Play(drawn, info);
+}
+
+const ZORHolidayEventDealObjective* Manager::CurrentObjective() const {
+  return static_cast<const ZORHolidayEventDealObjective*>(currentDealObjective().get());
+}
+
+bool Manager::IsTutorialDeal() const {
+  return highestUnlockedLevel() <= TUTORIAL_DEALS;
+}
+
+// --- While it is played ---
+
+bool Manager::IsPlayingChallengeLevel() const {
+  return IsPlayingEventDeal() && IsChallengeLevel(highestUnlockedLevel()) &&
+         ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress();
+}
+
+Manager::HeaderType Manager::GetHeaderTypeForCurrentObjective() const {
+  const auto* objective = CurrentObjective();
+  return objective && objective->IsChallenge() ? HeaderType::Challenge : HeaderType::Normal;
+}
+
+bool Manager::ShouldAutoCompleteForCurrDealObjective() const {
+  const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
+  return !goal || goal->CanBeAchievedThisDeal(*ZORGameManagerBase::instance()->gameLogicBase());
+}
+
+void Manager::PlayObjectiveHeaderIntroInAudio() {
+  Cues::Play(IsPlayingChallengeLevel() ? &Cues::challengeLevelObjectiveHeaderIntroIn
+                                       : &Cues::weeklyEventObjectiveHeaderIntroIn);
+}
+
+void Manager::PlayObjectiveHeaderIntroUpAudio() {
+  Cues::Play(IsPlayingChallengeLevel() ? &Cues::challengeLevelObjectiveHeaderIntroUp
+                                       : &Cues::weeklyEventObjectiveHeaderIntroUp);
+}
+
+// The level is won by now, and the next one open.
+void Manager::PlayObjectiveVictorySound() {
+  const auto* objective = CurrentObjective();
+  Cues::Play(objective && objective->IsChallenge() ? &Cues::challengeVictorySound : &Cues::victorySound);
+}
+
+}  // namespace ZOR

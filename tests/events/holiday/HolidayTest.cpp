@@ -1,0 +1,244 @@
+#include "engine/device/Phone.h"
+#include "engine/ui/Button.h"
+#include "events/core/TestEvents.h"
+#include "events/core/ZOREventsPromptController.h"
+#include "events/holiday/ZORHolidayEventDefinition.h"
+#include "events/holiday/ZORHolidayEventsManager.h"
+#include "events/sagamap/MapEventGame.h"
+#include "goals/screens/ZORGoalView.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "goals/screens/ZORGoalsElements.h"
+#include "harness/FreshGame.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+
+namespace ZOR {
+namespace {
+
+const engine::DateTime MONDAY_BEFORE_CHRISTMAS(2026, 12, 21, 12);
+
+// The whole game in the week of Christmas, unless the test says otherwise.
+class HolidayGame : public MapEventGame<ZORHolidayEventsManager> {
+ public:
+  explicit HolidayGame(const engine::Screen::Device& screen = {}, engine::DateTime now = MONDAY_BEFORE_CHRISTMAS)
+      : MapEventGame(screen, now) {}
+
+  static ZORHolidayEventInstance& event() { return *manager().activeHoliday(); }
+  static const ZORHolidayEventDealObjective& objective() {
+    return static_cast<const ZORHolidayEventDealObjective&>(*manager().currentDealObjective());
+  }
+
+  void PlayLevel(int32_t level) {
+    event().SetEventProgress(level - 1);
+    objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+    manager().DealNextEventGame();
+  }
+};
+
+class HolidayTest : public FreshGame {};
+
+TEST_F(HolidayTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
+  {
+    HolidayGame game;
+    EXPECT_EQ(game.event().eventDefinitionId(), 20261220) << "a feast takes the place of its week";
+    game.manager().HandleEventSelected();
+    EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent) << "the first level needs no map";
+    game.Run(2.0);
+    game.SavePicture("holiday objective comes in");
+    game.Triumph();
+    game.SavePicture("holiday objective achieved");
+    game.LeaveTable();
+    game.Settle();
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
+    ASSERT_TRUE(game.map());
+    game.SavePicture("holiday second level");
+  }
+  HolidayGame game;
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
+  EXPECT_EQ(game.event().challengeLevels().size(), 4u);
+  game.manager().HandleEventSelected();
+  game.Settle();
+  EXPECT_TRUE(game.map()) << "who has begun comes to the map";
+}
+
+TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
+  HolidayGame game;
+  game.PlayLevel(5);
+  game.WinLevel();
+  game.SavePicture("holiday picture");
+  game.PlayLevel(9);
+  EXPECT_EQ(game.manager().GetHeaderTypeForCurrentObjective(), ZORHolidayEventsManager::HeaderType{0});
+  game.WinLevel();
+  game.SavePicture("holiday before challenge");
+  game.Tap("Play");
+  game.Run(2.5);
+  EXPECT_TRUE(game.manager().IsPlayingChallengeLevel());
+  EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+  game.SavePicture("holiday challenge");
+  EXPECT_EQ(game.manager().GetHeaderTypeForCurrentObjective(), ZORHolidayEventsManager::HeaderType{1});
+}
+
+// Twice the same deal, then something easier, which takes the player on.
+TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
+  HolidayGame game;
+  const auto miss = [&] {
+    const auto missed = engine::Make<TestMovesStat>();
+    missed->isMissed = true;
+    game.objective().backingGoal()->stats.push_back(missed);
+    game.WinLevel();
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
+    EXPECT_FALSE(game.map());
+    EXPECT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
+  };
+  game.PlayLevel(10);
+  miss();
+  game.SavePicture("holiday missed");
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
+  miss();
+  game.SavePicture("holiday missed twice");
+  const int32_t before = game.objective().dealNumber();
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_NE(game.objective().dealNumber(), before);
+  EXPECT_EQ(game.objective().objectiveInfo(),
+            ZORHolidayEventDealObjective::Challenge | ZORHolidayEventDealObjective::Eased);
+}
+
+TEST_F(HolidayTest, OpensABarrierAsAGift) {
+  HolidayGame game;
+  game.PlayLevel(10);
+  game.WinLevel();
+  ASSERT_TRUE(game.map());
+  game.SavePicture("holiday barrier");
+  game.Tap("Play");
+  game.Run(1.0);
+  game.SavePicture("holiday barrier offer");
+  game.Settle();
+  game.Run(4.0);
+  EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
+  game.WinLevel();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 12);
+}
+
+TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
+  HolidayGame game;
+  game.PlayLevel(50);
+  game.WinLevel();
+  EXPECT_TRUE(game.event().IsEventCompleted());
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 5);
+  EXPECT_FALSE(game.map());
+  game.SavePicture("holiday completed");
+}
+
+// Wherever the player is at that moment, the way leads to the next holiday's first level.
+TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
+  struct Place {
+    const char* name;
+    engine::DateTime day;
+    int32_t next;
+    std::function<void(HolidayGame&)> go;
+  };
+  const Place places[] = {{"in a deal", MONDAY_BEFORE_CHRISTMAS, 20261227, [](HolidayGame& game) { game.Run(2.0); }},
+                          {"on the map", MONDAY_BEFORE_CHRISTMAS.AddDays(7), 1,
+                           [](HolidayGame& game) { game.manager().ShowSagaMap(false); }}};
+  for (const Place& place : places) {
+    SCOPED_TRACE(place.name);
+    HolidayGame game({}, place.day);
+    game.PlayLevel(6);
+    place.go(game);
+    game.Settle();
+    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
+    game.Run(2.0);
+    game.Settle();
+    EXPECT_EQ(game.event().eventDefinitionId(), place.next);
+    EXPECT_FALSE(game.map());
+    ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
+    game.SavePicture(std::string("holiday ended ") + place.name);
+    game.Tap("Play");
+    game.Run(4.0);
+    EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+    EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
+  }
+}
+
+// Only those who have begun are reminded.
+TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
+  HolidayGame game({}, engine::DateTime(2026, 12, 27, 7));
+  game.event().MarkEventStartedPopupSeen();
+  EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+  game.event().MarkEventAttempted();
+  EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
+  game.Run(1.0);
+  game.SavePicture("holiday ending soon");
+}
+
+// What the maker sends takes the place of a deal, or of all that a level asks for.
+TEST_F(HolidayTest, TakesObjectivesFromRemoteParameters) {
+  HolidayGame game;
+  const std::string deal = "_" + std::to_string(game.objective().dealNumber());
+  constexpr const char* LIBRARY = "com.kestrine.advertising.EngineAdControl";
+  engine::Phone::Answer(LIBRARY, "getAdparamInt", [&](const engine::JavaCall& call) {
+    const bool isThis = call.Argument<std::string>(0) == "replaceObjectiveDealNumber" + deal;
+    return isThis ? 77 : call.Argument<int32_t>(1);
+  });
+  const auto draw = [&] {
+    game.objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+    game.manager().AssignNextDealObjective();
+  };
+  draw();
+  EXPECT_EQ(game.objective().dealNumber(), 77);
+  engine::Phone::Answer(LIBRARY, "getAdparamString", [&](const engine::JavaCall& call) {
+    return call.Argument<std::string>(0) == "replaceObjectiveDealJSON" + deal
+               ? std::string(R"({"dealNumber": 78, "goalId": 102, "statValue": 33})")
+               : call.Argument<std::string>(1);
+  });
+  draw();
+  EXPECT_EQ(game.objective().dealNumber(), 78);
+  EXPECT_EQ(game.objective().statValue(), 33);
+  EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Normal);
+}
+
+// From the map, too.
+TEST_F(HolidayTest, MakesWayForAGoalsDeal) {
+  HolidayGame game;
+  game.event().MarkEventAttempted();
+  game.manager().ShowSagaMap(false);
+  game.Settle();
+  game.Tap(game.map()->currentlyDisplayedElement()->goalsButton->object());
+  game.Run(1.0);
+  game.Tap("Close");  // an introduction
+  game.Run(1.0);
+  const auto goals = game.ui()->goalController->currentlyDisplayedElement();
+  game.Tap(goals->goalViews[0]->buttonPlay->object());
+  game.Run(1.0);
+  game.Tap("Button2");  // the deal under the map is given up
+  game.Run(3.0);
+  EXPECT_FALSE(game.map());
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+}
+
+// Beside the tables, on each kind of screen and in three languages.
+TEST_F(HolidayTest, LooksRightEverywhere) {
+  const std::pair<engine::Screen::Device, const char*> screens[] = {
+      {{720, 1280}, "DE"}, {{1080, 2376}, "JA"}, {{1536, 2048}, "EN"}, {{2340, 1080}, "DE"}, {{1334, 750}, "JA"}};
+  for (const auto& [screen, language] : screens) {
+    const std::string name = std::to_string(screen.width) + "x" + std::to_string(screen.height) + language;
+    HolidayGame game(screen, engine::DateTime(2026, 7, 27, 12));
+    ZORLocalization::SetLanguage(language, false);
+    game.event().MarkEventAttempted();
+    game.PlayLevel(23);
+    game.manager().ShowSagaMap(false);
+    game.Settle();
+    EXPECT_TRUE(game.map());
+    game.SavePicture("holiday map " + name);
+    game.Tap("Home");
+    game.Run(1.5);
+    game.SavePicture("holiday hub " + name);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR

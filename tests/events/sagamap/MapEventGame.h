@@ -1,0 +1,65 @@
+#pragma once
+
+#include "cards/ZORDealBase.h"
+#include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
+#include "goals/ZORGoalsManager.h"
+#include "goals/screens/ZORGoalsController.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHeaderController.h"
+
+namespace ZOR {
+
+// The whole game in the middle of an event that has a map.
+template <class Manager>
+class MapEventGame : public AlmostWonGame {
+ public:
+  explicit MapEventGame(const engine::Screen::Device& screen, engine::DateTime now)
+      : AlmostWonGame(Type::Random, screen, [now] { engine::Clock::Hold(now); }) {
+    ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // a goal that is reached would wait for the player
+  }
+
+  static Manager& manager() { return *Manager::instance(); }
+  static ZORSagaMapEventInstance& event() { return *manager().activeEvent(); }
+  static engine::Ref<ZOREventsHubSagaMapScreenController> map() {
+    return engine::Scenes::FindComponent<ZOREventsHubSagaMapScreenController>();
+  }
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+
+  // Until touches count again.
+  void Settle() {
+    Run(0.5);
+    EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
+    Run(0.5);
+  }
+  // The deal in play becomes one that a tap wins. The celebration begins.
+  void Triumph() {
+    Deal(DEAL, logic()->currDealBase()->type());
+    EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+    Run(0.2);
+    Win();
+    Run(1.0);
+  }
+  // The celebration ends with a tap. A goal of the day that was reached waits for the player.
+  void LeaveTable() {
+    const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
+    Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+    RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
+    if (!isOver()) {
+      Run(1.5);
+      Tap("Close");
+    }
+    EXPECT_TRUE(RunUntil(isOver, 30.0));
+  }
+  // Up to what follows.
+  void WinLevel() {
+    Triumph();
+    LeaveTable();
+    Settle();
+  }
+};
+
+}  // namespace ZOR
