@@ -42,7 +42,7 @@ TEST_F(JigsawJourneyTest, ThePromptAndTheHubLeadToTheBoard) {
   game.Tap("Home");
   game.Settle();
   EXPECT_TRUE(hub->IsEventsHubDisplayed());
-  EXPECT_FALSE(hub->AttemptToShowStartupPrompt()) << "once for each event";
+  EXPECT_FALSE(game.manager()->AttemptToShowStartupPrompt()) << "once for each event";
   game.SavePicture("jigsaw_hub");
   EXPECT_EQ(ScreenGame::Flaws(), "");
   game.Tap("PlayFirst");
