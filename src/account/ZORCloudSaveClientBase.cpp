@@ -23,15 +23,6 @@ namespace {
 using Client = ZORCloudSaveClientBase;
 using Keys = ZORAnalyticsKeys;
 
-// False when it is damaged, or no game.
-bool Unpack(const std::string& data, ZORPlayerPrefs& game) {
-  try {
-    return game.DecompressAndDeserialize(data) && game.brokenEntries() == 0;
-  } catch (const std::exception&) {
-    return false;
-  }
-}
-
 }  // namespace
 
 double Client::HoursSince(engine::DateTime moment) {
@@ -84,11 +75,26 @@ bool Client::HandleCloudCopy(const CloudCopy& copy) {
   }
 }
 
+bool Client::Unpack(const std::string& data, ZORPlayerPrefs& game) const {
+  try {
+    const bool isGame = usesCompressedData() ? game.DecompressAndDeserialize(data) : game.DecryptAndDeserialize(data);
+    return isGame && game.brokenEntries() == 0;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
+std::string Client::BuildCopy() const {
+  const auto storage = ZORStorageManager::instance();
+  return usesCompressedData() ? storage->GetSerializedAndCompressedPlayerPrefs() : storage->GetBlobFromStorageWriter();
+}
+
 bool Client::HandleNewCloudData(const std::string& data) {
   const std::string hash = ZORUtil::CalcMD5(data);
-  const MergeDecision decision = DetermineWhetherNeedsToMergeData(hash);
-  if (!WriteFile(CopyPath(hash), data)) return false;
-  if (decision.previousCopy && !Merge(data, *decision.previousCopy)) return false;
+  ZORPlayerPrefs news(ZORUtil::GetPersistentDataPath());
+  if (!Unpack(data, news) || !WriteFile(CopyPath(hash), data)) return false;
+  const MergeDecision decision = DetermineWhetherNeedsToMergeData(news, hash);
+  if (decision.previousCopy && !Merge(news, *decision.previousCopy)) return false;
   const engine::DateTime now = ZORDateTime::Now();
   if (decision.isNewToDevice) lastTimeDataLoadedThatIsNewToDevice = now;
   if (decision.hasDelayedSuccessfulSave) lastTimeDataSavedToCloudFromThisDevice = now;
@@ -98,17 +104,13 @@ bool Client::HandleNewCloudData(const std::string& data) {
   return true;
 }
 
-bool Client::Merge(const std::string& data, const std::string& previousCopy) {
-  const std::string folder = ZORUtil::GetPersistentDataPath();
-  ZORPlayerPrefs news(folder), previous(folder);
-  if (!Unpack(data, news)) return false;
+bool Client::Merge(ZORPlayerPrefs& news, const std::string& previousCopy) {
+  ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
     // Better that the cloud's figures take the place of this device's than that all wins count twice.
     ZORLogger::LogError("The last copy that this device and the cloud had in common is lost.");
-    if (!SaveGame() || !Unpack(ZORStorageManager::instance()->GetSerializedAndCompressedPlayerPrefs(), previous)) {
-      return false;
-    }
+    if (!SaveGame() || !Unpack(BuildCopy(), previous)) return false;
   }
   _isPerformingMerge = true;
   ZORGameManagerBase::instance()->MergeNewDataFromCloud(news, &previous);
@@ -142,7 +144,9 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
   if (const std::string reason = GetReasonToWait(); !reason.empty()) return reason;
   if (rules == CloudSaveType::SaveWithRules && !ShouldSaveCloudDataWithRules()) return "rules wouldn't allow it";
   if (isThereAnIncompleteCloudCallback) return "locked by active request";
-  if (!anyCloudReadWasSuccessfulThisSession) return "no read has been successful";
+  if (requiresSuccessfulReadDuringSessionBeforeWriting() && !anyCloudReadWasSuccessfulThisSession) {
+    return "no read has been successful";
+  }
   if (!CanWrite()) return "not logged in";
   if (HasSubmittedData()) {
     // It may be lost, or still under way. Either way it is this copy that arrives, and none that could be mistaken for
@@ -157,7 +161,7 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
   // What is sent, kept and compared is one text: the game as it was just saved.
   PrepareSubmittedData();
   const bool isSaved = SaveGame();
-  submittedDataSentToCloud = ZORStorageManager::instance()->GetSerializedAndCompressedPlayerPrefs();
+  submittedDataSentToCloud = BuildCopy();
   if (!isSaved || !WriteFile(SubmittedPath(), submittedDataSentToCloud)) {
     ForgetSubmittedData();
     return "unable to write to disk";

@@ -12,6 +12,8 @@
 
 namespace ZOR {
 
+class ZORPlayerPrefs;
+
 // Keeps one copy of the saved game in a cloud, for all devices of a player. What others have done since comes in by a
 // merge of three: the game as it is, the copy that was read, and the last copy that this device and the cloud had in
 // common. So that last copy decides whether wins count once: the saved game names it by its digest, and the copy is on
@@ -23,9 +25,12 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // Whether there is nothing newer in the cloud now; how it ended; what went wrong.
   using OnLoaded = engine::Callback<bool, CloudLoadResult, std::string>;
 
+  // On a system that can't reach its cloud.
+  virtual bool CheckIfShouldBeDestroyed() const { return false; }
+
   virtual void DoFirstUpdate() {}
   void LoadLatestCloud(OnLoaded onLoaded = nullptr);
-  void LoadLatestAndSaveToCloud(CloudSaveType rules);
+  virtual void LoadLatestAndSaveToCloud(CloudSaveType rules);
 
   // After the saved game was loaded.
   void LoadFilesFromDisk();
@@ -43,7 +48,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
  protected:
   struct CloudCopy {
     CloudLoadResult result = CloudLoadResult::UnknownError;
-    std::string data;  // the compressed game
+    std::string data;  // the packed game
     std::string errorInfo;
   };
   using OnRead = engine::Callback<const CloudCopy&>;
@@ -62,13 +67,19 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
 
   virtual void ReadDataFromCloudServer(OnRead onRead) = 0;
   virtual void WriteDataToCloudServer(const std::string& data, OnWritten onWritten) = 0;
-  virtual MergeDecision DetermineWhetherNeedsToMergeData(const std::string& hash) = 0;
+  virtual MergeDecision DetermineWhetherNeedsToMergeData(ZAVIStorageReader& copy, const std::string& hash) = 0;
   // Why nothing may be read or written now; empty when it may.
   virtual std::string GetReasonToWait() const { return {}; }
+  virtual bool requiresSuccessfulReadDuringSessionBeforeWriting() const { return true; }
+  virtual bool usesCompressedData() const { return true; }  // or the blob that is on the device
   virtual bool CanWrite() const { return true; }
   virtual bool ShouldSaveCloudDataWithRules() const { return true; }
   // Before the game is saved and sent.
   virtual void PrepareSubmittedData() {}
+  // Of the game as it was just saved.
+  virtual std::string BuildCopy() const;
+  // What refused the write; empty when it is on its way.
+  std::string SaveCurrentDataToCloud(CloudSaveType rules);
   virtual void SetLastConfirmedCloudData(const std::string& data, const std::string& hash);
   virtual bool HasSubmittedData() const { return !submittedDataSentToCloud.empty(); }
   virtual void ForgetSubmittedData() { submittedDataSentToCloud.clear(); }
@@ -88,9 +99,9 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   void LoadLastSaveFileFromCloud(OnLoaded onComplete);
   bool HandleCloudCopy(const CloudCopy& copy);
   bool HandleNewCloudData(const std::string& data);
-  bool Merge(const std::string& data, const std::string& previousCopy);
-  // What refused the write; empty when it is on its way.
-  std::string SaveCurrentDataToCloud(CloudSaveType rules);
+  bool Merge(ZORPlayerPrefs& news, const std::string& previousCopy);
+  // False when it is damaged, or no game.
+  bool Unpack(const std::string& data, ZORPlayerPrefs& game) const;
   void SendSubmittedData(OnWritten onWritten);
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 

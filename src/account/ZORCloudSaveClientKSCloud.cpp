@@ -128,7 +128,7 @@ Client::CloudCopy Client::ReadAnswer(const ZAVRESTResponse& response) {
 }
 
 // Against what the device last had in common with the cloud. That is the write under way, if it arrived.
-Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(const std::string& hash) {
+Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string& hash) {
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
     return {.previousCopy = submittedDataSentToCloud,

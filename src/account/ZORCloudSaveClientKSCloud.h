@@ -39,7 +39,7 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
 
   void ReadDataFromCloudServer(OnRead onRead) override;
   void WriteDataToCloudServer(const std::string& data, OnWritten onWritten) override;
-  MergeDecision DetermineWhetherNeedsToMergeData(const std::string& hash) override;
+  MergeDecision DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string& hash) override;
   std::string GetReasonToWait() const override;
   bool CanWrite() const override;
   bool ShouldSaveCloudDataWithRules() const override;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "account/ZORAuthenticationManager.h"
-#include "account/ZORCloudSaveClientBase.h"
+#include "account/ZORCloudSaveClientAppleFreeContainer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORTimerManager.h"
@@ -20,13 +20,21 @@ ENGINE_COMPONENT(ZORCloudSaveManager)
 
 void ZORCloudSaveManager::OnWake() {
   if (!ZORAuthenticationManager::accountsFeatureEnabled()) return object()->Destroy();
-  std::erase(clients, nullptr);
+  std::erase_if(clients, [](const engine::Ref<ZORCloudSaveClientBase>& client) {
+    if (client && client->CheckIfShouldBeDestroyed()) client->object()->Destroy();
+    return !client || client->CheckIfShouldBeDestroyed();
+  });
   ZORSingletonManagerBehaviour::OnWake();
 }
 
 engine::Ref<ZORCloudSaveClientBase> ZORCloudSaveManager::GetCurrentlyMergingClient() const {
   const auto merging = std::ranges::find_if(clients, [](const auto& client) { return client->isPerformingMerge(); });
   return merging == clients.end() ? nullptr : *merging;
+}
+
+bool ZORCloudSaveManager::IsPerformingFreeTransferMerge() const {
+  const auto client = GetCurrentlyMergingClient();
+  return client && client.As<ZORCloudSaveClientAppleFreeContainer>();
 }
 
 bool ZORCloudSaveManager::IsGameIncomplete() const {

@@ -28,8 +28,8 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
 
   // Only while the others merge what came from it.
   engine::Ref<ZORCloudSaveClientBase> GetCurrentlyMergingClient() const;
-  // The player comes from the other edition of the game, which isn't made for this phone.
-  bool IsPerformingFreeTransferMerge() const { return false; }
+  // The player comes from the free edition to the other one. The larger figure counts then.
+  bool IsPerformingFreeTransferMerge() const;
   // In the middle of a merge, or of a change to another player: a game saved now would be half of each.
   bool IsGameIncomplete() const;
 

@@ -1,5 +1,7 @@
 #include "foundation/ZORTimers.h"
 
+#include <cmath>
+
 #include "engine/scene/Rest.h"
 
 namespace ZOR {
@@ -20,7 +22,8 @@ ZORCountupTimer::ZORCountupTimer(float argTargetSeconds, float argStartingSecond
 
 void ZORCountupTimer::DoUpdate(ZORTimeVals argTimeVals) {
   _time += argTimeVals.deltaRealTime();
-  if (_targetTime == INFINITE_COUNT_UP_TIME) return;
+  // Players see it in whole seconds.
+  if (_targetTime == INFINITE_COUNT_UP_TIME) return engine::Rest::EndsIn(std::ceil(_time) - _time);
   if (_time < _targetTime) return engine::Rest::EndsIn(_targetTime - _time);
   _time = _targetTime;
   StopAndCallCompleteDelegate();

@@ -47,7 +47,8 @@ class AccountServer {
                                      {"Link", "/link"},
                                      {"Unlink", "/unlink"},
                                      {"Load", "/load"},
-                                     {"Save", "/save"}}) {
+                                     {"Save", "/save"},
+                                     {"ApplePage", "/apple"}}) {
       engine::Assets::Load<ZORPlatformStrings>(std::string("settings/accounts/") + file)->values[0].productionValue =
           _server.url(path);
     }

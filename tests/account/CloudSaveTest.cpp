@@ -15,8 +15,10 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Encoding.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
+#include "engine/scene/Frame.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
@@ -425,6 +427,45 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   AwaitAnswers();
   EXPECT_EQ(Wins(), 9);
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+}
+
+// Apple's page opens in the browser and comes back by a link, which any other page could open, too.
+TEST_F(CloudSaveTest, ApplesPageReturnsByItsOwnLink) {
+  TakeUp("phone");
+  const auto account = ZORAuthenticationManager::instance();
+  const std::string tokens = "quarrow://play?applecallback=1&identity_token=ann==&access_token=a==&refresh_token=r==";
+  const auto comeBack = [&](const std::string& link) {
+    engine::Frame::Pause(true);
+    engine::Frame::Pause(false);
+    account->HandleAppleSignInUrl(link);
+    AwaitAnswers();
+    game->Run(4.0);
+  };
+  const auto open = [&] {
+    ZORCloudSavePrompts::ShowCloudSavePopup("Test");
+    game->Run(1.0);
+    game->Tap("AppleIn");
+    const std::string page = engine::Device::openedLinks().back();
+    EXPECT_NE(page.find("/apple/auth/authorize?"), std::string::npos);
+    return "&state=" + ZORUtil::GetUrlParamByName("state", page);
+  };
+  open();
+  comeBack(tokens + "&state=guessed");
+  EXPECT_FALSE(account->IsLoggedIn()) << "a page that wants to plant its own account";
+  EXPECT_TRUE(game->Find("Button1")) << "the player hears that it failed";
+  game->SavePicture("sign in failed");
+  CloseBoxes();
+  comeBack(tokens + open());
+  EXPECT_TRUE(account->IsLoggedIn(Provider::Apple));
+  CloseBoxes();
+  ZORCloudSavePrompts::ShowCloudSavePopup("Test");
+  game->Run(1.0);
+  LookEverywhere("sign out");
+  game->Tap("AppleOut");
+  game->Run(1.0);
+  game->Tap("Button2");
+  AwaitAnswers();
+  EXPECT_FALSE(account->IsLoggedIn());
 }
 
 TEST(AccountsTest, AreNotThereWithoutAnAddress) {

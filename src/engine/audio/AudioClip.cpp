@@ -3,6 +3,7 @@
 #include <sndfile.h>
 
 #include <chrono>
+#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioData.h"
@@ -88,6 +89,10 @@ const std::shared_ptr<AudioData>& AudioClip::data() {
 }
 
 void AudioClip::UnloadData() {
+  if (_reading.valid() && _reading.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) {
+    // Letting it go waits until it has been read.
+    std::thread([reading = std::move(_reading)] { reading.wait(); }).detach();
+  }
   _reading = {};
   _data = nullptr;
 }

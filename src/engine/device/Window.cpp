@@ -381,7 +381,7 @@ void Window::Wake() {
 void Window::Run() {
   using Clock = std::chrono::steady_clock;
   using Seconds = std::chrono::duration<double>;
-  constexpr int kStillFrames = 6;  // what moves may stand still for a moment
+  constexpr int kStillFrames = 3;  // what moves may stand still for a moment
   Open();
   isEnding = false;
   const OnlyCopy::Listener listener(Wake);

@@ -79,18 +79,19 @@ Picture Unpack(std::string_view bytes, TextureFormat format) {
   }
   if (!image) return {.error = SDL_GetError()};
   Picture picture{.width = image->w, .height = image->h};
-  const int pixelBytes = BytesPerPixel(format);
-  picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height * pixelBytes);
-  std::vector<uint8_t> opaqueRow(isOpaque ? picture.width * 4 : 0);
+  const size_t rowBytes = static_cast<size_t>(picture.width) * BytesPerPixel(format);
+  picture.pixels.reserve(rowBytes * picture.height);
+  std::vector<uint8_t> opaque(isOpaque ? picture.width * 4 : 0), packed(rowBytes);
   for (int y = 0; y < picture.height; ++y) {
     auto* row = static_cast<uint8_t*>(image->pixels) + static_cast<size_t>(picture.height - 1 - y) * image->pitch;
     if (isOpaque) {
-      UnpackPixels(row, picture.width, TextureFormat::RGB8, opaqueRow.data());
-      row = opaqueRow.data();
+      UnpackPixels(row, picture.width, TextureFormat::RGB8, opaque.data());
+      row = opaque.data();
     } else {
       MultiplyByAlpha(row, picture.width);
     }
-    PackPixels(row, picture.width, format, picture.pixels.data() + static_cast<size_t>(y) * picture.width * pixelBytes);
+    PackPixels(row, picture.width, format, packed.data());
+    picture.pixels.insert(picture.pixels.end(), packed.begin(), packed.end());
   }
   return picture;
 }

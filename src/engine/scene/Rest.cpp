@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-constexpr double kLongest = 1.0;
+constexpr double kLongest = 0.5;
 
 struct Left {
   double seconds = kLongest;

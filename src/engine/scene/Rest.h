@@ -3,7 +3,8 @@
 namespace engine {
 
 // How long the game may wait for its player where nothing moves. Whoever counts the time until something happens says
-// in each frame how much is left. What others look at by themselves is late by a second at most.
+// in each frame how much is left. What others look at by themselves is late by half a second at most, so that no clock
+// leaves out a second.
 class Rest {
  public:
   // 0 where no frame may be left out.

@@ -1,5 +1,7 @@
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
+#include <algorithm>
+
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
@@ -114,9 +116,14 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   }
   event->UpdateBlockerLevel();
   if (!_map) return;
-  _map->UpdateSagaMapCurrentLevel(event->highestUnlockedLevel());
-  _map->UpdateSagaMapWithCurrentConfig();
-  _map->SetSagaMapToLevel(event->highestUnlockedLevel());
+  if (isAhead) {
+    const int32_t level = event->highestUnlockedLevel();
+    _map->UpdateSagaMapCurrentLevel(level);
+    _map->UpdateSagaMapWithCurrentConfig();
+    OnMapOpened(level);
+    _map->SetSagaMapToLevel(level);
+    _map->SetSagaMapLevelMarkerToLevel(std::min(level, event->GetNumberOfLevelsInEvent()), false);
+  }
   _map->RefreshLevelBlocker();
 }
 

@@ -103,7 +103,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
 
-  // The map is there, and nothing on it moves yet.
+  // The map is there, or at another level, and nothing on it moves yet.
   virtual void OnMapOpened(int32_t shownLevel) {}
   // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);

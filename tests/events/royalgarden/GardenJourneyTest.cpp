@@ -249,6 +249,20 @@ TEST(GardenTest, EventsThatOrdinaryDealsFeedTakeTurns) {
   EXPECT_EQ(week, "PPBBBRR") << "puzzles from Sunday, Brain Training from Tuesday, the garden from Friday";
 }
 
+TEST(GardenTest, ResultsHaveRoomForTheGarden) {
+  for (const Screen::Device& shape : kScreenShapes) {
+    GardenGame game(shape);
+    ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+    ZORLocalization::SetLanguage("DE", false);
+    game.WinToResults();
+    game.Run(1.5);
+    const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
+    game.SavePicture("garden_results_" + name);
+    EXPECT_TRUE(game.Find("Go")) << name;
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+  }
+}
+
 TEST(GardenTest, ADoubleTapDealsOneDeal) {
   GardenGame game;
   game.WinToResults();

@@ -267,7 +267,7 @@ TEST(MapTest, ABarrierOpensInTimeAndByAnOffer) {
   game.player()->Win();
   ASSERT_TRUE(game.RunUntil([&game] { return game.IsInputEnabled(); }, 10.0));
   EXPECT_TRUE(game.world()->IsLevelBlocked(13));
-  EXPECT_TRUE(game.Find("Time"));
+  EXPECT_TRUE(game.Find("Plate"));
   ASSERT_TRUE(game.RunUntil([&game] { return !game.world()->IsLevelBlocked(13); }, 12.0));
   game.Run(2.0);
   EXPECT_EQ(game.world()->GetBlockerLevel(), 25);
@@ -305,7 +305,7 @@ TEST(MapTest, ABarrierGoesByTheClockWhileTheMapIsClosed) {
   engine::Clock::Hold(engine::DateTime(2025, 6, 3, 12));  // the player has set it back
   game.Open(MapGame::COAST, 13);
   EXPECT_TRUE(game.world()->IsLevelBlocked(13));
-  EXPECT_TRUE(game.Find("Time"));
+  EXPECT_TRUE(game.Find("Plate"));
   game.player()->Close();
   game.Run(0.5);
 

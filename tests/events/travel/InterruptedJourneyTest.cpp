@@ -1,9 +1,15 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
+#include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
+#include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
+#include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/travel/JourneyGame.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
+#include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORMusicManager.h"
 
@@ -143,7 +149,7 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
     JourneyGame game({}, {2026, 3, 4, 9});  // set back
     game.manager().HandleEventSelected();
     game.Settle();
-    EXPECT_TRUE(game.Find("Time")) << "still closed";
+    EXPECT_TRUE(game.Find("Plate")) << "still closed";
     EXPECT_TRUE(game.Find("Video")) << "and offered";
   }
   JourneyGame game({}, {2026, 3, 5, 1});
@@ -169,6 +175,51 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   game.Tap("Home");
   game.Settle();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt());
+}
+
+TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
+  JourneyGame game;
+  game.event().SetEventProgress(11);
+  WinAndGoOn(game);
+  game.Settle();
+  EXPECT_TRUE(game.Find("Video"));
+  game.ui()->DismissAllViewsImmediately();
+  ZORAdManager::instance()->Destroy();
+  game.manager().ShowEventView("Test");
+  game.Settle();
+  EXPECT_FALSE(game.Find("Video"));
+  EXPECT_FALSE(game.Find("Plate")) << "nor does it count down";
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
+}
+
+// --- Another device ---
+
+template <class JourneyGame>
+void ExpectMapToFollow(int32_t clouds) {
+  JourneyGame game;
+  ZORDictionaryStorage cloud;
+  game.event().SetEventProgress(11);
+  game.manager().SaveMyData(cloud);
+  game.event().SetEventProgress(4);
+  game.manager().ShowEventView("Test");
+  game.Settle();
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  game.Settle();
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  const auto world = game.map()->sagaMapWorldSpaceController();
+  const auto level = world->scroller()->GetNodeForLevel(12);
+  ASSERT_TRUE(level);
+  EXPECT_EQ(world->scroller()->levelMarker()->transform()->position(), level->GetMarkerPosition()->position());
+  EXPECT_EQ(world->GetCloudLevel(), clouds);
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
+}
+
+TEST_F(InterruptedJourneyTest, AnOpenMapGoesToWhereAnotherDeviceHasGot) {
+  ExpectMapToFollow<JourneyGame>(-1);
+  BeginAnew();
+  ExpectMapToFollow<SouvenirGame>(20);
 }
 
 // --- Its tune ---

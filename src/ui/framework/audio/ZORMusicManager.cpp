@@ -131,8 +131,10 @@ void ZORMusicManager::Arrive(MusicState goal) {
   fadeTweener = nullptr;
   _currentState = goal;
   if (goal == MusicState::Paused) return activeMusicSource->Pause();
-  musicSourceA->Stop();
-  musicSourceB->Stop();
+  for (const Source& source : {musicSourceA, musicSourceB}) {
+    source->Stop();
+    if (source->clip()) source->clip()->UnloadData();  // two minutes take eleven megabytes
+  }
   if (musicProvider) musicProvider->UnloadAllMusicClips();
 }
 
@@ -222,8 +224,10 @@ void ZORMusicManager::StartNextSong(float remainingTime) {
 
 void ZORMusicManager::OnSongEnded(bool wasLast) {
   musicSourceTransitionScheduled = false;
+  if (const auto& last = OtherSource()->clip(); last && last != currentSong) last->UnloadData();
   if (!wasLast || _currentState != MusicState::Playing) return;
   _currentState = MusicState::Stopped;
+  currentSong->UnloadData();
   HandleNextSongSetup();  // for when it is played again
 }
 

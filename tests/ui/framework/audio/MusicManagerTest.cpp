@@ -104,10 +104,13 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
   EXPECT_EQ(Playing(), "first 0.2 second 0.2 ");
   Run(1.2);
   EXPECT_EQ(Playing(), "second 0.4 ");
+  EXPECT_FALSE(songs->songs[0]->isLoaded());
   Run(7.5);
   EXPECT_EQ(Playing(), "second 0.4 ");
+  EXPECT_TRUE(songs->songs[1]->isLoaded());
   Run(0.5);
   EXPECT_EQ(Playing(), "");
+  EXPECT_FALSE(songs->songs[1]->isLoaded());
   EXPECT_EQ(manager->currentState(), State::Stopped);
 }
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/core/Dictionary.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace ZOR {
+
+// Tells a device whether its last write reached a cloud that only keeps files: each write has an id, and the saved game
+// itself, of which the cloud has a copy, names the last one of each device.
+class ZORCloudDeviceHistory final : public virtual ZAVISaveable {
+ public:
+  explicit ZORCloudDeviceHistory(std::string prefix) : KEY_PREFIX(std::move(prefix)) {}
+
+  // None before the first write.
+  std::optional<std::string> GetLastTransactionSentOnThisDevice() const { return FindIn(lastTransactionByDevice); }
+  std::optional<std::string> RetrieveLastTransactionFromCloudForThisDevice(ZAVIStorageReader& copy) const;
+  void SetLastTransactionForThisDevice(const std::string& id) { lastTransactionByDevice[cloudDeviceId] = id; }
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  using Transactions = engine::Dictionary<std::string, std::string>;
+
+  Transactions ReadTransactions(ZAVIStorageReader& reader) const;
+  std::optional<std::string> FindIn(const Transactions& transactions) const;
+
+  const std::string KEY_PREFIX;
+  std::string cloudDeviceId;
+  Transactions lastTransactionByDevice;
+};
+
+}  // namespace ZOR
