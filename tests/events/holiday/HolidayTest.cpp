@@ -5,6 +5,7 @@
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/sagamap/MapEventGame.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
@@ -209,6 +210,35 @@ TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
   game.manager().HandleEventSelected();
   game.Run(1.0);
   EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
+}
+
+// An earlier version of the game may have had no hub.
+TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
+  HolidayGame game;
+  const auto weekly = engine::Instantiate(engine::Assets::LoadTemplate("events/weekly/Manager"))
+                          ->GetComponent<ZORWeeklyEventsManager>();
+  weekly->ZORSagaMapEventManagerBase::DoFirstUpdate();
+  weekly->activeEvent()->SetEventProgress(4);
+  weekly->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  const auto lastWeek = engine::Make<ZOREventArchive>(*weekly->activeEvent());
+  lastWeek->rewardsStatus = engine::Make<ZOREventRewardsStatus>();
+  lastWeek->rewardsStatus->SetCurrentRewardStatusValue(3);
+  lastWeek->startTime = lastWeek->startTime.AddDays(-7);
+  lastWeek->endTime = lastWeek->endTime.AddDays(-7);
+  lastWeek->eventCompleted = true;
+  weekly->eventArchiveCollection().AddOrUpdateEventArchive(lastWeek);
+
+  game.manager().DoFirstUpdate();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 5);
+  EXPECT_EQ(game.manager().GetNumRewardsEarned(), 2);
+  ASSERT_EQ(game.manager().eventArchiveCollection().GetEventArchives().size(), 1u);
+  const auto& taken = game.manager().eventArchiveCollection().GetEventArchives().front();
+  EXPECT_TRUE(taken->eventCompleted);
+  EXPECT_EQ(taken->eventDefinitionId, 50);
+  EXPECT_EQ(taken->rewardsStatus->GetCurrentRewardStatusValue(), 3);
+  game.event().SetEventProgress(6);
+  game.manager().DoFirstUpdate();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 7) << "once";
 }
 
 // What the maker sends takes the place of a deal, or of all that a level asks for.
