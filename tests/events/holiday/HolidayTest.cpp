@@ -1,3 +1,6 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
@@ -210,6 +213,25 @@ TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
   game.manager().HandleEventSelected();
   game.Run(1.0);
   EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
+}
+
+// Also for players who want little of it, and who leave or turn the device in the middle.
+TEST_F(HolidayTest, ABadgeWithFewerAnimationsLeadsOn) {
+  HolidayGame game;
+  ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = true;
+  game.PlayLevel(3);
+  game.Triumph();
+  game.LeaveTable();
+  game.Run(1.2);
+  game.SavePicture("holiday badge reduced");
+  game.Resize({1920, 1080});
+  game.Settle();
+  ASSERT_TRUE(game.map());
+  game.SavePicture("holiday badge turned");
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 4);
+  game.PressKey(engine::Key::Escape);
+  game.Run(2.0);
+  EXPECT_FALSE(game.map());
 }
 
 // An earlier version of the game may have had no hub.
