@@ -3,6 +3,7 @@
 #include "events/royalgarden/ZORRoyalGardenScreen.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
+#include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
 namespace {
@@ -52,6 +53,10 @@ void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
   const auto event = activeEvent();
   event->MergeFlagsFrom(cloud);
   event->SyncWith(static_cast<const Instance&>(cloud));
+}
+
+void Manager::ShowCloudSavePopup() {
+  ZORCloudSavePrompts::ShowRoyalGardenEventsCloudSaveReminderPopup();
 }
 
 }  // namespace ZOR

@@ -355,6 +355,7 @@ void Screen::OnEventRewardClaimed() {
   isCelebrating = false;
   Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+  Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
 // The old garden leaves to one side, the new one comes from the other.
