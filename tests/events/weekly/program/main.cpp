@@ -24,7 +24,7 @@ int main() {
       "The event, for phone.json in the folder of the preferences:\n%s\n\n",
       server.address().c_str(), phone.ToText().c_str());
   while (true) {
-    std::printf("\r%lld wins ", static_cast<long long>(server.total));
+    std::printf("\r%lld wins, asked %zu times ", static_cast<long long>(server.total), server.http.requests().size());
     std::fflush(stdout);
     std::this_thread::sleep_for(std::chrono::seconds(1));
     server.total += std::rand() % 3;
