@@ -74,19 +74,18 @@ Manager::Objective Manager::GetDealObjective() const {
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
   const int32_t week = ZOREventSchedule::GetWeekIndexForDate(sunday) - 1;
-  const Objective planned =
-      list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR, week, event->GetEventProgress());
-  const Objective other = planned ? GetReplacement(*planned) : nullptr;
-  return other ? other : Play(planned);
+  return PlayOrReplace(list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR, week, event->GetEventProgress()));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  if (!event || !list) return nullptr;
-  const Objective drawn = list->GetObjectiveAtRandomIndex(event->GetEventProgress());
-  const Objective other = drawn ? GetReplacement(*drawn) : nullptr;
-  return other ? other : Play(drawn);
+  return event && list ? PlayOrReplace(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
+}
+
+Manager::Objective Manager::PlayOrReplace(const Objective& planned) const {
+  const Objective other = planned ? GetReplacement(*planned) : nullptr;
+  return other ? other : Play(planned);
 }
 
 Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {

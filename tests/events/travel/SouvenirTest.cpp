@@ -22,6 +22,11 @@
 namespace ZOR {
 namespace {
 
+// Pictures take longer than the rest of a test.
+void Look(SouvenirGame& game, const std::string& name) {
+  if (std::getenv("PICTURES")) game.SavePicture(name);
+}
+
 // What takes time on such a journey. The player has nine levels behind them.
 struct Moment {
   const char* name;
@@ -102,12 +107,12 @@ TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
   game.manager().HandleEventSelected();
   EXPECT_TRUE(game.manager().IsTransitionPlaying());
   game.Run(0.9);
-  game.SavePicture("souvenir plane");
+  Look(game, "souvenir plane");
   game.Settle();
   EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelSouvenirEvent);
   game.WinLevel();
   ASSERT_TRUE(game.map());
-  game.SavePicture("souvenir second level");
+  Look(game, "souvenir second level");
 
   game.event().SetEventProgress(9);
   game.manager().DealNextEventGame();
@@ -115,18 +120,18 @@ TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
   game.LeaveTable();
   game.Run(1.4);
   for (int i = 0; i < 16; i++) {
-    game.SavePicture("souvenir earned " + std::to_string(i + 10));
+    Look(game, "souvenir earned " + std::to_string(i + 10));
     game.Run(0.3);
   }
   ASSERT_TRUE(game.IsScrapbookShowing());
   game.Settle();
-  game.SavePicture("souvenir scrapbook");
+  Look(game, "souvenir scrapbook");
   game.Tap("Play");
   game.Run(0.4);
-  game.SavePicture("souvenir pours");
+  Look(game, "souvenir pours");
   game.Settle();
   EXPECT_FALSE(game.IsScrapbookShowing());
-  game.SavePicture("souvenir way on");
+  Look(game, "souvenir way on");
   game.Tap("Play");
   game.Run(2.0);
   EXPECT_TRUE(game.logic()->IsGameInProgress());
@@ -140,14 +145,14 @@ TEST_F(SouvenirTest, EndsWithTheThirdSouvenirAndKeepsAllOfThem) {
     game.Triumph();
     game.LeaveTable();
     game.Run(5.0);
-    game.SavePicture("souvenir third");
+    Look(game, "souvenir third");
     game.Settle();
-    game.SavePicture("souvenir completed");
+    Look(game, "souvenir completed");
     game.Tap("Home");
     game.Run(0.5);
     game.Settle();
     EXPECT_FALSE(game.map());
-    game.SavePicture("souvenir rewards");
+    Look(game, "souvenir rewards");
   }
   SouvenirGame game;
   EXPECT_TRUE(game.event().IsEventCompleted());
@@ -166,11 +171,11 @@ TEST_P(InterruptedSouvenirTest, LocksNobodyInWhenTheEventEnds) {
   EXPECT_FALSE(game.map());
   EXPECT_FALSE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
   EXPECT_TRUE(game.ui()->IsViewDisplayed()) << "the player hears of it";
-  game.SavePicture(std::string("ended ") + GetParam().name);
+  Look(game, std::string("ended ") + GetParam().name);
   game.PressKey(engine::Key::Escape);
   game.Run(2.0);
   EXPECT_TRUE(game.ui()->IsInputEnabled());
-  game.SavePicture(std::string("ended and closed ") + GetParam().name);
+  Look(game, std::string("ended and closed ") + GetParam().name);
 }
 
 constexpr const char* MOMENT_OF_KILL = "MOMENT_OF_KILL";
@@ -230,10 +235,10 @@ TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   GetParam().reach(game);
   game.Resize({.width = 960, .height = 540});
   game.Run(0.3);
-  game.SavePicture(std::string("turned ") + GetParam().name);
+  Look(game, std::string("turned ") + GetParam().name);
   if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
   game.Settle();
-  game.SavePicture(std::string("turned and settled ") + GetParam().name);
+  Look(game, std::string("turned and settled ") + GetParam().name);
   if (game.IsScrapbookShowing()) {
     game.Tap("Play");
     game.Settle();
@@ -261,14 +266,14 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   turn("2S", ZORCardSide::Back);
   game.manager().OnDealDealt();
   game.Run(0.2);
-  game.SavePicture("tokens");
+  Look(game, "tokens");
   EXPECT_EQ(stat->GetNumFoundTokens(), 0);
 
   turn("AS", ZORCardSide::Front);
   EXPECT_EQ(stat->GetNumFoundTokens(), 1);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 0) << "its coin is still on the way";
   game.Run(0.5);
-  game.SavePicture("token flies");
+  Look(game, "token flies");
   game.Run(1.0);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 1);
   turn("AS", ZORCardSide::Back);
@@ -339,7 +344,7 @@ TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
   game.manager().LoadMyData(saved);
   EXPECT_TRUE(game.manager().AttemptToShowSouvenirNewFeaturePopup());
   game.Run(1.0);
-  game.SavePicture("souvenir new feature");
+  Look(game, "souvenir new feature");
   game.Tap("Play");
   game.Run(1.0);
   game.Settle();
@@ -351,7 +356,7 @@ TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
 TEST_F(SouvenirTest, FitsEveryScreen) {
   const auto check = [](SouvenirGame& game, const std::string& what) {
     EXPECT_EQ(ScreenGame::Flaws(), "") << what;
-    if (std::getenv("PICTURES")) game.SavePicture(what);
+    Look(game, what);
   };
   for (const engine::Screen::Device& shape : kScreenShapes) {
     SouvenirGame game(shape);
