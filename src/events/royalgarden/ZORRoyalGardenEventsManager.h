@@ -122,6 +122,7 @@ class ZORRoyalGardenEventsManager
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  void ShowCloudSavePopup() override;
   void OnWake() override;
 
  private:

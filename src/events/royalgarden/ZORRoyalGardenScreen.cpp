@@ -178,15 +178,17 @@ void Screen::DoUpdate() {
   PlaceCamera();
 }
 
+// Another device may be further: the garden begins anew from there.
 void Screen::OnDataSyncedFromCloud() {
-  Manager::instance()->PrepareToShow();
   const auto event = ActiveEvent();
-  if (!event) return;
-  StopAnimations();
-  UpdateLayout();
+  if (!event || isLeaving) return;
+  Manager::instance()->PrepareToShow();
   lastShownGardenIndex = event->currentTierIndex();
+  UpdateLayout();
   SyncBoard();
-  if (!Manager::instance()->ShouldShowRoyalGardenPointerFTUE()) _uiController->SetHeaderButtonsEnabled(true);
+  _uiController->SetEventCompleteMessage(event->completedAllTiers() ? FinishedMessage(true) : "");
+  _uiController->UpdateRewardsBadge();
+  if (ZAVUIManager::instance()->GetTopmostUI() == _uiController) BeginWatering();
 }
 
 void Screen::FinishAnimations() {
@@ -299,13 +301,13 @@ void Screen::OnTouchEnded() {
 void Screen::OnBoardWonImmediate() {
   isCelebrating = true;
   DismissTooltip();
+  _uiController->SetPlayButtonEnabled(false);
   Manager::instance()->OnBoardWonImmediate();
 }
 
 void Screen::OnBoardWon() {
   const auto event = ActiveEvent();
   if (!event) return;
-  _uiController->SetPlayButtonEnabled(false);
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
   const float grown = _gardenBoardView->PlayGardenCompleted() + times.flowerPotGrowthDelay;
   const float celebrated = grown + times.flowerPotGrowthDuration + times.gameWonFinalCelebrationEffectStartDelay;
@@ -349,12 +351,14 @@ void Screen::OnRewardsClaimed() {
   Manager::instance()->PrepareToShow();
   _uiController->SetEventCompleteMessage("");
   SlideTo(event->currentTierIndex());
+  Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
 void Screen::OnEventRewardClaimed() {
   isCelebrating = false;
   Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+  Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
 // The old garden leaves to one side, the new one comes from the other.
@@ -386,7 +390,8 @@ void Screen::SlideTo(int32_t tier) {
 void Screen::TryShowGardenAtIndex(int32_t tier) {
   const auto event = ActiveEvent();
   if (!event || isCelebrating || running.isRunning() || Manager::instance()->IsCurrentGardenCompleted()) return;
-  if (tier == lastShownGardenIndex || !event->GetGardenDataForIndex(tier)) return;
+  const auto* garden = event->GetGardenDataForIndex(tier);
+  if (tier == lastShownGardenIndex || !garden || !garden->IsValid()) return;
   _gardenBoardView->FinishAnimations();
   const bool isFinished = tier < event->currentTierIndex();
   _uiController->SetEventCompleteMessage(isFinished ? FinishedMessage(false) : "");

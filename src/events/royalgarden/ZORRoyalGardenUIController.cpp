@@ -126,10 +126,12 @@ void Controller::ShowState(Elements& layout) {
   ShowPlayButton(layout);
 
   const auto& garden = event->gardenGameData();
-  const bool isPlaying = !garden.rewardCollected && viewedGarden == event->currentTierIndex();
-  layout.progressViews->alpha(isPlaying ? 1.0f : 0.0f);
-  layout.progressViews->blocksTouches(isPlaying);
-  if (isPlaying) {
+  // Those of a finished garden stay until the message takes their place.
+  const bool isGardenOnShow = viewedGarden == event->currentTierIndex() - (garden.rewardCollected ? 1 : 0);
+  const bool hasProgress = isGardenOnShow && message.empty();
+  layout.progressViews->alpha(hasProgress ? 1.0f : 0.0f);
+  layout.progressViews->blocksTouches(hasProgress);
+  if (hasProgress) {
     const auto shapes = garden.GetAllGamePieceShapeIndicesForCurrentBoard();
     for (size_t i = 0; i < layout.boardPieceProgressViews.size(); i++) {
       layout.boardPieceProgressViews[i]->Show(i < shapes.size() ? shapes[i] : -1);
@@ -174,7 +176,8 @@ void Controller::ShowPlayButton(Elements& layout) const {
 void Controller::SetViewedGarden(int32_t argTier) {
   const auto event = ActiveEvent();
   grownPots = event ? event->currentTierIndex() : 0;
-  if (std::exchange(viewedGarden, argTier) < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
+  const int32_t before = std::exchange(viewedGarden, argTier);
+  if (before >= 0 && before < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
   StateChanged();
 }
 
