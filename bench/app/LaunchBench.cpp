@@ -13,8 +13,10 @@
 #include <vector>
 
 #include "app/ZORLoadingScreenController.h"
+#include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
+#include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/BareProgram.h"
@@ -201,6 +203,22 @@ void FirstLaunchUntilLoadingScreenFades(benchmark::State& state) {
   TimeLaunches(state, true);
 }
 BENCHMARK(FirstLaunchUntilLoadingScreenFades)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+
+// What one kind of event adds to a launch: its part of the hub is read and put together. At most a fiftieth of it all.
+void EventAtLaunch(benchmark::State& state, const char* manager) {
+  for (auto _ : state) {
+    state.PauseTiming();
+    engine::Scenes::CloseAll();
+    engine::PerGameBase::ResetAll();
+    engine::Assets::ForgetAll();
+    state.ResumeTiming();
+    benchmark::DoNotOptimize(engine::Instantiate(engine::Assets::LoadTemplate(manager)));
+  }
+  engine::Scenes::CloseAll();
+  engine::PerGameBase::ResetAll();
+}
+BENCHMARK_CAPTURE(EventAtLaunch, Jigsaw, "events/jigsaw/Manager")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(EventAtLaunch, Garden, "events/royalgarden/Manager")->Unit(benchmark::kMillisecond);
 
 // What the game costs while its player thinks, beside a program that only waits.
 void TableAtRest(benchmark::State& state) {

@@ -212,8 +212,9 @@ BENCHMARK(GlidingMap)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iteration
 // The largest garden while it celebrates, beside the frames of the table just before it: at most 1.5 times their
 // length.
 void CelebratingGarden(benchmark::State& state) {
-  Clock::Hold(DateTime(2026, 3, 7, 12));  // a Saturday
   const auto logic = OpenTable();
+  Clock::Hold(DateTime(2060, 3, 6, 12));  // a Saturday that no player has seen yet
+  for (int i = 0; i < 90; ++i) Frame::Run(1.0 / 60.0);
   const auto manager = ZOR::ZORRoyalGardenEventsManager::instance();
   if (!logic || !manager->HasActiveEvent()) return state.SkipWithError("there is no garden");
   std::vector<double> table, garden;
@@ -221,6 +222,7 @@ void CelebratingGarden(benchmark::State& state) {
 
   manager->hasSeenRoyalGardenFTUE = manager->hasRoyalGardenPointerDismissed = true;
   const auto event = manager->activeEvent();
+  event->ResetEventProgress();
   for (int tier = 0; tier < 2; ++tier) event->CompleteGarden();
   event->gardenGameData() = {};
   manager->ShowRoyalGardenScreen("Bench");

@@ -33,7 +33,6 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
-#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -272,8 +271,6 @@ void ZORGameManagerBase::OnResume() {
        }},
       {"ZORDailyChallengesManager", Calls<&ZORDailyChallengesManager::OnAppResume>},
       {"ZORGoalsManager", Calls<&ZORGoalsManager::OnAppResume>, ZORGoalsManager::IsGoalsEnabled},
-      {"ZORWeeklyEventsManager", Calls<&ZORWeeklyEventsManager::OnAppResume>,
-       ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORPuzzleManager", Calls<&ZORPuzzleManager::OnAppResume>},
       {"a notification", [](App& app) { app.HandleLaunchFromNotification(); }},
       {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppResume>},

@@ -144,6 +144,10 @@ class ZORGameManagerBase : public engine::Component,
   bool isExistingUser() const { return _isExistingUser; }
   bool isMigratedNativeUser() const { return _isMigratedNativeUser; }
   engine::DateTime freshInstallDateTime() const { return _freshInstallDateTime; }
+  // Looks that players get for something.
+  const std::shared_ptr<ZORVisualCustomizationUnlockableRewards>& unlockableRewards() const {
+    return visualCustomizationUnlockableRewards;
+  }
   engine::DateTime currVersionInstallDateTime() const { return _currVersionInstallDateTime; }
   engine::DateTime gameLastRanDateTime() const { return _gameLastRanDateTime; }
   engine::DateTime gameBootDateTime() const { return _gameBootDateTime; }

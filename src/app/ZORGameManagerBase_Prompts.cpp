@@ -169,7 +169,8 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
        MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},
-      {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
+      {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
+       ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
         const auto challenges = ZORDailyChallengesManager::instance();
         const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;

@@ -30,6 +30,7 @@
 #include "engine/core/Clock.h"
 #include "engine/storage/Files.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
@@ -146,6 +147,7 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORGoalsManager", Saves<ZORGoalsManager>},
       {"ZORWeeklyEventsManager", Saves<ZORWeeklyEventsManager>},
       {"ZOREventsHubManager", Saves<ZOREventsHubManager>},
+      {"ZORTimedEventLibraryManager", Saves<ZORTimedEventLibraryManager>},
       {"ZORDailyStreakManager", Saves<ZORDailyStreakManager>},
       {"ZORDailyChallengeMonthExpirationNotification", SavesOwn<&App::dailyChallengeMonthExpirationNotification>},
       {"ZORLocalLeaderboardsManager", Saves<ZORLocalLeaderboardsManager>},
@@ -242,6 +244,7 @@ void ZORGameManagerBase::LoadMyData(ZAVIStorageReader& argReader) {
       {"ZORGoalsManager", Loads<ZORGoalsManager>},
       {"ZORWeeklyEventsManager", Loads<ZORWeeklyEventsManager>},
       {"ZOREventsHubManager", Loads<ZOREventsHubManager>},
+      {"ZORTimedEventLibraryManager", Loads<ZORTimedEventLibraryManager>},
       {"ZORDailyChallengeMonthExpirationNotification", LoadsOwn<&App::dailyChallengeMonthExpirationNotification>},
       {"ZORLocalLeaderboardsManager", Loads<ZORLocalLeaderboardsManager>},
       {"ZORAuthenticationManager", Loads<ZORAuthenticationManager>},

@@ -5,6 +5,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
@@ -89,6 +90,7 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   }
   ConfigureResultsScreen(result, *results);
   if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
+  if (const auto events = Available<ZORTimedEventLibraryManager>()) events->ConfigureResultsScreen(result, *results);
 }
 
 // Answers which picture suits the button of leaderboards beside it.

@@ -14,7 +14,9 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -125,6 +127,8 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ZORGoalsManager", Starts<ZORGoalsManager>},
       {"QuarrowNumberedDealsManager", Starts<QuarrowNumberedDealsManager>},
       {"ZOREventsHubManager", Starts<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORTimedEventLibraryManager", Starts<ZORTimedEventLibraryManager>},
+      {"ZORWeeklyEventsManager", Starts<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Starts<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>},
       {"the process killer", [](Game&) { ZORUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG); }},
@@ -176,6 +180,8 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
       {"ZORMiniGameManager", Updates<ZORMiniGameManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
+      {"ZORTimedEventLibraryManager", Updates<ZORTimedEventLibraryManager>},
+      {"ZORWeeklyEventsManager", Updates<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},

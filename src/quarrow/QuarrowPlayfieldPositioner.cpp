@@ -101,6 +101,9 @@ void QuarrowPlayfieldPositioner::PlaceMiniShuffleButton() {
   }
   ui->miniShuffleButtonController->SetMiniShuffleButtonPositionAndSize(anchor, pivot, width, height, x, y);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->SetPlayfieldButtonHeight(IsPortrait() ? y : -1.0f);
+  for (const auto& button : {ui->timedEventToolbar, ui->weeklyEventsPlayfieldButton}) {
+    if (button) button->SetHeightOnTable(IsPortrait() ? y : -1.0f);
+  }
 }
 
 }  // namespace ZOR

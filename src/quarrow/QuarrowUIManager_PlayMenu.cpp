@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/InputField.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowDeal.h"
@@ -47,7 +48,7 @@ void QuarrowUIManager::InitPlayMenu() {
 
   // A button shows when there is something behind it.
   const std::pair<PlayMenuButtons, bool> areThere[] = {
-      {PlayMenuButtons::Events, static_cast<bool>(Available<ZOREventsHubManager>())},
+      {PlayMenuButtons::Events, Available<ZOREventsHubManager>() || Available<ZORWeeklyEventsManager>()},
       {PlayMenuButtons::DailyChallenge, static_cast<bool>(ZORDailyChallengesManager::instance())},
       {PlayMenuButtons::NumberedDeal, static_cast<bool>(QuarrowNumberedDealsManager::instance())},
       {PlayMenuButtons::WinningDeal, false},
@@ -102,6 +103,8 @@ void QuarrowUIManager::OnPlayMenuEventsPressed() {
   if (const auto hub = Available<ZOREventsHubManager>()) {
     hub->ShowEventsHub();
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::EVENTS_PLAY_MENU_BUTTON_CLICK);
+  } else if (const auto weekly = Available<ZORWeeklyEventsManager>()) {
+    weekly->ShowEventView("PlayMenu");
   }
   GameLogic()->SetLastKnownEntryPoint("PlayMenu");
 }

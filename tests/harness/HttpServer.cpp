@@ -63,12 +63,15 @@ std::string_view HttpServer::Request::Header(std::string_view name) const {
   return {};
 }
 
-HttpServer::HttpServer() {
+HttpServer::HttpServer(uint16_t port) {
   setenv("no_proxy", "127.0.0.1", 1);
   _listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+  const int isReused = 1;  // or a port stays taken for a while after the last program
+  setsockopt(_listener, SOL_SOCKET, SO_REUSEADDR, &isReused, sizeof(isReused));
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+  address.sin_port = htons(port);
   bind(_listener, reinterpret_cast<sockaddr*>(&address), sizeof(address));
   listen(_listener, 64);
   socklen_t size = sizeof(address);

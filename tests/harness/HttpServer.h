@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <mutex>
@@ -38,7 +39,8 @@ class HttpServer {
     bool hangUp = false;  // in the middle of the body, or before the end of the headers when it is empty
   };
 
-  HttpServer();
+  // At a port of its own, or a free one.
+  explicit HttpServer(uint16_t port = 0);
   ~HttpServer();
   HttpServer(const HttpServer&) = delete;
   HttpServer& operator=(const HttpServer&) = delete;

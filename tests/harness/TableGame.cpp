@@ -18,8 +18,9 @@
 
 namespace ZOR {
 
-TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare)
-    : Game("scenes/Main", screen, prepare) {
+TableGame::TableGame(std::string_view deal, const engine::Screen::Device& screen, Type type, const Preparation& prepare,
+                     const std::string& scene)
+    : Game(scene, screen, prepare) {
   // So that the settings have all rows.
   for (const auto& [file, address] : {std::pair{"SupportAddress", "help@kestrine.example"},
                                       {"MoreGamesAddress", "https://store.kestrine.example/games"},
@@ -67,8 +68,9 @@ void TableGame::Resize(const engine::Screen::Device& screen) {
   Run(0.1);
 }
 
-AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare)
-    : TableGame(DEAL, screen, type, prepare) {
+AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare,
+                             const std::string& scene)
+    : TableGame(DEAL, screen, type, prepare, scene) {
   BeginAt(10'500);
   Celebrate("Triangle");
   engine::Notifications::permission(engine::NotificationPermission::Allowed);

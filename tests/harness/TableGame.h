@@ -20,7 +20,7 @@ class TableGame : public Game {
 
   // All 28 cells row by row, as in "AS 2S -- 5H".
   explicit TableGame(std::string_view deal, const engine::Screen::Device& screen = {}, Type type = Type::Tutorial,
-                     const Preparation& prepare = nullptr);
+                     const Preparation& prepare = nullptr, const std::string& scene = "scenes/Main");
 
   engine::Ref<QuarrowGameLogic> logic() const;
   engine::Ref<QuarrowPlayfield> playfield() const { return logic()->playfield(); }
@@ -46,7 +46,7 @@ class AlmostWonGame : public TableGame {
       "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
   explicit AlmostWonGame(Type type = Type::Random, const engine::Screen::Device& screen = {},
-                         const Preparation& prepare = nullptr);
+                         const Preparation& prepare = nullptr, const std::string& scene = "scenes/Main");
 
   // What the player has earned before. At first it is so much that the win brings no new level, which would hold up the
   // results.

@@ -45,6 +45,7 @@ struct DrawCall {
   const Material* material = nullptr;
   const Texture* texture = nullptr;  // in place of the material's
   uint64_t look = 0;                 // names everything that the two would draw at the moment
+  uint32_t textureVersion = 0;       // apart from the look where triangles show just their own part of the texture
   uint32_t firstCorner = 0;
   uint32_t cornerCount = 0;
   int pass = 0;

@@ -1,9 +1,12 @@
 #include "engine/render/PictureDifference.h"
 
+#include <algorithm>
 #include <cstring>
+#include <optional>
 #include <vector>
 
 #include "engine/render/DrawList.h"
+#include "engine/render/TextureFiles.h"
 
 namespace engine {
 
@@ -19,6 +22,7 @@ class Layer {
  public:
   void Read(const DrawList& list, const DrawView& view) {
     _list = &list;
+    _uploaded = {};
     _triangles.clear();
     for (uint32_t i = view.firstCall; i < view.firstCall + view.callCount; ++i) {
       const DrawCall& call = list.calls[i];
@@ -40,6 +44,7 @@ class Layer {
         call.pass != otherCall.pass || call.stencil != otherCall.stencil || call.hasExtras != otherCall.hasExtras) {
       return false;
     }
+    if (call.textureVersion != otherCall.textureVersion && ShowsUpload(index, otherCall.textureVersion)) return false;
     const uint32_t *corners = CornersOf(index), *otherCorners = other.CornersOf(otherIndex);
     for (int i = 0; i < 3; ++i) {
       if (!SameBytes(_list->vertices[corners[i]], other._list->vertices[otherCorners[i]])) return false;
@@ -49,6 +54,18 @@ class Layer {
   }
 
  private:
+  // Whether its part of the texture has changed since that version.
+  bool ShowsUpload(size_t index, uint32_t version) const {
+    const Texture* texture = CallOf(index).texture;
+    if (_uploaded.texture != texture || _uploaded.version != version) {
+      _uploaded = {texture, version, TextureFiles::UploadsSince(*texture, version)};
+    }
+    if (!_uploaded.parts) return true;
+    const glm::vec2 a = VertexOf(index, 0).uv, b = VertexOf(index, 1).uv, c = VertexOf(index, 2).uv;
+    const Rect shown = Rect::FromCorners(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c)));
+    return std::ranges::any_of(*_uploaded.parts, [&shown](const Rect& part) { return part.Overlaps(shown); });
+  }
+
   template <class T>
   static bool SameBytes(const T& a, const T& b) {
     return std::memcmp(&a, &b, sizeof(T)) == 0;
@@ -56,6 +73,11 @@ class Layer {
 
   const DrawList* _list = nullptr;
   std::vector<Triangle> _triangles;
+  mutable struct {
+    const Texture* texture = nullptr;
+    uint32_t version = 0;
+    std::optional<std::vector<Rect>> parts;
+  } _uploaded;  // the latest answer
 };
 
 // The pixels that triangles of one view may cover.

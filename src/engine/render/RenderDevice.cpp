@@ -134,12 +134,19 @@ void RenderDevice::FixLook(DrawCall& call) {
   const DrawState state = material.state();
   uint64_t look = Mixed(material.instanceId(), material.shader()->instanceId());
   look = Mixed(look, static_cast<uint64_t>(state.blend) * 4 + static_cast<uint64_t>(state.cull));
+  const bool showsOwnPart = call.texture && call.material == Material::Standard().get();
+  call.textureVersion = showsOwnPart ? call.texture->_version : 0;
   const auto addTexture = [&look](const Texture* texture) {
     if (!texture) return;
     look = Mixed(look, Mixed(texture->instanceId(), texture->_version));
     TextureFiles::MarkSeen(*texture);
   };
-  addTexture(call.texture);
+  if (showsOwnPart) {
+    look = Mixed(look, call.texture->instanceId());
+    TextureFiles::MarkSeen(*call.texture);
+  } else {
+    addTexture(call.texture);
+  }
   for (const ShaderValues* values : std::initializer_list<const ShaderValues*>{&material, &Material::Globals()}) {
     look = Mixed(look, values->_version);
     for (const ShaderValues::Value& value : values->_values) addTexture(value.texture.get());

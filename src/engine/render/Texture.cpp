@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <deque>
 #include <filesystem>
 #include <future>
 #include <optional>
@@ -139,6 +140,16 @@ std::unordered_map<uint64_t, std::vector<std::vector<uint8_t>>>& TheMipMaps() {
   return *all;
 }
 
+// The latest parts that were changed, by the ids of their textures.
+struct UploadedPart {
+  uint32_t version;
+  Rect part;
+};
+std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
+  static auto* uploads = new std::unordered_map<uint64_t, std::deque<UploadedPart>>;
+  return *uploads;
+}
+
 // What a launch has shown so far: names of assets and full paths. None once it is over.
 std::optional<std::vector<std::string>>& TheLaunch() {
   static auto* launch = new std::optional<std::vector<std::string>>;
@@ -194,6 +205,7 @@ std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const Te
 Texture::~Texture() {
   if (!_file.empty()) TheComingPictures().erase(_file);
   TheMipMaps().erase(instanceId());
+  TheUploads().erase(instanceId());
   TheFilePictures().erase(instanceId());
   RenderDevice::Free(*this);
 }
@@ -389,6 +401,24 @@ void Texture::Upload(int x, int y, int width, int height, const void* pixels) {
   TheFilePictures().erase(instanceId());
   RenderDevice::Get().Upload(*this, x, y, width, height, pixels);
   ++_version;
+  if (_options.mipMaps) return;
+  // Between pixels, those next to the part show, too.
+  const glm::vec2 corner(x - 1, y - 1), extent(width + 2, height + 2);
+  std::deque<UploadedPart>& uploads = TheUploads()[instanceId()];
+  uploads.push_back({_version, Rect::FromCorners(corner / size(), (corner + extent) / size())});
+  constexpr size_t kRemembered = 32;
+  if (uploads.size() > kRemembered) uploads.pop_front();
+}
+
+std::optional<std::vector<Rect>> TextureFiles::UploadsSince(const Texture& texture, uint32_t version) {
+  std::vector<Rect> parts;
+  const auto known = TheUploads().find(texture.instanceId());
+  if (known == TheUploads().end()) return std::nullopt;
+  for (const UploadedPart& upload : known->second) {
+    if (upload.version > version) parts.push_back(upload.part);
+  }
+  if (parts.size() != texture._version - version) return std::nullopt;
+  return parts;
 }
 
 std::function<std::string()> PreparePng(const Texture& texture) {

@@ -2,11 +2,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/core/Geometry.h"
 
 namespace engine {
 
@@ -31,6 +33,8 @@ class TextureFiles {
   // False, and a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
+  // In texture coordinates: the parts that were uploaded since a version. None: more has changed than that.
+  static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
   // Where another thread has made them. They are handed out once.
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 

@@ -22,6 +22,7 @@ namespace ZOR {
 
 class ZORDealBase;
 class ZOREventsRewardCollectionRewardBase;
+struct ZOREventsPrompt;
 struct ZOREventsRewardCollectionData;
 enum class ZORDealBaseType : int32_t;
 
@@ -109,6 +110,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool CanShowEventExpiredPrompt() const;
   virtual void NewEventPromptPlayNowPressed();
   virtual void NewEventPromptTryLaterPressed();
+  // Tells of the event that has begun. What its kind leaves out is as usual: the picture, the time that is left, the
+  // box, and buttons that lead to the two operations above.
+  void ShowNewEventPrompt(ZOREventsPrompt prompt);
   void HandleEventPromptsCheckBoxToggle(bool isChecked) {
     _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
   }

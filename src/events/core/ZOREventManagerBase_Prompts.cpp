@@ -1,7 +1,10 @@
 #include "account/ZORCloudSaveClientKSCloud.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORAvailable.h"
+#include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
 
@@ -45,6 +48,25 @@ void ZOREventManagerBase::AttemptToShowCloudSavePopup() {
   if (hasShownCloudSavePopup || !ZORCloudSaveClientKSCloud::MayInvitePlayer()) return;
   hasShownCloudSavePopup = true;
   ShowCloudSavePopup();
+}
+
+void ZOREventManagerBase::ShowNewEventPrompt(ZOREventsPrompt prompt) {
+  using Keys = ZORAnalyticsKeys;
+  prompt.image = _activeEvent->eventDefinition()->eventPromptIcon();
+  prompt.event = _activeEvent;
+  prompt.showTimer = true;
+  prompt.play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                 {this, &ZOREventManagerBase::NewEventPromptPlayNowPressed},
+                 Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                 Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW};
+  prompt.close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
+                  {this, &ZOREventManagerBase::NewEventPromptTryLaterPressed},
+                  Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                  Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW};
+  if (prompt.checkBoxText.empty()) prompt.checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN);
+  prompt.onCheckBoxToggled = {this, &ZOREventManagerBase::HandleEventPromptsCheckBoxToggle};
+  ZOREventsHubManager::instance()->ShowEventsPrompt(std::move(prompt));
+  _activeEvent->MarkEventStartedPopupSeen();
 }
 
 }  // namespace ZOR

@@ -95,8 +95,8 @@ void ZOREventsHubEventCard::UpdateEventCardTheme(bool isUpcoming) {
 }
 
 void ZOREventsHubEventCard::UpdateEventTimeText() {
-  eventTimerText->text(ZOREventsHubManager::instance()->GetTimeLeftString(*currentEventInstance,
-                                                                          ZOREventsHubManager::TimeLeft::ForCard));
+  eventTimerText->text(
+      ZOREventsHubManager::GetTimeLeftString(*currentEventInstance, ZOREventsHubManager::TimeLeft::ForCard));
 }
 
 void ZOREventsHubEventCard::UpdateEventPlayableStatus(bool isFirst) {

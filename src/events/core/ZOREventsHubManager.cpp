@@ -165,7 +165,7 @@ void ZOREventsHubManager::RemoveEventLockoutForNewUsers() {
 
 // --- The time that is left ---
 
-std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const {
+std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) {
   using enum LocKey::ZOR;
   if (event.IsEventExpired()) return ZORLocalization::Get(EVENT_TIMER_OUT_OF_TIME);
   const bool isToCome = style == TimeLeft::ForCard && event.IsEventUpcoming();

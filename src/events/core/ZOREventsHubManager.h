@@ -89,7 +89,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
 
   // All four units, the same with a label, the two that matter, or these with what they are: "Begins in 1d 18h".
   enum class TimeLeft : uint8_t { Full, WithLabel, ForButton, ForCard };
-  std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style) const;
+  static std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style);
 
   // What customer support gives back, by name; each event takes what it knows. True when one did.
   bool HandleMultiRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters);
@@ -104,7 +104,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   bool IsEventsHubDisplayed() const;
   void ShowEventsRewardCollection();  // the badges that the player has won
   void UpdateRewardsCollectionIconBadge();
-  void ShowEventsPrompt(ZOREventsPrompt prompt);
+  static void ShowEventsPrompt(ZOREventsPrompt prompt);
   // A link with the key "events" opens the hub.
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
 
@@ -112,7 +112,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   engine::Ref<ZAVIPlayfieldButton> eventsPlayfieldButton() const;
   void UpdatePlayfieldButton();
   Event GetEventToShowOnPlayfieldButton() const;  // null when nothing is left to play
-  bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const;
+  static bool ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout);
   // The board places it beside its own one; see there.
   void SetPlayfieldButtonHeight(float height);
   void BringEventsPlayfieldButtonToFront();
@@ -124,6 +124,7 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   // Where rewards fly to. Missing while it doesn't show.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
   bool ShouldShowPlayfieldButton() const;
+  bool IsTableCovered() const;                                      // by the board of an event
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show
   void RefreshPlayfieldButtonBadge();
   void HandlePlayfieldButtonPressed();

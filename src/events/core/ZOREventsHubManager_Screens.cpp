@@ -22,7 +22,6 @@
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastController.h"
-#include "winning/ZORAnimationCollectionMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -110,18 +109,9 @@ void ZOREventsHubManager::UpdateRewardsCollectionIconBadge() {
 }
 
 void ZOREventsHubManager::ShowEventsRewardCollection() {
-  const auto ui = ZAVUIManager::instance();
-  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return;
-  ui->FinishCurrOutTweener();
-  const auto screen =
-      ui->InstantiateMultiLayoutUI<ZOREventsRewardCollectionController>(ui->prefabDefs().eventsRewardCollectionPath);
-  if (!screen) return;
   std::vector<ZOREventsRewardCollectionData> rewards;
   for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
-  screen->SetRewardCollectionData(rewards);
-  screen->onClosed = {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators};
-  Cues::Play(&Cues::eventHubBadgeButton);
-  ui->ShowView(screen, {.playDefaultSound = false});
+  ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
 }
 
 void ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators() {
@@ -153,6 +143,7 @@ void ZOREventsHubManager::CreateEventsPlayfieldButton() {
       ui->prefabDefs().eventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
   _eventsPlayfieldButton = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
+  _eventsPlayfieldButton->shouldShow = {this, &ZOREventsHubManager::ShouldShowPlayfieldButton};
   _eventsPlayfieldButton->onPressed = {this, &ZOREventsHubManager::HandlePlayfieldButtonPressed};
   _eventsPlayfieldButton->SetHeightOnTable(playfieldButtonHeight);
   SendEventsPlayfieldButtonToBack();
@@ -229,22 +220,22 @@ void ZOREventsHubManager::UpdatePlayfieldButton() {
 bool ZOREventsHubManager::ShouldShowPlayfieldButton() const {
   const Event event = _eventsPlayfieldButton ? _eventsPlayfieldButton->GetDisplayedEvent() : nullptr;
   const auto app = ZORGameManagerBase::instance();
-  const auto ui = ZAVUIManager::instance();
   const ZORGameLogic& logic = *app->gameLogicBase();
   const auto deal = logic.currDealBase();
   const bool isTutorial = deal && deal->type() == ZORDealBaseType::Tutorial;
   return event && app->baseSettings().eventsEnabled &&
          (!AreFeaturesSuppressedByDate() || event->ShouldShowPlayfieldButtonDuringSuppression()) &&
-         std::ranges::none_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); }) &&
-         (!isTutorial || event->ShouldShowPlayfieldButtonDuringFTUE()) &&
-         (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) && !logic.IsGameBeingReplayed() &&
-         !ui->IsShowingUI<ZORAnimationCollectionMenuController>() && !logic.IsPlayingMultiplayerMatch() &&
+         (!isTutorial || event->ShouldShowPlayfieldButtonDuringFTUE()) && ZORPlayfieldButtonElements::IsTableFree() &&
          (!logic.IsDoingWinningSequence() || event->ShouldShowPlayfieldButtonForWinSequence()) &&
          std::ranges::any_of(GetActiveEvents(), [](const Event& one) { return !one->IsEventCompleted(); });
 }
 
+bool ZOREventsHubManager::IsTableCovered() const {
+  return std::ranges::any_of(runningManagers, [](const Manager& one) { return one->ShouldHidePlayfieldButton(); });
+}
+
 // Not where a lying screen has room beside its toolbar.
-bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) const {
+bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayout& layout) {
   if (layout.IsOrientationMatch(ZORLayoutOrientations::Portrait)) return true;
   const glm::vec2 screen(engine::Screen::size());
   return !ZAVUIManager::isTablet() && screen.x / screen.y < PLAYFIELD_BUTTON_LANDSCAPE_TOOLBAR_OVERLAP_RATIO;

@@ -60,8 +60,7 @@ void Controller::UpdateTimeLeftLabel() {
   const auto seconds = static_cast<int32_t>(_prompt.event->GetTimeRemainingInEvent().totalSeconds());
   if (seconds == prevTimeLeftSeconds) return;
   prevTimeLeftSeconds = seconds;
-  Set(timeLeft,
-      ZOREventsHubManager::instance()->GetTimeLeftString(*_prompt.event, ZOREventsHubManager::TimeLeft::WithLabel));
+  Set(timeLeft, ZOREventsHubManager::GetTimeLeftString(*_prompt.event, ZOREventsHubManager::TimeLeft::WithLabel));
 }
 
 // The event keeps what the player ticked before it does anything else.

@@ -9,7 +9,9 @@
 #include "events/core/ZOREventRewardsStatus.h"
 #include "foundation/ZORDateTime.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -74,6 +76,19 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   ForEachLayout([](Elements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.rewardScreenScroller->scrollView());
   });
+}
+
+void Controller::Show(const Elements::Rewards& rewards, engine::Callback<> onClosed) {
+  const auto ui = ZAVUIManager::instance();
+  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return;
+  ui->FinishCurrOutTweener();
+  const auto screen =
+      ui->InstantiateMultiLayoutUI<ZOREventsRewardCollectionController>(ui->prefabDefs().eventsRewardCollectionPath);
+  if (!screen) return;
+  screen->SetRewardCollectionData(rewards);
+  screen->onClosed = std::move(onClosed);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
+  ui->ShowView(screen, {.playDefaultSound = false});
 }
 
 void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewardData) {

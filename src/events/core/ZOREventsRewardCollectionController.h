@@ -44,7 +44,8 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
  public:
   using Elements = ZOREventsRewardCollectionElements;
 
-  engine::Callback<> onClosed;  // it has been looked at
+  // The callback runs when the player has looked at it.
+  static void Show(const Elements::Rewards& rewards, engine::Callback<> onClosed);
 
   void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
   void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }
@@ -58,6 +59,7 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
  private:
   void TurnPage(int32_t years);
 
+  engine::Callback<> onClosed;
   std::map<int32_t, Elements::Rewards> rewardsPerYear;
   int32_t yearShown = 0;
 };

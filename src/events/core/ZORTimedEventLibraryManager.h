@@ -1,21 +1,59 @@
 #pragma once
 
-#include "foundation/ZORSingletonBehaviour.h"
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/ZORSingletonManagerBehaviour.h"
 #include "services/network/AnalyticsServices.h"
 
 namespace ZOR {
 
-// Everything that only lasts for a while.
-class ZORTimedEventLibraryManager : public ZORSingletonBehaviour<ZORTimedEventLibraryManager> {
+class ZORGameWonResult;
+class ZORResultsController;
+class ZORTimedEventData;
+class ZORTimedEventManagerBase;
+
+// Sees to it that of all events that last for some days one is on at a time. Their managers stand on its object or
+// below; the first that has something takes the stage. The events of the hub don't pass through it.
+class ZORTimedEventLibraryManager : public ZORSingletonManagerBehaviour<ZORTimedEventLibraryManager> {
  public:
-  virtual void UpdateActiveEventStatusIfNeeded() = 0;
-  virtual void OnGameWon() = 0;
-  virtual bool WillOverrideUpcomingResultsScreenWindowInAudio() const = 0;
-  virtual bool ShowStartupPrompts() = 0;
-  virtual bool ShowPromptForDeal() = 0;
-  virtual bool ShowAfterGamePrompts() = 0;
-  // For analytics: how its event stands.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
+  using Manager = engine::Ref<ZORTimedEventManagerBase>;
+
+  std::shared_ptr<ZORTimedEventData> GetActiveEvent() const;  // null without one
+  // Asked before each deal, since events follow the date.
+  void UpdateActiveEventStatusIfNeeded();
+
+  // These go to the active one. Without it nothing happens, and the answer is false.
+  void OnGameWon();
+  // For the results of a won deal, once the rest of them is there.
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults);
+  bool ShowStartupPrompts();
+  bool ShowPromptForDeal();
+  bool ShowAfterGamePrompts();
+  bool ShouldShowToolbar() const;
+  void HandleToolbarButtonClicked();
+  std::string GetToolbarMessageText();
+  // For analytics: how each event stands.
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+
+  // "Ends in 2 days", after that prefix; the last day in hours, minutes and seconds.
+  static std::string GetTimeLeftText(std::string prefix, double secondsLeft);
+
+  void DoFirstUpdate() override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ protected:
+  void OnWake() override;
+
+ private:
+  Manager GetActiveManager() const;
+  void ChooseActiveEvent();
+  void HandleAdParamsReady();
+
+  std::vector<Manager> eventManagers;
 };
 
 }  // namespace ZOR

@@ -140,29 +140,14 @@ bool Manager::ShouldShowPuzzleBoxAnimation() const {
 
 bool Manager::AttemptToShowStartupPrompt() {
   using Key = LocKey::ZOR;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowNewEventPrompt()) return false;
-  const auto& event = ZOREventManagerBase::activeEvent();
-  hub->ShowEventsPrompt(
-      {.title = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_TITLE, event->eventDefinition()->GetEventName().Get()),
-       .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
-       .image = event->eventDefinition()->eventPromptIcon(),
-       .event = event,
-       .showTimer = true,
-       .play = {ZORLocalization::Get(Key::PLAY_NOW),
-                {this, &Manager::NewEventPromptPlayNowPressed},
-                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-       .close = {ZORLocalization::Get(Key::TRY_LATER),
-                 {this, &Manager::NewEventPromptTryLaterPressed},
-                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                 Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-       .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
-       .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-       .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
-       .playDefaultSound = false});
+  if (!Available<ZOREventsHubManager>() || !CanShowNewEventPrompt()) return false;
+  const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
+  ShowNewEventPrompt({.title = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_TITLE, name),
+                      .text = ZORLocalization::Get(Key::PUZZLE_EVENTS_PROMPT_STARTED),
+                      .checkBoxText = ZORLocalization::Get(Key::JIGSAW_EVENT_PROMPT_CHECKBOX_TEXT),
+                      .popupName = Keys::JIGSAW_EVENT_FIRST_PROMPT,
+                      .playDefaultSound = false});
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawNewEventPromptShown);
-  event->MarkEventStartedPopupSeen();
   return true;
 }
 

@@ -73,7 +73,6 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   void FinishAnimations();
   // Nothing follows any more, since the player leaves.
   void StopAnimations();
-  bool isCelebratingGameWonSequence() const { return isCelebrating; }
 
   glm::vec3 GetWorldPositionForGridPosition(Cell cell) const;
   static EdgeType GetEdgeType(int32_t width, int32_t height, int32_t x, int32_t y);

@@ -94,7 +94,6 @@ class ZORRoyalGardenEventsManager
   // --- What others ask and give back: ZORRoyalGardenEventsManager_Records.cpp ---
 
   int32_t GetNumGardensCompleted() const;
-  int32_t GetNumRewardsEarned() const;  // events with a finished garden
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
   void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;

@@ -168,29 +168,13 @@ bool Manager::ShouldShowRoyalGardenPointerFTUE() const {
 // --- Prompts ---
 
 bool Manager::AttemptToShowStartupPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowNewEventPrompt()) return false;
-  const auto& event = ZOREventManagerBase::activeEvent();
-  const std::string name = event->eventDefinition()->GetEventName().Get();
-  hub->ShowEventsPrompt({.title = name,
-                         .text = ZORLocalization::Get(Key::ROYAL_GARDEN_EVENTS_PROMPT_STARTED, name),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .showTimer = true,
-                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
-                                  {this, &Manager::NewEventPromptPlayNowPressed},
-                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-                         .close = {ZORLocalization::Get(Key::TRY_LATER),
-                                   {this, &Manager::NewEventPromptTryLaterPressed},
-                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-                         .checkBoxText = ZORLocalization::Get(Key::DONT_SHOW_AGAIN),
-                         .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-                         .popupName = Keys::ROYAL_GARDEN_EVENT_STARTED_PROMPT,
-                         .playDefaultSound = false});
+  if (!Available<ZOREventsHubManager>() || !CanShowNewEventPrompt()) return false;
+  const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
+  ShowNewEventPrompt({.title = name,
+                      .text = ZORLocalization::Get(Key::ROYAL_GARDEN_EVENTS_PROMPT_STARTED, name),
+                      .popupName = Keys::ROYAL_GARDEN_EVENT_STARTED_PROMPT,
+                      .playDefaultSound = false});
   Hooks::Play(&Hooks::royalGardenNewEventPromptShown);
-  event->MarkEventStartedPopupSeen();
   return true;
 }
 

@@ -23,11 +23,6 @@ int32_t Manager::GetNumGardensCompleted() const {
   return gardens;
 }
 
-int32_t Manager::GetNumRewardsEarned() const {
-  const auto event = activeEvent();
-  return eventArchiveCollection().GetNumRewardsEarned() + (event && event->rewardsStatus()->IsRewardEarned() ? 1 : 0);
-}
-
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;

@@ -28,7 +28,6 @@ class ZORTimerBase;
 class ZORRoyalGardenScreen final : public engine::Component {
  public:
   const engine::Ref<engine::Camera>& screenCamera() const { return _screenCamera; }
-  const engine::Ref<ZORRoyalGardenUIController>& uiController() const { return _uiController; }
   const engine::Ref<ZORRoyalGardenBoardView>& gardenBoardView() const { return _gardenBoardView; }
   // What lies on top of the garden itself: touches that close a tooltip are the garden's, too.
   engine::Ref<ZAVIPresentableUIView> GetTopmostView() const;

@@ -24,13 +24,10 @@ void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& field
   fields("eventCompleteMessageTextScaleInAmount", eventCompleteMessageTextScaleInAmount);
   fields("progressViewCheckmarkScaleInDuration", progressViewCheckmarkScaleInDuration);
   fields("progressViewCheckmarkScaleInAmount", progressViewCheckmarkScaleInAmount);
-  fields("finalBadgeFadeInDuration", finalBadgeFadeInDuration);
   fields("finalBadgeAppearDuration", finalBadgeAppearDuration);
   fields("finalBadgeHoldDuration", finalBadgeHoldDuration);
   fields("finalBadgeMoveToTabDuration", finalBadgeMoveToTabDuration);
   fields("finalBadgeFadeOutDuration", finalBadgeFadeOutDuration);
-  fields("finalBadgeAppearTweenElasticity", finalBadgeAppearTweenElasticity);
-  fields("finalBadgeMinimumBadgeScale", finalBadgeMinimumBadgeScale);
   fields("delayToMoveAwardedCan", delayToMoveAwardedCan);
   fields("awardedCanToBadgeDuration", awardedCanToBadgeDuration);
   fields("delayBetweenCansToMove", delayBetweenCansToMove);

@@ -26,14 +26,11 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float eventCompleteMessageTextScaleInAmount = 2.0f;
   float progressViewCheckmarkScaleInDuration = 0.5f;
   float progressViewCheckmarkScaleInAmount = 3.0f;
-  // The badge of all gardens.
-  float finalBadgeFadeInDuration = 0.3f;
+  // The pot of all gardens. Its clip lasts as long.
   float finalBadgeAppearDuration = 0.6f;
   float finalBadgeHoldDuration = 1.35f;
   float finalBadgeMoveToTabDuration = 0.6f;
   float finalBadgeFadeOutDuration = 0.3f;
-  float finalBadgeAppearTweenElasticity = 2.0f;
-  float finalBadgeMinimumBadgeScale = 0.05f;
   // Cans that a win has brought.
   float delayToMoveAwardedCan = 0.25f;
   float awardedCanToBadgeDuration = 0.5f;

@@ -126,12 +126,11 @@ void Controller::ShowState(Elements& layout) {
   ShowPlayButton(layout);
 
   const auto& garden = event->gardenGameData();
-  // Those of a finished garden stay until the message takes their place.
-  const bool isGardenOnShow = viewedGarden == event->currentTierIndex() - (garden.rewardCollected ? 1 : 0);
-  const bool hasProgress = isGardenOnShow && message.empty();
-  layout.progressViews->alpha(hasProgress ? 1.0f : 0.0f);
-  layout.progressViews->blocksTouches(hasProgress);
-  if (hasProgress) {
+  // Until the garden has celebrated, the packets show that all is found.
+  const bool isPlaying = message.empty() && (garden.rewardCollected || viewedGarden == event->currentTierIndex());
+  layout.progressViews->alpha(isPlaying ? 1.0f : 0.0f);
+  layout.progressViews->blocksTouches(isPlaying);
+  if (isPlaying) {
     const auto shapes = garden.GetAllGamePieceShapeIndicesForCurrentBoard();
     for (size_t i = 0; i < layout.boardPieceProgressViews.size(); i++) {
       layout.boardPieceProgressViews[i]->Show(i < shapes.size() ? shapes[i] : -1);

@@ -10,6 +10,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapEarnedBadge.h"
 #include "events/sagamap/ZORSagaMapProgressionElement.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -169,6 +170,7 @@ void Controller::ShowSettings() {
 void Controller::ShowRewardsScreen() {
   Set(isCollectionNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
+  if (const auto weekly = Available<ZORWeeklyEventsManager>()) weekly->ShowWeeklyEventsBadgeScreen();
 }
 
 void Controller::ShowGoals() {

@@ -8,7 +8,6 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "events/sagamap/ZORSagaMapMusic.h"
-#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "services/ads/ZORAdManager.h"
 
@@ -94,9 +93,8 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   _map->DoUpdate(argTimeVals);
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
-  const auto hub = Available<ZOREventsHubManager>();
   using enum ZOREventsHubManager::TimeLeft;
-  _mapScreen->UpdateTimeLeftLabel(seconds, hub ? hub->GetTimeLeftString(*event, WithLabel) : "");
+  _mapScreen->UpdateTimeLeftLabel(seconds, ZOREventsHubManager::GetTimeLeftString(*event, WithLabel));
   ShowPlayButton();                                 // a barrier may have opened out of sight
   const auto player = ZORMusicManager::instance();  // and the player may have switched the sound on
   if (player && player->currentState() == ZORMusicManager::MusicState::Stopped && IsEventViewDisplayed()) PlayMusic();

@@ -118,7 +118,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void DismissSagaMap() override;
   // A deal of a goal isn't given up without a question.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
-  void ShowHub(bool withRewards);
+  virtual void ShowHub(bool withRewards);
   // The event ended while the player was on the way to it.
   void GoOnWithoutEvent();
   const Map& map() const { return _map; }

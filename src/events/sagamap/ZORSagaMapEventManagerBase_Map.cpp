@@ -297,23 +297,23 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
 void Manager::ShowBlockerPrompt() {
   using Keys = ZORAnalyticsKeys;
   const auto event = activeEvent();
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!event || !hub) return;
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
-                         .text = ZORLocalization::Get(words().blockerText),
-                         .image = engine::Assets::Load<engine::Sprite>(
-                             "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
-                         .event = ZOREventManagerBase::activeEvent(),
-                         .play = {ZORLocalization::Get(words().unlockNow),
-                                  {this,
-                                   [this] {
-                                     Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
-                                     PlayNextLevel(words().blockerLocation);
-                                   }},
-                                  Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
-                         .isPlayedForVideo = true,
-                         .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
-                         .popupName = words().promptPrefix + "NoMoreObjectives"});
+  if (!event) return;
+  ZOREventsHubManager::ShowEventsPrompt(
+      {.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
+       .text = ZORLocalization::Get(words().blockerText),
+       .image = engine::Assets::Load<engine::Sprite>(
+           "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
+       .event = ZOREventManagerBase::activeEvent(),
+       .play = {ZORLocalization::Get(words().unlockNow),
+                {this,
+                 [this] {
+                   Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
+                   PlayNextLevel(words().blockerLocation);
+                 }},
+                Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
+       .isPlayedForVideo = true,
+       .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
+       .popupName = words().promptPrefix + "NoMoreObjectives"});
 }
 
 void Manager::OnBarrierPaid() {

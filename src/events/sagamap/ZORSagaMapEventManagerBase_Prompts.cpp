@@ -27,29 +27,27 @@ void ShowPlayMenuBetweenDeals() {
 }  // namespace
 
 bool Manager::AttemptToShowStartupPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return false;
   if (ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = ZOREventManagerBase::activeEvent();
   if (CanShowNewEventPrompt()) {
     const std::string name = event->eventDefinition()->GetEventName().Get();
-    hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
-                           .text = ZORLocalization::Get(words().beginText, name),
-                           .image = event->eventDefinition()->eventPromptIcon(),
-                           .event = event,
-                           .showTimer = true,
-                           .showYear = true,
-                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
-                                    {this, &Manager::NewEventPromptPlayNowPressed},
-                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
-                                     {this, &Manager::NewEventPromptTryLaterPressed},
-                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
-                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-                           .popupName = words().promptPrefix + "FirstPrompt"});
+    ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
+                                           .text = ZORLocalization::Get(words().beginText, name),
+                                           .image = event->eventDefinition()->eventPromptIcon(),
+                                           .event = event,
+                                           .showTimer = true,
+                                           .showYear = true,
+                                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                                    {this, &Manager::NewEventPromptPlayNowPressed},
+                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
+                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
+                                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
+                                                     {this, &Manager::NewEventPromptTryLaterPressed},
+                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
+                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
+                                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
+                                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
+                                           .popupName = words().promptPrefix + "FirstPrompt"});
     event->MarkEventStartedPopupSeen();
     return true;
   }
@@ -62,7 +60,7 @@ bool Manager::AttemptToShowStartupPrompt() {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
     WhenGoalsDealMayEnd({this, [this] { TravelToMap(false); }});
   };
-  hub->ShowEventsPrompt(
+  ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(words().endingSoonTitle),
        .text = ZORLocalization::Get(words().endingSoonText, name),
        .image = event->eventDefinition()->eventPromptIcon(),
@@ -90,8 +88,7 @@ void Manager::NewEventPromptTryLaterPressed() {
 }
 
 bool Manager::AttemptToShowEventExpiredPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowEventExpiredPrompt()) return false;
+  if (!CanShowEventExpiredPrompt()) return false;
   const Event& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
   const std::string popupName = words().promptPrefix + "HasEnded";
@@ -100,21 +97,22 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
     Logic().SetLastKnownEntryPoint("TryNow_" + popupName);
     WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
   };
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(words().endedTitle, name),
-                         .text = ZORLocalization::Get(words().endedText, name),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .showYear = true,
-                         .play = words().leadsOnAfterEnd ? Button{ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
-                                                                  {this, playNextEvent},
-                                                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
-                                                         : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
-                                                                  {hub, [hub] { hub->ShowEventsHub(); }},
-                                                                  Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
-                         .close = {ZORLocalization::Get(words().notNow),
-                                   {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
-                                   Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
-                         .popupName = popupName});
+  ZOREventsHubManager::ShowEventsPrompt(
+      {.title = ZORLocalization::Get(words().endedTitle, name),
+       .text = ZORLocalization::Get(words().endedText, name),
+       .image = event->eventDefinition()->eventPromptIcon(),
+       .event = event,
+       .showYear = true,
+       .play = words().leadsOnAfterEnd ? Button{ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
+                                                {this, playNextEvent},
+                                                Keys::EVENTS_PROMPT_OPTION_PLAY_NOW}
+                                       : Button{ZORLocalization::Get(LocKey::ZOR::GENERAL_TRY_NOW),
+                                                {this, [] { ZOREventsHubManager::instance()->ShowEventsHub(); }},
+                                                Keys::EVENTS_PROMPT_OPTION_TRY_NOW},
+       .close = {ZORLocalization::Get(words().notNow),
+                 {this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }},
+                 Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
+       .popupName = popupName});
   event->MarkEventEndedPopupSeen();
   return true;
 }

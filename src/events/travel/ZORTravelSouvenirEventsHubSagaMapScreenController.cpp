@@ -33,6 +33,10 @@ bool Controller::DismissScrapbook() {
   return true;
 }
 
+bool Controller::HandleBackButtonPressed() {
+  return !ZAVUIManager::instance()->IsInputEnabled() || Base::HandleBackButtonPressed();
+}
+
 void Controller::ShowState(ZOREventsHubSagaMapScreenElements& layout) {
   Base::ShowState(layout);
   scrapbook->SetRoom(layout.GetFooterHeight(), layout.GetHeaderHeight());

@@ -17,6 +17,8 @@ class ZORTravelSouvenirEventsHubSagaMapScreenController final : public ZOREvents
   // Answers whether it was there.
   bool DismissScrapbook();
 
+  // While souvenirs and levels move, it does as little as a finger.
+  bool HandleBackButtonPressed() override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

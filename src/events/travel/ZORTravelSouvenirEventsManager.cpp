@@ -256,6 +256,7 @@ bool Manager::AttemptToShowSouvenirNewFeaturePopup() {
 
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
+  argParameters.Remove("parameter_travel_souvenir_event_start_date");  // analytics know only that of the other journey
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());

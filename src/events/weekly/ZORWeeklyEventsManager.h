@@ -3,10 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "events/core/ZAVIDealEventManager.h"
-#include "foundation/ZAVICloudSaveable.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
-#include "services/network/AnalyticsServices.h"
+#include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
 namespace engine {
 class Texture;
@@ -14,26 +11,52 @@ class Texture;
 
 namespace ZOR {
 
-// A goal that lasts a week.
-class ZORWeeklyEventsManager : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager>,
-                               public virtual ZAVIDealEventManager,
-                               public virtual ZAVICloudSaveable {
+// The holidays of games without an events hub: a map a week, from Sunday to Sunday, with its own button on the table.
+class ZORWeeklyEventsManager final
+    : public ZORSingletonManagerBehaviour<ZORWeeklyEventsManager, ZORSagaMapEventManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return false; }
-  virtual void OnAppResume() = 0;
-  // From a link of customer support. The owner checks the hash.
-  virtual void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) = 0;
-  virtual bool AttemptToShowEndEventPrompt() = 0;
-  virtual bool AttemptToShowStartupPrompt() = 0;
-  virtual bool ShouldShowPlayfieldButton() const = 0;
-  virtual bool eventCompleted() const = 0;
+  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
+  bool IsFeatureEnabled() const override;  // without a hub
+
+  std::string EVENTS_TYPE_PREFIX() const override { return "WeeklyEvents"; }
+  ZORDealBaseType GetEventDealType() const override;
+  bool eventCompleted() const { return !IsEventInProgress(); }
+  // New players get to know the game first.
+  bool ShouldWeeklyEventsBeDelayed() const;
+  bool IsEventSuppressed() const override;
+
+  bool AttemptToShowEndEventPrompt() { return AttemptToShowEventExpiredPrompt(); }
+  bool ShouldShowPlayfieldButton() const;
+  std::shared_ptr<engine::Texture> GetBadgeTexture() const;  // missing without an event
+  void ShowWeeklyEventsBadgeScreen();
   // For the event of an offer that is made while one of its deals is in play.
-  virtual ZOREventParameters GetWeeklyEventsRVTreasureData() const = 0;
-  // For analytics: how its event stands.
-  virtual void PopulatePlayerData(ZORTypedEventParameters& argParameters) const = 0;
-  // Counts on from event to event.
-  virtual int32_t GetCurrentWeekIndex() const = 0;
-  virtual std::shared_ptr<engine::Texture> GetBadgeTexture() const = 0;  // missing without an event
+  ZOREventParameters GetWeeklyEventsRVTreasureData() const;
+  // From a link of customer support, which gives back the badges of so many weeks.
+  void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash);
+
+  void DoFirstUpdate() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+
+  const Words& words() const override;
+  const ZORStringBackedAsset& mapTemplate() const override;
+  const ZORStringBackedAsset& mapScreenTemplate() const override;
+  MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
+  // What the hub is elsewhere: the badges, or the play menu between two deals.
+  void ShowHub(bool withRewards) override;
+
+  Objective GetDealObjective() const override;
+  Objective GetAlternativeDealObjective() const override;
+  Objective CreateDealObjective() const override;
+
+ private:
+  void CreatePlayfieldButton();
+
+  // Set in the scene. They are read when a level needs one.
+  ZORStringBackedAsset allDealObjectives;
+  ZORStringBackedAsset easyDealObjectives;
 };
 
 }  // namespace ZOR

@@ -10,6 +10,7 @@
 #include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -155,9 +156,17 @@ engine::Ref<ZAVIPlayfieldButton> ZAVUIManager::EventsHubButton() const {
 }
 
 void ZAVUIManager::ShowPlayfieldButton() {
-  const auto hubButton = EventsHubButton();
-  const auto& button = hubButton ? hubButton : weeklyEventsPlayfieldButton;
-  if (button) button->SetButtonVisible(true);
+  ForEachPlayfieldButton([](ZAVIPlayfieldButton& button) { button.SetButtonVisible(true); });
+}
+
+void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbarAsset) {
+  if (timedEventToolbar) return;
+  const auto original = argToolbarAsset.LoadFromResources<ZORTimedEventToolbarController>();
+  if (!original) return;
+  const auto toolbar = InstantiateMultiLayoutUI(original, UIBackgroundCanvas->transform());
+  toolbar->transform()->SetSiblingIndex(1);  // under the boards of events
+  timedEventToolbar = toolbar;
+  GameLogic()->UpdateLayout();  // which tells it where the board's own button is
 }
 
 void ZAVUIManager::ShowHUD(bool argShowHUD) {

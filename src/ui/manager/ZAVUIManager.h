@@ -116,7 +116,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORDealNumberLabelController> dealNumberLabelController;
   engine::Ref<ZORProgressionController> progressionBarController;
   engine::Ref<ZAVIPlayfieldButton> weeklyEventsPlayfieldButton;
-  engine::Ref<ZORReplayController> replayController;  // while a solution is shown
+  engine::Ref<ZAVIPlayfieldButton> timedEventToolbar;  // from the first such event on
+  engine::Ref<ZORReplayController> replayController;   // while a solution is shown
   engine::Ref<ZORCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
   // Set in the scene.
   bool shouldShowPuzzlePieceTimerOnResultsScreen = false;
@@ -214,8 +215,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual float GetToastVerticalOffset() const;
   void OnBottomBarHeightChanged();
 
-  // Of the events hub or, without one, of the weekly events: the button shows if its event wants it to.
+  // Those of events, each if its event wants it to.
   void ShowPlayfieldButton();
+  // Made at first use, from the template that the event names.
+  void SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbarAsset);
 
   glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
   // From the middle of the canvas.
@@ -615,6 +618,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   template <class Work>
   void ForEachPlayfieldButton(Work work) const {
     if (weeklyEventsPlayfieldButton) work(*weeklyEventsPlayfieldButton);
+    if (timedEventToolbar) work(*timedEventToolbar);
     if (const auto button = EventsHubButton()) work(*button);
   }
   engine::Ref<ZAVIPlayfieldButton> EventsHubButton() const;

@@ -54,7 +54,8 @@ bool ZAVUIManager::OnAndroidBackButtonPressed() {
 
 bool ZAVUIManager::IsScreenPointBlockedByUI(glm::vec2 screenPos) const {
   return (toolBar && toolBar->BlocksScreenPoint(screenPos, uiCamera)) ||
-         (inGameHeader && inGameHeader->BlocksScreenPoint(screenPos, uiCamera));
+         (inGameHeader && inGameHeader->BlocksScreenPoint(screenPos, uiCamera)) ||
+         (timedEventToolbar && timedEventToolbar->BlocksScreenPoint(screenPos, uiCamera));
 }
 
 void ZAVUIManager::HandleLowMemoryCallback() {

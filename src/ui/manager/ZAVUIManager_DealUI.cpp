@@ -61,13 +61,8 @@ void ZAVUIManager::ShowDealBasedHeaderContent() {
 }
 
 bool ZAVUIManager::IsPlayingObjectiveDeal() const {
-  if (IsPlayingDealOf<ZORHolidayEventsManager>() || IsPlayingDealOf<ZORTravelEventsManager>() ||
-      IsPlayingDealOf<ZORTravelSouvenirEventsManager>()) {
-    return true;
-  }
-  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
-  const auto weekly = Available<ZORWeeklyEventsManager>();
-  return deal && deal->type() == DealType::WeeklyEvent && weekly && !weekly->eventCompleted();
+  return IsPlayingDealOf<ZORHolidayEventsManager>() || IsPlayingDealOf<ZORTravelEventsManager>() ||
+         IsPlayingDealOf<ZORTravelSouvenirEventsManager>() || IsPlayingDealOf<ZORWeeklyEventsManager>();
 }
 
 // --- Sliding the toolbar ---

@@ -1,5 +1,3 @@
-#include "events/core/ZORTimedEventLibraryManager.h"
-#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -8,14 +6,12 @@
 
 namespace ZOR {
 
-// It comes without a sound, as the win was loud enough, unless an event has silenced that.
+// It comes without a sound, as the win was loud enough; an event may add its own.
 engine::Ref<ZORResultsController> ZAVUIManager::ShowResultsUI(bool performNewRecordAnimations,
                                                               engine::Callback<> onTweenInComplete) {
   const auto results = InstantiateMultiLayoutUI(resultsUIPrefab);
   results->SetPerformNewRecordAnimations(performNewRecordAnimations);
-  const auto events = Available<ZORTimedEventLibraryManager>();
-  ShowView(results, {.onComplete = std::move(onTweenInComplete),
-                     .playDefaultSound = events && events->WillOverrideUpcomingResultsScreenWindowInAudio()});
+  ShowView(results, {.onComplete = std::move(onTweenInComplete), .playDefaultSound = false});
   return results;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/ScreenSpace.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
@@ -64,6 +65,7 @@ void ZAVUIManager::HandleScreenResize() {
   tell(MapOf<ZORHolidayEventsManager>());
   tell(MapOf<ZORTravelEventsManager>());
   tell(MapOf<ZORTravelSouvenirEventsManager>());
+  tell(MapOf<ZORWeeklyEventsManager>());
   if (const auto cloud = Available<ZORCloudSaveManager>()) cloud->HandleScreenSizeChanged(layout);
 
   UpdatePlayfieldBannerAdSpace();
@@ -101,7 +103,11 @@ bool ZAVUIManager::CheckForUIVisibility() {
 // --- Heights at the lower edge ---
 
 float ZAVUIManager::GetBottomBarHeight() const {
-  const float height = toolBar ? toolBar->GetHeight() : 0.0f;
+  float height = toolBar ? toolBar->GetHeight() : 0.0f;
+  const auto timedEvents = Available<ZORTimedEventLibraryManager>();
+  if (timedEventToolbar && timedEvents && timedEvents->ShouldShowToolbar()) {
+    height += timedEventToolbar->GetHeightAboveToolbar();
+  }
   const auto hubButton = EventsHubButton();
   if (hubButton && ZOREventsHubManager::instance()->ShouldShowPlayfieldButton()) {
     return height + hubButton->GetHeightAboveToolbar();

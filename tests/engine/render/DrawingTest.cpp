@@ -287,6 +287,34 @@ TEST_F(Drawing, OnlyWhatIsNewIsDrawnAgain) {
   Stage::Get().buffers.clear();
 }
 
+// As one text changes beside others in a texture that they share.
+TEST_F(Drawing, OnlyThePartOfATextureIsNewThatWasUploaded) {
+  const auto shared = Texture::Create(40, 20);
+  shared->Fill(kGreen);
+  shared->Apply(Pixels::Drop);
+  for (const float x : {0.0f, 20.0f}) {
+    const auto object = SceneObject::Create("Half");
+    object->transform()->position({x * 2 - 20, 0, 0});
+    object->AddComponent<SpriteRenderer>()->sprite(Sprite::Create(shared, {x, 0, 20, 20}, {}));
+  }
+  const auto buffer = RenderTarget::Create(100, 100, RenderTarget::Depth::WithDepth);
+  Stage::Get().buffers = {buffer};
+  const auto colorAt = [&](int x) { return Graphics::Snapshot(*buffer)->GetPixel(50 + x, 50); };
+  game.Step();
+  game.Step();
+  EXPECT_EQ(colorAt(-20), kGreen);
+  Graphics::DrawTexture(buffer.get(), {0, 0, 100, 100}, Plain(kBlue));  // what isn't drawn again keeps this
+  const std::vector<uint32_t> red(10 * 10, 0xff0000ff);
+  shared->Upload(25, 5, 10, 10, red.data());
+  game.Step();
+  EXPECT_EQ(colorAt(20), kRed);
+  EXPECT_EQ(colorAt(-20), kBlue);
+  shared->Upload(5, 5, 10, 10, red.data());
+  game.Step();
+  EXPECT_EQ(colorAt(-20), kRed);
+  Stage::Get().buffers.clear();
+}
+
 TEST_F(Drawing, PacksTexturesAndReadsThemBack) {
   const auto target = RenderTarget::Create(8, 4);
   Graphics::Clear(*target);

@@ -9,6 +9,7 @@
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
 #include "harness/FreshGame.h"
+#include "harness/Memory.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
@@ -173,6 +174,41 @@ TEST_F(HolidayTest, RemindsPlayersOfItsLastDay) {
   EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
   game.Run(1.0);
   game.SavePicture("holiday ending soon");
+}
+
+// In a deal against the clock, and on the map.
+TEST_F(HolidayTest, AnIdleFrameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
+  HolidayGame game;
+  // A clock is written anew each second, so one of these is idle.
+  const auto allocations = [&game] {
+    size_t least = 1'000;
+    for (int i = 0; i < 3; i++) {
+      game.Run(0.3);
+      least = std::min(least, AllocationsOf([&game] { game.Step(); }));
+    }
+    return least;
+  };
+  game.PlayLevel(4);
+  EXPECT_EQ(game.objective().goalId(), 103);
+  game.Run(1.0);
+  EXPECT_TRUE(game.RunUntil([&] { return !game.ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
+  game.Run(5.0);
+  EXPECT_EQ(allocations(), 0u);
+  game.manager().ShowSagaMap(false);
+  game.Run(8.0);
+  EXPECT_EQ(allocations(), 0u);
+}
+
+// Neither a second holiday nor a longer one.
+TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
+  { HolidayGame game; }
+  HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(-7));
+  EXPECT_EQ(game.event().eventDefinitionId(), 20261220);
+  EXPECT_FALSE(game.event().IsEventInProgress());
+  game.manager().HandleEventSelected();
+  game.Run(1.0);
+  EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
 }
 
 // What the maker sends takes the place of a deal, or of all that a level asks for.

@@ -75,6 +75,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
   EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
   EXPECT_TRUE(game.logic()->IsGameInProgress()) << "back at the deal";
+  game.SavePicture("garden_back_at_deal");
 }
 
 TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
@@ -287,6 +288,20 @@ TEST(GardenTest, EventsThatOrdinaryDealsFeedTakeTurns) {
     }
   }
   EXPECT_EQ(week, "PPBBBRR") << "puzzles from Sunday, Brain Training from Tuesday, the garden from Friday";
+}
+
+TEST(GardenTest, ResultsHaveRoomForTheGarden) {
+  for (const Screen::Device& shape : kScreenShapes) {
+    GardenGame game(shape);
+    ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+    ZORLocalization::SetLanguage("DE", false);
+    game.WinToResults();
+    game.Run(1.5);
+    const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
+    game.SavePicture("garden_results_" + name);
+    EXPECT_TRUE(game.Find("Go")) << name;
+    EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+  }
 }
 
 TEST(GardenTest, ADoubleTapDealsOneDeal) {

@@ -11,6 +11,7 @@
 #include "events/travel/ZORTravelSouvenirCardToken.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "events/travel/ZORTravelSouvenirScrapbookElements.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "harness/KilledGame.h"
 #include "harness/Memory.h"
@@ -198,6 +199,31 @@ TEST_P(InterruptedSouvenirTest, GoesOnAfterAKill) {
   EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
 }
 
+TEST_P(InterruptedSouvenirTest, GoesOnAfterTheBackKey) {
+  SouvenirGame game;
+  game.event().SetEventProgress(9);
+  GetParam().reach(game);
+  game.PressKey(engine::Key::Escape);
+  game.Run(0.3);
+  game.PressKey(engine::Key::Escape);
+  if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+  game.Settle();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), GetParam().isWon ? 11 : 10);
+  if (!game.map() && !game.manager().IsPlayingEventDeal()) {
+    game.ui()->DismissAllViewsImmediately();
+    game.event().MarkEventAttempted();
+    game.manager().HandleEventSelected();
+    game.Settle();
+  }
+  for (int taps = 0; taps < 2 && game.map(); taps++) {  // the scrapbook may lie over it
+    game.Tap("Play");
+    game.Run(0.5);
+    game.Settle();
+  }
+  game.Run(3.0);
+  EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
+}
+
 TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   SouvenirGame game({.width = 540, .height = 960});
   game.event().SetEventProgress(9);
@@ -283,6 +309,42 @@ TEST_F(SouvenirTest, GoesOnWithoutMusicOffersAndPrompts) {
   game.WinLevel();
   ASSERT_TRUE(game.map());
   EXPECT_FALSE(ZORMusicManager::instance()->isPlaying());
+}
+
+// Two devices: the one that is behind goes on where the other one is, with its souvenir.
+TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
+  SouvenirGame game;
+  ZORDictionaryStorage cloud;
+  game.event().SetEventProgress(12);
+  game.manager().SaveFreeToOrvaneCloudData(cloud);
+  game.event().SetEventProgress(3);
+  game.manager().DealNextEventGame();
+  game.Run(3.0);
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  game.Run(3.0);
+  game.Settle();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 13);
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  EXPECT_FALSE(game.logic()->IsGameInProgress()) << "a deal of a level that is done";
+  EXPECT_TRUE(game.map());
+}
+
+// Once, to players who know the game without these journeys.
+TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
+  SouvenirGame game;
+  EXPECT_FALSE(game.manager().AttemptToShowSouvenirNewFeaturePopup()) << "all is new to a new player";
+  ZORDictionaryStorage saved;
+  game.manager().SaveMyData(saved);
+  saved.SetBool("shouldSeeTravelSouvenirNewFeaturePrompt", true);
+  game.manager().LoadMyData(saved);
+  EXPECT_TRUE(game.manager().AttemptToShowSouvenirNewFeaturePopup());
+  game.Run(1.0);
+  game.SavePicture("souvenir new feature");
+  game.Tap("Play");
+  game.Run(1.0);
+  game.Settle();
+  EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelSouvenirEvent);
+  EXPECT_FALSE(game.manager().AttemptToShowSouvenirNewFeaturePopup());
 }
 
 // The map with a barrier, the question there, and the last page of the scrapbook.

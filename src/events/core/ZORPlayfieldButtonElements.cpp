@@ -1,0 +1,101 @@
+#include "events/core/ZORPlayfieldButtonElements.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/ui/ScreenSpace.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "tween/ZORAnchoredPositionTweener.h"
+#include "ui/framework/widgets/ZORLongPressButton.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORAnimationCollectionMenuController.h"
+
+namespace ZOR {
+
+using Elements = ZORPlayfieldButtonElements;
+
+namespace {
+
+constexpr float TOGGLE_SECONDS = 0.25f;
+
+const ZORToolbarController& Toolbar() {
+  return *ZAVUIManager::instance()->toolBar;
+}
+
+}  // namespace
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("buttonRoot", buttonRoot);
+  fields.Needs("groupContainer", groupContainer);
+  fields("heightReference", heightReference);
+  fields.Needs("leftButtonContainer", leftButtonContainer);
+  fields.Needs("rightButtonContainer", rightButtonContainer);
+  fields.Needs("playfieldButton", playfieldButton);
+}
+
+void Elements::Init(const engine::Callback<>& onPressed) {
+  UpdateLayout();
+  playfieldButton->onClick += onPressed;
+  const auto ui = ZAVUIManager::instance();
+  ZORGameManagerBase::instance()->baseSettings().handedness.onValueChanged() += {this, &Elements::UpdateLayout};
+  ui->toolBar->onCrossPromoTrayToggled += {this, [ui] { ui->ShowPlayfieldButton(); }};
+}
+
+void Elements::ShowButton(bool isVisible, bool isInteractable) {
+  buttonRoot->object()->SetActive(isVisible);
+  playfieldButton->interactable(isInteractable);
+}
+
+// --- Its place ---
+
+bool Elements::MatchesToolbar() const {
+  return ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(layoutType());
+}
+
+float Elements::GetTargetHeight(bool isToolbarShowing) const {
+  if (heightOnTable >= 0.0f) return heightOnTable - ZAVUIManager::safeAreaBottomOffset();
+  if (!isToolbarShowing || !MatchesToolbar()) return ZAVUIManager::instance()->GetMiniBottomBarHeight();
+  return Toolbar().GetHeightForLayout(layoutType()) - ZAVUIManager::safeAreaBottomOffset();
+}
+
+void Elements::UpdateLayout() {
+  if (toggleAnimation) toggleAnimation->EndTween(false, false);
+  groupContainer->anchoredPosition({0.0f, GetTargetHeight(Toolbar().IsToolbarShowing())});
+  const bool isRightHanded = ZORGameManagerBase::instance()->IsRightHandMode();
+  _currentButtonContainer = isRightHanded ? leftButtonContainer : rightButtonContainer;
+  buttonRoot->SetParent(_currentButtonContainer);
+  buttonRoot->anchoredPosition({0.0f, 0.0f});
+}
+
+void Elements::AnimateToolbarToggled(bool isToolbarShowing) {
+  if (toggleAnimation) toggleAnimation->EndTween(false, false);
+  toggleAnimation = ZORAnchoredPositionTweener::GetPooledTween(
+      glm::vec3(groupContainer->anchoredPosition(), 0.0f), glm::vec3(0.0f, GetTargetHeight(isToolbarShowing), 0.0f),
+      groupContainer,
+      {.duration = TOGGLE_SECONDS,
+       .easing = ZORTweenerBase::TweenEasing::IOSEaseInOut,
+       .onComplete = {this, [this] { toggleAnimation = nullptr; }}});
+  toggleAnimation->Start();
+}
+
+float Elements::GetHeightAboveToolbar() const {
+  if (!heightReference || !MatchesToolbar()) return 0.0f;
+  return heightReference->localScale().y * heightReference->size().y;
+}
+
+bool Elements::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const {
+  return engine::ContainsScreenPoint(*_currentButtonContainer, screenPoint, uiCamera);
+}
+
+bool Elements::IsTableFree() {
+  const auto hub = ZOREventsHubManager::instance();
+  const auto ui = ZAVUIManager::instance();
+  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  return !(hub && hub->IsTableCovered()) && (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) &&
+         !logic.IsGameBeingReplayed() && !ui->IsShowingUI<ZORAnimationCollectionMenuController>() &&
+         !logic.IsPlayingMultiplayerMatch();
+}
+
+}  // namespace ZOR

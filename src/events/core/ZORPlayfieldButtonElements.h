@@ -1,0 +1,51 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/core/Callback.h"
+#include "ui/framework/views/ZORMultiLayoutUI.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace ZOR {
+
+class ZORLongPressButton;
+class ZORTweenerBase;
+
+// Where a button of an event stands on the table: at the side that its template gives to the player's hand, on the
+// toolbar or beside the board's own button.
+class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::RectTransform> buttonRoot;      // all that shows
+  engine::Ref<engine::RectTransform> groupContainer;  // goes up and down with the toolbar
+  // The room above the toolbar that the board leaves free. Without one the button stands beside the board's own.
+  engine::Ref<engine::RectTransform> heightReference;
+  engine::Ref<engine::RectTransform> leftButtonContainer;  // for right hands, wherever it is
+  engine::Ref<engine::RectTransform> rightButtonContainer;
+  engine::Ref<ZORLongPressButton> playfieldButton;
+
+  const engine::Ref<engine::RectTransform>& currentButtonContainer() const { return _currentButtonContainer; }
+  // Where the board has its own button. Negative while it says nothing, as on lying screens.
+  float heightOnTable = -1.0f;
+  void Init(const engine::Callback<>& onPressed);
+  void ShowButton(bool isVisible, bool isInteractable);
+  virtual void UpdateLayout();
+  void AnimateToolbarToggled(bool isToolbarShowing);
+  float GetHeightAboveToolbar() const;
+  bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const;
+  // No board of an event, tray or other screen has its place, and the player plays alone.
+  static bool IsTableFree();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  bool MatchesToolbar() const;
+  float GetTargetHeight(bool isToolbarShowing) const;
+
+  engine::Ref<engine::RectTransform> _currentButtonContainer;
+  std::shared_ptr<ZORTweenerBase> toggleAnimation;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Object.h"
+#include "foundation/ZAVISaveable.h"
+
+namespace ZOR {
+
+// Where an event stands by the date. It only goes on.
+enum class ZORTimedEventStatus : int32_t {
+  NotStarted = 0,
+  BeforePlayable = 1,  // players hear of it
+  Playable = 2,
+  AfterPlayable = 3,  // and of its end
+  Elapsed = 4,
+};
+
+// What is known of an event that lasts for some days. Its end is the first day after it.
+struct ZORTimedEventDefinition {
+  std::string eventId;
+  int32_t eventBeforePlayableDayCount = 1;
+  int32_t eventAfterPlayableDayCount = 1;
+  engine::DateTime startDate;  // the zero date while it isn't known
+  engine::DateTime endDate;
+};
+
+// One such event as the player has lived it. Each kind adds what it keeps.
+class ZORTimedEventData : public engine::Object, public virtual ZAVISaveable {
+ public:
+  using Status = ZORTimedEventStatus;
+
+  bool hasParticipatedInEvent = false;
+  bool isActiveEvent = false;  // that of its manager
+
+  virtual const ZORTimedEventDefinition& eventDefinition() const = 0;
+  Status currentEventStatus() const { return _currentEventStatus; }
+  // By today's date.
+  void UpdateTimedEventStatus();
+  void SetTimedEventStatus(Status status) { _currentEventStatus = status; }
+  // To its start or its end; nothing before and after.
+  engine::TimeSpan GetCountdownTimeSpan(engine::DateTime now) const;
+
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  Status ComputeStatus() const;
+
+  Status _currentEventStatus = Status::NotStarted;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,121 @@
+#include "events/core/ZORTimedEventLibraryManager.h"
+
+#include <algorithm>
+
+#include "engine/core/Numbers.h"
+#include "events/core/ZORTimedEventManagerBase.h"
+#include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Library = ZORTimedEventLibraryManager;
+
+ENGINE_COMPONENT(ZORTimedEventLibraryManager)
+
+void Library::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  eventManagers = GetComponents<ZORTimedEventManagerBase>(engine::Scope::Children);
+}
+
+// --- The one that is on ---
+
+Library::Manager Library::GetActiveManager() const {
+  const auto active =
+      std::ranges::find_if(eventManagers, [](const Manager& manager) { return manager->GetActiveEvent() != nullptr; });
+  return active == eventManagers.end() ? nullptr : *active;
+}
+
+std::shared_ptr<ZORTimedEventData> Library::GetActiveEvent() const {
+  const Manager manager = GetActiveManager();
+  return manager ? manager->GetActiveEvent() : nullptr;
+}
+
+void Library::UpdateActiveEventStatusIfNeeded() {
+  ChooseActiveEvent();
+  const auto ui = ZAVUIManager::instance();
+  if (!ui) return;
+  if (ShouldShowToolbar()) ui->SetupTimedEventToolbar(GetActiveManager()->GetToolbarAsset());
+  if (ui->timedEventToolbar) ui->timedEventToolbar->SetButtonVisible(true);
+}
+
+void Library::ChooseActiveEvent() {
+  for (const Manager& manager : eventManagers) manager->AttemptToDeactivateEvent();
+  if (GetActiveManager()) return;
+  for (const Manager& manager : eventManagers) {
+    if (manager->AttemptToActivateEvent()) return;
+  }
+}
+
+void Library::OnGameWon() {
+  if (const Manager manager = GetActiveManager()) manager->OnGameWon();
+}
+void Library::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {
+  if (const Manager manager = GetActiveManager()) manager->ConfigureResultsScreen(argResult, argResults);
+}
+bool Library::ShouldShowToolbar() const {
+  const Manager manager = GetActiveManager();
+  return manager && manager->ShouldShowToolbar();
+}
+void Library::HandleToolbarButtonClicked() {
+  if (const Manager manager = GetActiveManager()) manager->HandleToolbarButtonClicked();
+}
+std::string Library::GetToolbarMessageText() {
+  const Manager manager = GetActiveManager();
+  return manager ? manager->GetToolbarMessageText() : "";
+}
+bool Library::ShowStartupPrompts() {
+  const Manager manager = GetActiveManager();
+  return manager && manager->ShowStartupPrompts();
+}
+bool Library::ShowPromptForDeal() {
+  const Manager manager = GetActiveManager();
+  return manager && manager->ShowPromptForDeal();
+}
+bool Library::ShowAfterGamePrompts() {
+  const Manager manager = GetActiveManager();
+  return manager && manager->ShowAfterGamePrompts();
+}
+
+void Library::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  for (const Manager& manager : eventManagers) manager->PopulatePlayerData(argParameters);
+}
+
+std::string Library::GetTimeLeftText(std::string prefix, double secondsLeft) {
+  constexpr int32_t SECONDS_IN_DAY = 86400;
+  const int32_t seconds = engine::TruncateToInt(secondsLeft);
+  if (seconds <= SECONDS_IN_DAY) {
+    ZORLocalization::AppendTimeStringHours(std::max(seconds, 0), prefix);
+    return prefix;
+  }
+  const int32_t days = (seconds + SECONDS_IN_DAY - 1) / SECONDS_IN_DAY;
+  return prefix + ZORLocalization::Get(LocKey::ZOR::SPECIAL_EVENTS_TIME_DAYS_LEFT, days);
+}
+
+// --- The manager's life ---
+
+void Library::DoFirstUpdate() {
+  for (const Manager& manager : eventManagers) manager->DoFirstUpdate();
+  UpdateActiveEventStatusIfNeeded();
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Library::HandleAdParamsReady});
+}
+
+void Library::HandleAdParamsReady() {
+  for (const Manager& manager : eventManagers) manager->HandleAdParamsReady();
+  UpdateActiveEventStatusIfNeeded();
+}
+
+void Library::DoUpdate(ZORTimeVals argTimeVals) {
+  for (const Manager& manager : eventManagers) manager->DoUpdate(argTimeVals);
+}
+
+void Library::SaveMyData(ZAVIStorageWriter& writer) {
+  for (const Manager& manager : eventManagers) manager->SaveMyData(writer);
+}
+
+void Library::LoadMyData(ZAVIStorageReader& reader) {
+  for (const Manager& manager : eventManagers) manager->LoadMyData(reader);
+}
+
+}  // namespace ZOR

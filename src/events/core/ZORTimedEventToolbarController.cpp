@@ -1,0 +1,143 @@
+#include "events/core/ZORTimedEventToolbarController.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
+#include "cards/ZORDealBase.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
+#include "tween/ZORGenericTweener.h"
+#include "ui/framework/widgets/ZORLongPressButton.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+
+using Elements = ZORTimedEventToolbarElements;
+using Controller = ZORTimedEventToolbarController;
+
+namespace {
+
+constexpr float MESSAGE_IDLE_DURATION = 7.0f;
+constexpr float MESSAGE_MAXIMIZE_DURATION = 0.6f;
+constexpr float MESSAGE_MINIMIZE_DURATION = 0.6f;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORTimedEventToolbarElements)
+ENGINE_COMPONENT(ZORTimedEventToolbarController)
+
+// --- The bubble ---
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORPlayfieldButtonElements::Fields(fields);
+  fields.Needs("messageMaskContainer", messageMaskContainer);
+  fields.Needs("buttonMessageContainer", buttonMessageContainer);
+  fields.Needs("buttonMessageText", buttonMessageText);
+  fields.Needs("messageButton", messageButton);
+  fields("partsAtTheSide", partsAtTheSide);
+}
+
+void Elements::UpdateLayout() {
+  ZORPlayfieldButtonElements::UpdateLayout();
+  CloseMessage();
+  const float side = currentButtonContainer()->anchorMin().x;
+  for (const engine::Ref<engine::RectTransform>& part : partsAtTheSide) {
+    const float distance = std::abs(part->anchoredPosition().x);
+    part->anchorMin({side, part->anchorMin().y});
+    part->anchorMax({side, part->anchorMax().y});
+    part->pivot({side, part->pivot().y});
+    part->anchoredPosition({side > 0.5f ? -distance : distance, part->anchoredPosition().y});
+  }
+}
+
+bool Elements::IsMessageOpen() const {
+  return messageMaskContainer->object()->isActive();
+}
+
+void Elements::SetMessageWidth(float width) {
+  messageMaskContainer->SetSize(engine::Axis::Horizontal, width);
+}
+
+void Elements::ShowMessage(const std::string& text) {
+  CloseMessage();
+  if (text.empty()) return;
+  buttonMessageText->text(text);
+  messageMaskContainer->object()->SetActive(true);
+  engine::Layout::ForceRebuild(buttonMessageContainer);
+  const float width = buttonMessageContainer->size().x;
+  const float least = messageMaskContainer->size().y;  // round
+  minimizeTweener = engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(
+          this, [this, width, least](float factor) { SetMessageWidth(std::lerp(width, least, factor)); }),
+      ZORTweenTiming{.duration = MESSAGE_MINIMIZE_DURATION,
+                     .delay = MESSAGE_IDLE_DURATION,
+                     .easing = ZORTweenerBase::TweenEasing::IOSEaseIn,
+                     .onComplete = {this, &Elements::CloseMessage}});
+  maximizeTweener = engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(
+          this, [this, width, least](float factor) { SetMessageWidth(std::lerp(least, width, factor)); }),
+      ZORTweenTiming{.duration = MESSAGE_MAXIMIZE_DURATION,
+                     .easing = ZORTweenerBase::TweenEasing::IOSEaseOut,
+                     .onComplete = {this, [this] { minimizeTweener->Start(); }}});
+  maximizeTweener->Start();
+}
+
+void Elements::CloseMessage() {
+  for (const auto& tweener : {std::exchange(maximizeTweener, nullptr), std::exchange(minimizeTweener, nullptr)}) {
+    if (tweener) tweener->EndTween(false, false);
+  }
+  messageMaskContainer->object()->SetActive(false);
+}
+
+// --- The button ---
+
+void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+  ZORPlayfieldButtonController::Init(currentLayout, supportedLayouts);
+  onPressed = {this, &Controller::HandlePressed};
+  ForEachLayout([this](Elements& layout) { layout.messageButton->onClick += onPressed; });
+  SetButtonVisible(true);
+}
+
+bool Controller::ShouldShow() const {
+  const auto events = Available<ZORTimedEventLibraryManager>();
+  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  const auto deal = logic.currDealBase();
+  return events && events->ShouldShowToolbar() && Elements::IsTableFree() && !logic.IsDoingWinningSequence() &&
+         !(deal && deal->type() == ZORDealBaseType::Tutorial);
+}
+
+void Controller::ShowState(Elements& layout) {
+  ZORPlayfieldButtonController::ShowState(layout);
+  layout.messageButton->interactable(isInteractable);
+  if (!isVisible) layout.CloseMessage();
+}
+
+void Controller::HandlePressed() {
+  const auto input = ZORTouchInputManager::instance();
+  if (input && input->IsTouchingCardGroup()) return;
+  ForEachLayout(&Elements::CloseMessage);
+  if (const auto events = Available<ZORTimedEventLibraryManager>()) events->HandleToolbarButtonClicked();
+}
+
+// --- What the event says ---
+
+bool Controller::CanShowPlayfieldMessageToast() {
+  return !ZAVUIManager::instance()->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible();
+}
+
+void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORPlayfieldButtonController::DoUpdate(argTimeVals);
+  Elements& layout = *currentlyDisplayedElement();
+  const bool isOpen = layout.IsMessageOpen();
+  if (!isVisible || (shown && !isOpen)) return;
+  const bool isTableFree = CanShowPlayfieldMessageToast();
+  if (isOpen && !isTableFree) layout.CloseMessage();
+  if (shown || !isTableFree) return;
+  shown = true;
+  layout.ShowMessage(ZORTimedEventLibraryManager::instance()->GetToolbarMessageText());
+}
+
+}  // namespace ZOR

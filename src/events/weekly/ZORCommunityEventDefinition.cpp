@@ -1,0 +1,192 @@
+#include "events/weekly/ZORCommunityEventDefinition.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/Format.h"
+#include "engine/core/Json.h"
+#include "foundation/ZORLogger.h"
+#include "services/ads/ZORAdManager.h"
+
+namespace ZOR {
+namespace {
+
+using Definition = ZORCommunityEventDefinition;
+using engine::Json;
+using Kind = engine::Json::Kind;
+
+constexpr const char* COMMUNITY_EVENT_PREFIX = "CommunityEvent_{0}_";
+constexpr const char* AD_PARAMS_CONFIG = "CommunityEvent_{0}_Config";
+constexpr const char* AD_PARAMS_VARIANT = "CommunityEvent_{0}_Variants";
+constexpr const char* AD_PARAMS_CONFIG_STRING_SAVE_KEY = "LastAdParamsConfigString";
+constexpr const char* AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY = "LastAdParamsVariantsString";
+
+// --- Reading what a server says. Whatever is missing or wrong throws. ---
+
+const Json& Required(const Json& object, std::string_view name, Kind kind) {
+  const Json& value = object[name];
+  if (value.kind() != kind) throw std::runtime_error(engine::Format("'{0}' is missing or of the wrong type", name));
+  return value;
+}
+
+// Those of another type are as good as missing.
+void Read(const Json& object, std::string_view name, int32_t& value) {
+  value = static_cast<int32_t>(object[name].AsWhole(value));
+}
+
+std::vector<int32_t> Numbers(const Json& list) {
+  std::vector<int32_t> numbers;
+  for (const Json& item : list.items()) {
+    if (item.kind() != Kind::Whole) throw std::runtime_error("a list has something else than whole numbers");
+    numbers.push_back(static_cast<int32_t>(item.AsWhole()));
+  }
+  return numbers;
+}
+
+engine::DateTime Date(const Json& object, std::string_view name) {
+  const std::string& text = Required(object, name, Kind::Text).AsText();
+  engine::DateTime date;
+  if (!engine::DateTime::Parse(text, "M/d/yyyy", date)) throw std::runtime_error("'" + text + "' is no date");
+  return date;
+}
+
+std::vector<ZORCommunityEventTierReward> Tier(const std::string& variant, const Json& tier) {
+  if (tier.size() == 0) throw std::runtime_error("Variant '" + variant + "' has a tier without rewards");
+  std::vector<ZORCommunityEventTierReward> rewards;
+  for (const Json& reward : tier.items()) {
+    if (reward.kind() != Kind::Object) {
+      throw std::runtime_error("Variant '" + variant + "' has non-dictionaries in one of its rewards lists");
+    }
+    rewards.push_back(
+        {.rewardID = static_cast<int32_t>(Required(reward, "resourceID", Kind::Whole).AsWhole()),
+         .type = static_cast<ZORVisualCustomizationRewardType>(Required(reward, "resourceType", Kind::Whole).AsWhole()),
+         .optionalResourcesPathName = reward["resourcePath"].AsText()});
+  }
+  return rewards;
+}
+
+bool IsRising(const std::vector<int32_t>& numbers) {
+  return std::ranges::adjacent_find(numbers, std::greater_equal()) == numbers.end() && numbers.front() >= 1;
+}
+
+// Logs what went wrong, with the text that was to be read.
+template <class Work>
+bool Attempt(const char* what, const std::string& eventId, const std::string& text, Work work) {
+  Json json;
+  if (text.empty() || !Json::Parse(text, json) || json.kind() != Kind::Object) return false;
+  try {
+    work(json);
+    return true;
+  } catch (const std::exception& error) {
+    ZORLogger::LogErrorFormat(
+        "Couldn't parse adparam {0} dictionary for {1}. \n Error: {2} \n\n Dictionary String: {3}", what, eventId,
+        error.what(), text);
+    return false;
+  }
+}
+
+}  // namespace
+
+// --- What is kept of it ---
+
+std::string Definition::GetSaveLoadPrefix() const {
+  return engine::Format(COMMUNITY_EVENT_PREFIX, eventId);
+}
+
+void Definition::SaveAdParamsCache(ZAVIStorageWriter& writer) const {
+  const auto save = [&](const char* key, const std::string& text) {
+    if (!text.empty()) writer.SetString(GetSaveLoadPrefix() + key, text);
+  };
+  save(AD_PARAMS_CONFIG_STRING_SAVE_KEY, lastAdParamsConfigString);
+  save(AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY, lastAdParamsVariantsString);
+}
+
+void Definition::LoadAdParamsCache(ZAVIStorageReader& reader) {
+  lastAdParamsConfigString = reader.GetString(GetSaveLoadPrefix() + AD_PARAMS_CONFIG_STRING_SAVE_KEY, "");
+  lastAdParamsVariantsString = reader.GetString(GetSaveLoadPrefix() + AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY, "");
+}
+
+void Definition::ClearAdParamsCache() {
+  lastAdParamsConfigString.clear();
+  lastAdParamsVariantsString.clear();
+}
+
+// --- What the server says ---
+
+bool Definition::AttemptUpdateConfig(const std::string& argConfig) {
+  const bool isUpdated = Attempt("config", eventId, argConfig, [this](const Json& config) {
+    Read(config, "minVersion", minimumVersionCode);
+    requiredBucket = config["bucket"].AsText(requiredBucket);
+    Read(config, "serverID", serverEventId);
+    usesSharedPlatform = config["usesSharedPlatform"].AsFlag(usesSharedPlatform);
+    Read(config, "beforePlayableDayCount", eventBeforePlayableDayCount);
+    Read(config, "afterPlayableDayCount", eventAfterPlayableDayCount);  // there is one goal, so its type is left out
+    if (config["helperThresholds"].kind() == Kind::List) helperThresholdPerDay = Numbers(config["helperThresholds"]);
+    if (config["helperTiers"].kind() == Kind::List) helperRankingTiers = Numbers(config["helperTiers"]);
+    startDate = Date(config, "startDate");
+    endDate = Date(config, "endDate");
+    if (endDate <= startDate) throw std::runtime_error("End date is before start date");
+    tierRequirements = Numbers(Required(config, "tierRequirements", Kind::List));
+    if (tierRequirements.empty()) throw std::runtime_error("there are no tiers");
+  });
+  if (isUpdated) lastAdParamsConfigString = argConfig;
+  return isUpdated;
+}
+
+bool Definition::AttemptUpdateVariants(const std::string& argVariants) {
+  const bool isUpdated = Attempt("variants", eventId, argVariants, [this](const Json& all) {
+    variants.clear();
+    for (const auto& [name, variant] : all.members()) {
+      ZORCommunityEventVariant& made = variants.emplace_back();
+      made.variantId = Required(variant, "ID", Kind::Text).AsText();
+      made.displayName = Required(variant, "name", Kind::Text).AsText();
+      for (const Json& tier : Required(variant, "rewards", Kind::List).items()) {
+        made.tierRewards.push_back(Tier(made.variantId, tier));
+      }
+    }
+  });
+  if (isUpdated) lastAdParamsVariantsString = argVariants;
+  return isUpdated;
+}
+
+std::optional<Definition> Definition::AttemptToGetAdParamsUpdatedDefinition(Parts parts, Source source) const {
+  const auto text = [&](const char* parameter, const std::string& last) {
+    if (source == Source::Cache) return last;
+    const std::string sent = ZORAdManager::GetAdParamString(engine::Format(parameter, eventId), "");
+    return sent.empty() ? last : sent;
+  };
+  Definition copy = *this;
+  // The dates have to be said anew.
+  static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
+  const bool hasVariants =
+      parts == Parts::Config || copy.AttemptUpdateVariants(text(AD_PARAMS_VARIANT, lastAdParamsVariantsString));
+  if (!hasVariants || !copy.AttemptUpdateConfig(text(AD_PARAMS_CONFIG, lastAdParamsConfigString))) return std::nullopt;
+  return copy.IsValid() ? std::optional(std::move(copy)) : std::nullopt;
+}
+
+bool Definition::IsValid() const {
+  const bool hasDates = startDate != engine::DateTime() && endDate != engine::DateTime();
+  const bool hasEqualTiers = std::ranges::all_of(
+      variants, [this](const auto& variant) { return variant.tierRewards.size() == tierRequirements.size(); });
+  const std::pair<bool, const char*> rules[] = {
+      {variants.empty(), "without variants"},
+      {tierRequirements.empty(), "without tier requirements"},
+      {helperThresholdPerDay.empty(), "without helper thresholds"},
+      {helperRankingTiers.empty(), "without helper ranking tiers"},
+      {serverEventId < 1, "with an invalid server ID"},
+      {minimumVersionCode < 0, "with an invalid version number"},
+      {eventBeforePlayableDayCount < 0, "with an invalid before playable day count"},
+      {eventAfterPlayableDayCount < 0, "with an invalid after playable day count"},
+      {hasDates && endDate <= startDate, "with invalid dates"},
+      {!helperThresholdPerDay.empty() && !IsRising(helperThresholdPerDay), "with invalid helper thresholds"},
+      {!tierRequirements.empty() && !IsRising(tierRequirements), "with invalid tier requirements"},
+      {!hasEqualTiers, "with inconsistent tier counts"}};
+  for (const auto& [isBroken, what] : rules) {
+    if (!isBroken) continue;
+    ZORLogger::LogErrorFormat("Trying to build event '{0}' {1}", eventId, what);
+    return false;
+  }
+  return true;
+}
+
+}  // namespace ZOR

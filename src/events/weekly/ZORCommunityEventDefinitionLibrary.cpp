@@ -1,0 +1,72 @@
+#include "events/weekly/ZORCommunityEventDefinitionLibrary.h"
+
+#include "engine/core/Json.h"
+#include "foundation/ZORLogger.h"
+#include "services/ads/ZORAdManager.h"
+
+namespace ZOR {
+namespace {
+
+using Library = ZORCommunityEventDefinitionLibrary;
+using Definition = ZORCommunityEventDefinition;
+
+constexpr const char* EVENT_IDS_KEY = "CommunityEvent_DynamicKeys";
+
+// Elements that are no text are skipped.
+std::vector<std::string> ReadIds(const std::string& text) {
+  engine::Json list;
+  std::string error;
+  if (!text.empty() && !engine::Json::Parse(text, list, &error)) {
+    ZORLogger::LogErrorFormat(
+        "Failure to deserialize ID Array string to array, ad params has been set up incorrectly- Exception: {0} "
+        "\nArray String: {1}",
+        error, text);
+  }
+  std::vector<std::string> ids;
+  for (const engine::Json& id : list.items()) {
+    if (!id.AsText().empty()) ids.push_back(id.AsText());
+  }
+  return ids;
+}
+
+Definition Named(const std::string& id) {
+  Definition definition;
+  definition.eventId = id;
+  return definition;
+}
+
+}  // namespace
+
+std::vector<Definition> Library::HandleAdParamsAndReturnNewEvents() {
+  const std::string announced = ZORAdManager::GetAdParamString(EVENT_IDS_KEY, "");
+  std::vector<Definition> newEvents;
+  const std::vector<std::string> ids = ReadIds(announced);
+  for (const std::string& id : ids) {
+    const auto definition = Named(id).AttemptToGetAdParamsUpdatedDefinition(Definition::Parts::ConfigAndVariants,
+                                                                            Definition::Source::Server);
+    if (!definition) continue;
+    if (!_eventDefinitions.Contains(id)) newEvents.push_back(*definition);
+    SetEventDefinition(*definition);
+  }
+  if (!ids.empty()) lastAdParamsDynamicKeys = announced;
+  return newEvents;
+}
+
+void Library::SaveMyData(ZAVIStorageWriter& writer) const {
+  if (!lastAdParamsDynamicKeys.empty()) writer.SetString(EVENT_IDS_KEY, lastAdParamsDynamicKeys);
+  for (const auto& [id, definition] : _eventDefinitions) definition.SaveAdParamsCache(writer);
+}
+
+void Library::LoadMyData(ZAVIStorageReader& reader) {
+  lastAdParamsDynamicKeys = reader.GetString(EVENT_IDS_KEY, "");
+  _eventDefinitions = {};
+  for (const std::string& id : ReadIds(lastAdParamsDynamicKeys)) {
+    Definition saved = Named(id);
+    saved.LoadAdParamsCache(reader);
+    const auto definition =
+        saved.AttemptToGetAdParamsUpdatedDefinition(Definition::Parts::ConfigAndVariants, Definition::Source::Cache);
+    if (definition) SetEventDefinition(*definition);
+  }
+}
+
+}  // namespace ZOR

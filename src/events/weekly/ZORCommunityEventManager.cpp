@@ -1,0 +1,235 @@
+#include "events/weekly/ZORCommunityEventManager.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/scene/Fields.h"
+#include "events/core/ZORTimedEventLibraryManager.h"
+#include "events/weekly/ZORCommunityEventData.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
+#include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORCommunityEventManager;
+using PopupType = ZORCommunityEventPopupType;
+using Status = ZORTimedEventStatus;
+
+constexpr double HOURS_OF_LAST_CALL = 24.0;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORCommunityEventManager)
+
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORTimedEventManagerBase::Fields(fields);
+  fields("communityEventServerConfig", communityEventServerConfig);
+  fields("prefabDefs", prefabDefs);
+  fields("audioHooks", audioHooks);
+}
+
+// --- The event that is on ---
+
+std::shared_ptr<ZORTimedEventData> Manager::GetActiveEvent() const {
+  return _activeEvent;
+}
+
+void Manager::ActivateEvent(const Data& event) {
+  _activeEvent = event;
+  _activeEvent->isActiveEvent = true;
+  serverManager->SetActiveEvent(event.get());
+}
+
+bool Manager::AttemptToActivateEvent() {
+  for (const Data& event : _eventList) {
+    if (_activeEvent) break;
+    if (event->ShouldIgnoreEvent() || !event->IsEligible()) continue;
+    event->UpdateTimedEventStatus();
+    const Status status = event->currentEventStatus();
+    if (status == Status::BeforePlayable || status == Status::Playable) ActivateEvent(event);
+  }
+  return _activeEvent != nullptr;
+}
+
+// One that was postponed waits, with all that the player has won in it.
+bool Manager::AttemptToDeactivateEvent() {
+  if (!_activeEvent) return false;
+  _activeEvent->UpdateTimedEventStatus();
+  const Status status = _activeEvent->currentEventStatus();
+  const bool isOver = (status == Status::Elapsed && _activeEvent->hasShownEventEndPopup) ||
+                      (status >= Status::AfterPlayable && !_activeEvent->hasParticipatedInEvent);
+  if (!isOver && status != Status::NotStarted) return false;
+  if (isOver) {
+    _activeEvent->hasCompletedEvent = true;
+    ForgetAnnouncement(*_activeEvent);
+  }
+  _activeEvent->isActiveEvent = false;
+  _activeEvent = nullptr;
+  serverManager->SetActiveEvent(nullptr);
+  return true;
+}
+
+void Manager::ForgetAnnouncement(ZORCommunityEventData& event) {
+  event.eventDefinition().ClearAdParamsCache();
+  communityEventLibrary.SetEventDefinition(event.eventDefinition());
+}
+
+bool Manager::IsCurrentlyParticipatingInPlayableEvent() const {
+  return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
+}
+
+// A theme need not have been chosen yet. Midnight may have come since the deal began.
+void Manager::WinXGames(int32_t wins) {
+  if (!_activeEvent) return;
+  _activeEvent->UpdateTimedEventStatus();
+  if (_activeEvent->currentEventStatus() != Status::Playable) return;
+  _activeEvent->playerWins += wins;
+  serverManager->PostStatsToCommunity(wins);
+}
+
+void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+  if (_activeEvent && _activeEvent->hasParticipatedInEvent) {
+    argParameters["CommunityEventChoice"] = _activeEvent->variantSelected;
+  }
+}
+
+// --- What players are told ---
+
+PopupType Manager::GetNextPopupInQueue() const {
+  if (!_activeEvent) return PopupType::None;
+  const ZORCommunityEventData& event = *_activeEvent;
+  const Status status = event.currentEventStatus();
+  const bool isToCome = status == Status::BeforePlayable, isPlayable = status == Status::Playable;
+  if (event.variantSelected.empty() && (isToCome || isPlayable)) return PopupType::Choice;
+  if (isToCome && !event.hasShownEventStartingSoonPopup) return PopupType::StartingSoon;
+  if (isPlayable && !event.hasShownEventStartPopup) return PopupType::TimeToPlay;
+  if (event.ShouldShowEndPopup()) return PopupType::End;
+  return event.GetTierForNextUnlockPopup() >= 0 ? PopupType::RewardUnlocked : PopupType::None;
+}
+
+bool Manager::AttemptToShowNextPopupInQueue() {
+  const PopupType type = GetNextPopupInQueue();
+  if (type == PopupType::None || !ShowPopup(type)) return false;
+  if (type == PopupType::StartingSoon) _activeEvent->hasShownEventStartingSoonPopup = true;
+  if (type == PopupType::TimeToPlay) _activeEvent->hasShownEventStartPopup = true;
+  return true;
+}
+
+void Manager::OnVariantChosen(const std::string& variantId) {
+  if (!_activeEvent) return;
+  _activeEvent->hasParticipatedInEvent = true;
+  _activeEvent->variantSelected = variantId;
+  for (int32_t tier = 0; tier < _activeEvent->GetNumberOfTiersCompleted(); tier++) {
+    _activeEvent->hasShownUnlockedPopupForTier[static_cast<size_t>(tier)] = true;
+    _activeEvent->hasShownPlayfieldMessage_TierUnlocked[static_cast<size_t>(tier)] = true;
+  }
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
+}
+
+void Manager::MarkDidSeeEventEndPopup() {
+  if (!_activeEvent) return;
+  _activeEvent->hasShownEventEndPopup = true;
+  _activeEvent->ForceAllRewardsUnlocked();
+  if (_activeEvent->currentEventStatus() <= Status::Playable) {
+    _activeEvent->SetTimedEventStatus(Status::AfterPlayable);
+  }
+  if (const auto library = Available<ZORTimedEventLibraryManager>()) library->UpdateActiveEventStatusIfNeeded();
+}
+
+void Manager::ShowHub() {
+  if (_activeEvent) ShowPopup(_activeEvent->hasShownEventEndPopup ? PopupType::End : PopupType::Hub);
+}
+
+bool Manager::ShowNextUnlockedPopupIfNeeded() {
+  return _activeEvent && _activeEvent->GetTierForNextUnlockPopup() >= 0 && ShowPopup(PopupType::RewardUnlocked);
+}
+
+bool Manager::ShouldShowToolbar() const {
+  if (!_activeEvent) return false;
+  _activeEvent->UpdateTimedEventStatus();
+  return _activeEvent->currentEventStatus() > Status::NotStarted;
+}
+
+bool Manager::HandleToolbarButtonClicked() {
+  Log("CommunityEventButtonPress");
+  if (!_activeEvent) return false;
+  if (AttemptToShowNextPopupInQueue()) return true;
+  if (_activeEvent->currentEventStatus() == Status::BeforePlayable) {
+    ShowPopup(PopupType::StartingSoon);
+  } else {
+    ShowHub();
+  }
+  return true;
+}
+
+std::string Manager::GetToolbarMessageText() {
+  using enum LocKey::ZOR;
+  if (!_activeEvent) return {};
+  ZORCommunityEventData& event = *_activeEvent;
+  if (!std::exchange(event.hasShownPlayfieldMessage_Intro, true)) {
+    return ZORLocalization::Get(COMMUNITY_EVENTS_BUTTON_MESSAGE_FIRST);
+  }
+  const int32_t reached = event.GetNumberOfTiersCompleted(), tiers = event.GetMaximumNumberOfTiers();
+  bool isLastNew = false;
+  for (int32_t tier = 0; tier < reached; tier++) {
+    auto shown = event.hasShownPlayfieldMessage_TierUnlocked[static_cast<size_t>(tier)];
+    isLastNew = !shown;
+    shown = true;
+  }
+  if (isLastNew && reached < tiers) {
+    return ZORLocalization::Get(reached == tiers - 1 ? COMMUNITY_EVENTS_BUTTON_MESSAGE_UNLOCK_SINGULAR
+                                                     : COMMUNITY_EVENTS_BUTTON_MESSAGE_UNLOCK_PLURAL,
+                                event.GetSelectedVariantName());
+  }
+  const double hours = (event.eventDefinition().endDate - ZORDateTime::Now()).totalHours();
+  const bool isEnding = hours > 0.0 && hours < HOURS_OF_LAST_CALL;
+  if (event.hasShownPlayfieldMessage_Expiring || (reached < tiers && !isEnding)) return {};
+  event.hasShownPlayfieldMessage_Expiring = true;
+  return reached < tiers ? ZORLocalization::Get(COMMUNITY_EVENTS_BUTTON_MESSAGE_EXPIRES_SOON) : "";
+}
+
+// --- The manager's life ---
+
+void Manager::HandleAdParamsReady() {
+  if (!serverManager) return;
+  for (const Data& event : _eventList) {
+    event->HandleAdParamsReady();
+    communityEventLibrary.SetEventDefinition(event->eventDefinition());
+  }
+  for (const auto& definition : communityEventLibrary.HandleAdParamsAndReturnNewEvents()) {
+    _eventList.push_back(engine::Make<ZORCommunityEventData>(definition));
+    _eventList.back()->UpdateTimedEventStatus();
+  }
+}
+
+void Manager::DoUpdate(ZORTimeVals) {
+  if (serverManager) serverManager->DoUpdateCycleServerRequest();
+}
+
+void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+  communityEventLibrary.SaveMyData(writer);
+  for (const Data& event : _eventList) {
+    writer.SaveMyDataWithPrefix(*event, event->eventDefinition().GetSaveLoadPrefix());
+  }
+}
+
+void Manager::LoadMyData(ZAVIStorageReader& reader) {
+  _eventList.clear();
+  _activeEvent = nullptr;
+  serverManager = nullptr;
+  if (!communityEventServerConfig.HasServer()) return;
+  serverManager = engine::Make<ZORCommunityEventServerManager>(communityEventServerConfig);
+  communityEventLibrary.LoadMyData(reader);
+  for (const auto& [id, definition] : communityEventLibrary.eventDefinitions()) {
+    const Data event = engine::Make<ZORCommunityEventData>(definition);
+    reader.LoadMyDataWithPrefix(*event, definition.GetSaveLoadPrefix());
+    _eventList.push_back(event);
+    if (event->isActiveEvent && !_activeEvent) ActivateEvent(event);
+  }
+  for (const Data& event : _eventList) {
+    if (event->ShouldIgnoreEvent()) ForgetAnnouncement(*event);
+  }
+}
+
+}  // namespace ZOR

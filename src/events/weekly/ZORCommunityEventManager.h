@@ -1,0 +1,93 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/core/Callback.h"
+#include "events/core/ZORTimedEventManagerBase.h"
+#include "events/weekly/ZORCommunityEventDefinitionLibrary.h"
+#include "events/weekly/ZORCommunityEventScreens.h"
+#include "events/weekly/ZORCommunityEventServerManager.h"
+
+namespace ZOR {
+
+class ZORCommunityEventData;
+
+// What a community event has to tell.
+enum class ZORCommunityEventPopupType : int32_t {
+  None = 0,
+  Choice = 1,  // of a theme
+  StartingSoon = 2,
+  TimeToPlay = 3,
+  Hub = 4,
+  End = 5,
+  RewardUnlocked = 6,
+};
+
+// In a community event each win of each player counts towards one total, which brings new looks to all. It needs a
+// server: without its address the manager knows no event, whatever was saved or is announced.
+class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
+ public:
+  using Data = std::shared_ptr<ZORCommunityEventData>;
+  using PopupType = ZORCommunityEventPopupType;
+
+  ZORCommunityEventAudioHooks audioHooks;  // set in the scene
+
+  const Data& activeEvent() const { return _activeEvent; }
+  const std::vector<Data>& eventList() const { return _eventList; }
+  bool IsCurrentlyParticipatingInPlayableEvent() const;
+
+  // --- What players do on its screens ---
+
+  // Tiers that were reached before aren't announced any more.
+  void OnVariantChosen(const std::string& variantId);
+  // All looks of all themes are the player's now.
+  void MarkDidSeeEventEndPopup();
+  void ShowHub();
+  bool ShowNextUnlockedPopupIfNeeded();
+  // What the player hasn't been told yet comes first.
+  bool AttemptToShowNextPopupInQueue();
+  // On the table, with the player's own looks for what is missing.
+  static void PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
+                             engine::Callback<> onCancel);
+  static void PlayTap();
+  static void Log(const char* event);
+
+  std::shared_ptr<ZORTimedEventData> GetActiveEvent() const override;
+  bool AttemptToActivateEvent() override;
+  bool AttemptToDeactivateEvent() override;
+  void HandleAdParamsReady() override;
+  void OnGameWon() override { WinXGames(1); }
+  bool ShowStartupPrompts() override { return AttemptToShowNextPopupInQueue(); }
+  bool ShowAfterGamePrompts() override { return AttemptToShowNextPopupInQueue(); }
+  void ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) override;
+  bool HandleToolbarButtonClicked() override;
+  bool ShouldShowToolbar() const override;
+  std::string GetToolbarMessageText() override;
+  const ZORStringBackedAsset& GetToolbarAsset() const override { return prefabDefs.playfieldButtonBarPath; }
+  void PopulatePlayerData(ZORTypedEventParameters& argParameters) const override;
+
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void WinXGames(int32_t wins);
+  void ActivateEvent(const Data& event);
+  void ForgetAnnouncement(ZORCommunityEventData& event);  // of one that is over
+  PopupType GetNextPopupInQueue() const;
+  bool ShowPopup(PopupType type);
+
+  // Set in the scene.
+  ZORCommunityEventServerConfiguration communityEventServerConfig;
+  ZORCommunityEventLazyLoadingDefinitions prefabDefs;
+
+  ZORCommunityEventDefinitionLibrary communityEventLibrary;
+  std::shared_ptr<ZORCommunityEventServerManager> serverManager;  // null without a server
+  std::vector<Data> _eventList;
+  Data _activeEvent;
+};
+
+}  // namespace ZOR

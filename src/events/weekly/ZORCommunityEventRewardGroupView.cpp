@@ -1,0 +1,137 @@
+#include "events/weekly/ZORCommunityEventRewardGroupView.h"
+
+#include "engine/animation/ClipPlayer.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "events/weekly/ZORCommunityEventData.h"
+#include "events/weekly/ZORCommunityEventManager.h"
+#include "foundation/ZORTimers.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+
+using Item = ZORCommunityEventRewardItemView;
+using Group = ZORCommunityEventRewardGroupView;
+using Total = ZORCommunityEventData::Total;
+
+namespace {
+
+constexpr std::string_view COMPLETED_COMPLETION_ANIMATION_NAME = "completion";
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORCommunityEventRewardItemView)
+ENGINE_COMPONENT(ZORCommunityEventRewardGroupView)
+
+// --- One tier ---
+
+void Item::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields("inactiveScaleValue", inactiveScaleValue);
+  fields("activeScaleValue", activeScaleValue);
+  fields.Needs("scaleContainer", scaleContainer);
+  fields.Needs("completedContainer", completedContainer);
+  fields("completedAnimator", completedAnimator);
+  fields.Needs("inProgressContainer", inProgressContainer);
+  fields.Needs("inProgressPercentageLabel", inProgressPercentageLabel);
+  fields.Needs("lockedContainer", lockedContainer);
+  fields.Needs("unknownRewardImage", unknownRewardImage);
+  fields("resources", resources);
+  fields.Needs("itemButton", itemButton);
+}
+
+void Item::Init(const ZORCommunityEventTextureLoader::Rewards& rewards, const engine::Callback<>& onTapped) const {
+  const bool isOne = rewards.size() == 1;
+  resources.Load(isOne ? rewards : ZORCommunityEventTextureLoader::Rewards());
+  unknownRewardImage->SetActive(!isOne);
+  itemButton->onClick += onTapped;
+}
+
+void Item::Refresh(State state) {
+  curState = state;
+  if (completedAnimator) completedAnimator->Stop();
+  completedContainer->SetActive(state == State::Completed);
+  inProgressContainer->SetActive(state == State::InProgress);
+  lockedContainer->SetActive(state == State::Locked);
+  scaleContainer->localScale(glm::vec3(state == State::InProgress ? activeScaleValue : inactiveScaleValue));
+  itemButton->interactable(state == State::Completed);
+}
+
+void Item::SetProgress(const std::string& percentage) const {
+  inProgressPercentageLabel->text(percentage);
+}
+
+float Item::PlayCompletionAnimation() const {
+  const auto clip = completedAnimator ? completedAnimator->GetClip(COMPLETED_COMPLETION_ANIMATION_NAME) : nullptr;
+  if (curState != State::InProgress || !clip) return 0.0f;
+  completedContainer->SetActive(true);
+  completedAnimator->Play(COMPLETED_COMPLETION_ANIMATION_NAME);
+  return clip->length();
+}
+
+// --- All of them ---
+
+void Group::Fields(engine::FieldVisitor& fields) {
+  engine::Component::Fields(fields);
+  fields.Needs("rewardItemContainer", rewardItemContainer);
+  fields.Needs("rewardItemTemplate", rewardItemTemplate);
+}
+
+void Group::Init(std::shared_ptr<ZORCommunityEventData> data) {
+  const ZORCommunityEventVariant* variant = data ? data->GetSelectedVariant() : nullptr;
+  if (!variant) return;
+  eventData = std::move(data);
+  for (const auto& rewards : variant->tierRewards) {
+    const auto item = engine::Instantiate(rewardItemTemplate, rewardItemContainer);
+    item->object()->SetActive(true);
+    item->Init(rewards, {this, [rewards] { ZORCommunityEventManager::PreviewRewards(rewards, nullptr, nullptr); }});
+    rewardItems.push_back(item);
+  }
+  const auto width = rewardItemTemplate->object()->GetComponent<engine::RectTransform>()->size().x;
+  rewardItemContainer->localScale(
+      glm::vec3(std::min(1.0f, rewardItemContainer->size().x / (width * static_cast<float>(rewardItems.size())))));
+  eventData->UnlockRewardsIfNeeded();
+  Refresh();
+}
+
+int32_t Group::TiersCompletedSinceLastView() const {
+  return eventData->GetNumberOfTiersCompleted(Total::Latest) - eventData->GetNumberOfTiersCompleted(Total::LastViewed);
+}
+
+void Group::Refresh() {
+  if (!eventData || completion) return;
+  const Total shown = TiersCompletedSinceLastView() > 0 ? Total::LastViewed : Total::Latest;
+  ShowTier(eventData->GetNumberOfTiersCompleted(shown), eventData->GetProgressTowardsNextTierPercentageText(shown));
+}
+
+void Group::ShowTier(int32_t inProgress, const std::string& percentage) {
+  for (int32_t i = 0; i < static_cast<int32_t>(rewardItems.size()); i++) {
+    Item& item = *rewardItems[static_cast<size_t>(i)];
+    item.Refresh(i < inProgress ? State::Completed : i == inProgress ? State::InProgress : State::Locked);
+    item.SetProgress(percentage);
+  }
+}
+
+void Group::AnimateToLatestServerValue() {
+  if (!eventData) return;
+  const int32_t tier = eventData->GetNumberOfTiersCompleted(Total::LastViewed);
+  const int32_t numTiers = TiersCompletedSinceLastView();
+  eventData->DidViewLatestCommunityValue();
+  CompleteTiers(tier, numTiers);
+}
+
+// One after another.
+void Group::CompleteTiers(int32_t tier, int32_t numTiers) {
+  completion = nullptr;
+  const float seconds = numTiers > 0 ? rewardItems[static_cast<size_t>(tier)]->PlayCompletionAnimation() : 0.0f;
+  if (seconds <= 0.0f) return Refresh();
+  const OnTimerCompleteCallback next(this, [this, tier, numTiers] {
+    ShowTier(tier + 1, ZORLocalization::ToPercent(0.0f, 2));
+    CompleteTiers(tier + 1, numTiers - 1);
+  });
+  completion = engine::Make<ZORCountdownTimer>(seconds, next);
+  completion->Start();
+}
+
+}  // namespace ZOR

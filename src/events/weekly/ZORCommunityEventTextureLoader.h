@@ -1,0 +1,31 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "events/weekly/ZORCommunityEventDefinition.h"
+
+namespace engine {
+class FieldVisitor;
+}
+
+namespace ZOR {
+
+class ZORCustomizeItem;
+
+// Shows looks that an event brings. Each picture takes the first one of the kind that it would like best, else any that
+// is left; those without one are hidden.
+struct ZORCommunityEventTextureLoader {
+  using Rewards = std::vector<ZORCommunityEventTierReward>;
+
+  std::vector<engine::Ref<ZORCustomizeItem>> rawImages;
+  std::vector<ZORVisualCustomizationRewardType> preferredRewardTypes;  // of each of them
+
+  void Load(const Rewards& rewards) const;
+  // What stands for a theme: the looks of all tiers that bring just one.
+  static Rewards GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant);
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+}  // namespace ZOR
