@@ -142,8 +142,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
   for (const CanNumber& number : CAN_NUMBERS) writer.SetInt(number.key, cans.*number.field);
 }
 
-// Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't be
-// shown is empty.
+// Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
+// be shown is empty.
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
   const int32_t tiers = GetNumberOfLevelsInEvent();

@@ -303,7 +303,6 @@ void Screen::OnBoardWonImmediate() {
   DismissTooltip();
   _uiController->SetPlayButtonEnabled(false);
   Manager::instance()->OnBoardWonImmediate();
-  _uiController->SetPlayButtonEnabled(false);
 }
 
 void Screen::OnBoardWon() {
