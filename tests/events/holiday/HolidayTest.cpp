@@ -1,3 +1,6 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
@@ -5,6 +8,7 @@
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/sagamap/MapEventGame.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
@@ -209,6 +213,54 @@ TEST_F(HolidayTest, SettingTheClockBackBringsNothing) {
   game.manager().HandleEventSelected();
   game.Run(1.0);
   EXPECT_NE(game.logic()->currDealBase()->type(), ZORDealBaseType::HolidayEvent);
+}
+
+// Also for players who want little of it, and who leave or turn the device in the middle.
+TEST_F(HolidayTest, ABadgeWithFewerAnimationsLeadsOn) {
+  HolidayGame game;
+  ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = true;
+  game.PlayLevel(3);
+  game.Triumph();
+  game.LeaveTable();
+  game.Run(1.2);
+  game.SavePicture("holiday badge reduced");
+  game.Resize({1920, 1080});
+  game.Settle();
+  ASSERT_TRUE(game.map());
+  game.SavePicture("holiday badge turned");
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 4);
+  game.PressKey(engine::Key::Escape);
+  game.Run(2.0);
+  EXPECT_FALSE(game.map());
+}
+
+// An earlier version of the game may have had no hub.
+TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
+  HolidayGame game;
+  const auto weekly = engine::Instantiate(engine::Assets::LoadTemplate("events/weekly/Manager"))
+                          ->GetComponent<ZORWeeklyEventsManager>();
+  weekly->ZORSagaMapEventManagerBase::DoFirstUpdate();
+  weekly->activeEvent()->SetEventProgress(4);
+  weekly->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  const auto lastWeek = engine::Make<ZOREventArchive>(*weekly->activeEvent());
+  lastWeek->rewardsStatus = engine::Make<ZOREventRewardsStatus>();
+  lastWeek->rewardsStatus->SetCurrentRewardStatusValue(3);
+  lastWeek->startTime = lastWeek->startTime.AddDays(-7);
+  lastWeek->endTime = lastWeek->endTime.AddDays(-7);
+  lastWeek->eventCompleted = true;
+  weekly->eventArchiveCollection().AddOrUpdateEventArchive(lastWeek);
+
+  game.manager().DoFirstUpdate();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 5);
+  EXPECT_EQ(game.manager().GetNumRewardsEarned(), 2);
+  ASSERT_EQ(game.manager().eventArchiveCollection().GetEventArchives().size(), 1u);
+  const auto& taken = game.manager().eventArchiveCollection().GetEventArchives().front();
+  EXPECT_TRUE(taken->eventCompleted);
+  EXPECT_EQ(taken->eventDefinitionId, 50);
+  EXPECT_EQ(taken->rewardsStatus->GetCurrentRewardStatusValue(), 3);
+  game.event().SetEventProgress(6);
+  game.manager().DoFirstUpdate();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 7) << "once";
 }
 
 // What the maker sends takes the place of a deal, or of all that a level asks for.
