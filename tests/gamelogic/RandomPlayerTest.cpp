@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
+#include <functional>
 #include <iostream>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORCustomizationOptions.h"
+#include "cards/atlas/ZORCardAtlasLoaderLogic.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
@@ -17,6 +19,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Frame.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -126,6 +129,22 @@ class RandomPlayer {
     LeaveViews();
   }
 
+  // Nor does what a screen was made from go again.
+  void OpenAllScreens() {
+    const auto ui = QuarrowUIManager::gameInstance();
+    for (const engine::Screen::Device& device : {kUpright, kLying}) {
+      engine::Screen::Simulate(device);
+      for (const auto& open :
+           {std::function<void()>([&] { ui->ShowPlayMenu(); }), std::function<void()>([&] { ui->ShowSettingsMenu(); }),
+            std::function<void()>([&] { ui->ShowGoalsUI(nullptr, false); }),
+            std::function<void()>([] { ZOREventsHubManager::instance()->ShowEventsHub(); })}) {
+        open();
+        game.Run(2.0);
+        LeaveViews();
+      }
+    }
+  }
+
   // So that what it takes can be compared.
   void GoBackToFirstLook() {
     engine::Screen::Simulate(kUpright);
@@ -135,7 +154,8 @@ class RandomPlayer {
     engine::Assets::UnloadUnused();
     game.Step();
     game.Picture();  // the driver holds what was drawn last
-    // The atlas is still being saved, which takes several times its size.
+    // Waits for the atlas that is still being saved, which takes several times its size.
+    ZORCardAtlasLoaderLogic::DeleteAllSaveFiles();
     for (size_t before = 0; before != BytesInUse(); usleep(300'000)) before = BytesInUse();
   }
 
@@ -309,7 +329,10 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     player.Check();
     if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
     if (player.numDealsPlayed() < next) continue;
-    if (inUse.empty()) player.ShowLettersOfAllSizes();
+    if (inUse.empty()) {
+      player.OpenAllScreens();
+      player.ShowLettersOfAllSizes();
+    }
     player.GoBackToFirstLook();
     inUse.push_back(BytesInUse());
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;

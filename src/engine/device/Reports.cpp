@@ -13,11 +13,15 @@ namespace engine {
 
 namespace {
 
-// An event that says all of the player takes 24 KB.
 constexpr size_t kMostKept = 400;
 
+// As text, which takes a few times less memory.
+struct KeptReport {
+  std::string service, subject, content;
+};
+
 struct Kept {
-  std::deque<Report> latest;
+  std::deque<KeptReport> latest;
   std::ofstream file;
 };
 PerGame<Kept> Log;
@@ -36,17 +40,20 @@ void Open(std::ofstream& file) {
 void Reports::Send(std::string_view service, std::string_view subject, Json content) {
   if (!Log->file.is_open()) Open(Log->file);
   Log->file << service << ": " << subject;
-  if (!content.isNull()) Log->file << ' ' << content.ToText();
+  std::string text = content.isNull() ? "" : content.ToText();
+  if (!text.empty()) Log->file << ' ' << text;
   Log->file << std::endl;
 
-  Log->latest.push_back({std::string(service), std::string(subject), std::move(content)});
+  Log->latest.push_back({std::string(service), std::string(subject), std::move(text)});
   if (Log->latest.size() > kMostKept) Log->latest.pop_front();
 }
 
 std::vector<Report> Reports::Sent(std::string_view service, std::string_view subject) {
   std::vector<Report> found;
-  for (const Report& report : Log->latest) {
-    if (report.service == service && (subject.empty() || report.subject == subject)) found.push_back(report);
+  for (const KeptReport& report : Log->latest) {
+    if (report.service != service || (!subject.empty() && report.subject != subject)) continue;
+    found.push_back({report.service, report.subject, {}});
+    if (!report.content.empty()) Json::Parse(report.content, found.back().content);
   }
   return found;
 }
