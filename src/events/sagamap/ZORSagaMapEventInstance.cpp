@@ -31,10 +31,17 @@ void Instance::UpdateBlockerLevel() {
   blocker.SetBlockerLevel(next);
 }
 
+void Instance::ResetEventProgress() {
+  ZOREventInstance::ResetEventProgress();
+  _blockerDefinition->SetBlockerState(ZORSagaMapBlockerState::NotStarted);
+  UpdateBlockerLevel();
+}
+
 std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& argText, char argDivider) {
   std::vector<int32_t> levels;
   for (const std::string& piece : engine::Split(argText, {&argDivider, 1})) {
-    engine::ParseWhole(piece, levels.emplace_back(0));
+    int32_t level = 0;
+    if (engine::ParseWhole(piece, level)) levels.push_back(level);
   }
   return levels;
 }
