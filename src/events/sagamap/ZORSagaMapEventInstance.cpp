@@ -61,6 +61,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
+  // One that the player hasn't begun is as this version of the game would begin it.
+  if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();
   _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});
   if (!levels.empty()) _badgeLevels = FormatListOfLevelsFromString(levels, DIVIDER);

@@ -75,7 +75,9 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
   miss();
   game.SavePicture("holiday missed");
   game.Tap("Button1");
-  game.Run(3.0);
+  game.Run(0.7);
+  game.SavePicture("holiday dealt again");
+  game.Run(2.3);
   EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
   miss();
   game.SavePicture("holiday missed twice");
@@ -146,6 +148,21 @@ TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
     game.Run(4.0);
     EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
     EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
+  }
+}
+
+// An update may have come since it was queued. Who has begun goes on with the same levels.
+TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
+  HolidayGame game;
+  for (const bool hasBegun : {false, true}) {
+    if (hasBegun) game.event().MarkEventAttempted();
+    ZORDictionaryStorage store;
+    game.manager().SaveMyData(store);
+    store.SetInt("HolidayEventsActive_0NumberOfNodes", 40);
+    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,40");
+    game.manager().LoadMyData(store);
+    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 40 : 50);
+    EXPECT_EQ(game.event().badgeLevels().size(), hasBegun ? 2u : 5u);
   }
 }
 

@@ -40,6 +40,8 @@ class InterruptedMapEventTest : public MapEventTest {
         {"while a badge flies", &LevelWithBadge, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"before a barrier", &LevelBeforeBarrier, true, [](Game& game) { game.WinAndGoOn(), game.Settle(); }},
         {"on the map", &AnyLevel, false, [](Game& game) { game.manager().ShowEventView("Test"), game.Settle(); }},
+        {"over another deal's results", &AnyLevel, false,
+         [](Game& game) { game.event().MarkEventAttempted(), game.WinToResults(); }},
         {"after the last win", &LastLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
     };
   }
