@@ -15,6 +15,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 
 namespace ZOR {
 namespace {
@@ -143,6 +144,7 @@ TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
     EXPECT_EQ(game.event().eventDefinitionId(), place.next);
     EXPECT_FALSE(game.map());
     ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
+    EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
     game.SavePicture(std::string("holiday ended ") + place.name);
     game.Tap("Play");
     game.Run(4.0);
