@@ -241,8 +241,8 @@ void ZORGameLogic::AnimateCardsIntoDealPosition() {
       GetDealAnimationFailSafeDuration(), {this, &ZORGameLogic::HandleDealFinished});
   const auto ui = ZAVUIManager::instance();
   if (IsGameBeingReplayed()) ui->DismissAllViewsImmediately();
-  const auto deal = currDealBase();
-  if (deal && deal->type() == ZORDealBaseType::WeeklyEvent && ui->inGameHeader) {
+  const auto event = GetEventOfCurrentDeal();
+  if (event && event->ShouldPrepareForObjectiveIntroAnimation() && ui->inGameHeader) {
     ui->inGameHeader->PrepareForObjectiveIntroAnimation();
   }
 }

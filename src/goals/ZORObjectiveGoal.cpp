@@ -22,6 +22,11 @@ bool ZORObjectiveGoal::CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const
   return std::ranges::all_of(stats, [&](const auto& stat) { return stat->CanBeAchievedThisDeal(argLogic); });
 }
 
+bool ZORObjectiveGoal::CanUndoHelp(const ZORGameLogic& argLogic) const {
+  return std::ranges::all_of(
+      stats, [&](const auto& stat) { return stat->CanBeAchievedThisDeal(argLogic) || stat->CanBeMendedByUndo(); });
+}
+
 bool ZORObjectiveGoal::IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic,
                                                   const engine::Ref<ZORCard>& argCard) const {
   return std::ranges::all_of(stats,

@@ -95,7 +95,10 @@ void ZORWinningAnimationBase::ShowHUDAfterwards() {
     return;
   }
   const auto deal = logic->currDealBase();
-  ui->ShowHUD(!deal || !deal->IsEventDeal());
+  const bool isEventDeal = deal && deal->IsEventDeal();
+  // After the last step the event has led on by now: to its map, which does without, or to a message over the table.
+  if (isEventDeal && !logic->IsDoingWinningSequence()) return;
+  ui->ShowHUD(!isEventDeal);
 }
 
 void ZORWinningAnimationBase::SkipSequence() {

@@ -86,7 +86,8 @@ void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
   }
   // Only then does it hear of the game.
   if (const auto goal = CurrentGoal()) goal->currentGoalState(GoalState::InProgress);
-  if (IsPlayingEventDeal()) InitializeUIForCurrentDealObjective();
+  // A victory still shows what was met.
+  if (IsPlayingEventDeal() && !IsLeadingOn()) InitializeUIForCurrentDealObjective();
 }
 
 int32_t ZORObjectiveEventManagerBase::GetCurrentDealNumber() const {
@@ -263,11 +264,17 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
       .popupName = isOutOfMoves ? noMoreMovesPopupName()
                                 : std::string(engine::NameOf(GetEventDealType())) + "TryAgain_ObjectiveIncomplete"};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
-  const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, [] { Logic().PerformUndo(); }}, {this, retry});
+  const bool canUndoHelp = isOutOfMoves || CurrentGoal()->CanUndoHelp(Logic());
+  const auto goBack = [canUndoHelp] {
+    if (canUndoHelp) Logic().PerformUndo();
+  };
+  const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
   if (isOutOfMoves) return box;
   box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
   box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
-                   ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_UNDO_OR_RETRY));
+                   ZORLocalization::Get(eases         ? DEAL_OBJECTIVE_DIFFERENT_DEAL
+                                        : canUndoHelp ? DEAL_OBJECTIVE_UNDO_OR_RETRY
+                                                      : DEAL_OBJECTIVE_TRY_AGAIN));
   return box;
 }
 
@@ -293,6 +300,7 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
                    ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
+  failedPopup = box;
   ui->ShowMessageBox(box);
 }
 
@@ -333,7 +341,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
   const auto app = ZORGameManagerBase::instance();
   const auto ui = ZAVUIManager::instance();
   const bool wasPlaying = IsPlayingEventDeal() && Logic().IsGameInProgress();
-  const bool wasInEvent = wasPlaying || IsEventViewDisplayed();
+  const bool wasInEvent = wasPlaying || IsEventViewDisplayed() || (failedPopup && ui->IsViewDisplayed(failedPopup));
   if (wasPlaying) app->ClearCurrDeal();
   DismissSagaMap();
   if (wasInEvent && ui->IsViewDisplayed()) ui->DismissAllViewsImmediately();
@@ -379,6 +387,13 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
 }
 
 // --- Saving ---
+
+// The next deal finds the objective of the first level.
+void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
+  ZOREventManagerBase::ResetPlayerAccountData();
+  _currentDealObjective = nullptr;
+  numReplaysOfCurrentObjective = 0;
+}
 
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);

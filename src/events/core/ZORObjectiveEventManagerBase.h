@@ -61,6 +61,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
+  void ResetPlayerAccountData() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void Fields(engine::FieldVisitor& fields) override;
@@ -123,6 +124,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   int32_t numReplaysOfCurrentObjective = 0;
   bool isObjectiveMissed = false;
   bool hasAskedOutOfReach = false;
+  engine::Ref<ZORMessageBoxController> failedPopup;
   // What the header says, so that it is written only when that changes.
   int32_t shownProgress = -1;
   int32_t shownMaximum = -1;

@@ -36,6 +36,7 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
   ZORSagaMapEventInstance::LoadMyData(reader);
+  if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return;
   const std::string pictures = reader.GetString(DECORATION_LEVELS_KEY, {});
   if (!pictures.empty()) _decorationLevels = FormatListOfLevelsFromString(pictures, ',');
   const std::string challenges = reader.GetString(CHALLENGE_LEVELS_KEY, {});

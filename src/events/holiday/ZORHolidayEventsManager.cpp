@@ -137,6 +137,7 @@ bool Manager::CanShowEventEndingSoonPrompt() const {
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORSagaMapEventManagerBase::PopulatePlayerData(argParameters);
   if (!activeHoliday()) return;
+  argParameters.Remove("stat_total_holiday_deals_completed");  // it has another name here
   argParameters["stat_total_holiday_event_deals_completed"] = GetNumDealsCompleted();
   if (!IsPlayingEventDeal()) return;
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;

@@ -141,10 +141,11 @@ void Manager::PlayObjectiveHeaderIntroUpAudio() {
                                        : &Cues::weeklyEventObjectiveHeaderIntroUp);
 }
 
-// The level is won by now, and the next one open.
+// It sounds before the win counts.
 void Manager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
-  Cues::Play(objective && objective->IsChallenge() ? &Cues::challengeVictorySound : &Cues::victorySound);
+  const bool isChallengeMet = objective && objective->IsChallenge() && ShouldAutoCompleteForCurrDealObjective();
+  Cues::Play(isChallengeMet ? &Cues::challengeVictorySound : &Cues::victorySound);
 }
 
 }  // namespace ZOR

@@ -31,10 +31,17 @@ void Instance::UpdateBlockerLevel() {
   blocker.SetBlockerLevel(next);
 }
 
+void Instance::ResetEventProgress() {
+  ZOREventInstance::ResetEventProgress();
+  _blockerDefinition->SetBlockerState(ZORSagaMapBlockerState::NotStarted);
+  UpdateBlockerLevel();
+}
+
 std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& argText, char argDivider) {
   std::vector<int32_t> levels;
   for (const std::string& piece : engine::Split(argText, {&argDivider, 1})) {
-    engine::ParseWhole(piece, levels.emplace_back(0));
+    int32_t level = 0;
+    if (engine::ParseWhole(piece, level)) levels.push_back(level);
   }
   return levels;
 }
@@ -54,6 +61,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
+  // One that the player hasn't begun is as this version of the game would begin it.
+  if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();
   _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});
   if (!levels.empty()) _badgeLevels = FormatListOfLevelsFromString(levels, DIVIDER);

@@ -31,10 +31,11 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   // would slip past it.
   void UpdateBlockerLevel();
 
+  void ResetEventProgress() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
-  // "10,20,30". What is no number counts as 0.
+  // "10,20,30". What is no number is left out.
   static std::vector<int32_t> FormatListOfLevelsFromString(const std::string& argText, char argDivider);
   static std::string FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels);
 

@@ -73,12 +73,15 @@ void Manager::HandleEventSelected() {
 
 // In place of the results. A win that missed its objective leads back to the same deal.
 bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
-  if (argShouldUnlockNextLevel && HasMissedObjective() && activeEvent()) {
+  const auto event = activeEvent();
+  // It may have ended during the victory, and the next one has begun.
+  const bool hasEnded = !event || (argShouldUnlockNextLevel && !event->HasEventBeenAttempted());
+  if (hasEnded) return argShouldUnlockNextLevel && TellOfEndedEvent();
+  if (argShouldUnlockNextLevel && HasMissedObjective()) {
     ZAVUIManager::instance()->ShowHUD(true);
     ShowFailedPopup();
     return true;
   }
-  if (!activeEvent()) return argShouldUnlockNextLevel && TellOfEndedEvent();
   TravelToMap(argShouldUnlockNextLevel);
   return true;
 }

@@ -69,6 +69,8 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   // --- For the deals of events, which ask for something ---
 
   virtual bool CanBeAchievedThisDeal(const ZORGameLogic& argLogic) const { return true; }
+  // Once it is out of reach, taking back a move may bring it back.
+  virtual bool CanBeMendedByUndo() const { return false; }
   virtual bool IsCardEligibleForQuickPlay(const ZORGameLogic& argLogic, const engine::Ref<ZORCard>& argCard) const {
     return CanBeAchievedThisDeal(argLogic);
   }

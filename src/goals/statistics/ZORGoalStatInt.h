@@ -19,6 +19,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   void EvaluateGameDealt() override { ResetPendingProgress(); }
   bool IsAchieved() const override { return backingLogicalOp.Evaluate(GetTotalTrackedValues()); }
   bool CanBeAchievedThisDeal(const ZORGameLogic&) const override { return !IsLimit() || IsAchieved(); }
+  bool CanBeMendedByUndo() const override { return _ignoreMaxValue; }
   void GameOver() override;
 
   void ResetGoalStatProgress() override;

@@ -6,6 +6,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/ZORMoveData.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -32,8 +33,10 @@ void ZORGoalStatTime::Fields(engine::FieldVisitor& fields) {
   fields("displayAsTimeSpan", displayAsTimeSpan);
 }
 
+// The last card's way and the celebration of its row are no part of the deal.
 bool ZORGoalStatTime::Evaluate(const ZORGameLogic& argLogic) {
-  SetPendingValue(engine::TruncateToInt(argLogic.gameplayTime()));
+  const ZORMoveData* last = argLogic.HasGameBeenWon() ? argLogic.GetLastMoveMadeData() : nullptr;
+  SetPendingValue(engine::TruncateToInt(last ? last->gameplayTimestamp : argLogic.gameplayTime()));
   return IsAchieved();
 }
 

@@ -6,12 +6,14 @@
 
 #include "engine/assets/Assets.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
+#include "foundation/ZORTimers.h"
 #include "goals/ZORGoalLibrary.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderDisplaySO.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowFairPlayer.h"
+#include "quarrow/QuarrowGameLogicState.h"
 
 namespace ZOR {
 namespace {
@@ -105,10 +107,23 @@ TEST(EventObjectivesTest, AnObjectiveTellsWhenItIsOutOfReach) {
     EXPECT_TRUE(isInReach());
     one.act();
     EXPECT_FALSE(isInReach());
+    EXPECT_EQ(goal->CanUndoHelp(*logic), one.isMendedByUndo) << "as the player is told";
     undo();
     EXPECT_EQ(isInReach(), one.isMendedByUndo);
     EXPECT_EQ(goal->currentGoalState(), ZORGoal::GoalState::InProgress);
   }
+}
+
+// Its flight and the celebration of the row take a second or more.
+TEST(EventObjectivesTest, TimeEndsWithTheLastCard) {
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  const auto goal = GoalOf("WinInTime", 10);
+  game.Tap(game.Card("6D")->object());
+  ASSERT_TRUE(logic->HasGameBeenWon());
+  logic->logicState().gameplayTimer->SetTime(20.0f);
+  goal->ProcessCurrentGameState(*logic, true);
+  EXPECT_TRUE(goal->CanBeAchievedThisDeal(*logic));
 }
 
 // The mini-shuffle moves many cards and is one move.

@@ -107,6 +107,30 @@ TEST_F(BrainTrainingTest, ARowCountsOnceInADealHoweverOftenItIsUndone) {
   EXPECT_EQ(game.Cards(), 1) << "challenges are no deals of the event";
 }
 
+// Even if nothing else is left to play.
+TEST_F(BrainTrainingTest, TheLastPointOfAllLandsInTheEventsButtonBeforeThatGoes) {
+  BrainTrainingGame game;
+  for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {
+    event->SetEventProgress(event->GetNumberOfLevelsInEvent());
+  }
+  for (const auto& [cards, pairs] : {std::pair{8, 12}, {16, 24}, {24, 24}, {31, 36}}) game.Earn(cards, pairs);
+  game.Deal(ONE_ROW, BrainTrainingGame::Type::Random);
+  const auto isButtonThere = [] {
+    return static_cast<bool>(ZOREventsHubManager::instance()->GetPlayfieldButtonElements());
+  };
+  const auto isFlying = [&game] { return game.manager()->IsAnimatingBrainTrainingCardPoints(); };
+  EXPECT_TRUE(isButtonThere());
+  game.Tap(game.Card("6H")->object());
+  EXPECT_TRUE(game.event()->IsEventCompleted());
+  EXPECT_TRUE(game.RunUntil(isFlying, 2.0));
+  EXPECT_TRUE(game.RunUntil([&] { return !isFlying(); }, 5.0));
+  game.Run(0.5);
+  EXPECT_TRUE(isButtonThere());
+  game.SavePicture("brain_last_point");
+  game.Run(1.0);
+  EXPECT_FALSE(isButtonThere());
+}
+
 // --- The player's way ---
 
 TEST_F(BrainTrainingTest, FromARowToTheFirstBadgeAfterARestart) {

@@ -3,46 +3,24 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/ui/Button.h"
-#include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
+#include "events/holiday/HolidayGame.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
-#include "events/holiday/ZORHolidayEventsManager.h"
-#include "events/sagamap/MapEventGame.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
-#include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 
 namespace ZOR {
 namespace {
 
-const engine::DateTime MONDAY_BEFORE_CHRISTMAS(2026, 12, 21, 12);
-
-// The whole game in the week of Christmas, unless the test says otherwise.
-class HolidayGame : public MapEventGame<ZORHolidayEventsManager> {
- public:
-  explicit HolidayGame(const engine::Screen::Device& screen = {}, engine::DateTime now = MONDAY_BEFORE_CHRISTMAS)
-      : MapEventGame(screen, now) {}
-
-  static ZORHolidayEventInstance& event() { return *manager().activeHoliday(); }
-  static const ZORHolidayEventDealObjective& objective() {
-    return static_cast<const ZORHolidayEventDealObjective&>(*manager().currentDealObjective());
-  }
-
-  void PlayLevel(int32_t level) {
-    event().SetEventProgress(level - 1);
-    objective().backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
-    manager().DealNextEventGame();
-  }
-};
-
-class HolidayTest : public FreshGame {};
+class HolidayTest : public MapEventTest {};
 
 TEST_F(HolidayTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
   {
@@ -89,10 +67,7 @@ TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {
 TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
   HolidayGame game;
   const auto miss = [&] {
-    const auto missed = engine::Make<TestMovesStat>();
-    missed->isMissed = true;
-    game.objective().backingGoal()->stats.push_back(missed);
-    game.WinLevel();
+    game.MissObjective();
     EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
     EXPECT_FALSE(game.map());
     EXPECT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
@@ -101,7 +76,9 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
   miss();
   game.SavePicture("holiday missed");
   game.Tap("Button1");
-  game.Run(3.0);
+  game.Run(0.7);
+  game.SavePicture("holiday dealt again");
+  game.Run(2.3);
   EXPECT_EQ(game.objective().objectiveInfo(), ZORHolidayEventDealObjective::Challenge);
   miss();
   game.SavePicture("holiday missed twice");
@@ -145,28 +122,49 @@ TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
     const char* name;
     engine::DateTime day;
     int32_t next;
-    std::function<void(HolidayGame&)> go;
+    void (*go)(HolidayGame&);
   };
-  const Place places[] = {{"in a deal", MONDAY_BEFORE_CHRISTMAS, 20261227, [](HolidayGame& game) { game.Run(2.0); }},
-                          {"on the map", MONDAY_BEFORE_CHRISTMAS.AddDays(7), 1,
-                           [](HolidayGame& game) { game.manager().ShowSagaMap(false); }}};
+  const Place places[] = {
+      {"in a deal", MONDAY_BEFORE_CHRISTMAS, 20261227, [](HolidayGame& game) { game.Run(2.0); }},
+      {"on the map", MONDAY_BEFORE_CHRISTMAS.AddDays(7), 1,
+       [](HolidayGame& game) { game.manager().ShowSagaMap(false); }},
+      {"in a victory", MONDAY_BEFORE_CHRISTMAS, 20261227, [](HolidayGame& game) { game.Run(2.0), game.Triumph(); }},
+      {"after a missed objective", MONDAY_BEFORE_CHRISTMAS, 20261227,
+       [](HolidayGame& game) { game.Run(2.0), game.MissObjective(); }}};
   for (const Place& place : places) {
     SCOPED_TRACE(place.name);
+    BeginAnew();
     HolidayGame game({}, place.day);
     game.PlayLevel(6);
     place.go(game);
-    game.Settle();
     engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
     game.Run(2.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
     game.Settle();
     EXPECT_EQ(game.event().eventDefinitionId(), place.next);
     EXPECT_FALSE(game.map());
     ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
+    EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
     game.SavePicture(std::string("holiday ended ") + place.name);
     game.Tap("Play");
     game.Run(4.0);
     EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
     EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
+  }
+}
+
+// An update may have come since it was queued. Who has begun goes on with the same levels.
+TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
+  HolidayGame game;
+  for (const bool hasBegun : {false, true}) {
+    if (hasBegun) game.event().MarkEventAttempted();
+    ZORDictionaryStorage store;
+    game.manager().SaveMyData(store);
+    store.SetInt("HolidayEventsActive_0NumberOfNodes", 40);
+    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,40");
+    game.manager().LoadMyData(store);
+    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 40 : 50);
+    EXPECT_EQ(game.event().badgeLevels().size(), hasBegun ? 2u : 5u);
   }
 }
 
@@ -348,6 +346,22 @@ TEST_F(HolidayTest, LooksRightEverywhere) {
     game.Run(1.5);
     game.SavePicture("holiday hub " + name);
   }
+}
+
+// Or the next player would begin with a challenge, before a barrier.
+TEST_F(HolidayTest, BeginsAnewForAnotherPlayer) {
+  HolidayGame game;
+  game.PlayLevel(10);
+  game.WinLevel();
+  game.ui()->DismissAllViewsImmediately();
+  game.manager().ResetPlayerAccountData();
+  game.manager().DealNextEventGame();
+  game.Run(3.0);
+  EXPECT_FALSE(game.objective().IsChallenge());
+  game.WinLevel();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 2);
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
 }  // namespace

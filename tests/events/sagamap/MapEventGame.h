@@ -7,6 +7,7 @@
 #include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/header/ZORHeaderController.h"
@@ -54,11 +55,31 @@ class MapEventGame : public AlmostWonGame {
     }
     EXPECT_TRUE(RunUntil(isOver, 30.0));
   }
+  void BeginLevel() {
+    manager().DealNextEventGame();
+    Run(3.0);
+  }
+  // To where the map begins to move.
+  void WinAndGoOn() {
+    BeginLevel();
+    Triumph();
+    LeaveTable();
+  }
   // Up to what follows.
   void WinLevel() {
     Triumph();
     LeaveTable();
     Settle();
+  }
+};
+
+class MapEventTest : public FreshGame {
+ protected:
+  // Another player, without any files.
+  void BeginAnew() {
+    std::filesystem::remove_all(root);
+    std::filesystem::create_directories(root);
+    Restart();
   }
 };
 

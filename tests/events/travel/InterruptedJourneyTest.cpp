@@ -1,13 +1,11 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
-#include "engine/device/Input.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/travel/JourneyGame.h"
 #include "foundation/ZORDictionaryStorage.h"
-#include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -16,125 +14,7 @@
 namespace ZOR {
 namespace {
 
-// Moments in which something may come in between.
-struct Moment {
-  const char* name;
-  int32_t progress;  // before it
-  void (*reach)(JourneyGame&);
-  int32_t progressAfter;
-};
-
-void BeginLevel(JourneyGame& game) {
-  game.manager().DealNextEventGame();
-  game.Run(3.0);
-}
-void WinAndGoOn(JourneyGame& game) {
-  BeginLevel(game);
-  game.Triumph();
-  game.LeaveTable();
-}
-
-constexpr Moment MOMENTS[] = {
-    {"in a deal", 4, &BeginLevel, 4},
-    {"in a victory", 4,
-     [](JourneyGame& game) {
-       BeginLevel(game);
-       game.Triumph();
-     },
-     5},
-    {"while the pin walks", 4,
-     [](JourneyGame& game) {
-       WinAndGoOn(game);
-       game.Run(1.5);
-     },
-     5},
-    {"while a badge flies", 9,
-     [](JourneyGame& game) {
-       WinAndGoOn(game);
-       game.Run(1.5);
-     },
-     10},
-    {"before a barrier", 11,
-     [](JourneyGame& game) {
-       WinAndGoOn(game);
-       game.Settle();
-     },
-     12},
-    {"on the map", 4,
-     [](JourneyGame& game) {
-       game.manager().ShowEventView("Test");
-       game.Settle();
-     },
-     4},
-    {"after the last win", 29,
-     [](JourneyGame& game) {
-       WinAndGoOn(game);
-       game.Run(1.5);
-     },
-     30},
-};
-
-// With the back key out of everything, and on to an ordinary deal.
-void ExpectThatPlayGoesOn(JourneyGame& game) {
-  EXPECT_TRUE(game.RunUntil([] { return JourneyGame::ui()->IsInputEnabled(); }, 20.0));
-  for (int i = 0; i < 6 && game.ui()->IsViewDisplayed(); ++i) {
-    game.PressKey(engine::Key::Escape);
-    game.Run(1.0);
-  }
-  EXPECT_FALSE(game.map());
-  EXPECT_FALSE(game.ui()->IsViewDisplayed());
-  game.Tap("Play");
-  game.Run(1.0);
-  game.Tap("RandomDeal");
-  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
-}
-
-class InterruptedJourneyTest : public FreshGame {
- protected:
-  // Another player, without any files.
-  void BeginAnew() {
-    std::filesystem::remove_all(root);
-    std::filesystem::create_directories(root);
-    Restart();
-  }
-};
-
-TEST_F(InterruptedJourneyTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
-  for (const Moment& moment : MOMENTS) {
-    SCOPED_TRACE(moment.name);
-    BeginAnew();
-    JourneyGame game;
-    game.event().SetEventProgress(moment.progress);
-    moment.reach(game);
-    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(5).ToUniversalTime());
-    ASSERT_TRUE(game.RunUntil([&] { return !game.manager().activeEvent(); }));
-    game.Run(3.0);
-    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
-    game.Settle();
-    if (std::getenv("PICTURES")) game.SavePicture(std::string("journey ended ") + moment.name);
-    EXPECT_EQ(game.manager().expiredEvent()->GetEventProgress(), moment.progressAfter);
-    ExpectThatPlayGoesOn(game);
-  }
-}
-
-TEST_F(InterruptedJourneyTest, GoesOnAfterAKillAtAnyMoment) {
-  for (const Moment& moment : MOMENTS) {
-    SCOPED_TRACE(moment.name);
-    BeginAnew();
-    {
-      JourneyGame game;
-      game.event().SetEventProgress(moment.progress);
-      moment.reach(game);
-    }
-    JourneyGame game;
-    EXPECT_EQ(game.event().GetEventProgress(), moment.progressAfter);
-    EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), moment.progressAfter / 10);
-    game.manager().ShowEventView("Test");
-    game.Settle();
-    EXPECT_TRUE(game.map());
-    ExpectThatPlayGoesOn(game);
-  }
-}
+class InterruptedJourneyTest : public MapEventTest {};
 
 // --- The clock ---
 
@@ -142,7 +22,7 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
   {
     JourneyGame game;
     game.event().SetEventProgress(11);
-    WinAndGoOn(game);
+    game.WinAndGoOn();
     game.Settle();
   }
   {
@@ -180,7 +60,7 @@ TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
 TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
   JourneyGame game;
   game.event().SetEventProgress(11);
-  WinAndGoOn(game);
+  game.WinAndGoOn();
   game.Settle();
   EXPECT_TRUE(game.Find("Video"));
   game.ui()->DismissAllViewsImmediately();

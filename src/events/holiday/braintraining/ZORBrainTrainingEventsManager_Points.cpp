@@ -72,13 +72,13 @@ bool Manager::IsAnimatingBrainTrainingCardPoints() const {
   return _pointsController->IsAnimatingCardPoints();
 }
 
+// The events' button stays, even if nothing is left to play: the point is still to fly there.
 void Manager::AfterAward() {
   const auto event = activeEvent();
   const bool wasCompleted = event->IsEventCompleted();
   event->AttemptToProgressToNextTier();
   if (!wasCompleted && event->IsEventCompleted()) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CompletedPassiveEvent");
-    HandleEventCompleted();
   }
   if (const auto hub = ZOREventsHubManager::instance()) hub->RefreshPlayfieldButtonBadge();
 }

@@ -12,6 +12,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
 #include "events/holiday/braintraining/ZORBrainTrainingPointIcon.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
 #include "tween/ZORBezierCurveTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORScaleTweener.h"
@@ -39,8 +40,9 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   const auto manager = ZORBrainTrainingEventsManager::instance();
   const auto event = manager->activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
-  const auto button = hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
+  const auto button = hub ? hub->GetPlayfieldButtonRectTransform() : nullptr;
   if (!event || !button) return;
+  StopDismissalTimer();
   hub->BringEventsPlayfieldButtonToFront();
   isButtonInFront = true;
   const auto flight = std::make_shared<Flight>();
@@ -134,11 +136,25 @@ void Controller::End(FlightRef flight) {
   flight->running.Finish();  // a target that shakes is back in its place
   if (flight->icon) flight->icon->object()->Destroy();
   if (flight->target) flight->target->localScale(FULL_SIZE);
-  if (flights.empty()) ResetPlayfieldButtonState();
+  if (flights.empty()) DismissPlayfieldButton();
   std::exchange(flight->onLanded, nullptr)();
 }
 
+// The last point of all leaves nothing to play, so the button goes; but first the player sees where the point went.
+void Controller::DismissPlayfieldButton() {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!isButtonInFront || !hub) return;
+  if (hub->ShouldShowPlayfieldButton()) return ResetPlayfieldButtonState();
+  playfieldButtonDismissalTimer = ZORTimerManager::instance()->StartCountdownTimer(
+      Times().playfieldButtonResetDelay, {this, &Controller::ResetPlayfieldButtonState});
+}
+
+void Controller::StopDismissalTimer() {
+  if (const auto timer = std::exchange(playfieldButtonDismissalTimer, nullptr)) timer->Stop();
+}
+
 void Controller::ResetPlayfieldButtonState() {
+  StopDismissalTimer();
   const auto hub = Available<ZOREventsHubManager>();
   if (!std::exchange(isButtonInFront, false) || !hub) return;
   hub->ResetPlayfieldButtonVisualState();
@@ -148,6 +164,7 @@ void Controller::ResetPlayfieldButtonState() {
 
 void Controller::CancelAllAnimations() {
   while (!flights.empty()) End(flights.front());
+  ResetPlayfieldButtonState();
 }
 
 }  // namespace ZOR

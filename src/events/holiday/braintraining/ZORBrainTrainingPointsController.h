@@ -16,6 +16,7 @@ namespace ZOR {
 
 class ZORAudioHook;
 class ZORBrainTrainingPointIcon;
+class ZORCountdownTimer;
 
 // Lets points fly from where they were earned to where they count. What they fly to pulses, or shakes when a point came
 // too late.
@@ -44,10 +45,13 @@ class ZORBrainTrainingPointsController final : public engine::Component {
   void Start(const FlightRef& flight);
   void Arrive(const FlightRef& flight);
   void End(FlightRef flight);
+  void DismissPlayfieldButton();
+  void StopDismissalTimer();
   void ResetPlayfieldButtonState();
 
   std::vector<FlightRef> flights;
   bool isButtonInFront = false;
+  std::shared_ptr<ZORCountdownTimer> playfieldButtonDismissalTimer;
 };
 
 }  // namespace ZOR

@@ -1,0 +1,136 @@
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
+#include "events/holiday/HolidayGame.h"
+#include "events/travel/JourneyGame.h"
+
+namespace ZOR {
+namespace {
+
+using Event = ZORSagaMapEventInstance;
+
+int32_t AnyLevel(const Event&) {
+  return 2;  // no badge yet
+}
+int32_t LevelWithBadge(const Event& event) {
+  return event.badgeLevels().front();
+}
+int32_t LevelBeforeBarrier(const Event& event) {
+  return event.blockerDefinition().blockerLevel() - 1;
+}
+int32_t LastLevel(const Event& event) {
+  return event.GetNumberOfLevelsInEvent();
+}
+
+template <class Game>
+class InterruptedMapEventTest : public MapEventTest {
+ protected:
+  // In which something may come in between.
+  struct Moment {
+    const char* name;
+    int32_t (*level)(const Event&);
+    bool isWon;
+    void (*reach)(Game&);
+  };
+  static std::vector<Moment> Moments() {
+    return {
+        {"in a deal", &AnyLevel, false, [](Game& game) { game.BeginLevel(); }},
+        {"in a victory", &AnyLevel, true, [](Game& game) { game.BeginLevel(), game.Triumph(); }},
+        {"while the pin walks", &AnyLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
+        {"while a badge flies", &LevelWithBadge, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
+        {"before a barrier", &LevelBeforeBarrier, true, [](Game& game) { game.WinAndGoOn(), game.Settle(); }},
+        {"on the map", &AnyLevel, false, [](Game& game) { game.manager().ShowEventView("Test"), game.Settle(); }},
+        {"over another deal's results", &AnyLevel, false,
+         [](Game& game) { game.event().MarkEventAttempted(), game.WinToResults(); }},
+        {"after the last win", &LastLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
+    };
+  }
+
+  // Answers how many levels are won then.
+  static int32_t Reach(const Moment& moment, Game& game) {
+    const int32_t level = moment.level(game.event());
+    game.event().SetEventProgress(level - 1);
+    moment.reach(game);
+    return moment.isWon ? level : level - 1;
+  }
+
+  // With the back key out of everything, and on to an ordinary deal.
+  static void ExpectThatPlayGoesOn(Game& game) {
+    EXPECT_TRUE(game.RunUntil([] { return Game::ui()->IsInputEnabled(); }, 20.0));
+    for (int i = 0; i < 6 && game.ui()->IsViewDisplayed(); ++i) {
+      game.PressKey(engine::Key::Escape);
+      game.Run(1.0);
+    }
+    EXPECT_FALSE(game.map());
+    EXPECT_FALSE(game.ui()->IsViewDisplayed());
+    game.Tap("Play");
+    game.Run(1.0);
+    game.Tap("RandomDeal");
+    EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  }
+};
+
+using Games = testing::Types<JourneyGame, HolidayGame>;
+TYPED_TEST_SUITE(InterruptedMapEventTest, Games);
+
+// The next one may begin in the same second.
+TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
+  for (const auto& moment : this->Moments()) {
+    SCOPED_TRACE(moment.name);
+    this->BeginAnew();
+    TypeParam game;
+    const int32_t won = this->Reach(moment, game);
+    const engine::Ref<Event> event(&game.event());
+    engine::Clock::Hold(event->GetEventEndTime().AddSeconds(5).ToUniversalTime());
+    ASSERT_TRUE(game.RunUntil([&] { return game.manager().expiredEvent().get() == event.get(); }));
+    game.Run(3.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+    game.Settle();
+    if (std::getenv("PICTURES")) game.SavePicture("ended " + game.manager().EVENTS_TYPE_PREFIX() + " " + moment.name);
+    EXPECT_FALSE(game.map());
+    EXPECT_EQ(game.manager().expiredEvent()->GetEventProgress(), won);
+    this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
+  for (const auto& moment : this->Moments()) {
+    SCOPED_TRACE(moment.name);
+    this->BeginAnew();
+    int32_t won = 0;
+    {
+      TypeParam game;
+      won = this->Reach(moment, game);
+    }
+    TypeParam game;
+    EXPECT_EQ(game.event().GetEventProgress(), won);
+    EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), game.manager().GetBadgeStatusForLevel(won));
+    game.manager().ShowEventView("Test");
+    game.Settle();
+    EXPECT_TRUE(game.map());
+    this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAtAnyMoment) {
+  for (const auto& moment : this->Moments()) {
+    SCOPED_TRACE(moment.name);
+    this->BeginAnew();
+    TypeParam game;
+    ZORGameManagerBase::instance()->baseSettings().SetIsAudioEnabled(false);
+    const int32_t won = this->Reach(moment, game);
+    game.Resize({1920, 1080});
+    game.Run(0.3);
+    game.PressKey(engine::Key::Escape);
+    game.Run(0.3);
+    game.Resize({1080, 1920});
+    game.Run(1.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+    game.Settle();
+    EXPECT_EQ(game.event().GetEventProgress(), won);
+    this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
