@@ -54,6 +54,7 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseHandler.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -377,6 +378,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   const auto input = ZORTouchInputManager::instance();
   const auto ui = ZAVUIManager::instance();
   if (logic) {
+    logic->FinishDealAnimationImmediately();  // it would go on over the empty table, and keep links waiting
     if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
     logic->logicStateBase().ResetToBeginning();
   }
@@ -386,6 +388,8 @@ void ZORGameManagerBase::ClearCurrDeal() {
     logic->StopAutoComplete();
   }
   if (ui) {
+    const auto header = ui->inGameHeader;
+    if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
     ui->SetUIForAfterGame();
     ui->ResetHUDHeaderValues();
   }

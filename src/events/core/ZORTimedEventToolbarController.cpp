@@ -12,6 +12,7 @@
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/widgets/ZORLongPressButton.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 
@@ -124,8 +125,11 @@ void Controller::HandlePressed() {
 
 // --- What the event says ---
 
+// On lying screens notices have the same place.
 bool Controller::CanShowPlayfieldMessageToast() {
-  return !ZAVUIManager::instance()->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible();
+  const auto ui = ZAVUIManager::instance();
+  return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
+         !(ui->toastManager && ui->toastManager->currentToastInfo().config);
 }
 
 void Controller::DoUpdate(ZORTimeVals argTimeVals) {

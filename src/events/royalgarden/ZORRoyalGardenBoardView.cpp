@@ -355,6 +355,7 @@ void View::PlayHint() {
 
 // The flower nearest to the middle.
 bool View::ShowTapHintForFTUE() {
+  HideTapHintForFTUE();
   const Garden* garden = ActiveGarden();
   if (!garden) return false;
   const glm::vec2 middle(static_cast<float>(gridSize.x - 1) * 0.5f, static_cast<float>(gridSize.y - 1) * 0.5f);

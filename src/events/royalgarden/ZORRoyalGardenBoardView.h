@@ -71,7 +71,7 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   // The whole garden becomes what it was meant to be. Answers how long that takes.
   float PlayGardenCompleted();
   void FinishAnimations();
-  // Nothing follows any more, as when the garden is another one now.
+  // Nothing follows any more, since the player leaves.
   void StopAnimations();
 
   glm::vec3 GetWorldPositionForGridPosition(Cell cell) const;

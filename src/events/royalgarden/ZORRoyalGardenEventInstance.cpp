@@ -142,7 +142,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
   for (const CanNumber& number : CAN_NUMBERS) writer.SetInt(number.key, cans.*number.field);
 }
 
-// Numbers may be damaged: no garden may have more of anything than there is.
+// Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
+// be shown is empty.
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
   const int32_t tiers = GetNumberOfLevelsInEvent();
@@ -151,6 +152,7 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
     reader.AddKeyPrefix(prefix);
     garden.LoadMyData(reader);
     reader.RemoveKeyPrefix(prefix);
+    if (!ZORRoyalGardenEventsManager::instance()->royalGardenDefinition().CanShow(garden)) garden.Clear();
   };
   completedGardensGameData.clear();
   const int32_t finished = std::clamp(reader.GetInt(GARDEN_INDEX_KEY, 0), 0, tiers);

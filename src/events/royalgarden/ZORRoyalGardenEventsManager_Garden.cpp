@@ -91,12 +91,12 @@ bool Manager::IsCurrentGardenCompleted() const {
   return event && event->gardenGameData().rewardCollected;
 }
 
-// Also when the game was closed between the last flower and the next garden, or a saved one can't be shown.
+// Also when the game was closed between the last flower and the next garden, or the saved one was damaged.
 void Manager::PrepareToShow() {
   const auto event = activeEvent();
   if (!event || event->completedAllTiers()) return;
   auto& garden = event->gardenGameData();
-  if (!garden.AreAllPiecesRevealed() && _royalGardenDefinition->CanShow(garden)) return;
+  if (!garden.AreAllPiecesRevealed()) return;
   garden.rewardCollected = false;
   ZORRoyalGardenMiniGameLogic::CreateNewGame(*_royalGardenDefinition, garden, event->currentTierIndex());
 }

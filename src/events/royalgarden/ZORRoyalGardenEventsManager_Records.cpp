@@ -2,7 +2,6 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreen.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORTimerManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -41,12 +40,12 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 // --- What another device has ---
 
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  const auto screen = GetGameScreen();
+  if (screen) screen->FinishAnimations();  // they belong to the garden as it was
   MergeFlags(newData);
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
-  const auto screen = GetGameScreen();
-  // It may still be in the middle of something.
-  if (screen) ZORTimerManager::instance()->StartFrameTimer(1, {screen, &ZORRoyalGardenScreen::OnDataSyncedFromCloud});
+  if (screen) screen->OnDataSyncedFromCloud();
 }
 
 void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {

@@ -178,15 +178,17 @@ void Screen::DoUpdate() {
   PlaceCamera();
 }
 
+// Another device may be further: the garden begins anew from there.
 void Screen::OnDataSyncedFromCloud() {
-  Manager::instance()->PrepareToShow();
   const auto event = ActiveEvent();
-  if (!event) return;
-  StopAnimations();
-  UpdateLayout();
+  if (!event || isLeaving) return;
+  Manager::instance()->PrepareToShow();
   lastShownGardenIndex = event->currentTierIndex();
+  UpdateLayout();
   SyncBoard();
-  if (!Manager::instance()->ShouldShowRoyalGardenPointerFTUE()) _uiController->SetHeaderButtonsEnabled(true);
+  _uiController->SetEventCompleteMessage(event->completedAllTiers() ? FinishedMessage(true) : "");
+  _uiController->UpdateRewardsBadge();
+  if (ZAVUIManager::instance()->GetTopmostUI() == _uiController) BeginWatering();
 }
 
 void Screen::FinishAnimations() {
@@ -299,8 +301,8 @@ void Screen::OnTouchEnded() {
 void Screen::OnBoardWonImmediate() {
   isCelebrating = true;
   DismissTooltip();
-  Manager::instance()->OnBoardWonImmediate();
   _uiController->SetPlayButtonEnabled(false);
+  Manager::instance()->OnBoardWonImmediate();
 }
 
 void Screen::OnBoardWon() {
@@ -349,6 +351,7 @@ void Screen::OnRewardsClaimed() {
   Manager::instance()->PrepareToShow();
   _uiController->SetEventCompleteMessage("");
   SlideTo(event->currentTierIndex());
+  Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
 void Screen::OnEventRewardClaimed() {
@@ -387,7 +390,8 @@ void Screen::SlideTo(int32_t tier) {
 void Screen::TryShowGardenAtIndex(int32_t tier) {
   const auto event = ActiveEvent();
   if (!event || isCelebrating || running.isRunning() || Manager::instance()->IsCurrentGardenCompleted()) return;
-  if (tier == lastShownGardenIndex || !event->GetGardenDataForIndex(tier)) return;
+  const auto* garden = event->GetGardenDataForIndex(tier);
+  if (tier == lastShownGardenIndex || !garden || !garden->IsValid()) return;
   _gardenBoardView->FinishAnimations();
   const bool isFinished = tier < event->currentTierIndex();
   _uiController->SetEventCompleteMessage(isFinished ? FinishedMessage(false) : "");

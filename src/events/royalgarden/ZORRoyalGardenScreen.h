@@ -38,6 +38,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnTouchStarted(glm::vec2 screenPoint);
   void OnTouchEnded();
   void UpdateLayout();
+  void FinishAnimations();
   void OnDataSyncedFromCloud();
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -51,7 +52,6 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void SyncMoveCounter();
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
-  void FinishAnimations();
   void StopAnimations();  // where things are, since nothing depends on them any more
 
   void ShowInfoScreen(bool isFirstViewing);

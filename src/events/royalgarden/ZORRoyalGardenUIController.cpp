@@ -175,7 +175,8 @@ void Controller::ShowPlayButton(Elements& layout) const {
 void Controller::SetViewedGarden(int32_t argTier) {
   const auto event = ActiveEvent();
   grownPots = event ? event->currentTierIndex() : 0;
-  if (std::exchange(viewedGarden, argTier) < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
+  const int32_t before = std::exchange(viewedGarden, argTier);
+  if (before >= 0 && before < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
   StateChanged();
 }
 

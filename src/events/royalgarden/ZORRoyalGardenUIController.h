@@ -118,7 +118,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   engine::Ref<engine::SceneObject> earnedBadge;
   engine::Ref<engine::SceneObject> eventCompleteParticleBurst;
 
-  int32_t viewedGarden = 0;
+  int32_t viewedGarden = -1;  // none yet
   int32_t grownPots = 0;
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;

@@ -9,6 +9,7 @@
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/sagamap/MapEventGame.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "goals/screens/ZORGoalView.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsElements.h"
@@ -232,6 +233,27 @@ TEST_F(HolidayTest, ABadgeWithFewerAnimationsLeadsOn) {
   game.PressKey(engine::Key::Escape);
   game.Run(2.0);
   EXPECT_FALSE(game.map());
+}
+
+// The player has got further there, in the middle of a deal here.
+TEST_F(HolidayTest, GoesOnWhereAnotherDeviceHasGot) {
+  HolidayGame game;
+  ZORDictionaryStorage cloud;
+  game.event().SetEventProgress(9);
+  game.manager().SaveFreeToOrvaneCloudData(cloud);
+  game.PlayLevel(2);
+  game.Run(0.5);  // the cards are still on their way
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 10);
+  EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
+  EXPECT_TRUE(game.objective().IsChallenge()) << "of the tenth level";
+  game.Settle();
+  EXPECT_TRUE(game.map()) << "where the player sees it";
+  game.SavePicture("holiday merged");
+
+  game.event().SetEventProgress(12);
+  game.manager().MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 13) << "what is further here stays";
 }
 
 // An earlier version of the game may have had no hub.

@@ -110,6 +110,13 @@ TEST_F(GardenEventTest, KeepsGardensAndReplacesDamagedOnes) {
     EXPECT_TRUE(event->completedAllTiers() || !event->gardenGameData().AreAllPiecesRevealed()) << name;
     hub->LoadMyData(store);
   }
+
+  ZORDictionaryStorage damaged;
+  hub->SaveMyData(damaged);
+  damaged.SetString(key + "RoyalGardenCompletedGameData0.boardDecoration0",
+                    R"({"topLeftPosition":{"x":0,"y":0},"decorationIndex":99})");
+  hub->LoadMyData(damaged);
+  EXPECT_FALSE(manager->activeEvent()->GetGardenDataForIndex(0)->IsValid()) << "nobody can look back at it";
 }
 
 TEST_F(GardenEventTest, TakesTheFurtherGardenAndAllCansOfTwoDevices) {

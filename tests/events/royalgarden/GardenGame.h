@@ -7,6 +7,7 @@
 #include "events/royalgarden/ZORRoyalGardenBoardView.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreen.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
 
@@ -30,6 +31,13 @@ class GardenGame : public AlmostWonGame {
     manager()->hasSeenRoyalGardenFTUE = manager()->hasRoyalGardenPointerDismissed = true;
     manager()->ShowRoyalGardenScreen("Test");
     Run(0.8);
+  }
+  // The player's own save comes back.
+  static void MergeOwnCloud() {
+    ZORDictionaryStorage cloud;
+    const auto hub = ZOREventsHubManager::instance();
+    hub->SaveMyData(cloud);
+    hub->MergeNewDataFromCloud(cloud, nullptr);
   }
   static glm::vec2 PlaceOfCell(Cell cell) {
     const auto garden = manager()->GetGameScreen();

@@ -94,6 +94,9 @@ TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
     for (int32_t tier = 0; tier < 3; tier++) {
       game.FindAllFlowers();
       EXPECT_EQ(game.event()->currentTierIndex(), tier + 1) << "at once";
+      game.Run(0.2);
+      EXPECT_FALSE(game.Find("PlayGold")) << "there is nothing to press before the celebration is over";
+      game.SavePicture("garden_won" + std::to_string(tier));
       game.Run(9.0);
       game.SavePicture("garden_done" + std::to_string(tier));
       EXPECT_EQ(ScreenGame::Flaws(), "");
@@ -165,6 +168,43 @@ TEST(GardenTest, TheDeviceMayBeTurnedAndTheBackKeyPressedAtAnyMoment) {
       EXPECT_FALSE(game.HiddenFlowers().empty());
     }
   }
+}
+
+TEST(GardenTest, WhatAnotherDeviceHasMayArriveAtAnyMoment) {
+  struct Moment {
+    bool isCollected;
+    float seconds;
+  };
+  for (const Moment& moment : {Moment{false, 0.2f}, {false, 2.0f}, {false, 9.0f}, {true, 0.6f}, {true, 2.0f}}) {
+    SCOPED_TRACE(std::to_string(moment.isCollected) + " " + std::to_string(moment.seconds));
+    GardenGame game;
+    game.OpenGarden();
+    game.FindAllFlowers();
+    if (moment.isCollected) {
+      game.Run(9.0);
+      game.Tap("PlayGold");
+    }
+    game.Run(moment.seconds);
+    game.MergeOwnCloud();
+    game.Run(1.0);
+    EXPECT_EQ(ScreenGame::Flaws(), "");
+    const auto flowers = game.HiddenFlowers();
+    ASSERT_FALSE(flowers.empty());
+    game.Water(flowers.front());
+    EXPECT_EQ(game.HiddenFlowers().size(), flowers.size() - 1) << "the next garden is there";
+    game.Run(1.0);
+    game.Tap("Play");
+    game.Run(1.0);
+    EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+  }
+  GardenGame game;
+  game.OpenGarden();
+  game.manager()->hasRoyalGardenPointerDismissed = false;
+  game.MergeOwnCloud();
+  const auto board = game.manager()->GetGameScreen()->gardenBoardView();
+  EXPECT_TRUE(board->isShowingPointerFTUE());
+  game.MergeOwnCloud();
+  EXPECT_TRUE(board->isShowingPointerFTUE()) << "or no button would ever work";
 }
 
 TEST(GardenTest, AnEventMayEndUnderTheGardenInACelebrationAndWhileCansFly) {
