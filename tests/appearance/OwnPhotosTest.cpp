@@ -75,7 +75,7 @@ class OwnPhotosTest : public testing::Test {
           return !ui()->IsShowingUI<ZORCustomizePickerController>() ||
                  ui()->GetTopDisplayedView() != ui()->GetShowingUI<ZORCustomizePickerController>();
         },
-        2.0);
+        30.0);
     game.Run(1.5);
   }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }

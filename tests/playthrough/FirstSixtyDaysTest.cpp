@@ -105,11 +105,11 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     if (HasFailure()) break;
   }
   // No consent, terms, privacy, updates, stars or surveys.
-  EXPECT_EQ(boxes,
-            std::set<std::string>({"A new look!", "A streak freeze!", "All set", "Crowns left to win", "Make it yours",
-                                   "DailyStreakEndGame(Clone)", "EventPrompt(Clone)", "GenderPicker(Clone)",
-                                   "Goals(Clone)", "HowToPlay(Clone)", "LevelUp(Clone)", "PlayMenu(Clone)",
-                                   "Results(Clone)", "Shall we remind you?", "That day is yet to come"}));
+  EXPECT_EQ(boxes, std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
+                                          "Crowns left to win", "Make it yours", "DailyStreakEndGame(Clone)",
+                                          "EventPrompt(Clone)", "GenderPicker(Clone)", "Goals(Clone)",
+                                          "HowToPlay(Clone)", "LevelUp(Clone)", "PlayMenu(Clone)", "Results(Clone)",
+                                          "Shall we remind you?", "That day is yet to come"}));
 }
 
 }  // namespace
