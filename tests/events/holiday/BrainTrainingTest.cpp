@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/BrainTrainingGame.h"
@@ -170,6 +172,40 @@ TEST_F(BrainTrainingTest, FromARowToTheFirstBadgeAfterARestart) {
   ZOREventsHubManager::instance()->ShowEventsRewardCollection();
   game.Run(1.0);
   game.SavePicture("brain_rewards");
+}
+
+TEST_F(BrainTrainingTest, AMemoryGameGoesOnAfterAKillWithTenPairsFound) {
+  {
+    BrainTrainingGame game;
+    game.OpenMemory();
+    game.FindPairs(10);
+  }
+  BrainTrainingGame game;
+  EXPECT_EQ(game.Pairs(), 10);
+  game.OpenMemory();
+  EXPECT_EQ(std::ranges::count_if(game.memory().cardDataList(), [](const auto& card) { return card.isFacingFront; }),
+            20);
+  game.FindPairs(2);
+  EXPECT_EQ(game.Pairs(), 12);
+  EXPECT_TRUE(game.RunUntil([&] { return !game.memory().IsActive(); }, 6.0));
+  game.SettlePage();
+  EXPECT_TRUE(game.page());
+}
+
+TEST_F(BrainTrainingTest, WithFewerAnimationsAndNoSoundABadgeStillFindsItsSeat) {
+  BrainTrainingGame game(UPRIGHT);
+  ZORUserSettings& settings = ZORGameManagerBase::instance()->baseSettings();
+  settings.isReducedAnimationsEnabled = true;
+  settings.SetIsAudioEnabled(false);
+  game.Earn(8, 12);
+  game.OpenPage();
+  ASSERT_TRUE(game.page());
+  EXPECT_FALSE(game.event()->hasPendingBadgeAnimation);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("brain_badge_reduced");
+  game.Tap("Home");
+  game.Run(1.0);
+  EXPECT_FALSE(game.page());
 }
 
 TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
