@@ -49,8 +49,8 @@ TEST_F(InterruptedJourneyTest, ABarrierThatOpenedUnseenStaysBehind) {
     game.Settle();
   }
   JourneyGame game({}, {2026, 3, 5, 1});
-  game.BeginLevel();
-  game.Triumph();
+  game.WinAndGoOn();
+  game.Settle();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
   EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
 }
