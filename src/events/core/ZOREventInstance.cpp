@@ -33,7 +33,8 @@ bool ZOREventInstance::IsValid() const {
 
 // --- Time ---
 
-// By the clock on the wall, wherever the player is: a local date would be saved as a moment, and a flight would move it.
+// By the clock on the wall, wherever the player is: a local date would be saved as a moment, and a flight would move
+// it.
 void ZOREventInstance::SetEventTimes(engine::DateTime start, engine::DateTime end) {
   startTime = start.WithKind(engine::DateTime::Kind::Unspecified);
   endTime = end.WithKind(engine::DateTime::Kind::Unspecified);
