@@ -30,6 +30,7 @@
 #include "goals/ZAVIObjectiveEventManager.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORObjectiveAchievedSequence.h"
+#include "goals/ZORObjectiveGoal.h"
 #include "goals/progression/ZORGameWonExpResult.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -110,7 +111,9 @@ ZORGameLogic::WinningSequences ZORGameLogic::GetWinningSequences(
   if (const auto event = GetEventThatOwnsWin()) {
     steps.push_back(ZORObjectiveAchievedSequence::Create(event->GetObjectiveWinningSequenceDelay()));
   }
-  if (type == WeeklyEvent && Available<ZORWeeklyEventsManager>()) {
+  const auto weekly = type == WeeklyEvent ? Available<ZORWeeklyEventsManager>() : nullptr;
+  const auto objective = weekly ? weekly->currentDealObjective() : nullptr;
+  if (objective && objective->backingGoal() && objective->backingGoal()->IsAwarded()) {
     steps.push_back(ZORObjectiveAchievedSequence::Create());
   }
   AddVictorySequences(steps, argCompletedDeal, *argGameWonResult);

@@ -77,8 +77,9 @@ void ZOREventArchive::SaveMyData(ZAVIStorageWriter& writer) {
 
 void ZOREventArchive::LoadMyData(ZAVIStorageReader& reader) {
   eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);
-  startTime = reader.GetDateTime(START_TIME_KEY, {});
-  endTime = reader.GetDateTime(END_TIME_KEY, {});
+  // Older games saved moments; from now on no flight moves them any more.
+  startTime = reader.GetDateTime(START_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
+  endTime = reader.GetDateTime(END_TIME_KEY, {}).WithKind(engine::DateTime::Kind::Unspecified);
   eventCompleted = reader.GetBool(EVENT_COMPLETED_KEY, false);
   reader.LoadMyDataWithPrefix(*rewardsStatus, REWARDS_STATUS_PREFIX);
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);

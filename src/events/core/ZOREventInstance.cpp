@@ -33,9 +33,11 @@ bool ZOREventInstance::IsValid() const {
 
 // --- Time ---
 
+// By the clock on the wall, wherever the player is: a local date would be saved as a moment, and a flight would move
+// it.
 void ZOREventInstance::SetEventTimes(engine::DateTime start, engine::DateTime end) {
-  startTime = start;
-  endTime = end;
+  startTime = start.WithKind(engine::DateTime::Kind::Unspecified);
+  endTime = end.WithKind(engine::DateTime::Kind::Unspecified);
 }
 
 engine::TimeSpan ZOREventInstance::GetTimeUntilEventStarts() const {
@@ -114,8 +116,8 @@ void ZOREventInstance::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZOREventInstance::LoadMyData(ZAVIStorageReader& reader) {
-  startTime = reader.GetDateTime(START_TIME_KEY, {});
-  endTime = reader.GetDateTime(END_TIME_KEY, {});
+  // Older games saved moments, which the store gives back as local dates.
+  SetEventTimes(reader.GetDateTime(START_TIME_KEY, {}), reader.GetDateTime(END_TIME_KEY, {}));
   eventProgress = reader.GetInt(EVENT_PROGRESS_KEY, 0);
   _eventDefinitionId = reader.GetInt(EVENT_DEFINITION_KEY, 0);
   if (GetEventDefinitionByID) _eventDefinition = GetEventDefinitionByID(_eventDefinitionId);

@@ -236,12 +236,11 @@ bool ZOREventManagerBase::IsPlayingEventDeal() const {
 
 void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
   const auto hub = ZOREventsHubManager::instance();
-  if (!hub) return;
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsEventInProgress()) {
-    hub->DismissEventsHub(false);
+    if (hub) hub->DismissEventsHub(false);
     ShowEventView(argEntryPoint);
-  } else if (!hub->IsEventsHubDisplayed()) {
+  } else if (hub && !hub->IsEventsHubDisplayed()) {
     hub->ShowEventsHub();
   }
 }

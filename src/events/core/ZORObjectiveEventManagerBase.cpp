@@ -248,7 +248,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
 
 // --- Stuck ---
 
-std::string ZORObjectiveEventManagerBase::noMoreMovesPopupName() const {
+std::string ZORObjectiveEventManagerBase::softFailPopupName() const {
   return std::string(engine::NameOf(GetEventDealType())) + "TryAgain_NoMoreMove";
 }
 
@@ -261,7 +261,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
       .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
       .button1 = {GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
       .button2 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
-      .popupName = isOutOfMoves ? noMoreMovesPopupName()
+      .popupName = isOutOfMoves ? softFailPopupName()
                                 : std::string(engine::NameOf(GetEventDealType())) + "TryAgain_ObjectiveIncomplete"};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
   const bool canUndoHelp = isOutOfMoves || CurrentGoal()->CanUndoHelp(Logic());

@@ -46,7 +46,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() override {
     return CreateSoftFailPopup(Stuck::OutOfMoves);
   }
-  std::string noMoreMovesPopupName() const override;
+  std::string noMoreMovesPopupName() const override { return softFailPopupName(); }
 
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
@@ -79,6 +79,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // The last deal was won, but not as its level asks for. Then offer to try again in place of the map.
   bool HasMissedObjective() const { return isObjectiveMissed; }
   void ShowFailedPopup();
+  // For analytics, when no move is left.
+  virtual std::string softFailPopupName() const;
 
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;

@@ -59,6 +59,7 @@ bool Library::ShouldShowToolbar() const {
   return manager && manager->ShouldShowToolbar();
 }
 void Library::HandleToolbarButtonClicked() {
+  UpdateActiveEventStatusIfNeeded();  // midnight may have come since the deal began
   if (const Manager manager = GetActiveManager()) manager->HandleToolbarButtonClicked();
 }
 std::string Library::GetToolbarMessageText() {

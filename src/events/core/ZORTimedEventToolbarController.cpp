@@ -5,6 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/ScreenSpace.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -100,6 +101,13 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   onPressed = {this, &Controller::HandlePressed};
   ForEachLayout([this](Elements& layout) { layout.messageButton->onClick += onPressed; });
   SetButtonVisible(true);
+}
+
+bool Controller::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const {
+  if (ZORPlayfieldButtonController::BlocksScreenPoint(screenPoint, uiCamera)) return true;
+  const auto layout = currentlyDisplayedElement();
+  return isVisible && layout->IsMessageOpen() &&
+         engine::ContainsScreenPoint(*layout->messageMaskContainer, screenPoint, uiCamera);
 }
 
 bool Controller::ShouldShow() const {

@@ -42,6 +42,8 @@ class ZORTimedEventToolbarController final : public ZORPlayfieldButtonController
  public:
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void DoUpdate(ZORTimeVals argTimeVals) override;
+  // The bubble lies over cards.
+  bool BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const override;
 
  protected:
   bool ShouldShow() const override;

@@ -62,7 +62,13 @@ Manager::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition fin
 
 void Manager::OnDealComplete() {
   const auto event = activeEvent();
-  if (event) event->UpdateBlockerLevel();
+  if (event) {
+    // Who won a level is past its barrier, even if no map was open to see that fall.
+    ZORSagaMapBlockerDefinition& passed = event->blockerDefinition();
+    if (passed.blockerTimerState() == ZORSagaMapBlockerState::InProgress)
+      passed.SetBlockerState(ZORSagaMapBlockerState::NotStarted);
+    event->UpdateBlockerLevel();
+  }
   ZORObjectiveEventManagerBase::OnDealComplete();
   if (!event || HasMissedObjective()) return;
   ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();

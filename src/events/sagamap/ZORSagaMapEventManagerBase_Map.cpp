@@ -94,6 +94,7 @@ bool Manager::AttemptToShowWhatBlocksNextDeal() {
 }
 
 void Manager::GoOnWithoutEvent() {
+  if (IsPlayingEventDeal() && Logic().IsGameInProgress()) ZORGameManagerBase::instance()->ClearCurrDeal();
   if (!TellOfEndedEvent()) ShowHub(false);
 }
 

@@ -158,7 +158,7 @@ engine::Ref<Screen> Manager::screen() const {
 }
 
 void Manager::OnMapOpened(int32_t shownLevel) {
-  isSouvenirDue = false;
+  isSouvenirDue = screen() && screen()->IsScrapbookShowing();  // a merge may come meanwhile
   SetCloudsAtNextNode(shownLevel);
 }
 
@@ -193,12 +193,12 @@ void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
   const auto node = map()->scroller()->GetNodeForLevel(won);
   screen()->AnimateScrapbookSlideIn(souvenirs, (node ? node->transform() : map()->transform())->position(),
                                     event->IsEventCompleted(), {this, &Manager::OnScrapbookShown},
-                                    {this, [this, onDismissed, won] {
+                                    {this, [this, onDismissed] {
                                        isSouvenirDue = false;
                                        onDismissed();
                                        if (!activeEvent() || activeEvent()->IsEventCompleted() || !map()) return;
                                        map()->ClearClouds();
-                                       SetCloudsAtNextNode(won + 1);
+                                       SetCloudsAtNextNode(highestUnlockedLevel());  // a merge may have moved on
                                      }});
 }
 

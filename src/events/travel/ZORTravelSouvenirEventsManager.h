@@ -20,7 +20,7 @@ class ZORTravelSouvenirEventsManager final
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
   ZORDealBaseType GetEventDealType() const override;
-  std::string noMoreMovesPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
+  std::string noMoreMovesPopupName() const override { return {}; }  // of its check box analytics hear nothing
 
   // The plane is on its way.
   bool IsTransitionPlaying() const { return static_cast<bool>(airplane); }
@@ -49,6 +49,7 @@ class ZORTravelSouvenirEventsManager final
 
  protected:
   const Words& words() const override;
+  std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
   const ZORStringBackedAsset& mapTemplate() const override;
   const ZORStringBackedAsset& mapScreenTemplate() const override;
 

@@ -72,9 +72,12 @@ bool IsRising(const std::vector<int32_t>& numbers) {
 // Logs what went wrong, with the text that was to be read.
 template <class Work>
 bool Attempt(const char* what, const std::string& eventId, const std::string& text, Work work) {
-  Json json;
-  if (text.empty() || !Json::Parse(text, json) || json.kind() != Kind::Object) return false;
+  if (text.empty()) return false;
   try {
+    Json json;
+    std::string error;
+    if (!Json::Parse(text, json, &error)) throw std::runtime_error(error);
+    if (json.kind() != Kind::Object) throw std::runtime_error("it is no object");
     work(json);
     return true;
   } catch (const std::exception& error) {

@@ -1,5 +1,7 @@
 #include "events/weekly/ZORCommunityEventDefinitionLibrary.h"
 
+#include <algorithm>
+
 #include "engine/core/Json.h"
 #include "foundation/ZORLogger.h"
 #include "services/ads/ZORAdManager.h"
@@ -52,8 +54,16 @@ std::vector<Definition> Library::HandleAdParamsAndReturnNewEvents() {
   return newEvents;
 }
 
-void Library::SaveMyData(ZAVIStorageWriter& writer) const {
-  if (!lastAdParamsDynamicKeys.empty()) writer.SetString(EVENT_IDS_KEY, lastAdParamsDynamicKeys);
+void Library::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const {
+  std::string saved = lastAdParamsDynamicKeys;
+  const std::vector<std::string> ids = ReadIds(saved);
+  if (!joinedEvent.empty() && std::ranges::find(ids, joinedEvent) == ids.end()) {
+    engine::Json list = engine::Json::List();
+    for (const std::string& id : ids) list.Add(id);
+    list.Add(joinedEvent);
+    saved = list.ToText();
+  }
+  if (!saved.empty()) writer.SetString(EVENT_IDS_KEY, saved);
   for (const auto& [id, definition] : _eventDefinitions) definition.SaveAdParamsCache(writer);
 }
 

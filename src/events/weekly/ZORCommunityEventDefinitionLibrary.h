@@ -19,7 +19,8 @@ class ZORCommunityEventDefinitionLibrary {
   // Reads the announcement. Answers the events that are new.
   std::vector<Definition> HandleAdParamsAndReturnNewEvents();
 
-  void SaveMyData(ZAVIStorageWriter& writer) const;
+  // The event that the player is in outlasts its announcement. Empty without one.
+  void SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const;
   void LoadMyData(ZAVIStorageReader& reader);
 
  private:

@@ -131,6 +131,8 @@ void Manager::MarkDidSeeEventEndPopup() {
   if (!_activeEvent) return;
   _activeEvent->hasShownEventEndPopup = true;
   _activeEvent->ForceAllRewardsUnlocked();
+  auto& told = _activeEvent->hasShownUnlockedPopupForTier;
+  told.assign(told.size(), true);  // the end speaks of all looks
   if (_activeEvent->currentEventStatus() <= Status::Playable) {
     _activeEvent->SetTimedEventStatus(Status::AfterPlayable);
   }
@@ -208,7 +210,8 @@ void Manager::DoUpdate(ZORTimeVals) {
 }
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {
-  communityEventLibrary.SaveMyData(writer);
+  const bool hasJoined = _activeEvent && _activeEvent->hasParticipatedInEvent;
+  communityEventLibrary.SaveMyData(writer, hasJoined ? _activeEvent->eventDefinition().eventId : "");
   for (const Data& event : _eventList) {
     writer.SaveMyDataWithPrefix(*event, event->eventDefinition().GetSaveLoadPrefix());
   }

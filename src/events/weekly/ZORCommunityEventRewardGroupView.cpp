@@ -118,6 +118,7 @@ void Group::AnimateToLatestServerValue() {
   const int32_t tier = eventData->GetNumberOfTiersCompleted(Total::LastViewed);
   const int32_t numTiers = TiersCompletedSinceLastView();
   eventData->DidViewLatestCommunityValue();
+  eventData->UnlockRewardsIfNeeded();  // before the player can try them on
   CompleteTiers(tier, numTiers);
 }
 

@@ -68,7 +68,8 @@ bool Manager::CheckIfShouldMakeRequest(RequestType type) const {
   if (type == RequestType::UpdateValuesEveryCycle) {
     const int32_t pause = didLastUpdateValuesTimeout ? configuration.requestFailureRetrySeconds
                                                      : configuration.minimumRequestCycleSeconds;
-    if ((ZORDateTime::Now() - activeEvent->lastRequestTime).totalSeconds() < pause) return false;
+    const double since = (ZORDateTime::Now() - activeEvent->lastRequestTime).totalSeconds();
+    if (since >= 0.0 && since < pause) return false;  // negative when the clock was set back
   }
   return ZORUtil::IsInternetAvailable();
 }

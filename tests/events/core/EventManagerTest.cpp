@@ -120,6 +120,51 @@ TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
   EXPECT_TRUE(sundays->eventArchiveCollection().GetEventArchives().empty());
 }
 
+// In Berlin Sunday's event is over, in New York it is still the morning of its last day.
+TEST_F(EventManagerTest, DoesNotBeginAgainAfterARestartFurtherWest) {
+  At({2026, 3, 1, 11});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(3);
+  At({2026, 3, 3, 11});
+  ASSERT_FALSE(sundays->activeEvent());
+  hub->SaveMyData(store);
+  Restart();
+  Start();
+  engine::Clock::zone("America/New_York");
+  hub->LoadMyData(store);
+  hub->DoFirstUpdate();
+  EXPECT_FALSE(sundays->activeEvent());
+  ASSERT_TRUE(sundays->expiredEvent());
+  EXPECT_EQ(sundays->expiredEvent()->GetEventStartTime(), DateTime(2026, 3, 1, 10));
+  ASSERT_EQ(sundays->eventArchiveCollection().GetEventArchives().size(), 1u);
+  EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->startTime, DateTime(2026, 3, 1, 10));
+  ASSERT_TRUE(tuesdays->activeEvent());
+  EXPECT_EQ(tuesdays->activeEvent()->GetEventEndTime(), DateTime(2026, 3, 6, 10));
+  ASSERT_TRUE(tuesdays->upcomingEvent());
+  EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 10, 10));
+}
+
+// Older games saved moments. They load as the same local time, and are saved without a zone from then on.
+TEST_F(EventManagerTest, LoadsTimesThatWereSavedAsMoments) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  sundays->activeEvent()->SetEventProgress(3);
+  hub->SaveMyData(store);
+  const DateTime start = DateTime(2026, 3, 1, 10).WithKind(DateTime::Kind::Local);
+  ASSERT_EQ(store.GetDateTime("TestEvents1Active_0StartTime", {}), start);
+  store.SetDateTime("TestEvents1Active_0StartTime", start);
+  store.SetDateTime("TestEvents1Active_0EndTime", start.AddDays(2));
+  Restart();
+  Start();
+  hub->LoadMyData(store);
+  hub->DoFirstUpdate();
+  ASSERT_TRUE(sundays->activeEvent());
+  EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+  hub->SaveMyData(store);
+  engine::Clock::zone("America/New_York");
+  EXPECT_EQ(store.GetDateTime("TestEvents1Active_0StartTime", {}), start);
+}
+
 TEST_F(EventManagerTest, KeepsWhatThePlayerReachedAndDropsWhatNobodyKnows) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();

@@ -49,9 +49,9 @@ class MapEventGame : public AlmostWonGame {
     const auto isOver = [this] { return !logic()->IsDoingWinningSequence(); };
     Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     RunUntil([&] { return isOver() || engine::Scenes::FindComponent<ZORGoalsController>(); }, 20.0);
-    if (!isOver()) {
+    for (int i = 0; i < 6 && !isOver(); i++) {  // it takes no tap while it celebrates
       Run(1.5);
-      Tap("Close");
+      if (Find("Close")) Tap("Close");
     }
     EXPECT_TRUE(RunUntil(isOver, 30.0));
   }

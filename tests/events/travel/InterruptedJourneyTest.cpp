@@ -41,6 +41,20 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
   EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
 }
 
+TEST_F(InterruptedJourneyTest, ABarrierThatOpenedUnseenStaysBehind) {
+  {
+    JourneyGame game;
+    game.event().SetEventProgress(11);
+    game.WinAndGoOn();
+    game.Settle();
+  }
+  JourneyGame game({}, {2026, 3, 5, 1});
+  game.WinAndGoOn();
+  game.Settle();
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
+  EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
+}
+
 TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
   JourneyGame game({}, {2026, 3, 5, 9});
   game.event().MarkEventAttempted();

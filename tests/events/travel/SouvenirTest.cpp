@@ -39,6 +39,13 @@ const Moment MOMENTS[] = {
        game.manager().HandleEventSelected();
        game.Run(0.6);
      }},
+    {"under the plane with a level in play", false,
+     [](SouvenirGame& game) {
+       game.manager().DealNextEventGame();
+       game.Run(4.0);
+       game.manager().HandleEventSelected();
+       game.Run(0.6);
+     }},
     {"in the deal", false,
      [](SouvenirGame& game) {
        game.manager().DealNextEventGame();

@@ -102,6 +102,7 @@ class CommunityJourneyTest : public FreshGame {
       look("hub");
       ShowResults(game);
       look("results");
+      data.hasShownEventEndPopup = true;
       data.hasShownUnlockedPopupForTier[0] = false;
       game.library()->ShowStartupPrompts();
       look("unlocked");
@@ -172,6 +173,8 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
     game.Settle();
     EXPECT_TRUE(IsShowing<ZORCommunityEventEndController>());
     game.SavePicture("community_end");
+    game.ui()->DismissAllViewsImmediately();
+    EXPECT_FALSE(game.library()->ShowStartupPrompts()) << "the end speaks of all tiers";
     game.WinToResults();
     EXPECT_EQ(game.event()->playerWins, 2) << "too late";
   }
