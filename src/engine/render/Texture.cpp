@@ -105,6 +105,7 @@ Picture ReadPicture(const std::string& file, TextureFormat format) {
 // What other threads are decoding, four bytes a pixel, by its file. One that has changed meanwhile doesn't count.
 struct ComingPicture {
   std::filesystem::file_time_type fileTime;
+  double askedAt;
   std::future<Picture> picture;
 };
 std::unordered_map<std::string, ComingPicture>& TheComingPictures() {
@@ -117,7 +118,7 @@ void StartReading(const std::string& file, bool mipMaps) {
   const auto time = std::filesystem::last_write_time(file, missing);
   if (missing || TheComingPictures().contains(file)) return;
   [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // which only one thread may do
-  TheComingPictures()[file] = {time, std::async(std::launch::async, [file, mipMaps] {
+  TheComingPictures()[file] = {time, Clock::unscaledTime(), std::async(std::launch::async, [file, mipMaps] {
                                  Picture picture = ReadPicture(file, TextureFormat::RGBA8);
                                  if (mipMaps) {
                                    picture.mipMaps = MakeMipMaps(picture.pixels.data(), picture.width, picture.height,
@@ -286,9 +287,11 @@ void TextureFiles::MarkSeen(const Texture& texture) {
 }
 
 void TextureFiles::RestUnseen() {
-  constexpr double kLately = 5.0;  // seconds
+  const auto isLately = [](double time) { return Clock::unscaledTime() - time < 5.0; };
+  // A map, for example, was closed before the player saw them.
+  std::erase_if(TheComingPictures(), [&](const auto& entry) { return !isLately(entry.second.askedAt); });
   for (const auto& [id, picture] : TheFilePictures()) {
-    if (Clock::unscaledTime() - picture.seenAt < kLately) continue;
+    if (isLately(picture.seenAt)) continue;
     RenderDevice::Free(*picture.texture);
     picture.texture->_pixels = std::vector<uint8_t>();
     picture.texture->_changed = false;

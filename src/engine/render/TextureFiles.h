@@ -39,7 +39,7 @@ class TextureFiles {
   static std::vector<std::vector<uint8_t>> TakeMipMaps(const Texture& texture);
 
   // A template may hold a large picture for ever that is shown once. Those that weren't seen lately leave the memory,
-  // and are read again when they are next needed.
+  // and are read again when they are next needed. So do those that were decoded ahead and then not shown.
   static void RestUnseen();
   static void MarkSeen(const Texture& texture);
 

@@ -15,6 +15,7 @@
 #include "engine/render/SpriteRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/render/Texture.h"
+#include "engine/render/TextureFiles.h"
 #include "engine/render/TrailRenderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -392,6 +393,8 @@ TEST(Textures, LargeOnesFromFilesLeaveTheMemoryWhileNobodySeesThem) {
   const size_t before = rest(0.0);
   const auto picture = draw();
   EXPECT_GT(rest(1.0), before + texture->memorySize() / 2);
+  EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
+  TextureFiles::DecodeAhead(*texture);  // but it isn't shown
   EXPECT_LT(rest(10.0), before + texture->memorySize() / 2);
   EXPECT_EQ(draw(), picture);
 }
