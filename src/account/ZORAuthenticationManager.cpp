@@ -86,9 +86,7 @@ void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
   isLoggingIn = false;
   Json answer;
   Json::Parse(response.content, answer);
-  const bool isLoggedIn =
-      response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
-  if (!isLoggedIn || answer.kind() != Json::Kind::Object) {
+  if (!response.isOk() || answer.kind() != Json::Kind::Object) {
     if (response.statusCode == ZORHttpStatusCode::Forbidden && answer["errorCode"].AsText() == "GDPRDeletion") {
       ZORGameManagerBase::instance()->DeleteGameData(false);
       if (const auto rights = ZORUserDataRightsManager::instance()) rights->ShowDeleteMyDataFinal();

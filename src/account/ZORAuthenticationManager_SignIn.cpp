@@ -187,8 +187,7 @@ void Manager::LinkAccountAuthToGameServer(const Identity& identity) {
 
 void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   Json answer;
-  const bool isAnswer = response.responseStatus == ZORResponseStatus::Completed &&
-                        response.statusCode == ZORHttpStatusCode::OK && Json::Parse(response.content, answer);
+  const bool isAnswer = response.isOk() && Json::Parse(response.content, answer);
   const std::string& player = answer["GamePlayerId"].AsText();
   if (!isAnswer || player.empty()) return Report(signIn, false, "");
 

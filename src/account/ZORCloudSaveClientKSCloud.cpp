@@ -89,9 +89,7 @@ void Client::ReadDataFromCloudServer(OnRead onRead) {
 }
 
 bool Client::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
-  if (response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK) {
-    return false;
-  }
+  if (response.isOk()) return false;
   const bool isSessionOver =
       response.statusCode == ZORHttpStatusCode::Forbidden &&
       ZORAuthenticationManager::DoesRESTResponseErrorCodeSayInvalidSessionToken(answer["errorCode"].AsText());

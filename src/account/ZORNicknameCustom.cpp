@@ -17,10 +17,6 @@ constexpr const char* UUID_KEY = "Nickname_UUID";
 constexpr const char* DUPLICATE = "ERR D";
 constexpr std::string_view ERRORS[] = {"ERR B", "ERR M", "ERR 6", "ERR 1", "ERR 3", "ERR 8"};
 
-std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings) {
-  return strings ? strings->platformValue() : std::string();
-}
-
 }  // namespace
 
 // --- The server ---
@@ -29,9 +25,7 @@ void ZORNicknameCustomServer::UpdateCreateNickname(const std::string& name, cons
                                                    const std::string& baseAddress, const std::string& command) {
   if (request) request->Cancel();
   const auto onAnswer = [this](const ZAVRESTResponse& response) {
-    const bool isAnswer =
-        response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
-    if (!isAnswer || std::ranges::count(ERRORS, response.content) > 0) {
+    if (!response.isOk() || std::ranges::count(ERRORS, response.content) > 0) {
       errorMessageReceived.Trigger();
     } else if (response.content == DUPLICATE) {
       duplicateResponseReceived.Trigger();
@@ -48,7 +42,9 @@ void ZORNicknameCustomServer::UpdateCreateNickname(const std::string& name, cons
 
 void ZORNicknameCustom::AttemptNicknameUpdate(const std::string& name, engine::Ref<ZORPlatformStrings> baseAddress,
                                               engine::Ref<ZORPlatformStrings> command) {
-  if (HasValidNickname(name)) server->UpdateCreateNickname(name, uuid, ValueOf(baseAddress), ValueOf(command));
+  if (HasValidNickname(name))
+    server->UpdateCreateNickname(name, uuid, ZORPlatformStrings::ValueOf(baseAddress),
+                                 ZORPlatformStrings::ValueOf(command));
 }
 
 void ZORNicknameCustom::SetUpdatedNickname(const std::string& name) {

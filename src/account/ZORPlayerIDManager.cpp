@@ -30,9 +30,9 @@ void ZORPlayerIDManager::GetPlayerIDForUsername(const std::string& argUserName, 
     if (!isNumber) ZORLogger::LogErrorFormat("Failed the fetch the player's ID. Reason: {0}", response.content);
     argOnFetched(isNumber);
   };
-  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, baseURL ? baseURL->platformValue() : "",
-                                                playerIDRequestURL ? playerIDRequestURL->platformValue() : "",
-                                                {this, onAnswer}, query);
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, ZORPlatformStrings::ValueOf(baseURL),
+                                                ZORPlatformStrings::ValueOf(playerIDRequestURL), {this, onAnswer},
+                                                query);
 }
 
 void ZORPlayerIDManager::SaveMyData(ZAVIStorageWriter& writer) {

@@ -48,10 +48,6 @@ const char* ByRegion(const char* gdpr, const char* ccpa, const char* others) {
   return Region() == Designation::CCPA ? ccpa : others;
 }
 
-bool IsSuccess(const ZAVRESTResponse& response) {
-  return response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
-}
-
 std::string AddressWith(const ZORPlatformStrings& format, const std::string& claimCode) {
   return engine::Format(format.platformValue(), ZORNetworkingManager::UrlEncode(claimCode));
 }
@@ -83,7 +79,7 @@ void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
   ZORNetworkingManager::ExecuteAsyncRESTRequest(
       ZAVRESTMethod::GET, GDPRBaseURL->platformValue(), versionURL->platformValue(),
       {ui, [ui, loading, flow](const Response& response) {
-         engine::Guard("A right on data", [&] { IsSuccess(response) ? flow() : ShowProcessError(); });
+         engine::Guard("A right on data", [&] { response.isOk() ? flow() : ShowProcessError(); });
          ui->StopLoading(loading);
        }});
 }
@@ -94,7 +90,7 @@ void Manager::Send(const Request& request) {
   // What follows may wait for the service, too. Only then does this wait end, or the player would see the game between.
   const ZORNetworkingManager::RESTResponseHandler onAnswer(this, [ui, loading, request](const Response& response) {
     engine::Guard("An answer of the privacy service", [&] {
-      if (IsSuccess(response)) {
+      if (response.isOk()) {
         request.onSuccess(response);
       } else if (request.playerWaits) {
         ShowProcessError();

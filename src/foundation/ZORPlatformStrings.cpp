@@ -71,8 +71,11 @@ std::string ZORPlatformStrings::platformValue() const {
 }
 
 std::string ZORPlatformStrings::ValueOf(const std::string& settingsFile) {
-  const auto file = engine::Assets::Load<ZORPlatformStrings>("settings/" + settingsFile);
-  return file ? file->platformValue() : "";
+  return ValueOf(engine::Assets::Load<ZORPlatformStrings>("settings/" + settingsFile).get());
+}
+
+std::string ZORPlatformStrings::ValueOf(const engine::Ref<ZORPlatformStrings>& strings) {
+  return strings ? strings->platformValue() : "";
 }
 
 void ZORPlatformStrings::Fields(engine::FieldVisitor& fields) {

@@ -78,6 +78,8 @@ class ZORPlatformStrings final : public engine::Definition {
 
   // Of the platform that the program was built for, else the last one; empty when there is none.
   std::string platformValue() const;
+  // Empty also when no file is set.
+  static std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings);
   // The same of a file below settings, for addresses that nobody's scene object holds.
   static std::string ValueOf(const std::string& settingsFile);
 

@@ -26,10 +26,6 @@ constexpr const char* MP_SUBMIT_VALUE_KEY = "submit_mp";
 constexpr const char* NICKNAME_POPUP = "MultiPlayerUserName";
 constexpr int32_t TIME_OUT_SECONDS = 60;
 
-std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings) {
-  return strings ? strings->platformValue() : std::string();
-}
-
 std::shared_ptr<ZORNickname> Nickname() {
   const auto app = ZORGameManagerBase::instance();
   return app ? app->nicknameManager : nullptr;
@@ -121,9 +117,9 @@ void ZORMultiplayerManager::OnMultiplayerPrerequisitesMet() {
 }
 
 void ZORMultiplayerManager::RequestMultiplayerMatch(const Parameters& argParamsDict) {
-  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::POST, ValueOf(baseURL), ValueOf(multiplayerRequestURL),
-                                                {this, &ZORMultiplayerManager::OnMultiplayerMatchRequestCompleted},
-                                                argParamsDict, TIME_OUT_SECONDS);
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(
+      ZAVRESTMethod::POST, ZORPlatformStrings::ValueOf(baseURL), ZORPlatformStrings::ValueOf(multiplayerRequestURL),
+      {this, &ZORMultiplayerManager::OnMultiplayerMatchRequestCompleted}, argParamsDict, TIME_OUT_SECONDS);
 }
 
 void ZORMultiplayerManager::OnMultiplayerMatchRequestCompleted(const ZAVRESTResponse& response) {
@@ -141,7 +137,8 @@ void ZORMultiplayerManager::OnMultiplayerMatchRequestCompleted(const ZAVRESTResp
 
 void ZORMultiplayerManager::ReportMultiplayerResults(ZORMultiplayerGhostMatch& argMatch) {
   if (!shouldSubmitMPMatches || !AreMultiplayerPrerequisitesMet() || argMatch.matchId < 0) return;
-  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, ValueOf(baseURL), ValueOf(multiplayerReportURL),
+  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, ZORPlatformStrings::ValueOf(baseURL),
+                                                ZORPlatformStrings::ValueOf(multiplayerReportURL),
                                                 {this, &ZORMultiplayerManager::OnReportMultiplayerResultsResponse},
                                                 GetParamsDictForMatchToSubmit(argMatch), TIME_OUT_SECONDS);
 }

@@ -106,6 +106,9 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool AttemptToShowStartupPrompt() { return false; }
   virtual bool IsEventSuppressed() const;
   virtual bool CanShowNewEventPrompt() const;
+  void PutOffNewEvent();
+  // So that who has put something off isn't left at an empty table.
+  static void ShowPlayMenuBetweenDeals();
   virtual bool CanShowEventEndingSoonPrompt() const;
   virtual bool CanShowEventExpiredPrompt() const;
   virtual void NewEventPromptPlayNowPressed();

@@ -1,10 +1,13 @@
 #include "account/ZORCloudSaveClientKSCloud.h"
+#include "app/ZORGameManagerBase.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -44,6 +47,18 @@ void ZOREventManagerBase::NewEventPromptTryLaterPressed() {
   _eventPopupSuppression.IncrementEventIgnoredCounter();
 }
 
+void ZOREventManagerBase::PutOffNewEvent() {
+  NewEventPromptTryLaterPressed();
+  ShowPlayMenuBetweenDeals();
+}
+
+void ZOREventManagerBase::ShowPlayMenuBetweenDeals() {
+  if (ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress()) return;
+  const auto ui = ZAVUIManager::instance();
+  ui->SetUIForAfterGame();
+  ui->ShowPlayMenu();
+}
+
 void ZOREventManagerBase::AttemptToShowCloudSavePopup() {
   if (hasShownCloudSavePopup || !ZORCloudSaveClientKSCloud::MayInvitePlayer()) return;
   hasShownCloudSavePopup = true;
@@ -60,12 +75,12 @@ void ZOREventManagerBase::ShowNewEventPrompt(ZOREventsPrompt prompt) {
                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW};
   prompt.close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
-                  {this, &ZOREventManagerBase::NewEventPromptTryLaterPressed},
+                  {this, &ZOREventManagerBase::PutOffNewEvent},
                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW};
   if (prompt.checkBoxText.empty()) prompt.checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN);
   prompt.onCheckBoxToggled = {this, &ZOREventManagerBase::HandleEventPromptsCheckBoxToggle};
-  ZOREventsHubManager::instance()->ShowEventsPrompt(std::move(prompt));
+  ZOREventsHubManager::ShowEventsPrompt(std::move(prompt));
   _activeEvent->MarkEventStartedPopupSeen();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/assets/DefinitionType.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
+#include "events/core/ZOREventSchedule.h"
 #include "foundation/ZORLogger.h"
 
 namespace ZOR {
@@ -58,14 +59,31 @@ ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollec
   return GetObjectiveAtScheduledIndex(year, week, objective);
 }
 
+ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::GetObjectiveOfWeek(
+    engine::DateTime sunday, int32_t firstYear, int32_t objective) const {
+  return GetObjectiveAtScheduledIndex(sunday.year() - firstYear, ZOREventSchedule::GetWeekIndexForDate(sunday) - 1,
+                                      objective);
+}
+
+std::vector<ZORScheduledObjective> ZOREventObjectiveScheduledCollection::GetAll() const {
+  std::vector<ZORScheduledObjective> all;
+  for (const auto& year : scheduledObjectives) {
+    for (const auto& week : year.yearObjectives) {
+      all.insert(all.end(), week.weekObjectives.begin(), week.weekObjectives.end());
+    }
+  }
+  return all;
+}
+
+ZOREventObjectiveScheduledCollection::Objective ZOREventObjectiveScheduledCollection::DrawObjective() const {
+  const std::vector<ZORScheduledObjective> all = GetAll();
+  return all.empty() ? nullptr : Create(all[engine::Random::General().Next(0, static_cast<int32_t>(all.size()))]);
+}
+
 std::vector<ZOREventObjectiveScheduledCollection::Objective> ZOREventObjectiveScheduledCollection::GetObjectives()
     const {
   std::vector<Objective> all;
-  for (const auto& year : scheduledObjectives) {
-    for (const auto& week : year.yearObjectives) {
-      for (const ZORScheduledObjective& objective : week.weekObjectives) all.push_back(Create(objective));
-    }
-  }
+  for (const ZORScheduledObjective& objective : GetAll()) all.push_back(Create(objective));
   return all;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/assets/Asset.h"
+#include "engine/core/DateTime.h"
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventDealObjective.h"
 
@@ -43,14 +44,19 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
 
   // These are null where nothing is planned.
   Objective GetObjectiveAtScheduledIndex(int32_t year, int32_t week, int32_t objective) const;
+  // That of the event of a week, which its Sunday tells.
+  Objective GetObjectiveOfWeek(engine::DateTime sunday, int32_t firstYear, int32_t objective) const;
   // Of any week.
   Objective GetObjectiveAtRandomIndex(int32_t objective) const;
+  Objective DrawObjective() const;  // any of them
   std::vector<Objective> GetObjectives() const;
   int32_t GetYearsScheduledCount() const { return static_cast<int32_t>(scheduledObjectives.size()); }
 
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  std::vector<ZORScheduledObjective> GetAll() const;
+
   std::vector<ZORYearsEventObjectives> scheduledObjectives;
 };
 

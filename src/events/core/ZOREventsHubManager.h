@@ -123,6 +123,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   engine::Ref<ZORToastController> GetPlayfieldButtonToast();
   // Where rewards fly to. Missing while it doesn't show.
   engine::Ref<engine::RectTransform> GetPlayfieldButtonRectTransform() const;
+  // The same, missing also where the button will hide.
+  static engine::Ref<engine::RectTransform> GetShownPlayfieldButtonRectTransform();
   bool ShouldShowPlayfieldButton() const;
   bool IsTableCovered() const;                                      // by the board of an event
   std::shared_ptr<engine::Texture> GetPlayfieldButtonIcon() const;  // missing without an event to show

@@ -185,6 +185,11 @@ engine::Ref<ZOREventsPlayfieldButtonElements> ZOREventsHubManager::GetPlayfieldB
   return isThere ? _eventsPlayfieldButton->currentlyDisplayedElement() : nullptr;
 }
 
+engine::Ref<engine::RectTransform> ZOREventsHubManager::GetShownPlayfieldButtonRectTransform() {
+  const auto hub = Available<ZOREventsHubManager>();
+  return hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
+}
+
 engine::Ref<engine::RectTransform> ZOREventsHubManager::GetPlayfieldButtonRectTransform() const {
   const auto button = GetPlayfieldButtonElements();
   return button ? button->buttonRoot : nullptr;

@@ -147,13 +147,9 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
 }
 
 ZOREventParameters Manager::GetHolidayEventsRVTreasureData() const {
-  const auto holiday = activeHoliday();
-  if (!holiday) return {};
-  return {{"parameter_current_event", holiday->eventDefinition()->GetEventName().GetEnglish() + "-" +
-                                          std::to_string(holiday->GetEventStartTime().year())},
-          {"parameter_current_event_type", words().eventType},
-          {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())},
-          {"parameter_is_objective_event_tutorial_deal", IsTutorialDeal() ? "True" : "False"}};
+  ZOREventParameters data = GetRVTreasureData();
+  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal() ? "True" : "False";
+  return data;
 }
 
 }  // namespace ZOR

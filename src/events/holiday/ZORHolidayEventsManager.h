@@ -50,7 +50,6 @@ class ZORHolidayEventsManager final
 
   bool CanShowEventEndingSoonPrompt() const override;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
-  // For the event of an offer that is made meanwhile.
   ZOREventParameters GetHolidayEventsRVTreasureData() const;
 
   void DoFirstUpdate() override;

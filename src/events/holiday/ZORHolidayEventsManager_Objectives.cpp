@@ -57,8 +57,7 @@ Manager::Objective Manager::GetScheduledObjective(int32_t level) const {
   const auto list = allDealObjectives.LoadFromResources<List>();
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
-  return list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR,
-                                            ZOREventSchedule::GetWeekIndexForDate(sunday) - 1, level - 1);
+  return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, level - 1);
 }
 
 // The same one for all players and at each try, and nothing like the levels around it.

@@ -86,7 +86,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
 
   bool AttemptToShowStartupPrompt() override;
   void NewEventPromptPlayNowPressed() override;
-  void NewEventPromptTryLaterPressed() override;
 
   engine::Ref<ZORJigsawScreenController> jigsawController;  // the board's screen, while there is one
   const engine::Ref<ZORJigsawEventProgressView>& jigsawProgressView() const { return _jigsawProgressView; }

@@ -165,9 +165,4 @@ void Manager::NewEventPromptPlayNowPressed() {
   ShowPuzzleUI("JigsawEventFirstPromptPlayNow");
 }
 
-void Manager::NewEventPromptTryLaterPressed() {
-  ZOREventManagerBase::NewEventPromptTryLaterPressed();
-  if (!GameLogic()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
-}
-
 }  // namespace ZOR

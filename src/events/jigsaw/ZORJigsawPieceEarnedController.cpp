@@ -131,13 +131,9 @@ void Controller::ViewWasShown() {
   Manager()->hasSeenEarnedPieceAnimation = true;
 }
 
-engine::Ref<engine::RectTransform> Controller::GetEventButtonRectTransform() const {
-  const auto hub = Available<ZOREventsHubManager>();
-  return hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
-}
-
 void Controller::CollectPieces() {
-  if (!Manager()->activeEvent() || !GetEventButtonRectTransform() || images.empty()) return OnCollectedFinished();
+  if (!Manager()->activeEvent() || !ZOREventsHubManager::GetShownPlayfieldButtonRectTransform() || images.empty())
+    return OnCollectedFinished();
   ZORCoreAudioHooks::Play(extraImages.empty() ? &ZORCoreAudioHooks::winningSequencePuzzlePieceCollect
                                               : &ZORCoreAudioHooks::winningSequencePuzzlePieceDoubleCollect);
   FlyPiece(0);
@@ -145,7 +141,7 @@ void Controller::CollectPieces() {
 
 void Controller::FlyPiece(size_t slot) {
   const auto layout = currentlyDisplayedElement();
-  const auto button = GetEventButtonRectTransform();
+  const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button) return OnCollectedFinished();
   const auto piece = ContainerOf(*layout, slot);
   const ZORJigsawAnimationParameters& times = Times();
@@ -182,7 +178,7 @@ void Controller::OnPieceLanded(size_t slot) {
   const bool isLast = slot + 1 == images.size();
   const engine::Callback<> next =
       isLast ? engine::Callback<>(this, &Controller::CollectExtraPieces) : engine::Callback<>();
-  const auto button = GetEventButtonRectTransform();
+  const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button) return next();
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale, button, false,
                                                {.duration = times.playfieldButtonPulse.duration,
@@ -217,7 +213,7 @@ void Controller::OnCollectedFinished() {
   if (!viewDismissCallback) return;
   running.Stop();
   _isTransitioning = false;
-  if (const auto button = GetEventButtonRectTransform()) button->localScale(FULL_SIZE);
+  if (const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform()) button->localScale(FULL_SIZE);
   Manager()->SetBadgeNumberOffset(0);
   Set(images, Images());
   currentlyDisplayedElement()->pieceEarnedText->text("");

@@ -50,7 +50,6 @@ class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigs
   using Images = std::vector<std::shared_ptr<engine::Texture>>;
 
   static const ZORJigsawAnimationParameters& Times();
-  engine::Ref<engine::RectTransform> GetEventButtonRectTransform() const;  // missing when it doesn't show
   void ShowPieces();
   void AwardExtraPieces();
   void CollectPieces();

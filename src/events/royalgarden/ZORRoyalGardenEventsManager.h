@@ -87,7 +87,6 @@ class ZORRoyalGardenEventsManager
 
   bool AttemptToShowStartupPrompt() override;
   void NewEventPromptPlayNowPressed() override;
-  void NewEventPromptTryLaterPressed() override;
   bool CanShowNewFeaturePopup() const;
   bool AttemptToShowNewFeaturePopup();
 

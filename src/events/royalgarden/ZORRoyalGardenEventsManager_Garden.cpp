@@ -192,11 +192,6 @@ void Manager::NewEventPromptPlayNowPressed() {
   ShowRoyalGardenScreen("RoyalGardenStartedPopup");
 }
 
-void Manager::NewEventPromptTryLaterPressed() {
-  ZOREventManagerBase::NewEventPromptTryLaterPressed();
-  if (!GameLogic()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
-}
-
 bool Manager::CanShowNewFeaturePopup() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = activeEvent();

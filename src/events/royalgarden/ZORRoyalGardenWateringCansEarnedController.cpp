@@ -80,15 +80,10 @@ void Controller::ViewWasShown() {
   FlyCans(numberOfAwardedWateringCans, {this, &Controller::FlyBonusCans});
 }
 
-engine::Ref<engine::RectTransform> Controller::GetEventButtonRectTransform() const {
-  const auto hub = Available<ZOREventsHubManager>();
-  return hub && hub->ShouldShowPlayfieldButton() ? hub->GetPlayfieldButtonRectTransform() : nullptr;
-}
-
 // Each comes back to its place, for the next flight.
 void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
   const auto layout = currentlyDisplayedElement();
-  const auto button = GetEventButtonRectTransform();
+  const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button || !Manager()->HasActiveEvent()) return OnCollectedFinished();
   const ZORRoyalGardenScreenAnimationParameters& times = Manager()->screenAnimationParams();
   const int32_t shown = std::min(count, static_cast<int32_t>(layout->wateringCanObjects.size()));
@@ -116,7 +111,7 @@ void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
 void Controller::OnCanLanded() {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));
-  const auto button = GetEventButtonRectTransform();
+  const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button) return;
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(1.0f), glm::vec3(BUTTON_PULSE), button, false,
                                                {.duration = Manager()->screenAnimationParams().delayBetweenCansToMove,

@@ -41,7 +41,6 @@ class ZORRoyalGardenWateringCansEarnedController final
   void ShowState(ZORRoyalGardenWateringCansEarnedElements& layout) override;
 
  private:
-  engine::Ref<engine::RectTransform> GetEventButtonRectTransform() const;  // missing when it doesn't show
   void FlyCans(int32_t count, const engine::Callback<>& onAllLanded);
   void OnCanLanded();
   void FlyBonusCans();

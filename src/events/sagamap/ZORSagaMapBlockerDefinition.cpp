@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
@@ -92,9 +93,7 @@ void ZORSagaMapBlockerDefinition::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(BLOCKER_EXCLUSION_MODE_KEY, static_cast<int32_t>(blockerExclusionMode));
   writer.SetString(BLOCKER_EXCLUSION_LEVELS_KEY, CreateFormattedBlockerExclusionRangesString(
                                                      BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER));
-  std::string blocked;
-  for (const int32_t level : blockedLevels) blocked += (blocked.empty() ? "" : ",") + std::to_string(level);
-  writer.SetString(BLOCKED_NODES_KEY, blocked);
+  writer.SetString(BLOCKED_NODES_KEY, ZORSagaMapEventInstance::FormatStringFromListOfLevels(blockedLevels));
   writer.SetInt(BLOCKER_TIMER_STATE, static_cast<int32_t>(_blockerTimerState));
   writer.SetDateTime(BLOCKER_UNBLOCK_TIME, _blockerUnblockTime);
 }
@@ -105,11 +104,7 @@ void ZORSagaMapBlockerDefinition::LoadMyData(ZAVIStorageReader& reader) {
   excludedBlockerLevels =
       FormatBlockerExclusionRangesFromString(reader.GetString(BLOCKER_EXCLUSION_LEVELS_KEY, {}),
                                              BLOCKER_EXCLUSION_LEVEL_DIVIDER, BLOCKER_EXCLUSION_PAIR_DIVIDER);
-  blockedLevels.clear();
-  for (const std::string& piece : engine::Split(reader.GetString(BLOCKED_NODES_KEY, {}), ",")) {
-    int32_t level = 0;
-    if (engine::ParseWhole(piece, level)) blockedLevels.push_back(level);
-  }
+  blockedLevels = ZORSagaMapEventInstance::FormatListOfLevelsFromString(reader.GetString(BLOCKED_NODES_KEY, {}), ',');
   _blockerTimerState = static_cast<BlockerState>(reader.GetInt(BLOCKER_TIMER_STATE, 0));
   _blockerUnblockTime = reader.GetDateTime(BLOCKER_UNBLOCK_TIME, {});
 }

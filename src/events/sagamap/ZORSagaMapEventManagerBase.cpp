@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "events/core/ZOREventDealObjective.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
@@ -42,12 +43,16 @@ const std::vector<int32_t>& Manager::GetBadgeLevels() const {
   return event ? event->badgeLevels() : ZORObjectiveEventManagerBase::GetBadgeLevels();
 }
 
+Manager::Objective Manager::CreateDealObjective() const {
+  return engine::Make<ZOREventDealObjective>();
+}
+
+Manager::Objective Manager::Play(const Objective& listed) const {
+  return listed ? listed->Clone(GoalFinder()) : nullptr;
+}
+
 std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) const {
-  const auto blocker = engine::Make<ZORSagaMapBlockerDefinition>();
-  blocker->blockerLevelsDistance = defaultBlockerDefinition.blockerLevelsDistance;
-  blocker->blockerExclusionMode = defaultBlockerDefinition.blockerExclusionMode;
-  blocker->excludedBlockerLevels = defaultBlockerDefinition.excludedBlockerLevels;
-  blocker->blockedLevels = defaultBlockerDefinition.blockedLevels;
+  const auto blocker = engine::Make<ZORSagaMapBlockerDefinition>(defaultBlockerDefinition);
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }

@@ -61,7 +61,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   bool AttemptToShowEventExpiredPrompt() override;
   bool TellOfEndedEvent() override;
   void NewEventPromptPlayNowPressed() override;
-  void NewEventPromptTryLaterPressed() override;
 
   // --- What others ask and give back: ZORSagaMapEventManagerBase_Records.cpp ---
 
@@ -71,6 +70,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   std::string GetEventNameForAnalytics() const;
   int32_t GetEventDealNumberForAnalytics() const;
   int32_t GetNumDealsAvailable() const;
+  // For the event of an offer that is made meanwhile. Empty without one.
+  ZOREventParameters GetRVTreasureData() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 
@@ -124,6 +125,10 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   const Map& map() const { return _map; }
   const MapScreen& mapScreen() const { return _mapScreen; }
   const MapConfig& mapConfig() const { return _mapConfig; }
+
+  Objective CreateDealObjective() const override;
+  // A copy of one from a list, with the goal that the deal is to reach.
+  Objective Play(const Objective& listed) const;
 
   // As events begin now.
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;

@@ -3,7 +3,6 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
-#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -20,10 +19,6 @@ ZORGameLogic& Logic() {
   return *ZORGameManagerBase::instance()->gameLogicBase();
 }
 
-void ShowPlayMenuBetweenDeals() {
-  if (!Logic().IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
-}
-
 }  // namespace
 
 bool Manager::AttemptToShowStartupPrompt() {
@@ -31,24 +26,10 @@ bool Manager::AttemptToShowStartupPrompt() {
   const Event& event = ZOREventManagerBase::activeEvent();
   if (CanShowNewEventPrompt()) {
     const std::string name = event->eventDefinition()->GetEventName().Get();
-    ZOREventsHubManager::ShowEventsPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
-                                           .text = ZORLocalization::Get(words().beginText, name),
-                                           .image = event->eventDefinition()->eventPromptIcon(),
-                                           .event = event,
-                                           .showTimer = true,
-                                           .showYear = true,
-                                           .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW),
-                                                    {this, &Manager::NewEventPromptPlayNowPressed},
-                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW,
-                                                    Keys::EVENTS_PROMPT_OPTION_PLAY_NOW_DONT_SHOW},
-                                           .close = {ZORLocalization::Get(LocKey::ZOR::TRY_LATER),
-                                                     {this, &Manager::NewEventPromptTryLaterPressed},
-                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
-                                                     Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW},
-                                           .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
-                                           .onCheckBoxToggled = {this, &Manager::HandleEventPromptsCheckBoxToggle},
-                                           .popupName = words().promptPrefix + "FirstPrompt"});
-    event->MarkEventStartedPopupSeen();
+    ShowNewEventPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
+                        .text = ZORLocalization::Get(words().beginText, name),
+                        .showYear = true,
+                        .popupName = words().promptPrefix + "FirstPrompt"});
     return true;
   }
   const bool endsSoon =
@@ -68,8 +49,7 @@ bool Manager::AttemptToShowStartupPrompt() {
        .showTimer = true,
        .showYear = true,
        .play = {ZORLocalization::Get(LocKey::ZOR::PLAY_NOW), {this, play}, Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
-       .close = {ZORLocalization::Get(words().notNow),
-                 {this, [] { ShowPlayMenuBetweenDeals(); }},
+       .close = {ZORLocalization::Get(words().notNow), engine::Callback<>(ShowPlayMenuBetweenDeals),
                  Keys::EVENTS_PROMPT_OPTION_NOT_NOW},
        .popupName = popupName});
   event->MarkEventEndingSoonPopupSeen();
@@ -80,11 +60,6 @@ void Manager::NewEventPromptPlayNowPressed() {
   if (!ShouldTrackEngagement()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
   Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
   WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
-}
-
-void Manager::NewEventPromptTryLaterPressed() {
-  ZOREventManagerBase::NewEventPromptTryLaterPressed();
-  ShowPlayMenuBetweenDeals();
 }
 
 bool Manager::AttemptToShowEventExpiredPrompt() {

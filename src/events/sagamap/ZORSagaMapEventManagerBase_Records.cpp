@@ -31,6 +31,13 @@ int32_t Manager::GetEventDealNumberForAnalytics() const {
   return highestUnlockedLevel() - (goal && goal->IsAwarded() ? 1 : 0);
 }
 
+ZOREventParameters Manager::GetRVTreasureData() const {
+  if (!activeEvent()) return {};
+  return {{"parameter_current_event", GetEventNameForAnalytics()},
+          {"parameter_current_event_type", words().eventType},
+          {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())}};
+}
+
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;

@@ -46,19 +46,4 @@ std::shared_ptr<engine::AudioClip> Base::GetMapMusic() const {
   return activeEvent()->eventDefinition().As<ZORJourneyDefinition>()->GetMapMusic();
 }
 
-Base::Objective Base::CreateDealObjective() const {
-  return engine::Make<ZOREventDealObjective>();
-}
-
-Base::Objective Base::Play(const Objective& original) const {
-  return original ? original->Clone(GoalFinder()) : nullptr;
-}
-
-ZOREventParameters Base::GetTravelEventsRVTreasureData() const {
-  if (!activeEvent()) return {};
-  return {{"parameter_current_event", GetEventNameForAnalytics()},
-          {"parameter_current_event_type", words().eventType},
-          {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())}};
-}
-
 }  // namespace ZOR

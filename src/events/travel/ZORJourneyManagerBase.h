@@ -7,8 +7,7 @@ namespace ZOR {
 // Both journeys: what their deals ask for lies in a file, and their maps lead through the land of a place.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
-  // For the event of an offer that is made meanwhile.
-  ZOREventParameters GetTravelEventsRVTreasureData() const;
+  ZOREventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -18,8 +17,6 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
                             std::string offeredReward);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;
-  Objective CreateDealObjective() const override;
-  Objective Play(const Objective& original) const;
 
   ZORStringBackedAsset travelEventObjectives;  // read when a level needs one
 };

@@ -1,7 +1,6 @@
 #include "events/travel/ZORTravelEventsManager.h"
 
 #include "cards/ZORDealBaseType.h"
-#include "engine/core/Random.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -31,9 +30,7 @@ const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
 
 Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  if (!list) return nullptr;
-  const auto all = list->GetObjectives();
-  return all.empty() ? nullptr : Play(all[engine::Random::General().Next(0, static_cast<int32_t>(all.size()))]);
+  return list ? Play(list->DrawObjective()) : nullptr;
 }
 
 }  // namespace ZOR

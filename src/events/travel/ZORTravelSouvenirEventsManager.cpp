@@ -73,8 +73,7 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
-  const int32_t week = ZOREventSchedule::GetWeekIndexForDate(sunday) - 1;
-  return PlayOrReplace(list->GetObjectiveAtScheduledIndex(sunday.year() - FIRST_YEAR, week, event->GetEventProgress()));
+  return PlayOrReplace(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {

@@ -3,7 +3,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
-#include "engine/core/Random.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
@@ -95,20 +94,12 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = allDealObjectives.LoadFromResources<List>();
   if (!list || !activeEvent()) return nullptr;
   const engine::DateTime sunday = activeEvent()->GetEventStartTime();
-  const Objective objective = list->GetObjectiveAtScheduledIndex(
-      sunday.year() - FIRST_YEAR, ZOREventSchedule::GetWeekIndexForDate(sunday) - 1, highestUnlockedLevel() - 1);
-  return objective ? objective->Clone(GoalFinder()) : nullptr;
+  return Play(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, highestUnlockedLevel() - 1));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto list = easyDealObjectives.LoadFromResources<List>();
-  const auto easy = list ? list->GetObjectives() : std::vector<Objective>();
-  if (easy.empty()) return nullptr;
-  return easy[engine::Random::General().Next(0, static_cast<int32_t>(easy.size()))]->Clone(GoalFinder());
-}
-
-Manager::Objective Manager::CreateDealObjective() const {
-  return engine::Make<ZOREventDealObjective>();
+  return list ? Play(list->DrawObjective()) : nullptr;
 }
 
 // --- Its map ---
@@ -147,10 +138,9 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
 }
 
 ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  if (!activeEvent()) return {};
-  return {{"parameter_current_event", GetEventNameForAnalytics()},
-          {"parameter_current_event_type", words().eventType},
-          {"parameter_objective_event_deal_number", std::to_string(GetCurrentWeekIndex())}};
+  ZOREventParameters data = GetRVTreasureData();
+  if (!data.empty()) data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
+  return data;
 }
 
 void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) {

@@ -49,7 +49,6 @@ class ZORWeeklyEventsManager final
 
   Objective GetDealObjective() const override;
   Objective GetAlternativeDealObjective() const override;
-  Objective CreateDealObjective() const override;
 
  private:
   void CreatePlayfieldButton();

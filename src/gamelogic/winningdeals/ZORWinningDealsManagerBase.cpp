@@ -23,14 +23,6 @@ namespace {
 
 constexpr float REQUEST_RETRY_DELAY_SECS = 0.1f;
 
-std::string ValueOf(const engine::Ref<ZORPlatformStrings>& strings) {
-  return strings ? strings->platformValue() : std::string();
-}
-
-bool IsAnswered(const ZAVRESTResponse& response) {
-  return response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK;
-}
-
 }  // namespace
 
 void Base::Fields(engine::FieldVisitor& fields) {
@@ -58,19 +50,20 @@ std::shared_ptr<ZAVRESTRequest> Base::ReportWinningDealStatsAsynch(Parameters pa
 std::shared_ptr<ZAVRESTRequest> Base::DoWinningDealRequestAsynch(Parameters argParamsDict,
                                                                  const engine::Ref<ZORPlatformStrings>& argCommandURL,
                                                                  ResponseHandler argCB) {
-  const std::string address = ValueOf(baseURL);
+  const std::string address = ZORPlatformStrings::ValueOf(baseURL);
   if (address.empty()) {
     argCB(ZAVRESTResponse("There is no server for winning deals."));
     return nullptr;
   }
   argParamsDict["signature"] = ZORUtil::CalcServerSignatureFromDictionary(argParamsDict);
-  return ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, address, ValueOf(argCommandURL),
-                                                       std::move(argCB), argParamsDict, RequestTimeout());
+  return ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, address,
+                                                       ZORPlatformStrings::ValueOf(argCommandURL), std::move(argCB),
+                                                       argParamsDict, RequestTimeout());
 }
 
 std::shared_ptr<ZORDealBase> Base::ReadDeal(const ZAVRESTResponse& response,
                                             const ZORWinningDealRequestInfo& info) const {
-  const auto result = IsAnswered(response) ? ZORWinDealParser::ParseXml(response.content) : nullptr;
+  const auto result = response.isOk() ? ZORWinDealParser::ParseXml(response.content) : nullptr;
   if (!result) return nullptr;
   result->gameTypeId = info.gameTypeIndex;
   return CreateDealFromParserResult(result, info);
@@ -100,11 +93,11 @@ int32_t Base::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
 }
 
 void Base::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
-  if (IsCacheFull(argDealTypeIndex) || ValueOf(baseURL).empty()) return;
+  if (IsCacheFull(argDealTypeIndex) || ZORPlatformStrings::ValueOf(baseURL).empty()) return;
   const ZORWinningDealRequestInfo info{.gameTypeIndex = argDealTypeIndex};
   const auto onAnswered = [this, info, argRetryCount](const ZAVRESTResponse& response) {
     const int32_t wanted = info.gameTypeIndex;
-    if (!IsAnswered(response)) {
+    if (!response.isOk()) {
       if (argRetryCount >= GetMaxRequestRetries()) return;
       ZORTimerManager::instance()->StartCountdownTimer(
           REQUEST_RETRY_DELAY_SECS,

@@ -70,9 +70,7 @@ std::string AppTokenContext::GenerateIdentitySignature(std::string_view hashKey,
 }
 
 void AppTokenContext::HandleTokenRefreshResponse(const ZAVRESTResponse& response) {
-  if (response.responseStatus == ZORResponseStatus::Completed && response.statusCode == ZORHttpStatusCode::OK) {
-    InitializeFromJson(response.content);
-  }
+  if (response.isOk()) InitializeFromJson(response.content);
   // Who asks again in its callback starts a new request and waits for that one.
   pendingRefreshRequest = nullptr;
   const std::vector<TokenCallback> callbacks = std::exchange(pendingRefreshCallbacks, {});

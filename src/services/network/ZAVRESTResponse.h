@@ -40,6 +40,7 @@ class ZAVRESTResponse {
   // As they were given, so that a handler of several requests can tell them apart.
   std::vector<ZAVRESTParameter> requestedParameters;
 
+  bool isOk() const { return responseStatus == ZORResponseStatus::Completed && statusCode == ZORHttpStatusCode::OK; }
   // All but the parameters. Not for the log where address or content hold a secret.
   std::string ToString() const;
 };

@@ -82,7 +82,7 @@ void Manager::HandleEventExpired(const Event& event) {
     const bool wasInEvent = IsEventViewDisplayed();
     if (wasInEvent) ui->DismissAllViewsImmediately();
     // Its results lead to a page that is no more.
-    const bool hadResults = IsOrdinaryDealInPlay() && HandleExpiredEventResultScreen();
+    const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
     const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
     if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
       ui->SetUIForAfterGame();

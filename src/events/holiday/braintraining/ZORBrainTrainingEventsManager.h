@@ -106,7 +106,7 @@ class ZORBrainTrainingEventsManager
   void OnWake() override;
 
  private:
-  static bool IsOrdinaryDealInPlay();
+  static bool DoesDealBringPoints();
   void AfterAward();
   void DismissEventPage(bool animated);
   void OnEventPageDismissed();

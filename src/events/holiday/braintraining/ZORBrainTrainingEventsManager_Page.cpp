@@ -40,13 +40,6 @@ void ShowHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
 }
 
-void ShowPlayMenuBetweenDeals() {
-  if (GameLogic()->IsGameInProgress()) return;
-  const auto ui = ZAVUIManager::instance();
-  ui->SetUIForAfterGame();
-  ui->ShowPlayMenu();
-}
-
 }  // namespace
 
 // --- The page ---
@@ -223,11 +216,7 @@ bool Manager::AttemptToShowStartupPrompt() {
                                    }},
                                   Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
                          .close = {ZORLocalization::Get(Key::TRY_LATER),
-                                   {this,
-                                    [this] {
-                                      NewEventPromptTryLaterPressed();
-                                      ShowPlayMenuBetweenDeals();
-                                    }},
+                                   {this, &Manager::PutOffNewEvent},
                                    Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
                          .popupName = FIRST_PROMPT});
   event->MarkEventStartedPopupSeen();

@@ -41,10 +41,10 @@ class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
 
 bool Manager::IsPlayingEventDeal() const {
   const auto event = activeEvent();
-  return event && (!event->IsEventCompleted() || event->hasPendingBadgeAnimation) && IsOrdinaryDealInPlay();
+  return event && (!event->IsEventCompleted() || event->hasPendingBadgeAnimation) && DoesDealBringPoints();
 }
 
-bool Manager::IsOrdinaryDealInPlay() {
+bool Manager::DoesDealBringPoints() {
   const auto deal = DealInPlay();
   const ZORDealBaseType type = deal ? deal->type() : ZORDealBaseType::Invalid;
   return type == ZORDealBaseType::Random || type == ZORDealBaseType::Winning || type == ZORDealBaseType::Numbered;
