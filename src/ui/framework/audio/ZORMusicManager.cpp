@@ -57,7 +57,10 @@ void ZORMusicManager::musicVolume(float volume) {
 void ZORMusicManager::TakeSong(const std::shared_ptr<engine::AudioClip>& song) {
   currentSong = song;
   currentSongVolume = musicProvider->GetNextVolume();
+  // Another screen's song may still be fading out or pausing there, and nobody else would unload it.
+  const std::shared_ptr<engine::AudioClip> last = activeMusicSource->clip();
   activeMusicSource->clip(song);
+  if (last && last != song) last->UnloadData();
 }
 
 void ZORMusicManager::HandleNextSongSetup() {
