@@ -126,6 +126,17 @@ TEST_F(MusicManagerTest, ASongThatAnotherScreenReplacesLeavesTheMemory) {
   EXPECT_FALSE(songs->songs[0]->isLoaded());
 }
 
+TEST_F(MusicManagerTest, StopsWhenItsScreenGoesWhileItFadesToAPause) {
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  manager->PauseMusic();
+  Run(0.1);
+  manager->StopMusic();
+  manager->PauseMusic();
+  Run(1.0);
+  EXPECT_EQ(manager->currentState(), State::Stopped);
+  EXPECT_FALSE(songs->songs[0]->isLoaded());
+}
+
 TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
   SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
