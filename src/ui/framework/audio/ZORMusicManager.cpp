@@ -57,7 +57,10 @@ void ZORMusicManager::musicVolume(float volume) {
 void ZORMusicManager::TakeSong(const std::shared_ptr<engine::AudioClip>& song) {
   currentSong = song;
   currentSongVolume = musicProvider->GetNextVolume();
+  // Another screen's song may still be fading out or pausing there, and nobody else would unload it.
+  const std::shared_ptr<engine::AudioClip> last = activeMusicSource->clip();
   activeMusicSource->clip(song);
+  if (last && last != song) last->UnloadData();
 }
 
 void ZORMusicManager::HandleNextSongSetup() {
@@ -116,15 +119,17 @@ void ZORMusicManager::Leave(MusicState goal, Fade fadeOut) {
                 {.duration = fadeTime, .onComplete = {this, [this] { crossFadeOutTweener = nullptr; }}});
     }
   }
-  if (_currentState == MusicState::FadingOut) {  // it arrives where it was going
+  if (_currentState == MusicState::FadingOut) {
+    if (goal == MusicState::Stopped) fadingTo = goal;  // the screen that paused it is gone
     if (fadeOut == Fade::None) Finish(fadeTweener);
     return;
   }
   volume = TakeVolume(fadeTweener, volume);
   if (fadeOut == Fade::None) return Arrive(goal);
   _currentState = MusicState::FadingOut;
+  fadingTo = goal;
   StartFade(fadeTweener, activeMusicSource, volume, 0.0f,
-            {.duration = fadeTime, .onComplete = {this, [this, goal] { Arrive(goal); }}});
+            {.duration = fadeTime, .onComplete = {this, [this] { Arrive(fadingTo); }}});
 }
 
 void ZORMusicManager::Arrive(MusicState goal) {

@@ -102,6 +102,7 @@ class ZORMusicManager : public ZORSingletonManagerBehaviour<ZORMusicManager> {
   std::shared_ptr<ZORTimerBase> previewFadeoutTimer;
   bool loop = true;
   float _musicVolume = 1.0f;
+  MusicState fadingTo = MusicState::Stopped;
 };
 
 }  // namespace ZOR

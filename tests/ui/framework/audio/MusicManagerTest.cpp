@@ -114,6 +114,29 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
   EXPECT_EQ(manager->currentState(), State::Stopped);
 }
 
+TEST_F(MusicManagerTest, ASongThatAnotherScreenReplacesLeavesTheMemory) {
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  manager->StopMusic();
+  Run(0.2);
+  EXPECT_EQ(manager->currentState(), State::FadingOut);
+  manager->HandleNextSongSetup();
+  manager->PlayMusic();
+  Run(2.0);
+  EXPECT_EQ(Playing(), "second 0.4 ");
+  EXPECT_FALSE(songs->songs[0]->isLoaded());
+}
+
+TEST_F(MusicManagerTest, StopsWhenItsScreenGoesWhileItFadesToAPause) {
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  manager->PauseMusic();
+  Run(0.1);
+  manager->StopMusic();
+  manager->PauseMusic();
+  Run(1.0);
+  EXPECT_EQ(manager->currentState(), State::Stopped);
+  EXPECT_FALSE(songs->songs[0]->isLoaded());
+}
+
 TEST_F(MusicManagerTest, ASongThatIsAboutToGiveWayFadesWhenItIsPaused) {
   SetField(*manager, "crossFadeTime", "2");
   manager->PlayMusic(ZORMusicManager::Fade::None);
