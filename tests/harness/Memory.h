@@ -4,6 +4,8 @@
 
 #include <cstddef>
 
+#include "engine/assets/Assets.h"
+
 // Only where the sanitizer watches memory.
 extern "C" size_t __sanitizer_get_current_allocated_bytes() __attribute__((weak));
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*allocated)(const volatile void*, size_t),
@@ -14,6 +16,14 @@ inline size_t BytesInUse() {
   if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
   const auto memory = mallinfo2();
   return memory.uordblks + memory.hblkhd;  // large pieces may lie in either
+}
+
+// The same without pictures that other threads read ahead: how much they take depends on how far they are.
+template <class Game>
+size_t BytesKept(Game& game) {
+  game.Run(6.0);
+  engine::Assets::UnloadUnused();
+  return BytesInUse();
 }
 
 // How often some work allocates. Only with the sanitizer: other builds skip what asks for it.

@@ -2,8 +2,8 @@
 
 #include <sndfile.h>
 
+#include <algorithm>
 #include <chrono>
-#include <thread>
 
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioData.h"
@@ -42,10 +42,18 @@ struct AudioClipFile {
     return nullptr;
   }
 
-  std::vector<int16_t> ReadSamples() const {
+  // Up to where it is told to stop.
+  std::vector<int16_t> ReadSamples(const std::stop_token& stop) const {
     sf_command(file, SFC_SET_CLIPPING, nullptr, SF_TRUE);  // compressed sounds may swing beyond the full range
-    std::vector<int16_t> samples(static_cast<size_t>(info.frames * info.channels));
-    samples.resize(static_cast<size_t>(sf_readf_short(file, samples.data(), info.frames) * info.channels));
+    std::vector<int16_t> samples;
+    samples.reserve(static_cast<size_t>(info.frames * info.channels));
+    for (sf_count_t left = info.frames, read = 1; left > 0 && read > 0 && !stop.stop_requested(); left -= read) {
+      const size_t before = samples.size();
+      const sf_count_t second = std::min<sf_count_t>(left, info.samplerate);
+      samples.resize(before + static_cast<size_t>(second * info.channels));
+      read = sf_readf_short(file, samples.data() + before, second);
+      samples.resize(before + static_cast<size_t>(read * info.channels));
+    }
     return samples;
   }
 
@@ -76,7 +84,8 @@ bool AudioClip::LoadData() {
   if (!open->file) return false;
   // A second of sound takes up to two milliseconds.
   const std::launch when = length() > 5.0f ? std::launch::async : std::launch::deferred;
-  _reading = std::async(when, [open] { return open->ReadSamples(); });
+  _stop = std::stop_source();
+  _reading = std::async(when, [open, stop = _stop.get_token()] { return open->ReadSamples(stop); });
   data();
   return true;
 }
@@ -89,11 +98,8 @@ const std::shared_ptr<AudioData>& AudioClip::data() {
 }
 
 void AudioClip::UnloadData() {
-  if (_reading.valid() && _reading.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) {
-    // Letting it go waits until it has been read.
-    std::thread([reading = std::move(_reading)] { reading.wait(); }).detach();
-  }
-  _reading = {};
+  _stop.request_stop();
+  _reading = {};  // waits for the second that is being read
   _data = nullptr;
 }
 

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <future>
 #include <memory>
+#include <stop_token>
 #include <string>
 #include <vector>
 
@@ -18,6 +19,7 @@ class AudioClip final : public Asset {
  public:
   // From samples; of two channels the left and the right one in turn.
   static std::shared_ptr<AudioClip> Create(std::string name, std::vector<int16_t> samples, int channels, int frequency);
+  ~AudioClip() override { UnloadData(); }
 
   float length() const { return static_cast<float>(_samples) / static_cast<float>(_frequency); }  // in seconds
   int samples() const { return _samples; }                                                        // of each channel
@@ -39,6 +41,7 @@ class AudioClip final : public Asset {
 
   std::string _file;
   std::vector<int16_t> _made;  // without a file
+  std::stop_source _stop;
   std::future<std::vector<int16_t>> _reading;
   std::shared_ptr<AudioData> _data;
   int _samples = 0;

@@ -353,11 +353,11 @@ TEST(MapTest, ManyVisitsLeaveNothingBehind) {
     for (const size_t map : {MapGame::COAST, MapGame::WINTER}) game.Open(map, 20);
   };
   for (int i = 0; i < 5; ++i) visit();
-  const size_t roots = engine::Scenes::Roots().size(), before = BytesInUse();
+  const size_t roots = engine::Scenes::Roots().size(), before = BytesKept(game);
   for (int i = 0; i < 20; ++i) visit();
   EXPECT_EQ(engine::Scenes::Roots().size(), roots);
   // Less than a tenth of the maps: the stand-ins of the phone remember what is reported to them.
-  EXPECT_LT(BytesInUse(), before + 900'000);
+  EXPECT_LT(BytesKept(game), before + 900'000);
 }
 
 }  // namespace

@@ -165,7 +165,7 @@ TEST_F(InterruptedJourneyTest, AHundredVisitsLeaveNothingBehind) {
       game.Tap("Close");
       game.Run(0.4);
     }
-    return BytesInUse();
+    return BytesKept(game);
   };
   const size_t before = visit(15);
   EXPECT_LT(visit(100), before + 200'000) << "of some megabytes that each takes";
