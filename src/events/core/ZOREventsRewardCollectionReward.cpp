@@ -27,21 +27,28 @@ void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionDa
   });
 }
 
-// --- A badge ---
+void ZOREventsRewardCollectionRewardBase::Init(const ZOREventsRewardCollectionData& argEventRewardData) {
+  eventNameText->text(argEventRewardData.eventDefinition->GetEventName().Get());
+  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argEventRewardData.startTime));
+}
 
-void ZOREventsRewardCollectionBadgeReward::Fields(engine::FieldVisitor& fields) {
+void ZOREventsRewardCollectionRewardBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields.Needs("badgeWidget", badgeWidget);
   fields.Needs("eventNameText", eventNameText);
   fields.Needs("dateText", dateText);
 }
 
+// --- A badge ---
+
+void ZOREventsRewardCollectionBadgeReward::Fields(engine::FieldVisitor& fields) {
+  ZOREventsRewardCollectionRewardBase::Fields(fields);
+  fields.Needs("badgeWidget", badgeWidget);
+}
+
 void ZOREventsRewardCollectionBadgeReward::Init(const ZOREventsRewardCollectionData& argRewardData) {
-  const auto& [definition, status, startTime, endTime, rewardTemplate] = argRewardData;
-  badgeWidget->SetEvent(definition->GetBadgeLook(*status));
-  badgeWidget->SetNewlyEarned(status->IsNewlyEarned());
-  eventNameText->text(definition->GetEventName().Get());
-  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(startTime));
+  ZOREventsRewardCollectionRewardBase::Init(argRewardData);
+  badgeWidget->SetEvent(argRewardData.eventDefinition->GetBadgeLook(*argRewardData.rewardsStatus));
+  badgeWidget->SetNewlyEarned(argRewardData.rewardsStatus->IsNewlyEarned());
 }
 
 // --- A row ---

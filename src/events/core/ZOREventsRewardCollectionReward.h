@@ -14,10 +14,16 @@ namespace ZOR {
 
 class ZOREventHubBadgeWidget;
 
-// One reward among those that the player has won. A kind of event whose reward is no badge has a template of its own.
+// One reward among those that the player has won, above the name and the date of its event. A kind whose reward is no
+// badge has a template of its own.
 class ZOREventsRewardCollectionRewardBase : public engine::Component {
  public:
-  virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData) = 0;
+  virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData);
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::Label> eventNameText;
+  engine::Ref<engine::Label> dateText;
 };
 
 class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollectionRewardBase {
@@ -27,8 +33,6 @@ class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollect
 
  private:
   engine::Ref<ZOREventHubBadgeWidget> badgeWidget;
-  engine::Ref<engine::Label> eventNameText;
-  engine::Ref<engine::Label> dateText;
 };
 
 // A row of them. It keeps what it has shown, so that scrolling makes nothing anew.

@@ -17,6 +17,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "tween/ZORShakeTween.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -53,11 +54,9 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   flight->target = button;
   flight->isCounted = argWasAwarded;
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (argWasAwarded && hooks && !hooks->cardGameCelebrationPoints.empty()) {
-    const auto& sounds = hooks->cardGameCelebrationPoints;
-    const int32_t index =
-        std::clamp<int32_t>(manager->cardPointsCollectedInCurrentDeal() - 1, 0, std::ssize(sounds) - 1);
-    flight->arrivalSound = &sounds[index];
+  if (argWasAwarded && hooks) {
+    flight->arrivalSound =
+        &ZORAudioManager::GetRising(hooks->cardGameCelebrationPoints, manager->cardPointsCollectedInCurrentDeal() - 1);
   }
   if (!argWasAwarded) flight->onLanded = {manager, &ZORBrainTrainingEventsManager::ShowPlayfieldButtonToast};
   Start(flight);
