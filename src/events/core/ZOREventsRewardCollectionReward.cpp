@@ -6,6 +6,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventHubBadgeWidget.h"
@@ -57,6 +58,7 @@ void ZOREventsRewardCollectionGroup::Fields(engine::FieldVisitor& fields) {
   engine::RecyclingListCell::Fields(fields);
   fields("rewardsInGroup", _rewardsInGroup);
   fields.Needs("rewardContainer", rewardContainer);
+  fields("seats", seats);
 }
 
 float ZOREventsRewardCollectionGroup::GetCellSize() const {
@@ -79,6 +81,7 @@ void ZOREventsRewardCollectionGroup::SetRewards(const std::vector<ZOREventsRewar
     entry.reward->object()->SetActive(false);
     entries.push_back(entry);
   }
+  for (size_t i = 0; i < seats.size(); ++i) seats[i]->enabled(first + i >= end);
 }
 
 ZOREventsRewardCollectionGroup::Reward ZOREventsRewardCollectionGroup::GetReward(const Reward& original,

@@ -7,8 +7,9 @@
 #include "events/core/ZOREventsRewardCollectionData.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 
 namespace ZOR {
 
@@ -57,6 +58,7 @@ class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
 
   int32_t _rewardsInGroup = 3;
   engine::Ref<engine::Transform> rewardContainer;
+  std::vector<engine::Ref<engine::Image>> seats;  // show where no reward stands yet
   std::vector<Entry> entries;
 };
 
