@@ -151,12 +151,12 @@ void Crown::LandOnDay() {
 
 void Crown::FlyToMeter() {
   const auto calendar = victoryUI->calendarController;
-  Fly({.landing = {calendar,
-                   [calendar] {
-                     const auto meter = calendar->trophyMeter();
-                     return Landing{meter->GetParticleEffectTargetPosition(),
-                                    HeightOf(*meter->crownIcon()->rectTransform())};
-                   }},
+  Fly({.landing =
+           {calendar,
+            [calendar] {
+              const auto meter = calendar->trophyMeter();
+              return Landing{meter->GetParticleEffectTargetPosition(), HeightOf(*meter->crownIcon()->rectTransform())};
+            }},
        .delay = DELAY_TO_METER,
        .easing = Easing::SineIn},
       WhileItLasts([this] { LandOnMeter(); }));
