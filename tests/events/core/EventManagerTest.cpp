@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
+#include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -84,6 +86,22 @@ TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
       EXPECT_NEAR((archives[j]->startTime - archives[j - 1]->startTime).totalDays(), 7.0, 0.01);
     }
   }
+}
+
+// Whoever changes the calendar sees here that two of them would count the same win.
+TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
+  const auto calendar = engine::Assets::Load<ZOREventCalendar>("events/Calendar");
+  int numFed = 0;
+  for (const auto& kind : calendar->kinds()) {
+    if (!kind.isFedByOrdinaryDeals) continue;
+    ++numFed;
+    const DateTime start = kind.schedule.GetNextPeriod(now).start;
+    for (const auto& other : calendar->kinds()) {
+      if (!other.isFedByOrdinaryDeals || &other == &kind) continue;
+      EXPECT_LE(other.schedule.GetLatestPeriod(start).end, start) << other.name << " still runs when " << kind.name;
+    }
+  }
+  EXPECT_EQ(numFed, 3);
 }
 
 TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
