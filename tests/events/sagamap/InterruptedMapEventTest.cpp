@@ -39,6 +39,8 @@ class InterruptedMapEventTest : public MapEventTest {
         {"while the pin walks", &AnyLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"while a badge flies", &LevelWithBadge, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"before a barrier", &LevelBeforeBarrier, true, [](Game& game) { game.WinAndGoOn(), game.Settle(); }},
+        {"while a barrier breaks", &LevelBeforeBarrier, true,
+         [](Game& game) { game.WinAndGoOn(), game.Settle(), game.Tap("Play"), game.Run(0.5); }},
         {"on the map", &AnyLevel, false, [](Game& game) { game.manager().ShowEventView("Test"), game.Settle(); }},
         {"over another deal's results", &AnyLevel, false,
          [](Game& game) { game.event().MarkEventAttempted(), game.WinToResults(); }},
@@ -63,6 +65,7 @@ class InterruptedMapEventTest : public MapEventTest {
     }
     EXPECT_FALSE(game.map());
     EXPECT_FALSE(game.ui()->IsViewDisplayed());
+    game.RunUntil([] { return !Game::ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); });
     game.Tap("Play");
     game.Run(1.0);
     game.Tap("RandomDeal");
