@@ -1,5 +1,3 @@
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
@@ -17,10 +15,6 @@ using Manager = ZORRoyalGardenEventsManager;
 
 constexpr int32_t WATERING_CANS_REQUIRED_TO_SEE_TOAST = 10;
 constexpr int32_t MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT = 8;
-
-bool AreEventsEnabled() {
-  return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-}
 
 }  // namespace
 
@@ -93,7 +87,7 @@ std::shared_ptr<engine::Sprite> Manager::finishedBadgeSprite() const {
 
 // Until players care for the garden no cans fly, so this is what invites them.
 void Manager::ConfigureResultsScreen(ZORResultsController& results) {
-  if (!IsPlayingEventDeal() || IsEventSuppressed() || !AreEventsEnabled()) return;
+  if (!IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORRoyalGardenResultsScreenElement;
   const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(
       ZAVUIManager::instance()->prefabDefs().resultsScreenRoyalGardenPrefabPaths);

@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -212,7 +212,7 @@ void Controller::PlayEventCompleteMessage(std::string argText) {
 }
 
 void Controller::Burst(const engine::Transform& place) {
-  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) return;
+  if (AreAnimationsReduced()) return;
   if (burst) burst->Destroy();
   burst = engine::Instantiate(eventCompleteParticleBurst, ZAVUIManager::instance()->uiRoot);
   burst->SetActive(true);

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -59,10 +59,6 @@ constexpr SideSounds SOUNDS[] = {
     {&Cues::brainEventPageCardBarFillingLoop, &Cues::brainEventPageCardBarFull, &Cues::brainEventPageCardBarCap},
     {&Cues::brainEventPageMiniGameBarFillingLoop, &Cues::brainEventPageMiniGameBarFull,
      &Cues::brainEventPageMiniGameBarCap}};
-
-bool AreAnimationsReduced() {
-  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
-}
 
 }  // namespace
 

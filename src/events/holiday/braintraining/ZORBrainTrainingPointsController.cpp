@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
+#include "app/AreAnimationsReduced.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -81,7 +80,7 @@ void Controller::HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::
 void Controller::Start(const FlightRef& flight) {
   flights.push_back(flight);
   if (!flight->icon) return End(flight);
-  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
+  if (AreAnimationsReduced()) {
     std::exchange(flight->icon, nullptr)->object()->Destroy();
     return Arrive(flight);
   }
