@@ -15,10 +15,6 @@ using Manager = ZORSagaMapEventManagerBase;
 using Keys = ZORAnalyticsKeys;
 using Button = ZOREventsPrompt::Button;
 
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 bool Manager::AttemptToShowStartupPrompt() {

@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "events/holiday/HolidayGame.h"
 #include "events/travel/JourneyGame.h"
+#include "foundation/ZORDictionaryStorage.h"
 
 namespace ZOR {
 namespace {
@@ -65,7 +66,8 @@ class InterruptedMapEventTest : public MapEventTest {
     }
     EXPECT_FALSE(game.map());
     EXPECT_FALSE(game.ui()->IsViewDisplayed());
-    game.RunUntil([] { return !Game::ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); });
+    if (game.logic()->IsGameInProgress())  // the next level is being dealt
+      EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     game.Tap("Play");
     game.Run(1.0);
     game.Tap("RandomDeal");
@@ -132,6 +134,29 @@ TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAt
     game.Settle();
     EXPECT_EQ(game.event().GetEventProgress(), won);
     this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+// Holidays merge by the same code.
+class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
+
+TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) {
+  for (const auto& moment : Moments()) {
+    SCOPED_TRACE(moment.name);
+    BeginAnew();
+    JourneyGame game;
+    const int32_t levels = game.event().GetNumberOfLevelsInEvent();
+    ZORDictionaryStorage cloud;
+    game.event().SetEventProgress(levels);
+    game.manager().SaveMyData(cloud);
+    Reach(moment, game);
+    game.manager().MergeNewDataFromCloud(cloud, nullptr);
+    game.Run(1.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+    game.Settle();
+    EXPECT_EQ(game.event().GetEventProgress(), levels);
+    EXPECT_TRUE(game.logic()->IsGameInProgress() || game.ui()->IsViewDisplayed());
+    ExpectThatPlayGoesOn(game);
   }
 }
 
