@@ -21,8 +21,9 @@ ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
 void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   Place(0.0f);
   const auto land = [this, onScreenCovered] {
-    onScreenCovered();
+    // First: the sky must go, whatever becomes of the next screen.
     ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { FadeOut(); }});
+    onScreenCovered();
   };
   const auto arrive = [this, land] {
     particles->SetActive(false);
