@@ -1,6 +1,9 @@
 #include "engine/text/TextLayout.h"
 
 #include <pango/pangocairo.h>
+#include <unicode/brkiter.h>
+#include <unicode/locid.h>
+#include <unicode/utext.h>
 
 #include <algorithm>
 #include <cmath>
@@ -75,6 +78,13 @@ const Face& FaceOf(const Ref<Font>& font) {
   std::erase_if(faces, [version](const std::unique_ptr<Face>& old) { return old->version != version; });
   faces.push_back(std::move(face));
   return *faces.back();
+}
+
+bool HasKana(std::string_view text) {
+  for (size_t at = text.find('\xE3'); at != std::string_view::npos; at = text.find('\xE3', at + 1)) {
+    if (at + 1 < text.size() && text[at + 1] >= '\x81' && text[at + 1] <= '\x83') return true;
+  }
+  return false;
 }
 
 Rect Join(const Rect& a, const Rect& b) {
@@ -165,6 +175,28 @@ Ref<TextMaterial> TextLayout::MaterialOf(const RichText::Run& run) const {
   return run.material ? *run.material : _material;
 }
 
+// Japanese has no spaces, so lines would end within words.
+void TextLayout::FindPhrases() {
+  constexpr int kMostBytes = 33;  // longer ones may be too long for a line, and break anywhere
+  if (_textOfPhrases == _text.text) return;
+  _textOfPhrases = _text.text;
+  _phrases.clear();
+  if (!HasKana(_text.text)) return;
+  UErrorCode status = U_ZERO_ERROR;
+  static const std::unique_ptr<icu::BreakIterator> breaks(
+      icu::BreakIterator::createLineInstance(icu::Locale("ja@lw=phrase"), status));
+  UText* text = utext_openUTF8(nullptr, _text.text.data(), static_cast<int64_t>(_text.text.size()), &status);
+  if (breaks && U_SUCCESS(status)) {
+    breaks->setText(text, status);
+    int start = breaks->first();
+    for (int end = breaks->next(); end != icu::BreakIterator::DONE; end = breaks->next()) {
+      if (end - start <= kMostBytes) _phrases.emplace_back(start, end);
+      start = end;
+    }
+  }
+  utext_close(text);
+}
+
 void TextLayout::SetAttributes(const TextSpec& spec) {
   const Face& face = FaceOf(spec.font);
   PangoAttrList* attributes = pango_attr_list_new();
@@ -192,6 +224,10 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     if (spec.characterSpacing != 0.0f) {
       add(pango_attr_letter_spacing_new(ToPango(spec.characterSpacing * 0.01f * size)), run.start, end);
     }
+  }
+  if (spec.wrapping) {
+    FindPhrases();
+    for (const auto& [start, end] : _phrases) add(pango_attr_allow_breaks_new(FALSE), start, end);
   }
   if (spec.font && spec.font->tabularFigures()) {
     add(pango_attr_font_features_new("tnum=1"), 0, PANGO_ATTR_INDEX_TO_TEXT_END);

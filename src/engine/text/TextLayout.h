@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <memory>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Geometry.h"
@@ -79,6 +81,7 @@ class TextLayout {
     float pixelsPerUnit;
   };
 
+  void FindPhrases();
   void SetAttributes(const TextSpec& spec);
   void TakeLines(const TextSpec& spec);
   void MeasureInk(const Line& line, float ascent);
@@ -93,6 +96,8 @@ class TextLayout {
   float SizeOf(const RichText::Run& run) const;
 
   RichText _text;
+  std::vector<std::pair<uint32_t, uint32_t>> _phrases;  // from byte to byte: no line ends within them
+  std::string _textOfPhrases;
   PangoLayout* _layout = nullptr;
   std::vector<Line> _lines;
   std::vector<PlacedPicture> _pictures;

@@ -128,6 +128,15 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
 }
 
 // Their own lines are higher than the label's, and what stands behind a line break mustn't be lost by that.
+// "With each win you get a watering can": within the last phrase there would be room for more on the line before.
+TEST_F(Labels, JapaneseLinesEndBetweenPhrases) {
+  const std::string phrase = "じょうろがもらえます。", text = "勝つたびに" + phrase;
+  const auto label = AddLabel(12 * 40, 300, text);
+  const auto phraseAlone = AddLabel(12 * 40, 300, phrase);
+  EXPECT_EQ(label->lineCount(), 2);
+  EXPECT_NEAR(label->textBounds().width, phraseAlone->textBounds().width, 1.0f);
+}
+
 TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {
   const auto japanese = Assets::Load<Font>("fonts/Japanese");
   Font::fallbacks({japanese});
