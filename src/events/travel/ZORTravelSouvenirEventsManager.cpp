@@ -73,18 +73,13 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
-  return PlayOrReplace(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
+  return Play(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  return event && list ? PlayOrReplace(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
-}
-
-Manager::Objective Manager::PlayOrReplace(const Objective& planned) const {
-  const Objective other = planned ? GetReplacement(*planned) : nullptr;
-  return other ? other : Play(planned);
+  return event && list ? Play(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
 }
 
 Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {

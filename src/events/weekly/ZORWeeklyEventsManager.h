@@ -49,6 +49,9 @@ class ZORWeeklyEventsManager final
 
   Objective GetDealObjective() const override;
   Objective GetAlternativeDealObjective() const override;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
+    return GetReplacementByDealNumber(objective);
+  }
 
  private:
   void CreatePlayfieldButton();

@@ -279,16 +279,25 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   turn("AS", ZORCardSide::Front);
   EXPECT_EQ(stat->GetNumFoundTokens(), 1);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 0) << "its coin is still on the way";
+  Look(game, "token flashes");
+  for (int i = 0; i < 4; i++) {
+    game.Run(0.3);
+    Look(game, "token flies " + std::to_string(i));
+  }
   game.Run(0.5);
-  Look(game, "token flies");
-  game.Run(1.0);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 1);
   turn("AS", ZORCardSide::Back);
   EXPECT_EQ(stat->GetNumFoundTokens(), 0) << "taken back";
   turn("AS", ZORCardSide::Front);
+  game.Run(2.0);
   turn("2S", ZORCardSide::Front);
   EXPECT_TRUE(stat->IsAchieved());
-  game.Run(2.0);
+  EXPECT_GT(game.manager().GetObjectiveWinningSequenceDelay(), 0.5f) << "the last one takes the long way";
+  for (int i = 0; i < 6; i++) {
+    Look(game, "last token " + std::to_string(i));
+    game.Run(0.3);
+  }
+  game.Run(1.0);
   EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>());
 }
 
