@@ -59,6 +59,7 @@ class ZORHolidayEventsManager final
 
  protected:
   const Words& words() const override;
+  engine::DateTime dateFeatureIntroduced() const override { return {2022, 1, 1}; }
   const ZORStringBackedAsset& mapTemplate() const override;
   const ZORStringBackedAsset& mapScreenTemplate() const override;
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;

@@ -114,6 +114,7 @@ class ZORRoyalGardenEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "RoyalGardensEvents"; }
+  engine::DateTime dateFeatureIntroduced() const override { return {2025, 5, 22}; }
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;

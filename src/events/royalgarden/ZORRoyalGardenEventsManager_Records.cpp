@@ -42,10 +42,11 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const auto screen = GetGameScreen();
   if (screen) screen->FinishAnimations();  // they belong to the garden as it was
+  const bool isLookingBack = screen && screen->IsLookingBack();
   MergeFlags(newData);
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
-  if (screen) screen->OnDataSyncedFromCloud();
+  if (screen) screen->OnDataSyncedFromCloud(isLookingBack);
 }
 
 void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {

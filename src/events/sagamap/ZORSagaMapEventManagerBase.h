@@ -138,6 +138,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  static void CompleteEvent(ZOREventInstance& event);
   void ShowCloudSavePopup() override;
 
  private:

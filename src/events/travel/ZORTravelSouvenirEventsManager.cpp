@@ -9,6 +9,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/travel/ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge.h"
+#include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirAirplane.h"
 #include "events/travel/ZORTravelSouvenirEventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelSouvenirEventsSagaMapConfigData.h"
@@ -253,6 +254,11 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
+}
+
+// All journeys were those of Travel then.
+void Manager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
+  if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {

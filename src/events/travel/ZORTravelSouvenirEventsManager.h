@@ -71,6 +71,8 @@ class ZORTravelSouvenirEventsManager final
 
   void BeginDeal(const std::string& argLocation) override;
   void TravelToMap(bool unlocksNextLevel) override;
+  engine::DateTime dateFeatureIntroduced() const override { return {2024, 1, 1}; }
+  void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) override;
   bool IsLeadingOn() const override { return IsTransitionPlaying() || ZORJourneyManagerBase::IsLeadingOn(); }
 
  private:

@@ -350,6 +350,17 @@ TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
   EXPECT_TRUE(game.map());
 }
 
+TEST_F(SouvenirTest, SupportGivesBackTheJourneysThatThereWere) {
+  SouvenirGame game;
+  ASSERT_TRUE(game.manager().HandleRestoreParameters({{"travelSouvenir", "120"}}));
+  const auto first = [](const auto& manager) { return manager.eventArchiveCollection().GetEventArchives().back(); };
+  const ZORTravelEventsManager& travel = *ZORTravelEventsManager::instance();
+  EXPECT_EQ(game.manager().GetNumRewardsEarned() + travel.GetNumRewardsEarned(), 120);
+  EXPECT_EQ(first(game.manager())->startTime.year(), 2024);
+  EXPECT_EQ(travel.GetNumRewardsEarned(), 7);
+  EXPECT_EQ(first(travel)->startTime.year(), 2023);
+}
+
 // Once, to players who know the game without these journeys.
 TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
   SouvenirGame game;
