@@ -131,7 +131,11 @@ void Crown::ShowCalendar() {
 void Crown::FlyToDay() {
   Sounds().crownDrop.Play();
   const auto calendar = victoryUI->calendarController;
-  Fly({.aim = {calendar, [calendar] { return calendar->dayIcon()->crownTransform(); }},
+  Fly({.landing = {calendar,
+                   [calendar] {
+                     const auto crown = calendar->dayIcon()->crownTransform();
+                     return crown ? Landing{MiddleOf(*crown), HeightOf(*crown)} : Landing{};
+                   }},
        .delay = 0.0f,
        .easing = Easing::Linear},
       WhileItLasts([this] { LandOnDay(); }));
@@ -147,7 +151,12 @@ void Crown::LandOnDay() {
 
 void Crown::FlyToMeter() {
   const auto calendar = victoryUI->calendarController;
-  Fly({.aim = {calendar, [calendar] { return calendar->trophyMeter()->crownIcon()->rectTransform(); }},
+  Fly({.landing =
+           {calendar,
+            [calendar] {
+              const auto meter = calendar->trophyMeter();
+              return Landing{meter->GetParticleEffectTargetPosition(), HeightOf(*meter->crownIcon()->rectTransform())};
+            }},
        .delay = DELAY_TO_METER,
        .easing = Easing::SineIn},
       WhileItLasts([this] { LandOnMeter(); }));
@@ -184,10 +193,10 @@ void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
   const glm::vec3 from = icon->position();
   const float scaleFrom = icon->localScale().x;
   const auto step = [icon, from, scaleFrom, flight, crown = victoryUI->iconView->rectTransform()](float factor) {
-    const engine::Ref<engine::RectTransform> aim = flight.aim();
-    if (!aim) return;
-    const float scaleTo = icon->localScale().x * HeightOf(*aim) / HeightOf(*crown);
-    icon->position(glm::mix(from, MiddleOf(*aim), factor));
+    const Landing landing = flight.landing();
+    if (landing.height <= 0.0f) return;
+    const float scaleTo = icon->localScale().x * landing.height / HeightOf(*crown);
+    icon->position(glm::mix(from, landing.place, factor));
     icon->localScale({glm::vec2(glm::mix(scaleFrom, scaleTo, factor)), 1.0f});
   };
   Play(engine::Make<ZORGenericTweener>(

@@ -40,7 +40,7 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
 };
 
 // The crown appears, flies to its day in the calendar and on to the meter of the month's trophies. The calendar may
-// change its layout at any moment: flights head for wherever their aim is by then.
+// change its layout at any moment: flights head for wherever they are to land by then.
 class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
  public:
   using ZORDailyChallengeVictoryAnimationSequence::ZORDailyChallengeVictoryAnimationSequence;
@@ -49,9 +49,13 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   float GetDuration() const override;
 
  private:
-  using Aim = engine::Function<engine::Ref<engine::RectTransform>()>;
+  // In the world.
+  struct Landing {
+    glm::vec3 place{};
+    float height = 0.0f;  // none where there is nothing to land on
+  };
   struct Flight {
-    Aim aim;
+    engine::Function<Landing()> landing;
     float delay;
     ZORTweenerBaseTweenEasing easing;
   };
@@ -63,7 +67,7 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void LandOnMeter();
   void FillMeter();
   void DismissCalendar();
-  // Takes the crown onto a picture, and to its size.
+  // Takes the crown to a place, and to the size that it has there.
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };
 

@@ -2,9 +2,12 @@
 
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
 #include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
+#include "daily/challenges/ZORTrophyMeterView.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
@@ -27,6 +30,14 @@ class CrownStepTest : public FreshGame {
     game.Run(1.0);
     game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     ASSERT_TRUE(game.RunUntil(IsShowing));
+  }
+  static bool IsCrownAtEndOfBar() {
+    const auto victory = Game::Find("Daily Challenge Won")->GetComponent<ZORDailyChallengeVictoryAnimation>();
+    if (!victory->calendarController->object()->isActiveInTree()) return false;
+    const auto meter = victory->calendarController->trophyMeter();
+    const auto corners = meter->crownIcon()->rectTransform()->GetWorldCorners();
+    const glm::vec3 distance = victory->iconRoot->position() - meter->GetParticleEffectTargetPosition();
+    return glm::length(glm::vec2(distance)) < (corners[1].y - corners[0].y) / 2.0f;
   }
   static void ExpectResults(AlmostWonChallenge& game) {
     const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
@@ -53,10 +64,13 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     AlmostWonChallenge game(day, screen);
     day = day.AddDays(-1);
     WinToCrown(game);
+    bool hasReachedBar = false;
     for (int i = 0; IsShowing() && i < 40; ++i) {
       Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
+      hasReachedBar |= IsCrownAtEndOfBar();
       game.Run(0.2);
     }
+    EXPECT_TRUE(hasReachedBar);
     ExpectResults(game);
     Show(game, "crown" + std::to_string(screen.width) + "-results");
     game.Tap("Menu");

@@ -24,7 +24,6 @@ void ZORJigsawEventsData::Fields(engine::FieldVisitor& fields) {
   fields("holdDuration", holdDuration);
   fields("moveToTabDuration", moveToTabDuration);
   fields("fadeOutDuration", fadeOutDuration);
-  fields("puzzleScale", puzzleScale);
   fields("dimmerAlpha", dimmerAlpha);
   fields("appearTweenElasticity", appearTweenElasticity);
   fields("minimumBadgeScale", minimumBadgeScale);

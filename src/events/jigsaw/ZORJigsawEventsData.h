@@ -21,7 +21,6 @@ class ZORJigsawEventsData final : public engine::Definition {
   float holdDuration = 1.35f;
   float moveToTabDuration = 0.6f;
   float fadeOutDuration = 0.3f;
-  float puzzleScale = 0.3f;
   float dimmerAlpha = 0.7f;
   float appearTweenElasticity = 2.0f;
   float minimumBadgeScale = 0.05f;

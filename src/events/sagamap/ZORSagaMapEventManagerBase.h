@@ -128,7 +128,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   Objective CreateDealObjective() const override;
   // A copy of one from a list, or of what replaces it, with the goal that the deal is to reach.
-  Objective Play(const Objective& listed) const;
+  Objective WithGoal(const Objective& listed) const;
   // For kinds in which remote parameters name the deal that gets another objective, or whose number changes.
   Objective GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const;
 

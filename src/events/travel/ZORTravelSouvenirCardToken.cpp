@@ -5,13 +5,13 @@
 #include "cards/ZORCard.h"
 #include "engine/core/Bounds.h"
 #include "engine/core/Clock.h"
-#include "engine/core/Random.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "tween/ZORGenericTweener.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -24,14 +24,6 @@ using Cues = ZORTravelSouvenirAudioHooks;
 
 void Play(ZORAudioHook Cues::*cue) {
   if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->travelSouvenirAudioHooks.*cue).Play();
-}
-
-// One of several, and the last for all that come after them.
-void Play(std::vector<ZORAudioHook> Cues::*cues, int32_t number) {
-  const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks || (hooks->travelSouvenirAudioHooks.*cues).empty()) return;
-  auto& list = hooks->travelSouvenirAudioHooks.*cues;
-  list[std::min(static_cast<size_t>(number), list.size() - 1)].Play();
 }
 
 }  // namespace
@@ -140,15 +132,16 @@ void Token::MoveCoin(const engine::Ref<engine::Transform>& target, float endScal
 
 void Token::Land() {
   std::exchange(flyingCoin, nullptr)->Destroy();
+  const auto hooks = ZORCoreAudioHooks::instance();
   const auto card = attachedCard();
   if (std::exchange(isBackSeen, false) && card) {
     card->FlipToSide(card->sideShown(), {.animate = true, .forceFlip = true});
-    Play(&Cues::travelSouvenirTokenFlip, engine::Random::General().Next(0, 3));
+    if (hooks) ZORAudioManager::PlayRandom(hooks->travelSouvenirAudioHooks.travelSouvenirTokenFlip);
   }
   if (isLastToken) {
     Play(&Cues::travelSouvenirFinalTokenLand);
-  } else {
-    Play(&Cues::travelSouvenirTokenLand, tokenNumber);  // each higher than the one before
+  } else if (hooks) {
+    ZORAudioManager::GetRising(hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand, tokenNumber).Play();
   }
   onLanded();
 }

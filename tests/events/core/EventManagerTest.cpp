@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
+#include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -84,6 +86,22 @@ TEST_F(EventManagerTest, TwentyYearsHaveAnEventAtAnyTime) {
       EXPECT_NEAR((archives[j]->startTime - archives[j - 1]->startTime).totalDays(), 7.0, 0.01);
     }
   }
+}
+
+// Whoever changes the calendar sees here that two of them would count the same win.
+TEST_F(EventManagerTest, KindsThatLiveOnOrdinaryDealsTakeTurns) {
+  const auto calendar = engine::Assets::Load<ZOREventCalendar>("events/Calendar");
+  int numFed = 0;
+  for (const auto& kind : calendar->kinds()) {
+    if (!kind.isFedByOrdinaryDeals) continue;
+    ++numFed;
+    const DateTime start = kind.schedule.GetNextPeriod(now).start;
+    for (const auto& other : calendar->kinds()) {
+      if (!other.isFedByOrdinaryDeals || &other == &kind) continue;
+      EXPECT_LE(other.schedule.GetLatestPeriod(start).end, start) << other.name << " still runs when " << kind.name;
+    }
+  }
+  EXPECT_EQ(numFed, 3);
 }
 
 TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
@@ -245,9 +263,17 @@ TEST_F(EventManagerTest, TheTimeLeftIsToldInTheUnitsThatMatter) {
   hub->DoFirstUpdate();
   const Event event = sundays->activeEvent();
   using enum ZOREventsHubManager::TimeLeft;
-  for (const auto& [seconds, text] : {std::pair(59, "59s"), {60, "1m 0s"}, {3600, "1h 0m"}, {86400, "1d 0h"}}) {
+  struct Case {
+    int seconds;
+    const char *onButton, *inGarden;
+  };
+  for (const auto& [seconds, onButton, inGarden] : {Case{59, "59s", "Time left 0h 0m 59s"},
+                                                    {60, "1m 0s", "Time left 0h 1m 0s"},
+                                                    {3600, "1h 0m", "Time left 1h 0m 0s"},
+                                                    {86400 + 60, "1d 0h", "Time left 1d 0h 1m"}}) {
     engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-seconds).ToUniversalTime());
-    EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), text);
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), onButton);
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForGarden), inGarden);
   }
   engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-90).ToUniversalTime());
   EXPECT_EQ(hub->GetTimeLeftString(*event, WithLabel), "Time left 0d 0h 1m 30s");
