@@ -8,6 +8,7 @@ namespace ZOR {
 namespace {
 
 constexpr std::string_view STAT_VALUE = "StatValue";
+constexpr std::string_view STAT_SECONDARY_VALUE = "StatSecondaryValue";
 constexpr std::string_view TOKEN_CARDS = "TokenCards";
 
 }  // namespace
@@ -17,28 +18,35 @@ ENGINE_DEFINITION(ZOREventDealObjective)
 void ZOREventDealObjective::Fields(engine::FieldVisitor& fields) {
   ZORDealObjectiveBase::Fields(fields);
   fields("statValue", _statValue);
+  fields("statSecondaryValue", _statSecondaryValue);
   fields("tokenCardsValue", _tokenCardsValue);
 }
 
 bool ZOREventDealObjective::Equals(const ZORDealObjectiveBase& other) const {
-  return ZORDealObjectiveBase::Equals(other) &&
-         _statValue == static_cast<const ZOREventDealObjective&>(other)._statValue;
+  if (!ZORDealObjectiveBase::Equals(other)) return false;
+  const auto& same = static_cast<const ZOREventDealObjective&>(other);
+  return _statValue == same._statValue && _statSecondaryValue == same._statSecondaryValue;
 }
 
 void ZOREventDealObjective::ConfigureGoal(ZORObjectiveGoal& goal) const {
-  if (_statValue == NONE && _tokenCardsValue.empty()) return;
+  using enum ZORGoalStatBaseStatValueSelection;
   for (const auto& stat : goal.stats) {
-    if (stat->ShouldUseForGoalProgress()) stat->ImportStatValueFromDealObjective(_statValue, NONE, _tokenCardsValue);
+    if (!stat->ShouldUseForGoalProgress()) continue;
+    const auto selection = stat->GetStatValueSelection();
+    stat->ImportStatValueFromDealObjective(selection == Secondary ? _statSecondaryValue : _statValue,
+                                           selection == Both ? _statSecondaryValue : NONE, _tokenCardsValue);
   }
 }
 
 void ZOREventDealObjective::SaveOwnValues(ZAVIStorageWriter& writer) const {
   writer.SetInt(STAT_VALUE, _statValue);
+  writer.SetInt(STAT_SECONDARY_VALUE, _statSecondaryValue);
   if (!_tokenCardsValue.empty()) writer.SetString(TOKEN_CARDS, _tokenCardsValue);
 }
 
 void ZOREventDealObjective::LoadOwnValues(ZAVIStorageReader& reader) {
   _statValue = reader.GetInt(STAT_VALUE, NONE);
+  _statSecondaryValue = reader.GetInt(STAT_SECONDARY_VALUE, NONE);
   _tokenCardsValue = reader.GetString(TOKEN_CARDS, {});
 }
 

@@ -4,15 +4,15 @@
 
 namespace ZOR {
 
-// An objective that sets a value of its goal: in how many moves the deal is to be won, or in how many seconds. So one
-// goal serves hundreds of deals.
+// An objective that sets the values of its goal: in how many moves the deal is to be won, or in how many seconds. So
+// one goal serves hundreds of deals. A goal with two limits says which of its statistics takes the second value.
 class ZOREventDealObjective : public ZORDealObjectiveBase {
  public:
   static constexpr int32_t NONE = -1;
 
   ZOREventDealObjective() = default;
-  ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue)
-      : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue) {}
+  ZOREventDealObjective(int32_t dealNumber, int32_t goalId, int32_t statValue, int32_t statSecondaryValue = NONE)
+      : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue), _statSecondaryValue(statSecondaryValue) {}
 
   int32_t statValue() const { return _statValue; }
   bool Equals(const ZORDealObjectiveBase& other) const override;
@@ -24,7 +24,8 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
   void LoadOwnValues(ZAVIStorageReader& reader) override;
 
  private:
-  int32_t _statValue = NONE;     // the goal's own
+  int32_t _statValue = NONE;  // the goal's own
+  int32_t _statSecondaryValue = NONE;
   std::string _tokenCardsValue;  // the numbers of cards that hold something, where the goal is to find it
 };
 

@@ -17,6 +17,7 @@
 namespace ZOR {
 
 class ZOREventRewardsStatus;
+class ZORObjectiveHeaderTheme;
 
 // The colours of an event's card in the hub: three sheets of paper, from the farthest to the nearest. The nearest one's
 // is that of the bar, too.
@@ -45,6 +46,8 @@ class ZOREventDefinitionSO : public engine::Definition {
   int32_t definitionId() const { return _definitionId; }
   virtual LocString GetEventName() const { return eventName; }
   virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
+  // Round what its deals ask for. Missing when it looks as in all events of the kind.
+  virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return {}; }
 
   // Pictures of the motif. They are loaded when they are first shown, since hundreds of events are read at each start.
   std::shared_ptr<engine::Sprite> eventHubIcon() const { return GetPicture("hub"); }

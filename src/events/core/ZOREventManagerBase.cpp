@@ -23,7 +23,6 @@ using Event = ZOREventManagerBase::Event;
 
 constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
-const engine::DateTime FIRST_EVENT(2023, 1, 1);  // nobody has won anything before
 
 }  // namespace
 
@@ -185,18 +184,23 @@ bool ZOREventManagerBase::RestorePastEvents(const engine::Dictionary<std::string
         weeks);
     return false;
   }
-  const auto weekBefore = [](const ZOREventSchedule::Period& week) {
-    return ZOREventSchedule::Period{week.start.AddDays(-7), week.end.AddDays(-7)};
-  };
-  ZOREventSchedule::Period period = _schedule.GetLatestPeriod(latestDateTimeEver);
-  if (period.end > latestDateTimeEver) period = weekBefore(period);
-  for (; weeks > 0 && period.start >= FIRST_EVENT; weeks--, period = weekBefore(period)) {
+  RestoreEventWeeks(weeks, 0, complete);
+  return true;
+}
+
+void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
+                                            const std::function<void(ZOREventInstance&)>& complete) {
+  const ZOREventSchedule::Period latest = _schedule.GetLatestPeriod(latestDateTimeEver);
+  const int32_t first = weeksOffset + (latest.end > latestDateTimeEver ? 1 : 0);
+  for (int32_t week = 0; week < weeks; week++) {
+    const int32_t days = -7 * (first + week);
+    const ZOREventSchedule::Period period{latest.start.AddDays(days), latest.end.AddDays(days)};
+    if (period.start < dateFeatureIntroduced()) return RestoreWeeksBeforeFeature(weeks - week, weeksOffset + week);
     const Event event = MakeEvent(period);
-    if (!event) break;
+    if (!event) return;
     complete(*event);
     RecordEventArchive(*event);
   }
-  return true;
 }
 
 int32_t ZOREventManagerBase::GetNumRewardsEarned() const {

@@ -171,6 +171,12 @@ class ZOREventManagerBase : public engine::Component,
   // whether it did.
   bool RestorePastEvents(const engine::Dictionary<std::string, std::string>& argParameters, std::string_view key,
                          const std::function<void(ZOREventInstance&)>& complete);
+  // The same without the latest weeks.
+  void RestoreEventWeeks(int32_t weeks, int32_t weeksOffset, const std::function<void(ZOREventInstance&)>& complete);
+  // Nobody has won anything of this kind before.
+  virtual engine::DateTime dateFeatureIntroduced() const { return {2023, 1, 1}; }
+  // Another kind may have been there in its place.
+  virtual void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {}
 
  private:
   struct Slot {

@@ -10,7 +10,8 @@ namespace ZOR {
 namespace {
 
 ZOREventObjectiveScheduledCollection::Objective Create(const ZORScheduledObjective& objective) {
-  return engine::Make<ZOREventDealObjective>(objective.dealNumber, objective.goalId, objective.statValue);
+  return engine::Make<ZOREventDealObjective>(objective.dealNumber, objective.goalId, objective.statValue,
+                                             objective.statSecondaryValue);
 }
 
 }  // namespace
@@ -93,7 +94,8 @@ std::vector<ZOREventObjectiveScheduledCollection::Objective> ZOREventObjectiveSc
 bool engine::FieldText<ZOR::ZORScheduledObjective>::Parse(std::string_view text,
                                                           ZOR::ZORScheduledObjective& objective) {
   objective = {};
-  int32_t* const numbers[] = {&objective.dealNumber, &objective.goalId, &objective.statValue};
+  int32_t* const numbers[] = {&objective.dealNumber, &objective.goalId, &objective.statValue,
+                              &objective.statSecondaryValue};
   size_t count = 0;
   for (const std::string& word : engine::Split(text, " ")) {
     if (word.empty()) continue;
@@ -103,5 +105,6 @@ bool engine::FieldText<ZOR::ZORScheduledObjective>::Parse(std::string_view text,
 }
 
 std::string engine::FieldText<ZOR::ZORScheduledObjective>::Print(const ZOR::ZORScheduledObjective& objective) {
-  return engine::Format("{0} {1} {2}", objective.dealNumber, objective.goalId, objective.statValue);
+  return engine::Format("{0} {1} {2} {3}", objective.dealNumber, objective.goalId, objective.statValue,
+                        objective.statSecondaryValue);
 }

@@ -81,17 +81,18 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   });
 }
 
-void Controller::Show(const Elements::Rewards& rewards, engine::Callback<> onClosed) {
+engine::Ref<Controller> Controller::Show(const Elements::Rewards& rewards, engine::Callback<> onClosed) {
   const auto ui = ZAVUIManager::instance();
-  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return;
+  if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return nullptr;
   ui->FinishCurrOutTweener();
   const auto screen =
       ui->InstantiateMultiLayoutUI<ZOREventsRewardCollectionController>(ui->prefabDefs().eventsRewardCollectionPath);
-  if (!screen) return;
+  if (!screen) return nullptr;
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
   ui->ShowView(screen, {.playDefaultSound = false});
+  return screen;
 }
 
 void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewardData) {

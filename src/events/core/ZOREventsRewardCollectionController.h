@@ -44,8 +44,9 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
  public:
   using Elements = ZOREventsRewardCollectionElements;
 
-  // The callback runs when the player has looked at it.
-  static void Show(const Elements::Rewards& rewards, engine::Callback<> onClosed);
+  // The callback runs when the player has looked at it. Null when it is there already.
+  static engine::Ref<ZOREventsRewardCollectionController> Show(const Elements::Rewards& rewards,
+                                                               engine::Callback<> onClosed);
 
   void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
   void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }

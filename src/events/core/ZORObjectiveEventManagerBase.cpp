@@ -151,7 +151,8 @@ void ZORObjectiveEventManagerBase::InitializeUIForCurrentDealObjective() {
                                     goal->IsDone());
   shownProgress = shownMaximum = -1;
   UpdateHeaderProgress();
-  if (const auto theme = GetHeaderTheme()) {
+  const auto ownTheme = activeEvent()->eventDefinition()->GetHeaderTheme();
+  if (const auto theme = ownTheme ? ownTheme : defaultHeaderTheme) {
     header->SetObjectiveDecorationImages(theme->headerDecorationLeft(), theme->headerDecorationRight());
     header->SetObjectiveDecorationColors(theme->leftHeaderDecorationColor, theme->rightHeaderDecorationColor);
   }

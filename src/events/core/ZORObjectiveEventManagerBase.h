@@ -82,6 +82,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // The last deal was won, but not as its level asks for. Then offer to try again in place of the map.
   bool HasMissedObjective() const { return isObjectiveMissed; }
   void ShowFailedPopup();
+  void UpdateHeaderProgress();
   // For analytics, when no move is left.
   virtual std::string softFailPopupName() const;
 
@@ -89,7 +90,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool IsLeadingOn() const;
   // The map closes when the next deal begins.
   virtual void DismissSagaMap() {}
-  virtual engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return defaultHeaderTheme; }
   // So many levels bring the first badge, the second, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
 
@@ -113,7 +113,6 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
   void InitializeUIForCurrentDealObjective();
-  void UpdateHeaderProgress();
   bool ShouldEvaluateDealObjective() const;
   void EvaluateAfterMove(bool hasBeenPerformed);
   void EvaluateInFrame();

@@ -10,11 +10,10 @@
 
 namespace ZOR {
 
-class ZORObjectiveHeaderTheme;
 class ZORSagaMapLook;
 
 // A holiday: a name, and a map of its own. All of its pictures lie with that map, in the folder of its motif.
-class ZORHolidayEventDefinition final : public ZOREventDefinitionSO {
+class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
  public:
   // Feasts wander through the weeks, so theirs are listed, as 20261220. Empty for what comes back in the same week.
   const std::vector<int32_t>& sundays() const { return _sundays; }
@@ -22,9 +21,8 @@ class ZORHolidayEventDefinition final : public ZOREventDefinitionSO {
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;
   static int32_t GetIdOfSunday(engine::DateTime sunday);
 
-  engine::Ref<ZORSagaMapLook> GetMapLook() const;
-  // Missing when the header looks as in all holidays.
-  engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const { return headerTheme; }
+  virtual engine::Ref<ZORSagaMapLook> GetMapLook() const;
+  engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const override { return headerTheme; }
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
   ZOREventBadgeLook GetBadgeLook(const ZOREventRewardsStatus& status) const override;

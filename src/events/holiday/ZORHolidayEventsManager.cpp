@@ -5,7 +5,6 @@
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "goals/ZORObjectiveGoal.h"
-#include "goals/ZORObjectiveHeaderTheme.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -120,12 +119,6 @@ Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
   config->pictureLevels = holiday->decorationLevels();
   config->challengeLevels = holiday->challengeLevels();
   return config;
-}
-
-engine::Ref<ZORObjectiveHeaderTheme> Manager::GetHeaderTheme() const {
-  const auto holiday = activeHoliday();
-  const auto own = holiday ? holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetHeaderTheme() : nullptr;
-  return own ? own : ZORSagaMapEventManagerBase::GetHeaderTheme();
 }
 
 // --- Prompts and analytics ---

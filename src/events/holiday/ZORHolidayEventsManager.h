@@ -59,10 +59,10 @@ class ZORHolidayEventsManager final
 
  protected:
   const Words& words() const override;
+  engine::DateTime dateFeatureIntroduced() const override { return {2022, 1, 1}; }
   const ZORStringBackedAsset& mapTemplate() const override;
   const ZORStringBackedAsset& mapScreenTemplate() const override;
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
-  engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const override;
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
@@ -70,7 +70,9 @@ class ZORHolidayEventsManager final
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.
   Objective GetAlternativeDealObjective() const override;
-  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
+    return GetReplacementByDealNumber(objective);
+  }
   Objective CreateDealObjective() const override { return engine::Make<ZORHolidayEventDealObjective>(); }
 
  private:

@@ -7,7 +7,6 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderElements.h"
-#include "services/ads/ZORAdManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 
 namespace ZOR {
@@ -28,22 +27,8 @@ constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
 
 Manager::Objective Manager::Prepare(const Objective& listed, int32_t info) const {
   if (!listed) return nullptr;
-  const ZORHolidayEventDealObjective objective(static_cast<const ZOREventDealObjective&>(*listed), info);
-  const Objective replacement = GetReplacement(objective);
-  return replacement ? replacement : objective.Clone(GoalFinder());
-}
-
-// The maker may put another objective in the place of one, or only another deal.
-Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
-  const std::string deal = "_" + std::to_string(objective.dealNumber());
-  std::string replacement = ZORAdManager::GetAdParamString("replaceObjectiveDealJSON" + deal, "");
-  if (replacement.empty()) {
-    const int32_t number = ZORAdManager::GetAdParamInt("replaceObjectiveDealNumber" + deal, -1);
-    if (number < 0) return nullptr;
-    replacement = "{\"dealNumber\": " + std::to_string(number) + "}";
-  }
-  const Objective other = objective.Parse(replacement, GoalFinder());
-  return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
+  return ZORSagaMapEventManagerBase::WithGoal(
+      engine::Make<ZORHolidayEventDealObjective>(static_cast<const ZOREventDealObjective&>(*listed), info));
 }
 
 Manager::Objective Manager::GetDealObjective() const {

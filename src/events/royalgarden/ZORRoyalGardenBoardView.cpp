@@ -341,11 +341,15 @@ void View::CancelHint() {
 void View::PlayHint() {
   const Garden* garden = ActiveGarden();
   if (!garden) return;
+  float duration = 0.0f;
   ForEachCell([&](Cell cell, CellViews& views) {
-    if (!garden->IsRevealed(cell.x, cell.y)) hint.Play(views.dirt->GetHintTween());
+    if (garden->IsRevealed(cell.x, cell.y)) return;
+    const auto tween = views.dirt->GetHintTween();
+    duration = tween->duration();
+    hint.Play(tween);
   });
-  hintTimer =
-      ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT, {this, &View::PlayHint});
+  hintTimer = ZORTimerManager::instance()->StartCountdownTimer(duration + SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT,
+                                                               {this, &View::PlayHint});
 }
 
 // The flower nearest to the middle.

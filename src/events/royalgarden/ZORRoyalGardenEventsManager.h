@@ -108,6 +108,7 @@ class ZORRoyalGardenEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "RoyalGardensEvents"; }
+  engine::DateTime dateFeatureIntroduced() const override { return {2025, 5, 22}; }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   bool IsSupplyPending() const override { return IsAwardedWateringCansPending(); }
   void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }

@@ -40,9 +40,10 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const auto screen = GetGameScreen();
   if (screen) screen->FinishAnimations();  // they belong to the garden as it was
+  const bool isLookingBack = screen && screen->IsLookingBack();
   MergeFlags(newData);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
-  if (screen) screen->OnDataSyncedFromCloud();
+  if (screen) screen->OnDataSyncedFromCloud(isLookingBack);
 }
 
 void Manager::ShowCloudSavePopup() {

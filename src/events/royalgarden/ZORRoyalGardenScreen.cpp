@@ -167,21 +167,31 @@ void Screen::PlaceCamera() {
   _screenCamera->transform()->localPosition({place, _screenCamera->transform()->localPosition().z});
 }
 
+bool Screen::IsLookingBack() const {
+  return !IsViewingActiveGarden() && !Manager::instance()->IsCurrentGardenCompleted();
+}
+
 void Screen::DoUpdate() {
   if (!_uiController) return;
+  // The settings, or the rewards, have gone.
+  const bool wasCovered = std::exchange(isCovered, ZAVUIManager::instance()->GetTopmostUI() != _uiController);
+  if (wasCovered && !isCovered && !isLeaving) ScheduleHelp();
   _uiController->UpdateTimeLeftLabel();
   PlaceCamera();
 }
 
-// Another device may be further: the garden begins anew from there.
-void Screen::OnDataSyncedFromCloud() {
+// Another device may be further: the garden begins anew from there, unless the player looks at an earlier one.
+void Screen::OnDataSyncedFromCloud(bool wasLookingBack) {
   const auto event = ActiveEvent();
   if (!event || isLeaving) return;
   Manager::instance()->PrepareToShow();
-  lastShownGardenIndex = event->currentTierIndex();
+  const auto* shown = event->GetGardenDataForIndex(lastShownGardenIndex);
+  const bool staysBack = wasLookingBack && shown && shown->IsValid() && !event->completedAllTiers();
+  if (!staysBack) lastShownGardenIndex = event->currentTierIndex();
   UpdateLayout();
   SyncBoard();
-  _uiController->SetEventCompleteMessage(event->completedAllTiers() ? FinishedMessage(true) : "");
+  const bool isFinished = staysBack || event->completedAllTiers();
+  _uiController->SetEventCompleteMessage(isFinished ? FinishedMessage(event->completedAllTiers()) : "");
   _uiController->UpdateRewardsBadge();
   if (ZAVUIManager::instance()->GetTopmostUI() == _uiController) BeginWatering();
 }

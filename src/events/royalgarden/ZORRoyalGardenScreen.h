@@ -39,7 +39,9 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnTouchEnded();
   void UpdateLayout();
   void FinishAnimations();
-  void OnDataSyncedFromCloud();
+  // At a garden that was finished before this one.
+  bool IsLookingBack() const;
+  void OnDataSyncedFromCloud(bool wasLookingBack);
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -97,6 +99,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   ZORRunningTweens running;
   float slide = 0.0f;  // of the camera to the side, in its widths
   int32_t lastShownGardenIndex = 0;
+  bool isCovered = false;      // by another page
   bool isLeaving = false;      // its buttons can still be hit
   bool isCelebrating = false;  // from the last flower to the next garden, but while the player is asked to go on
 };

@@ -48,7 +48,21 @@ Manager::Objective Manager::CreateDealObjective() const {
 }
 
 Manager::Objective Manager::WithGoal(const Objective& listed) const {
-  return listed ? listed->Clone(GoalFinder()) : nullptr;
+  if (!listed) return nullptr;
+  const Objective replacement = GetReplacement(*listed);
+  return replacement ? replacement : listed->Clone(GoalFinder());
+}
+
+Manager::Objective Manager::GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const {
+  const std::string deal = "_" + std::to_string(objective.dealNumber());
+  std::string replacement = ZORAdManager::GetAdParamString("replaceObjectiveDealJSON" + deal, "");
+  if (replacement.empty()) {
+    const int32_t number = ZORAdManager::GetAdParamInt("replaceObjectiveDealNumber" + deal, -1);
+    if (number < 0) return nullptr;
+    replacement = "{\"dealNumber\": " + std::to_string(number) + "}";
+  }
+  const Objective other = objective.Parse(replacement, GoalFinder());
+  return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
 }
 
 std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) const {

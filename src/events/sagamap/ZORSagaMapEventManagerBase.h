@@ -127,8 +127,10 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   const MapConfig& mapConfig() const { return _mapConfig; }
 
   Objective CreateDealObjective() const override;
-  // A copy of one from a list, with the goal that the deal is to reach.
+  // A copy of one from a list, or of what replaces it, with the goal that the deal is to reach.
   Objective WithGoal(const Objective& listed) const;
+  // For kinds in which remote parameters name the deal that gets another objective, or whose number changes.
+  Objective GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const;
 
   // As events begin now.
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;
@@ -136,6 +138,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   const std::vector<int32_t>& GetBadgeLevels() const override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
+  static void CompleteEvent(ZOREventInstance& event);
   void ShowCloudSavePopup() override;
 
  private:

@@ -9,6 +9,13 @@ namespace ZOR {
 
 using Manager = ZORSagaMapEventManagerBase;
 
+// With all levels and all badges.
+void Manager::CompleteEvent(ZOREventInstance& event) {
+  const auto& badges = static_cast<ZORSagaMapEventInstance&>(event).badgeLevels();
+  event.SetEventProgress(event.GetNumberOfLevelsInEvent());
+  event.rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(badges.size()));
+}
+
 int32_t Manager::GetNumDealsCompleted() const {
   const auto event = activeEvent();
   return eventArchiveCollection().GetTotalProgress() + (event ? event->GetEventProgress() : 0);
@@ -64,13 +71,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["setting_" + kind + "_event_popup"] = GetEventPopupSetting();
 }
 
-// With all levels and all badges.
 bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
-  return RestorePastEvents(argParameters, words().restoreKey, [](ZOREventInstance& event) {
-    const auto& badges = static_cast<ZORSagaMapEventInstance&>(event).badgeLevels();
-    event.SetEventProgress(event.GetNumberOfLevelsInEvent());
-    event.rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(badges.size()));
-  });
+  return RestorePastEvents(argParameters, words().restoreKey, CompleteEvent);
 }
 
 }  // namespace ZOR

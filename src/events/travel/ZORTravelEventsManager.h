@@ -12,6 +12,7 @@ class ZORTravelEventsManager final
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelEvents"; }
   ZORDealBaseType GetEventDealType() const override;
+  void RestoreWeeks(int32_t weeks, int32_t weeksOffset) { RestoreEventWeeks(weeks, weeksOffset, CompleteEvent); }
 
  protected:
   const Words& words() const override;

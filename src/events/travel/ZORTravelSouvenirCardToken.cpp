@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/core/Random.h"
+#include "cards/ZORCard.h"
+#include "engine/core/Bounds.h"
+#include "engine/core/Clock.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -24,12 +26,6 @@ void Play(ZORAudioHook Cues::*cue) {
   if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->travelSouvenirAudioHooks.*cue).Play();
 }
 
-std::shared_ptr<ZORGenericTweener> MakeTween(const Token& token, const engine::Callback<float>& change,
-                                             const ZORTweenTiming& timing) {
-  return engine::Make<ZORGenericTweener>(
-      ZORGenericTweener::PerformTweenFunction(&token, [change](float share) { change(share); }), timing);
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORTravelSouvenirCardToken)
@@ -40,75 +36,142 @@ void Token::Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide) {
   flareSprite->object()->SetActive(false);
 }
 
-void Token::PlayFlashAnimation(bool isLastToken) {
+void Token::PlayFlashAnimation(bool isLast) {
   if (running.isRunning()) return;
-  Play(isLastToken ? &Cues::travelSouvenirFinalTokenReveal : &Cues::travelSouvenirTokenReveal);
-  flareSprite->object()->SetActive(true);
-  running.Play(MakeTween(
-      *this,
-      {this,
-       [this](float share) {
-         engine::Color color = flareSprite->color();
-         color.a = 1.0f - share;
-         flareSprite->color(color);
-       }},
-      {.duration = flareDuration, .onComplete = {this, [this] { flareSprite->object()->SetActive(false); }}}));
+  isLastToken = isLast;
+  Flash({});
 }
 
-void Token::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens,
+void Token::Flash(const engine::Callback<>& onCompleted) {
+  Play(isLastToken ? &Cues::travelSouvenirFinalTokenReveal : &Cues::travelSouvenirTokenReveal);
+  flareSprite->object()->SetActive(true);
+  const auto fade = [this](float share) {
+    engine::Color color = flareSprite->color();
+    color.a = 1.0f - share;
+    flareSprite->color(color);
+  };
+  const auto end = [this, onCompleted] {
+    flareSprite->object()->SetActive(false);
+    onCompleted();
+  };
+  running.Play(engine::Make<ZORGenericTweener>(ZORGenericTweener::PerformTweenFunction(this, fade),
+                                               ZORTweenTiming{.duration = flareDuration, .onComplete = {this, end}}));
+}
+
+// --- The way to the header ---
+
+void Token::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, bool isRevealedByDrag,
                                          const engine::Callback<>& onCompleted) {
   CancelAnimation();
   const auto ui = ZAVUIManager::instance();
-  const auto header = ui->inGameHeader ? ui->inGameHeader->GetObjectiveProgressDisplayTransform() : nullptr;
-  if (!header) return onCompleted();
-  const bool isLast = tokensFound >= totalTokens;
+  if (!ui->inGameHeader || !ui->inGameHeader->GetObjectiveProgressDisplayTransform()) return onCompleted();
+  onLanded = onCompleted;
+  tokenNumber = tokensFound;
+  isLastToken = tokensFound >= totalTokens;
+  if (const auto card = attachedCard()) {
+    card->FlipToSide(card->sideShown());  // a flip that is running ends
+    card->FlipToSideRotationOnly(ZORCardSide::Back);
+    isBackSeen = true;
+  }
+
   flyingCoin = engine::Instantiate(animationCoinTemplate, ui->uiRoot);
-  const engine::Ref<engine::Transform> coin = flyingCoin->transform();
-  const glm::vec3 from = ui->uiRoot->TransformPoint(glm::vec3(ui->WorldToUISpace(transform()->position()), 0.0f));
-  coin->position(from);
-  tokenCoin->SetActive(false);
-  Play(isLast ? &Cues::travelSouvenirFinalTokenPop : &Cues::travelSouvenirTokenPop);
-  const float grown = isLast ? finalCoinGrowEndScale : coinGrowEndScale;
-  running.Play(MakeTween(
-      *this, {this, [coin, grown](float share) { coin->localScale(glm::vec3(1.0f + (grown - 1.0f) * share)); }},
-      {.duration = coinGrowDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
-  const auto flight = MakeTween(
-      *this,
-      {this,
-       [this, coin, from, header, grown](float share) {
-         coin->position(glm::mix(from, header->position(), share));
-         coin->localScale(glm::vec3(grown + (coinFlyEndScale - grown) * share));
-       }},
-      {.duration = coinFlyDuration,
-       .delay = coinGrowDuration,
-       .easing = ZORTweenerBaseTweenEasing::CubeIn,
-       .onComplete = {this, [this, tokensFound, isLast, onCompleted] { Land(tokensFound, isLast, onCompleted); }}});
-  flight->onTweenBegan +=
-      {this, [isLast] { Play(isLast ? &Cues::travelSouvenirFinalTokenMove : &Cues::travelSouvenirTokenMove); }};
-  running.Play(flight);
+  flyingCoin->SetActive(false);
+  const auto coin = flyingCoin->transform().As<engine::RectTransform>();
+  const engine::Bounds seen = tokenCoin->GetComponent<engine::SpriteRenderer>()->bounds();
+  coin->position(ui->uiRoot->TransformPoint(glm::vec3(ui->WorldToUISpace(seen.center), 0.0f)));
+  coinScale = (ui->WorldToUISpace(seen.max()) - ui->WorldToUISpace(seen.min())).x / coin->size().x;
+  coin->localScale(glm::vec3(coinScale));
+
+  landingTime = engine::Clock::time() + (isRevealedByDrag ? 0.0f : flareDuration) + coinFlyDuration +
+                (isLastToken ? finalCoinGrowDuration + finalCoinShrinkDuration : coinGrowDuration);
+  if (isRevealedByDrag) {
+    LeaveCard();
+  } else {
+    Flash({this, &Token::LeaveCard});
+  }
 }
 
-void Token::Land(int32_t tokensFound, bool isLast, const engine::Callback<>& onCompleted) {
-  std::exchange(flyingCoin, nullptr)->Destroy();
-  if (isLast) {
-    Play(&Cues::travelSouvenirFinalTokenLand);
-  } else if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    ZORAudioManager::GetRising(hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand, tokensFound).Play();
+void Token::LeaveCard() {
+  using enum ZORTweenerBaseTweenEasing;
+  tokenCoin->SetActive(false);
+  flyingCoin->SetActive(true);
+  if (isLastToken) {
+    Play(&Cues::travelSouvenirFinalTokenPop);
+    MoveCoin(ZAVUIManager::instance()->uiRoot, finalCoinGrowEndScale, finalCoinGrowDuration, CubeOut,
+             &Token::LeaveMiddle);
+  } else {
+    Play(&Cues::travelSouvenirTokenPop);
+    MoveCoin(nullptr, coinGrowEndScale, coinGrowDuration, BackOut, &Token::FlyToHeader);
   }
-  onCompleted();
+}
+
+void Token::LeaveMiddle() {
+  Play(&Cues::travelSouvenirFinalTokenSparkle);
+  MoveCoin(nullptr, finalCoinShrinkEndScale, finalCoinShrinkDuration, ZORTweenerBaseTweenEasing::BackOut,
+           &Token::FlyToHeader);
+}
+
+void Token::FlyToHeader() {
+  Play(isLastToken ? &Cues::travelSouvenirFinalTokenMove : &Cues::travelSouvenirTokenMove);
+  MoveCoin(ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform(), coinFlyEndScale,
+           coinFlyDuration, ZORTweenerBaseTweenEasing::CubeIn, &Token::Land);
+}
+
+void Token::MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
+                     ZORTweenerBaseTweenEasing easing, void (Token::*next)()) {
+  const engine::Ref<engine::Transform> coin = flyingCoin->transform();
+  const auto move = [coin, target, from = coin->position(), start = coin->localScale().x,
+                     end = coinScale * endScale](float share) {
+    if (target) coin->position(glm::mix(from, target->position(), share));  // the device may be turned meanwhile
+    coin->localScale(glm::vec3(start + (end - start) * share));
+  };
+  running.Play(engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(this, move),
+      ZORTweenTiming{.duration = duration, .easing = easing, .onComplete = {this, next}}));
+}
+
+void Token::Land() {
+  std::exchange(flyingCoin, nullptr)->Destroy();
+  const auto hooks = ZORCoreAudioHooks::instance();
+  const auto card = attachedCard();
+  if (std::exchange(isBackSeen, false) && card) {
+    card->FlipToSide(card->sideShown(), {.animate = true, .forceFlip = true});
+    if (hooks) ZORAudioManager::PlayRandom(hooks->travelSouvenirAudioHooks.travelSouvenirTokenFlip);
+  }
+  if (isLastToken) {
+    Play(&Cues::travelSouvenirFinalTokenLand);
+  } else if (hooks) {
+    ZORAudioManager::GetRising(hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand, tokenNumber).Play();
+  }
+  onLanded();
+}
+
+// --- It ends early ---
+
+float Token::GetAnimationTimeRemaining() const {
+  return IsAnimating() ? std::max(0.0f, static_cast<float>(landingTime - engine::Clock::time())) : 0.0f;
 }
 
 void Token::CancelAnimation() {
-  running.Stop();
-  if (const auto coin = std::exchange(flyingCoin, nullptr)) coin->Destroy();
+  EndFlight();
   tokenCoin->SetActive(true);
   flareSprite->object()->SetActive(false);
 }
 
-void Token::Cleanup() {
-  ZORCardToken::Cleanup();
+void Token::EndFlight() {
   running.Stop();
   if (const auto coin = std::exchange(flyingCoin, nullptr)) coin->Destroy();
+  if (std::exchange(isBackSeen, false) && attachedCard()) attachedCard()->ResetRotation();
+}
+
+// The player has touched the card, which lies as it should again.
+void Token::OnAnimationsCancelled() {
+  isBackSeen = false;
+}
+
+void Token::Cleanup() {
+  EndFlight();
+  ZORCardToken::Cleanup();
 }
 
 void Token::Fields(engine::FieldVisitor& fields) {
@@ -119,7 +182,10 @@ void Token::Fields(engine::FieldVisitor& fields) {
   fields("flareDuration", flareDuration);
   fields("coinGrowDuration", coinGrowDuration);
   fields("coinGrowEndScale", coinGrowEndScale);
+  fields("finalCoinGrowDuration", finalCoinGrowDuration);
   fields("finalCoinGrowEndScale", finalCoinGrowEndScale);
+  fields("finalCoinShrinkDuration", finalCoinShrinkDuration);
+  fields("finalCoinShrinkEndScale", finalCoinShrinkEndScale);
   fields("coinFlyDuration", coinFlyDuration);
   fields("coinFlyEndScale", coinFlyEndScale);
 }

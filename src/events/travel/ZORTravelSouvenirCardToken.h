@@ -3,6 +3,7 @@
 #include "cards/ZORCardToken.h"
 #include "engine/core/Callback.h"
 #include "tween/ZORRunningTweens.h"
+#include "tween/ZORTweenerBaseEnums.h"
 
 namespace engine {
 class SpriteRenderer;
@@ -10,38 +11,61 @@ class SpriteRenderer;
 
 namespace ZOR {
 
-// A coin on the back of a card. When its card is turned face up, the coin flies to the header.
+// A coin on the back of a card. When its card is turned face up, that shows its back once more: the coin flashes,
+// leaves it, and flies to the header. The last one takes the way through the middle of the screen.
 class ZORTravelSouvenirCardToken final : public ZORCardToken {
  public:
   void Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide = ZORCardSide::Back) override;
 
   // Its card has just been uncovered, and the player may turn it next.
   void PlayFlashAnimation(bool isLastToken);
-  void AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, const engine::Callback<>& onCompleted);
+  // A player who holds other cards meanwhile sees no flash.
+  void AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, bool isRevealedByDrag,
+                                    const engine::Callback<>& onCompleted);
   // The coin lies on its card again.
   void CancelAnimation();
   bool IsAnimating() const { return static_cast<bool>(flyingCoin); }
+  float GetAnimationTimeRemaining() const;  // seconds
 
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   void Cleanup() override;
+  void OnAnimationsCancelled() override;
 
  private:
-  void Land(int32_t tokensFound, bool isLast, const engine::Callback<>& onCompleted);
+  void Flash(const engine::Callback<>& onCompleted);
+  void LeaveCard();
+  void LeaveMiddle();
+  void FlyToHeader();
+  void Land();
+  // The next step follows. Without a target the coin stays where it is.
+  void MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
+                ZORTweenerBaseTweenEasing easing, void (ZORTravelSouvenirCardToken::*next)());
+  void EndFlight();
 
   engine::Ref<engine::SceneObject> tokenCoin;
   engine::Ref<engine::SpriteRenderer> flareSprite;
   engine::Ref<engine::SceneObject> animationCoinTemplate;  // on the screen
+  // Scales are those of the coin on its card, times this.
   float flareDuration = 0.4f;
   float coinGrowDuration = 0.25f;
   float coinGrowEndScale = 1.4f;
-  float finalCoinGrowEndScale = 2.2f;
+  float finalCoinGrowDuration = 0.5f;
+  float finalCoinGrowEndScale = 2.6f;
+  float finalCoinShrinkDuration = 0.35f;
+  float finalCoinShrinkEndScale = 1.8f;
   float coinFlyDuration = 0.5f;
   float coinFlyEndScale = 0.4f;
 
   ZORRunningTweens running;
   engine::Ref<engine::SceneObject> flyingCoin;
+  float coinScale = 1.0f;  // at which the flying coin covers that on the card
+  double landingTime = 0.0;
+  int32_t tokenNumber = 0;
+  bool isLastToken = false;
+  bool isBackSeen = false;  // though the card lies face up
+  engine::Callback<> onLanded;
 };
 
 }  // namespace ZOR

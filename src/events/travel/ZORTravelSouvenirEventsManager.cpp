@@ -9,6 +9,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/travel/ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge.h"
+#include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirAirplane.h"
 #include "events/travel/ZORTravelSouvenirEventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelSouvenirEventsSagaMapConfigData.h"
@@ -69,18 +70,13 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
-  return Prepare(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
+  return WithGoal(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  return event && list ? Prepare(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
-}
-
-Manager::Objective Manager::Prepare(const Objective& planned) const {
-  const Objective other = planned ? GetReplacement(*planned) : nullptr;
-  return other ? other : WithGoal(planned);
+  return event && list ? WithGoal(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
 }
 
 Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
@@ -254,6 +250,11 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (goal && activeEvent() && IsPlayingEventDeal())
     argParameters.Add("parameter_num_golden", goal->GetProgressMaxValue());
+}
+
+// All journeys were those of Travel then.
+void Manager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
+  if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {

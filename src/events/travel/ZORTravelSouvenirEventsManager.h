@@ -33,6 +33,10 @@ class ZORTravelSouvenirEventsManager final
 
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
+  // Only what was met is celebrated, once the last token has arrived.
+  bool ShouldShowObjectiveWinningSequence() const override { return !HasMissedObjective(); }
+  float GetObjectiveWinningSequenceDelay() const override;
+  void PlayObjectiveVictorySound() override;
 
   // --- Tokens on cards: ZORTravelSouvenirEventsManager_Tokens.cpp ---
 
@@ -44,6 +48,7 @@ class ZORTravelSouvenirEventsManager final
   // --- Records ---
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
+  void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
@@ -66,12 +71,12 @@ class ZORTravelSouvenirEventsManager final
 
   void BeginDeal(const std::string& argLocation) override;
   void TravelToMap(bool unlocksNextLevel) override;
+  engine::DateTime dateFeatureIntroduced() const override { return {2024, 1, 1}; }
+  void RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) override;
   bool IsLeadingOn() const override { return IsTransitionPlaying() || ZORJourneyManagerBase::IsLeadingOn(); }
 
  private:
   static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
-
-  Objective Prepare(const Objective& planned) const;
 
   // Touches count again when the plane has arrived, whatever has become of the event.
   void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);

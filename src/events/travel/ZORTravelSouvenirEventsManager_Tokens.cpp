@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
 #include "engine/scene/SceneObject.h"
@@ -5,8 +7,11 @@
 #include "events/travel/ZORDealObjectiveStatFindTravelTokens.h"
 #include "events/travel/ZORTravelSouvenirCardToken.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
+#include "foundation/ZORLogger.h"
+#include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/input/ZORTouchCardGroup.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -26,10 +31,20 @@ std::shared_ptr<Stat> Manager::GetTokenStat() const {
   return nullptr;
 }
 
+// A deal that was left in play has its tokens, too.
+void Manager::DoFirstUpdate() {
+  ZORJourneyManagerBase::DoFirstUpdate();
+  if (IsPlayingEventDeal()) OnDealDealt();
+}
+
 void Manager::OnDealDealt() {
   RemoveAllTokens();
   const auto stat = GetTokenStat();
   if (!stat) return;
+  if (stat->GetGoalStatMaxProgress() == 0) {
+    ZORLogger::LogErrorFormat("Travel Events Objective Error: No token cards defined for deal {0}",
+                              GetCurrentDealNumber());
+  }
   const auto original = ZAVUIManager::instance()
                             ->prefabDefs()
                             .travelSouvenirCardTokenPath.LoadFromResources<ZORTravelSouvenirCardToken>();
@@ -56,9 +71,10 @@ void Manager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
 
 void Manager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
   const auto* token = cardTokenInstances.Find(card);
-  if (token) {
-    (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens, {this, &Manager::OnTokenAnimationComplete});
-  }
+  if (!token) return;
+  (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens,
+                                         ZORTouchInputManager::instance()->IsDraggingCardGroup(),
+                                         {this, &Manager::OnTokenAnimationComplete});
 }
 
 void Manager::OnTokenHidden(int32_t card, int32_t, int32_t) {
@@ -67,6 +83,7 @@ void Manager::OnTokenHidden(int32_t card, int32_t, int32_t) {
 }
 
 void Manager::OnTokenAnimationComplete() {
+  UpdateHeaderProgress();  // a deal that is won asks for it no more
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
 }
@@ -75,6 +92,19 @@ int32_t Manager::GetNumTokenAnimationsInProgress() const {
   int32_t count = 0;
   for (const auto& [number, token] : cardTokenInstances) count += token->IsAnimating() ? 1 : 0;
   return count;
+}
+
+float Manager::GetObjectiveWinningSequenceDelay() const {
+  float delay = 0.0f;
+  for (const auto& [number, token] : cardTokenInstances) delay = std::max(delay, token->GetAnimationTimeRemaining());
+  return delay;
+}
+
+void Manager::PlayObjectiveVictorySound() {
+  const engine::Callback<> play{this, [this] { ZORJourneyManagerBase::PlayObjectiveVictorySound(); }};
+  const float delay = GetObjectiveWinningSequenceDelay();
+  if (delay <= 0.0f) return play();
+  ZORTimerManager::instance()->StartCountdownTimer(delay, {this, [play](const auto&) { play(); }});
 }
 
 void Manager::RemoveAllTokens() {

@@ -2,17 +2,12 @@
 
 #include <cstdint>
 #include <memory>
+#include <string_view>
 #include <vector>
 
-#include "engine/assets/Asset.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Geometry.h"
-#include "engine/core/Ref.h"
-#include "ui/framework/localisation/LocString.h"
-
-namespace engine {
-class Sprite;
-}
+#include "events/holiday/ZORHolidayEventDefinition.h"
 
 namespace ZOR {
 
@@ -74,13 +69,6 @@ class ZORWeeklyEventResources final : public engine::Definition {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-struct ZORWeeklyEventDefinition {
-  LocString locationName;
-  engine::Ref<ZOREventMapTheme> mapTheme;
-  engine::Ref<ZORWeeklyEventResources> eventResources;
-  void Fields(engine::FieldVisitor& fields);
-};
-
 // When a badge takes the colour of its level.
 enum class BadgeRecolorMode : int32_t { NoRecolor = 0, RecolorLocked = 1, RecolorUnlocked = 2, RecolorBoth = 3 };
 constexpr auto NamesOf(BadgeRecolorMode) {
@@ -105,6 +93,35 @@ struct WeeklyEventsSagaMapBadgeConfig {
   engine::Color GetBadgeColor(bool isLocked) const;
   engine::Color GetBorderColor() const { return shouldRecolorBorder ? badgeColor : engine::Color::White; }
   void Fields(engine::FieldVisitor& fields);
+};
+
+// What stands round the badges of all weeks.
+class WeeklyEventsSagaMapBadgeNodeConfig final : public engine::Definition {
+ public:
+  std::vector<WeeklyEventsSagaMapBadgeConfig> sagaMapBadgeConfigs;
+
+  // Missing when that badge has nothing of its own.
+  const WeeklyEventsSagaMapBadgeConfig* GetBadgeConfigForBadgeStatus(ZORWeeklyEventBadgeStatus status) const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// A holiday whose map is put together from colours and art, where others have a folder with all of it.
+class ZORWeeklyEventDefinition final : public ZORHolidayEventDefinition {
+ public:
+  engine::Ref<ZOREventMapTheme> mapTheme;
+  engine::Ref<ZORWeeklyEventResources> eventResources;
+  engine::Ref<WeeklyEventsSagaMapBadgeNodeConfig> sagaMapBadgeNodeConfig;
+
+  engine::Ref<ZORSagaMapLook> GetMapLook() const override;
+  std::shared_ptr<engine::Sprite> GetPicture(std::string_view) const override { return eventResources->badge; }
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  std::shared_ptr<ZORSagaMapLook> CreateMapLook() const;
+
+  mutable std::shared_ptr<ZORSagaMapLook> look;  // made when a map or a badge is first shown
 };
 
 }  // namespace ZOR

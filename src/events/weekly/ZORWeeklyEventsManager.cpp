@@ -130,11 +130,13 @@ void Manager::ShowHub(bool withRewards) {
 void Manager::ShowWeeklyEventsBadgeScreen() {
   std::vector<ZOREventsRewardCollectionData> rewards;
   AddRewardCollectionData(rewards);
-  ZOREventsRewardCollectionController::Show(rewards, {this, [rewards] {
-                                                        for (const auto& reward : rewards) {
-                                                          reward.rewardsStatus->SetNewlyEarned(false);
-                                                        }
-                                                      }});
+  const auto screen =
+      ZOREventsRewardCollectionController::Show(rewards, {this, [rewards] {
+                                                            for (const auto& reward : rewards)
+                                                              reward.rewardsStatus->SetNewlyEarned(false);
+                                                          }});
+  // In the first days of January the event and its badge are of last year.
+  if (screen && activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }
 
 ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {

@@ -41,6 +41,7 @@ class ZORWeeklyEventsManager final
   void OnWake() override;
 
   const Words& words() const override;
+  engine::DateTime dateFeatureIntroduced() const override { return {2022, 1, 1}; }
   const ZORStringBackedAsset& mapTemplate() const override;
   const ZORStringBackedAsset& mapScreenTemplate() const override;
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
@@ -49,6 +50,9 @@ class ZORWeeklyEventsManager final
 
   Objective GetDealObjective() const override;
   Objective GetAlternativeDealObjective() const override;
+  Objective GetReplacement(const ZORDealObjectiveBase& objective) const override {
+    return GetReplacementByDealNumber(objective);
+  }
 
  private:
   void CreatePlayfieldButton();

@@ -29,7 +29,7 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   void IncrementGoalProgressByValue(int32_t argValue) override;
   void UpdateGoalMaxProgress(int32_t argValue) override { backingLogicalOp.storedRhs = argValue; }
   void ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&, int32_t) override {
-    UpdateGoalMaxProgress(argValue);
+    if (argValue >= 0) UpdateGoalMaxProgress(argValue);  // else it keeps its own
   }
   void GetDescriptionFormatParams(std::vector<std::string>& argParams) const override;
 

@@ -5,6 +5,9 @@
 #include <functional>
 
 #include "engine/assets/Assets.h"
+#include "engine/assets/DefinitionType.h"
+#include "engine/core/Json.h"
+#include "engine/scene/RecordJson.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "foundation/ZORTimers.h"
 #include "goals/ZORGoalLibrary.h"
@@ -67,6 +70,24 @@ TEST(EventObjectivesTest, EveryLevelCanBeMet) {
           << list.name << ", level " << i << ": " << objective.ToString() << ", " << objective.statValue();
     }
   }
+}
+
+TEST(EventObjectivesTest, OneObjectiveMaySetTwoLimits) {
+  const Game game;
+  const auto moves = engine::Assets::Load<ZORObjectiveGoal>("events/goals/WinInMoves");
+  const auto time =
+      engine::DefinitionType::Copy(*engine::Assets::Load<ZORObjectiveGoal>("events/goals/WinInTime")->stats[0]);
+  engine::Json json;
+  ASSERT_TRUE(engine::Json::Parse(R"({"statValueToUse": 1})", json));
+  ASSERT_TRUE(engine::RecordFromJson(json, *time));
+  const auto both = engine::DefinitionType::Copy(*moves);
+  both->stats.push_back(time);
+  const auto limits = [&](const ZOREventDealObjective& objective) {
+    const auto goal = objective.Clone({both, [both](int32_t) { return both; }})->backingGoal();
+    return std::pair(goal->stats[0]->GetGoalStatMaxProgress(), goal->stats.back()->GetGoalStatMaxProgress());
+  };
+  EXPECT_EQ(limits({1, both->goalID(), 30, 90}), std::pair(30, 90));
+  EXPECT_EQ(limits({1, both->goalID(), 30}), std::pair(30, 150)) << "the goal's own";
 }
 
 // What the player does, and whether each objective is still in reach then, and after an undo.

@@ -170,6 +170,19 @@ TEST(GardenTest, TheDeviceMayBeTurnedAndTheBackKeyPressedAtAnyMoment) {
   }
 }
 
+TEST(GardenTest, TellsHowToGetCansAlsoAfterTheSettings) {
+  GardenGame game;
+  game.OpenGarden();
+  while (game.manager()->SpendWateringCan()) continue;
+  game.Tap("Settings");
+  game.Run(1.0);
+  game.PressKey(engine::Key::Escape);
+  game.Run(7.0);
+  EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  game.Run(3.0);
+  EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+}
+
 TEST(GardenTest, WhatAnotherDeviceHasMayArriveAtAnyMoment) {
   struct Moment {
     bool isCollected;
@@ -269,6 +282,8 @@ TEST_F(GardenJourneyTest, AFinishedGardenIsThePlayersWhateverComesNext) {
   EXPECT_EQ(ScreenGame::Flaws(), "");
   game.Water({0, 0});
   EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
+  game.MergeOwnCloud();
+  EXPECT_TRUE(game.manager()->GetGameScreen()->IsLookingBack()) << "news from elsewhere lead nobody away";
   game.Tap("Pot 2");
   game.Run(1.5);
   const size_t flowers = game.HiddenFlowers().size();

@@ -5,6 +5,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Sprite.h"
+#include "events/core/ZOREventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "events/weekly/ZORSagaMapWeeklyEventsConfigData.h"
 #include "events/weekly/ZORWeeklyEventDefinition.h"
@@ -49,7 +50,7 @@ TEST(SagaMapLookTest, TextsOnTheBarsOfEveryLandAreEasyToRead) {
   EXPECT_GE(looks, 7);
 }
 
-TEST(SagaMapLookTest, AWeeklyEventHasItsOwnColours) {
+TEST(SagaMapLookTest, AWeekMayHaveColoursAndArtOfItsOwn) {
   const Game game;
   ZOREventMapTheme theme;
   theme.nodeOuterCircleColor = ColorOf("#112233");
@@ -58,16 +59,22 @@ TEST(SagaMapLookTest, AWeeklyEventHasItsOwnColours) {
   art.badge = engine::Assets::Load<engine::Sprite>("maps/coast/badge");
   art.grayscaleBadge = engine::Assets::Load<engine::Sprite>("maps/winter/badge");
   art.decorationRevealed = {engine::Assets::Load<engine::Sprite>("maps/winter/card1")};
-  ZORWeeklyEventDefinition week{.mapTheme = &theme, .eventResources = &art};
+  WeeklyEventsSagaMapBadgeNodeConfig frames;
+  frames.sagaMapBadgeConfigs = {{.badgeStatus = ZORWeeklyEventBadgeStatus::FirstBadge,
+                                 .mapBadgeBorderSprite = art.badge,
+                                 .badgeColor = theme.mapPathColor,
+                                 .badgeRecolorMode = BadgeRecolorMode::RecolorLocked,
+                                 .shouldRecolorBorder = true}};
+  ZORWeeklyEventDefinition week;
+  week.mapTheme = &theme;
+  week.eventResources = &art;
+  week.sagaMapBadgeNodeConfig = &frames;
 
   ZORSagaMapWeeklyEventsConfigData config(nullptr, nullptr, {}, nullptr, 50);
+  config.look = week.GetMapLook();
   config.badgeLevels = {5, 25, 50};
   config.pictureLevels = {12};
-  config.SetWeek(week, {{.badgeStatus = ZORWeeklyEventBadgeStatus::FirstBadge,
-                         .badgeColor = theme.mapPathColor,
-                         .badgeRecolorMode = BadgeRecolorMode::RecolorLocked},
-                        {.badgeStatus = ZORWeeklyEventBadgeStatus::SecondBadge},
-                        {.badgeStatus = ZORWeeklyEventBadgeStatus::ThirdBadge}});
+  config.UpdateSpecialNodeLocations();
   using Type = ZORSagaMapNodeType;
   EXPECT_EQ(config.GetNodeType(25), Type::Badge);
   EXPECT_EQ(config.GetNodeType(12), Type::Decoration);
@@ -75,12 +82,22 @@ TEST(SagaMapLookTest, AWeeklyEventHasItsOwnColours) {
   EXPECT_EQ(config.GetNextNodeOfType(5, Type::Badge, false), 25);
   EXPECT_EQ(config.GetNextNodeOfType(5, Type::Badge, true), 5);
   EXPECT_EQ(config.GetNextNodeOfType(50, Type::Badge, false), -1);
-  EXPECT_EQ(config.GetBadgeNodeConfigIfAny(5)->badgeSprite, art.grayscaleBadge);
-  EXPECT_EQ(config.GetBadgeNodeConfigIfAny(5)->badgeLockedColor, theme.mapPathColor);
-  EXPECT_EQ(config.GetBadgeNodeConfigIfAny(5)->badgeUnlockedColor, Color::White);
-  EXPECT_EQ(config.GetBadgeNodeConfigIfAny(50)->badgeSprite, art.badge);
   EXPECT_EQ(config.GetDecorationNodeConfigIfAny(12)->cardFrontSprite, art.decorationRevealed.front());
   EXPECT_EQ(config.GetNodeColorsIfAny(Type::Normal)->nodeRingColor, theme.nodeOuterCircleColor);
+
+  const auto& first = *config.GetBadgeNodeConfigIfAny(5);
+  EXPECT_EQ(first.badgeSprite, art.grayscaleBadge);
+  EXPECT_EQ(first.badgeLockedColor, theme.mapPathColor);
+  EXPECT_EQ(first.badgeUnlockedColor, Color::White);
+  EXPECT_EQ(first.borderColor, theme.mapPathColor);
+  const auto& third = *config.GetBadgeNodeConfigIfAny(50);  // it has no frame of its own
+  EXPECT_EQ(third.badgeSprite, art.badge);
+  EXPECT_EQ(third.borderSprite, first.borderSprite);
+  EXPECT_EQ(third.borderColor, Color::White);
+
+  ZOREventRewardsStatus won;  // among the player's rewards
+  won.SetCurrentRewardStatusValue(3);
+  EXPECT_EQ(week.GetBadgeLook(won).badge, art.badge);
 }
 
 }  // namespace

@@ -279,16 +279,25 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   turn("AS", ZORCardSide::Front);
   EXPECT_EQ(stat->GetNumFoundTokens(), 1);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 0) << "its coin is still on the way";
+  Look(game, "token flashes");
+  for (int i = 0; i < 4; i++) {
+    game.Run(0.3);
+    Look(game, "token flies " + std::to_string(i));
+  }
   game.Run(0.5);
-  Look(game, "token flies");
-  game.Run(1.0);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 1);
   turn("AS", ZORCardSide::Back);
   EXPECT_EQ(stat->GetNumFoundTokens(), 0) << "taken back";
   turn("AS", ZORCardSide::Front);
+  game.Run(2.0);
   turn("2S", ZORCardSide::Front);
   EXPECT_TRUE(stat->IsAchieved());
-  game.Run(2.0);
+  EXPECT_GT(game.manager().GetObjectiveWinningSequenceDelay(), 0.5f) << "the last one takes the long way";
+  for (int i = 0; i < 6; i++) {
+    Look(game, "last token " + std::to_string(i));
+    game.Run(0.3);
+  }
+  game.Run(1.0);
   EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>());
 }
 
@@ -339,6 +348,17 @@ TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
   EXPECT_FALSE(game.logic()->IsGameInProgress()) << "a deal of a level that is done";
   EXPECT_TRUE(game.map());
+}
+
+TEST_F(SouvenirTest, SupportGivesBackTheJourneysThatThereWere) {
+  SouvenirGame game;
+  ASSERT_TRUE(game.manager().HandleRestoreParameters({{"travelSouvenir", "120"}}));
+  const auto first = [](const auto& manager) { return manager.eventArchiveCollection().GetEventArchives().back(); };
+  const ZORTravelEventsManager& travel = *ZORTravelEventsManager::instance();
+  EXPECT_EQ(game.manager().GetNumRewardsEarned() + travel.GetNumRewardsEarned(), 120);
+  EXPECT_EQ(first(game.manager())->startTime.year(), 2024);
+  EXPECT_EQ(travel.GetNumRewardsEarned(), 7);
+  EXPECT_EQ(first(travel)->startTime.year(), 2023);
 }
 
 // Once, to players who know the game without these journeys.

@@ -2,6 +2,8 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
@@ -13,6 +15,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
 
 namespace ZOR {
@@ -88,6 +91,19 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
   game.manager()->AttemptBadgeCollectionRestoreFromUrl("4", support.CalcHash("4"));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
+}
+
+// Its event is of the old year, and so is its badge.
+TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
+  { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
+  WeeklyGame game(DateTime(2026, 1, 2, 9));
+  game.manager()->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  game.manager()->ShowWeeklyEventsBadgeScreen();
+  game.Settle();
+  const auto page = engine::Scenes::FindComponent<ZOREventsRewardCollectionController>()->currentlyDisplayedElement();
+  EXPECT_EQ(page->rewardScreenYearText->text(), "2025");
+  EXPECT_FALSE(page->rewardScreenEmptyContainer->isActive());
+  EXPECT_TRUE(page->rewardPageRightArrowButton->interactable());
 }
 
 }  // namespace
