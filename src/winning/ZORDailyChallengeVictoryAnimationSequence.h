@@ -8,7 +8,6 @@
 #include "winning/ZORWinningStep.h"
 
 namespace engine {
-class RectTransform;
 }
 
 namespace ZOR {

@@ -9,7 +9,6 @@
 #include "foundation/ZORAsset.h"
 
 namespace engine {
-class RawImage;
 }
 
 namespace ZOR {

@@ -7,7 +7,6 @@
 #include "engine/core/DateTime.h"
 
 namespace engine {
-class RectTransform;
 }
 
 namespace ZOR {

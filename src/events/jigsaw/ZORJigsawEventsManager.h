@@ -15,7 +15,6 @@ class Texture;
 
 namespace ZOR {
 
-class ZORGameLogic;
 class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;

@@ -5,7 +5,6 @@
 #include "engine/scene/Component.h"
 
 namespace engine {
-class Camera;
 }
 
 namespace ZOR {
