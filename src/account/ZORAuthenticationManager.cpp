@@ -52,10 +52,11 @@ void Manager::OnWake() {
 
 // --- The session ---
 
-void Manager::Post(const char* address, const Json& body, engine::Callback<const ZAVRESTResponse&> onAnswer) {
-  ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::POST, ZORPlatformStrings::ValueOf(address), "",
-                                                std::move(onAnswer),
-                                                {{"application/json", body.ToText(), ZORParameterType::UploadData}});
+std::shared_ptr<ZAVRESTRequest> Manager::Post(const char* address, const Json& body,
+                                              engine::Callback<const ZAVRESTResponse&> onAnswer) {
+  return ZORNetworkingManager::ExecuteAsyncRESTRequest(
+      ZAVRESTMethod::POST, ZORPlatformStrings::ValueOf(address), "", std::move(onAnswer),
+      {{"application/json", body.ToText(), ZORParameterType::UploadData}});
 }
 
 // The maker's own id of the device, without which no account can be named.
@@ -67,27 +68,27 @@ bool Manager::IsMakersIdKnown() {
 }
 
 void Manager::LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded) {
-  if (HasValidSessionToken() || isLoggingIn || !IsMakersIdKnown()) return;
+  if (HasValidSessionToken() || login || isForgotten || !IsMakersIdKnown()) return;
   lastLoginAttemptDateTime = ZORDateTime::Now();
-  isLoggingIn = true;
-  Post(LOGIN_ADDRESS,
-       Json::Object({{"AppId", kestrineServerAppId()},
-                     {"GamePlayerId", _currGamePlayerID},
-                     {"LinkedIdentityProviders", ProvidersFor({Provider::Google, Provider::Apple})},
-                     {"PrivacyId", _currGamePlayerID},
-                     {"BuildType", BUILD_TYPE}}),
-       {this, [this, shouldLoadCloud, onLoaded](const ZAVRESTResponse& response) {
-          HandleLogin(response, shouldLoadCloud, onLoaded);
-        }});
+  login = Post(LOGIN_ADDRESS,
+               Json::Object({{"AppId", kestrineServerAppId()},
+                             {"GamePlayerId", _currGamePlayerID},
+                             {"LinkedIdentityProviders", ProvidersFor({Provider::Google, Provider::Apple})},
+                             {"PrivacyId", _currGamePlayerID},
+                             {"BuildType", BUILD_TYPE}}),
+               {this, [this, shouldLoadCloud, onLoaded](const ZAVRESTResponse& response) {
+                  HandleLogin(response, shouldLoadCloud, onLoaded);
+                }});
 }
 
 void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
                           const engine::Callback<CloudLoadResult>& onLoaded) {
-  isLoggingIn = false;
+  login = nullptr;
   Json answer;
   Json::Parse(response.content, answer);
   if (!response.isOk() || answer.kind() != Json::Kind::Object) {
     if (response.statusCode == ZORHttpStatusCode::Forbidden && answer["errorCode"].AsText() == "GDPRDeletion") {
+      isForgotten = true;
       ZORGameManagerBase::instance()->DeleteGameData(false);
       if (const auto rights = ZORUserDataRightsManager::instance()) rights->ShowDeleteMyDataFinal();
     }
@@ -121,8 +122,13 @@ void Manager::TakeAppleIdentityFrom(const Json& answer) {
   }
 }
 
+void Manager::EndSession() {
+  if (const auto last = std::exchange(login, nullptr)) last->Cancel();
+  ClearSessionToken();
+}
+
 void Manager::DoUpdate(ZORTimeVals) {
-  if (HasValidSessionToken() || isLoggingIn) return;
+  if (HasValidSessionToken() || login) return;
   const double seconds = (ZORDateTime::Now() - lastLoginAttemptDateTime).totalSeconds();
   // One in the future: the clock has stood ahead once.
   if (seconds < 0.0 || seconds > NUM_SECONDS_BETWEEN_KS_LOGIN_ATTEMPTS) LoginToGameServer(true);
@@ -177,8 +183,8 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
 }
 
 void Manager::ResetAccountData() {
+  EndSession();
   _currGamePlayerID.clear();
-  _currSessionToken.clear();
   identities = {};
   lastProviderIdentityToken.clear();
   lastProviderType.clear();

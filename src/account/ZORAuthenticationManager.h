@@ -14,6 +14,7 @@
 
 namespace ZOR {
 
+class ZAVRESTRequest;
 class ZAVRESTResponse;
 class ZORTimerBase;
 
@@ -47,7 +48,8 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   // Nothing while there is a session, or soon will be. The callback hears how reading the cloud went.
   void LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded = nullptr);
   // To one of the addresses in assets/settings.
-  void Post(const char* address, const engine::Json& body, engine::Callback<const ZAVRESTResponse&> onAnswer);
+  std::shared_ptr<ZAVRESTRequest> Post(const char* address, const engine::Json& body,
+                                       engine::Callback<const ZAVRESTResponse&> onAnswer);
 
   // --- Signing in: ZORAuthenticationManager_SignIn.cpp ---
 
@@ -117,6 +119,8 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   engine::Json ProvidersFor(std::initializer_list<Provider> providers) const;
   static engine::Json Entry(Provider provider, const Identity& identity);
   bool IsMakersIdKnown();
+  // Also a login under way, whose answer would bring the last player back.
+  void EndSession();
 
   void StartGoogleSignIn();
   void OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token, const std::string& reason);
@@ -131,8 +135,9 @@ class ZORAuthenticationManager final : public ZORSingletonManagerBehaviour<ZORAu
   static void Report(const SignIn& signIn, bool isSignedIn, const std::string& reason);
 
   std::string _currGamePlayerID;
-  std::string _currSessionToken;  // never saved
-  bool isLoggingIn = false;
+  std::string _currSessionToken;          // never saved
+  std::shared_ptr<ZAVRESTRequest> login;  // under way
+  bool isForgotten = false;               // the server has deleted this player
   bool hasToldOfMissingId = false;
   engine::DateTime lastLoginAttemptDateTime;
 

@@ -204,7 +204,7 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
     // The game so far was played without an account: all of it is added to the one that was found.
     _currGamePlayerID = player;
     if (cloud) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
-    ClearSessionToken();
+    EndSession();
     LoginToGameServer(true);
   } else if (cloud) {
     cloud->LoadLatestCloud();
@@ -226,16 +226,18 @@ void Manager::AcceptAccountSwitch() {
   const AccountSwitch accepted = *std::exchange(pendingAccountSwitch, std::nullopt);
   // The first save holds the other player and nothing of this one.
   _isChangingPlayer = true;
-  const auto app = ZORGameManagerBase::instance();
-  app->ResetPlayerAccountData();
-  app->ClearCurrDeal();
+  // Whatever fails there, the game has to be saved again.
+  engine::Guard("Leaving the last player's game", [app = ZORGameManagerBase::instance()] {
+    app->ResetPlayerAccountData();
+    app->ClearCurrDeal();
+  });
   Adopt(accepted.signIn);
   _currGamePlayerID = accepted.gamePlayerID;
   _isChangingPlayer = false;
   if (const auto cloud = ZORCloudSaveClientKSCloud::instance()) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
   ZAVUIManager::instance()->ShowPlayMenu();
   Report(accepted.signIn, true, "");
-  ClearSessionToken();
+  EndSession();
   LoginToGameServer(true, {this, [this](CloudLoadResult result) {
                              onAccountSwitchInitialLoadResult(result == CloudLoadResult::DataLoadedSuccessfully,
                                                               std::string(engine::NameOf(result)));
@@ -248,7 +250,7 @@ void Manager::CancelAccountSwitch() {
   if (declined.signIn.provider == Provider::Google) {
     engine::Guard("StartGoogleSignOutFlow", [] { engine::JavaClass(GOOGLE_SIGN_IN).Call("StartGoogleSignOutFlow"); });
   }
-  ClearSessionToken();
+  EndSession();
   LoginToGameServer(false);
   Report(declined.signIn, false, "Account switch canceled");
 }

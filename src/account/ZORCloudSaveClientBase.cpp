@@ -248,6 +248,7 @@ void Client::LoadFilesFromDisk() {
 }
 
 void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+  isThereAnIncompleteCloudCallback = false;
   SetLastConfirmedCloudData("", "");
   ForgetSubmittedData();
   lastTimeDataReadSuccessfully = lastTimeDataLoadedThatIsNewToDevice = lastTimeDataSavedToCloudFromThisDevice = {};

@@ -34,7 +34,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
 
   // After the saved game was loaded.
   void LoadFilesFromDisk();
-  // Of this player, whose game the next one must not be merged with. The saved game forgets them, too.
+  // Of this player, whose game the next one must not be merged with. The saved game forgets them, too. Whoever derives
+  // calls off a request that is under way.
   virtual void DeleteAllCachedAndSubmittedDataOnDisk();
 
   // From now on nothing is written before something was read.

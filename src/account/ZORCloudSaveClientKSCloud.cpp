@@ -82,10 +82,10 @@ void Client::ReadDataFromCloudServer(OnRead onRead) {
     return onRead(CloudCopy{CloudLoadResult::NotLoggedIn, "",
                             "Can't load cloud data because KS authentication is not logged in"});
   }
-  Json request = Request();
-  request.Set("Verifiers", Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}})}));
-  Account().Post(LOAD_ADDRESS, request,
-                 {this, [this, onRead](const ZAVRESTResponse& response) { onRead(ReadAnswer(response)); }});
+  Json body = Request();
+  body.Set("Verifiers", Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}})}));
+  request = Account().Post(LOAD_ADDRESS, body,
+                           {this, [this, onRead](const ZAVRESTResponse& response) { onRead(ReadAnswer(response)); }});
 }
 
 bool Client::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
@@ -141,14 +141,14 @@ Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader
 
 void Client::WriteDataToCloudServer(const std::string& data, OnWritten onWritten) {
   parsedChunkVersion = 0;
-  Json request = Request();
-  request.Set("DeviceId", deviceHistory.GetUniqueDeviceId());
-  request.Set("GameData",
-              Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}, {"ChunkData", data}})}));
-  Account().Post(SAVE_ADDRESS, request, {this, [this, onWritten](const ZAVRESTResponse& response) {
-                                           const std::string error = ReadWriteAnswer(response);
-                                           onWritten(error.empty(), error);
-                                         }});
+  Json body = Request();
+  body.Set("DeviceId", deviceHistory.GetUniqueDeviceId());
+  body.Set("GameData",
+           Json::List({Json::Object({{"ChunkId", 0}, {"ChunkVersion", latestChunkVersion}, {"ChunkData", data}})}));
+  request = Account().Post(SAVE_ADDRESS, body, {this, [this, onWritten](const ZAVRESTResponse& response) {
+                                                  const std::string error = ReadWriteAnswer(response);
+                                                  onWritten(error.empty(), error);
+                                                }});
 }
 
 std::string Client::ReadWriteAnswer(const ZAVRESTResponse& response) {
@@ -186,6 +186,8 @@ void Client::SetLastConfirmedCloudData(const std::string& data, const std::strin
 }
 
 void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+  // Its answer would bring in the game of another player.
+  if (const auto last = std::exchange(request, nullptr)) last->Cancel();
   latestChunkVersion = parsedChunkVersion = 0;
   ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk();
 }

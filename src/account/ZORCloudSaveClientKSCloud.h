@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "account/ZORCloudSaveClientBase.h"
 #include "account/ZORCloudServerHostedDeviceHistory.h"
 
@@ -9,6 +11,7 @@ class Json;
 
 namespace ZOR {
 
+class ZAVRESTRequest;
 class ZAVRESTResponse;
 
 // Saves to the maker's own server, which counts the versions of a player's copy and takes only a next one that is based
@@ -55,8 +58,9 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   // Also ends the session when the server says so.
   static bool IsRefused(const ZAVRESTResponse& response, const engine::Json& answer);
 
-  int32_t latestChunkVersion = 0;  // of the copy that this device and the cloud have in common
-  int32_t parsedChunkVersion = 0;  // of the answer that is being handled
+  std::shared_ptr<ZAVRESTRequest> request;  // the last one
+  int32_t latestChunkVersion = 0;           // of the copy that this device and the cloud have in common
+  int32_t parsedChunkVersion = 0;           // of the answer that is being handled
   ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
 
   bool shouldShowNewFeaturePopup = true;

@@ -68,12 +68,6 @@ engine::Ref<ZORGameLogic> Logic() {
   return app ? app->gameLogicBase() : nullptr;
 }
 
-// The deal in play, if it is a daily challenge.
-std::shared_ptr<ZORDealBase> CurrentChallenge() {
-  const auto deal = DealInPlay();
-  return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
-}
-
 int32_t DaysBetween(DateTime first, DateTime last) {
   return (last.date() - first.date()).days();
 }
@@ -115,6 +109,11 @@ void Manager::DoFirstUpdate() {
 }
 
 // --- Deals ---
+
+std::shared_ptr<ZORDealBase> Manager::CurrentChallenge() {
+  const auto deal = DealInPlay();
+  return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
+}
 
 int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
   return useDealTypeFromCurrentDeal ? GetCurrentDealTypeIndex() : 0;

@@ -154,6 +154,8 @@ class ZORDailyChallengesManager
  private:
   static constexpr int32_t DEFAULT_NOTIFICATION_HOUR = 20;
 
+  // The deal in play, if it is one.
+  static std::shared_ptr<ZORDealBase> CurrentChallenge();
   // The player can take the permission back, in the phone's settings.
   void VerifyNotificationsEligibility();
   void OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay);

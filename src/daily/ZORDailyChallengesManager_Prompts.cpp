@@ -25,11 +25,6 @@ constexpr int32_t NUM_REPLAYS_FOR_STUCK_PROMPT = 2;
 constexpr int32_t NOTIFICATION_DAYS[] = {1, 2, 3, 7, 30};
 constexpr int32_t NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT = 3;
 
-std::shared_ptr<ZORDealBase> CurrentChallenge() {
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
-  return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
-}
-
 }  // namespace
 
 // --- Stuck players ---

@@ -7,8 +7,7 @@
 #include "tween/ZORTweenerBaseEnums.h"
 #include "winning/ZORWinningStep.h"
 
-namespace engine {
-}
+namespace engine {}
 
 namespace ZOR {
 

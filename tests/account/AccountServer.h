@@ -31,7 +31,12 @@ class AccountServer {
         const Json reply = (this->*work)(body);
         if (_fate != Fate::Arrives) return HttpServer::Reply{.hangUp = true};
         if (work == &AccountServer::Load && _damage) return _damage(reply.ToText());
-        return HttpServer::Reply{.status = reply.Has("errorCode") ? 409 : 200, .body = reply.ToText()};
+        const std::string& error = reply["errorCode"].AsText();
+        return HttpServer::Reply{.status = error.empty()         ? 200
+                                           : error == "Outdated" ? 409
+                                                                 : 403,
+                                 .body = reply.ToText(),
+                                 .delay = work == &AccountServer::Login ? _secondsOfLogin : 0.0};
       });
     };
     answer("/login", &AccountServer::Login);
@@ -68,6 +73,15 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     for (const Json& request : std::exchange(_late, {})) Accept(request);
   }
+  void SetSecondsOfLogin(double seconds) {
+    const std::lock_guard guard(_lock);
+    _secondsOfLogin = seconds;
+  }
+  // The players have asked for it elsewhere.
+  void DeletePlayers() {
+    const std::lock_guard guard(_lock);
+    _isDeleted = true;
+  }
   size_t numRequests() const { return _server.requests().size(); }
 
  private:
@@ -89,7 +103,9 @@ class AccountServer {
     }
     return request["GamePlayerId"].AsText();
   }
-  Json Login(const Json& request) { return Session(Owner(request)); }
+  Json Login(const Json& request) {
+    return _isDeleted ? Json::Object({{"errorCode", "GDPRDeletion"}}) : Session(Owner(request));
+  }
   Json Link(const Json& request) { return Session(Owner(request)); }
 
   Json Load(const Json& request) {
@@ -122,6 +138,8 @@ class AccountServer {
   std::map<std::string, Player> _players;
   std::vector<Json> _late;
   Damage _damage;
+  double _secondsOfLogin = 0.0;
+  bool _isDeleted = false;
   Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
   HttpServer _server;
 };

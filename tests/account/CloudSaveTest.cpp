@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <numeric>
@@ -6,9 +7,11 @@
 #include <random>
 #include <regex>
 #include <set>
+#include <thread>
 
 #include "account/AccountServer.h"
 #include "account/ZORAuthenticationManager.h"
+#include "account/ZORCloudSaveClientKSCloud.h"
 #include "account/ZORCloudSaveManager.h"
 #include "account/screens/ZAVKSCloudSaveSignInPopupController.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -83,6 +86,11 @@ class CloudSaveTest : public FreshGame {
 
   // Through the phone's window, in which the player chooses an account.
   void SignIn(const std::string& account) {
+    BeginToSignIn(account);
+    AwaitAnswers();
+    game->Run(1.0);
+  }
+  void BeginToSignIn(const std::string& account) {
     const std::string claims = R"({"sub":")" + account + R"(","email":"a@b.example"})";
     const std::string token = "e30." + ZORUtil::Base64UrlEncode(claims) + ".";
     engine::Phone::Answer(GOOGLE, "StartGoogleSignInFlow", [account, token](const engine::JavaCall& call) {
@@ -93,8 +101,6 @@ class CloudSaveTest : public FreshGame {
     game->Run(1.0);
     if (std::getenv("PICTURES")) LookEverywhere("sign in");
     game->Tap("GoogleIn");
-    AwaitAnswers();
-    game->Run(1.0);
   }
   // Past everything that follows a win.
   void GoOn() {
@@ -427,6 +433,67 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   AwaitAnswers();
   EXPECT_EQ(Wins(), 9);
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+}
+
+// Slow requests may be answered when another player has taken over.
+TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
+  const auto account = [] { return ZORAuthenticationManager::instance(); };
+  TakeUp("tablet");
+  Win(9);
+  SignIn("bob");
+  CloseBoxes();
+  Save();
+  const std::string bob = account()->currGamePlayerID();
+
+  TakeUp("phone");
+  Win(4);
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  account()->LogOutAuth(Provider::Google);
+  game->Run(4.0);
+
+  const auto waitFor = [&](const auto& isSo) {
+    for (int i = 0; i < 200 && !isSo(); ++i) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      game->Run(0.05);
+    }
+    EXPECT_TRUE(isSo());
+  };
+  const auto ask = [&](const auto& request) {
+    const size_t before = server.numRequests();
+    request();
+    waitFor([&] { return server.numRequests() > before; });
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until the answer is chosen, too
+  };
+  server.SetDamage([](const std::string& answer) { return HttpServer::Reply{.body = answer, .delay = 3.0}; });
+  ask([] { ZORCloudSaveClientKSCloud::instance()->LoadLatestCloud(); });
+  server.SetDamage(nullptr);
+  ask([&] { BeginToSignIn("bob"); });
+  server.SetSecondsOfLogin(3.0);
+  ask([&] {
+    account()->ClearSessionToken();
+    account()->LoginToGameServer(true);
+  });
+  server.SetSecondsOfLogin(0.0);
+  waitFor([&] { return account()->IsAccountSwitchPending(); });
+  game->Run(1.0);
+  game->Tap("Button2");
+  AwaitAnswers();
+  EXPECT_EQ(account()->currGamePlayerID(), bob);
+  EXPECT_EQ(Wins(), 9);
+}
+
+// A server that has forgotten a player is asked no more.
+TEST_F(CloudSaveTest, ADeletedPlayerIsToldOnce) {
+  TakeUp("phone");
+  server.DeletePlayers();
+  const size_t before = server.numRequests();
+  ZORAuthenticationManager::instance()->ClearSessionToken();
+  game->Run(70.0);
+  AwaitAnswers();
+  AwaitAnswers();
+  EXPECT_EQ(server.numRequests(), before + 1);
 }
 
 // Apple's page opens in the browser and comes back by a link, which any other page could open, too.

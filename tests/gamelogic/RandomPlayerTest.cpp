@@ -142,12 +142,19 @@ class RandomPlayer {
         game.Run(2.0);
         LeaveViews();
       }
+      // Players come upon a map or a puzzle sooner or later.
+      for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {
+        ZOREventsHubManager::instance()->HandleEventSelected(event);
+        game.Run(2.0);
+        LeaveViews();
+      }
     }
   }
 
-  // So that what it takes can be compared.
-  void GoBackToFirstLook() {
+  // With the look that it had first and without the picture of an event, so that it can be compared.
+  size_t BytesOfTable() {
     engine::Screen::Simulate(kUpright);
+    QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = false;
     logic->ChangeCardVisuals(firstFace, logic->currentCardBack(), false);
     logic->ChangeBackground(firstBackground);
     game.Run(6.0);
@@ -156,7 +163,10 @@ class RandomPlayer {
     game.Picture();  // the driver holds what was drawn last
     // Waits for the atlas that is still being saved, which takes several times its size.
     ZORCardAtlasLoaderLogic::DeleteAllSaveFiles();
-    for (size_t before = 0; before != BytesInUse(); usleep(300'000)) before = BytesInUse();
+    size_t bytes = 0;
+    for (size_t before = 1; before != bytes; usleep(300'000)) before = std::exchange(bytes, BytesInUse());
+    QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = true;
+    return bytes;
   }
 
   // Once everything rests, the table is whole and each card lies in its cell.
@@ -320,6 +330,10 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
   const int32_t deals = Environment("DEALS", 10);
   engine::Random random(Environment("FIRST", 0));
   RandomPlayer player(Environment("FIRST", 0));
+  if (deals > SETTLED) {
+    player.OpenAllScreens();
+    player.ShowLettersOfAllSizes();
+  }
   std::vector<size_t> inUse;
   for (int32_t next = SETTLED; player.numDealsPlayed() < deals;) {
     for (int32_t i = 0; i < 8; ++i) {
@@ -329,12 +343,7 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     player.Check();
     if (HasFailure()) FAIL() << "deal " << player.numDealsPlayed();
     if (player.numDealsPlayed() < next) continue;
-    if (inUse.empty()) {
-      player.OpenAllScreens();
-      player.ShowLettersOfAllSizes();
-    }
-    player.GoBackToFirstLook();
-    inUse.push_back(BytesInUse());
+    inUse.push_back(player.BytesOfTable());
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
     next = player.numDealsPlayed() + SETTLED;
   }

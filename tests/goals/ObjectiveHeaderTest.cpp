@@ -24,7 +24,7 @@ namespace {
 using HeaderType = ZORObjectiveHeaderElements::ObjectiveHeaderType;
 
 // An event whose deals ask for something. It hears when the header wants its sounds.
-class TestObjectiveEvents final : public ZORSingletonManagerBehaviour<TestObjectiveEvents, ZOREventManagerBase>,
+class TestObjectiveEvents final : public ZOREventManagerOf<TestObjectiveEvents, TestEvent>,
                                   public virtual ZAVIObjectiveEventManager {
  public:
   std::string heard;
@@ -40,12 +40,6 @@ class TestObjectiveEvents final : public ZORSingletonManagerBehaviour<TestObject
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "TestObjectives"; }
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
-    return engine::Make<TestEvent>(definition);
-  }
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
-    return engine::Make<TestEvent>(std::move(findDefinition));
-  }
 };
 
 std::shared_ptr<ZORObjectiveGoal> Goal(const char* like, const char* shownAs) {

@@ -51,7 +51,7 @@ void WriteLook(const Look& look, const MapColours& colours, const std::filesyste
   std::ofstream out(folder / "Look.xml");
   out << "<ZORSagaMapLook marker=\"" << picture << "marker\"";
   if (look.hasCloth) {
-    out << " background=\"" << picture << "cloth\" cards=\"";
+    out << " background=\"" << picture << "cloth\" emblem=\"" << picture << "rosette\" cards=\"";
     for (int card = 1; card <= look.cards; card++) out << (card > 1 ? ", " : "") << picture << "card" << card;
     out << "\"";
   } else {

@@ -8,8 +8,7 @@
 #include "engine/scene/Component.h"
 #include "foundation/ZORAsset.h"
 
-namespace engine {
-}
+namespace engine {}
 
 namespace ZOR {
 

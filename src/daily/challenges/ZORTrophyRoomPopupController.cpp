@@ -52,6 +52,8 @@ void Element::Fields(engine::FieldVisitor& fields) {
   fields.Needs("scrollRect", scrollRect);
   fields.Needs("monthTrophyParent", monthTrophyParent);
   fields.Needs("trophyMonthButtonTemplate", trophyMonthButtonTemplate);
+  fields.Needs("trophyMonthSeatTemplate", trophyMonthSeatTemplate);
+  fields("numTilesToFill", numTilesToFill);
   fields.Needs("trophyMonthView", trophyMonthView);
   fields.Needs("earnedTrophyRadialAnimation", earnedTrophyRadialAnimation);
   fields.Needs("monthYearText", monthYearText);
@@ -103,12 +105,22 @@ void Controller::ShowState(Element& layout) {
                                 }};
     layout.trophyMonthButtons.push_back(button);
   }
+  while (static_cast<int32_t>(layout.trophyMonthSeats.size()) < layout.numTilesToFill) {
+    layout.trophyMonthSeats.push_back(
+        engine::Instantiate(layout.trophyMonthSeatTemplate, layout.monthTrophyParent->transform()));
+  }
   DateTime month(year, 12, 1);
+  int32_t numMonths = 0;
   for (const engine::Ref<ZORTrophyMonthButton>& button : layout.trophyMonthButtons) {
-    button->object()->SetActive(month >= months.first && month <= months.last);
+    const bool isThere = month >= months.first && month <= months.last;
+    button->object()->SetActive(isThere);
+    numMonths += isThere ? 1 : 0;
     button->SetMonth(month, Archives());
     if (month == _selectedMonth) button->SetIsOn(true);
     month = month.AddMonths(-1);
+  }
+  for (const engine::Ref<engine::SceneObject>& seat : layout.trophyMonthSeats) {
+    seat->SetActive(numMonths++ < layout.numTilesToFill);
   }
   ShowSelectedMonth(layout);
 }

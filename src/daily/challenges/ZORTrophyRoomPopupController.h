@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/core/DateTime.h"
@@ -7,6 +8,7 @@
 
 namespace engine {
 class Label;
+class SceneObject;
 class ScrollView;
 class ToggleGroup;
 }  // namespace engine
@@ -27,6 +29,9 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::ScrollView> scrollRect;
   engine::Ref<engine::ToggleGroup> monthTrophyParent;
   engine::Ref<ZORTrophyMonthButton> trophyMonthButtonTemplate;
+  // Seats stand where the year has no month to choose, until there are so many tiles.
+  engine::Ref<engine::SceneObject> trophyMonthSeatTemplate;
+  int32_t numTilesToFill = 0;
   // Of the month that is selected.
   engine::Ref<ZORTrophyMonthView> trophyMonthView;
   engine::Ref<engine::SceneObject> earnedTrophyRadialAnimation;
@@ -35,6 +40,7 @@ class ZORTrophyRoomPopupElement final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Label> numberUntilNextText;
 
   std::vector<engine::Ref<ZORTrophyMonthButton>> trophyMonthButtons;  // from December to January
+  std::vector<engine::Ref<engine::SceneObject>> trophyMonthSeats;
 
   void Fields(engine::FieldVisitor& fields) override;
 };

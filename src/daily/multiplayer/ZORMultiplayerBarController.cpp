@@ -140,7 +140,7 @@ void ZORMultiplayerBarController::UpdatePlayerAvatars(const std::shared_ptr<engi
 
 void ZORMultiplayerBarController::FireParticles(bool argFireLeft, bool argFireRight) {
   if (!ShowAllAnimations()) return;
-  ForEachLayout([=](Elements& layout) {
+  ForEachLayout([argFireLeft, argFireRight](Elements& layout) {
     if (argFireLeft) layout.leftPlayerBar->FireParticles();
     if (argFireRight) layout.rightPlayerBar->FireParticles();
   });

@@ -6,8 +6,7 @@
 #include "daily/streak/ZORDailyStreakCalendarDay.h"
 #include "engine/core/DateTime.h"
 
-namespace engine {
-}
+namespace engine {}
 
 namespace ZOR {
 

@@ -66,6 +66,7 @@ bool IsHidden(ContentType type) {
 void InputField::Set(const std::string& text, Notice notice) {
   if (_text == text) return;
   _text = text;
+  _isAllSelected = false;
   if (_characterLimit > 0 && CountCharacters(_text) > _characterLimit) {
     size_t end = 0;
     for (int i = 0; i < _characterLimit; ++i) NextCharacter(_text, end);
@@ -125,8 +126,9 @@ char32_t InputField::Accept(const std::string& text, int position, char32_t c) c
 }
 
 void InputField::Insert(const std::string& characters) {
-  std::string text = _text;
+  std::string text = _isAllSelected ? "" : _text;
   size_t caret = std::min(_caretPlace, text.size());
+  bool isTaken = false;
   for (size_t place = 0; place < characters.size();) {
     char32_t character = NextCharacter(characters, place);
     if (_characterLimit > 0 && CountCharacters(text) >= _characterLimit) break;
@@ -136,10 +138,14 @@ void InputField::Insert(const std::string& characters) {
     const std::string one = OneCharacter(character);
     text.insert(caret, one);
     caret += one.size();
+    isTaken = true;
   }
+  if (!isTaken) return;
+  _isAllSelected = false;
   _caretPlace = caret;
   _caretMovedAt = Clock::unscaledTime();
   Set(text, Notice::Send);
+  Show();
 }
 
 void InputField::Press(Key key) {
@@ -147,16 +153,22 @@ void InputField::Press(Key key) {
   std::string text = _text;
   const size_t before = PlaceBefore(text, _caretPlace);
   const size_t after = PlaceAfter(text, _caretPlace);
+  const bool wasAllSelected = std::exchange(_isAllSelected, false);
   switch (key) {
     case Key::Backspace:
-      text.erase(before, _caretPlace - before);
-      _caretPlace = before;
-      break;
     case Key::Delete:
-      text.erase(_caretPlace, after - _caretPlace);
+      if (wasAllSelected) {
+        text.clear();
+        _caretPlace = 0;
+      } else if (key == Key::Delete) {
+        text.erase(_caretPlace, after - _caretPlace);
+      } else {
+        text.erase(before, _caretPlace - before);
+        _caretPlace = before;
+      }
       break;
     case Key::Left:
-      _caretPlace = before;
+      _caretPlace = wasAllSelected ? 0 : before;
       break;
     case Key::Right:
       _caretPlace = after;
@@ -198,6 +210,7 @@ void InputField::ActivateInputField() {
 
 void InputField::DeactivateInputField() {
   if (!std::exchange(_isFocused, false)) return;
+  _isAllSelected = false;
   Input::WantText(false);
   ShowState(false);
   Show();
@@ -210,8 +223,13 @@ ControlState InputField::controlState() const {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
+  if (_isFocused) {
+    PlaceCaret(event);
+    return;
+  }
   ActivateInputField();
-  PlaceCaret(event);
+  _isAllSelected = _isFocused && !_text.empty();
+  Show();
 }
 
 void InputField::OnDrag(PointerEvent& event) {
@@ -229,6 +247,7 @@ void InputField::PlaceCaret(const PointerEvent& event) {
     for (size_t i = 0; i < characters; ++i) place = PlaceAfter(_text, place);
   }
   _caretPlace = std::min(place, _text.size());
+  _isAllSelected = false;
   _caretMovedAt = Clock::unscaledTime();
   Show();
 }
@@ -259,6 +278,7 @@ void InputField::Show() {
     _shownWidth = inside.width;
     _textLabel->margins(margins);
   }
+  ShowSelection();
   if (!_caret) return;
   const Rect place = _textLabel->CaretAt(static_cast<int>(caretInLabel));
   const glm::vec3 middle =
@@ -267,10 +287,23 @@ void InputField::Show() {
   _caret->rectTransform()->SetSize(Axis::Vertical, place.height);
 }
 
+void InputField::ShowSelection() {
+  if (!_selection) return;
+  _selection->enabled(_isAllSelected);
+  if (!_isAllSelected) return;
+  const Rect inside = _textLabel->rectTransform()->rect(),
+             end = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size()));
+  const float left = std::max(inside.x, _textLabel->CaretAt(0).x), right = std::min(inside.xMax(), end.x);
+  _selection->transform()->position(
+      _textLabel->transform()->TransformPoint({(left + right) * 0.5f, end.center().y, 0.0f}));
+  _selection->rectTransform()->SetSize(Axis::Horizontal, right - left);
+  _selection->rectTransform()->SetSize(Axis::Vertical, end.height);
+}
+
 void InputField::OnFrame() {
   if (_caret) {
     const double sinceMove = Clock::unscaledTime() - _caretMovedAt;
-    _caret->enabled(_isFocused && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
+    _caret->enabled(_isFocused && !_isAllSelected && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
   }
   if (!_isFocused) return;
   Rest::EndsIn(kBlink - std::fmod(Clock::unscaledTime() - _caretMovedAt, kBlink));
@@ -311,6 +344,7 @@ void InputField::Fields(FieldVisitor& fields) {
   fields("textLabel", _textLabel);
   fields("placeholder", _placeholder);
   fields("caret", _caret);
+  fields("selection", _selection);
   fields("contentType", _contentType);
   fields("characterLimit", _characterLimit);
   fields("isMultiLine", _isMultiLine);

@@ -35,7 +35,8 @@ constexpr auto NamesOf(ContentType) {
                              {"Custom", ContentType::Custom}});
 }
 
-// A line, or several, that the player writes. A tap opens the keyboard.
+// A line, or several, that the player writes. A tap opens the keyboard and selects the whole text, so that what is
+// typed takes its place; a second tap puts the caret where it falls.
 class InputField : public Selectable, public virtual PointerClickHandler, public virtual DragHandler {
  public:
   CallbackList<const std::string&> onValueChanged;  // every real change, made by code, too
@@ -81,15 +82,18 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   void Press(Key key);
   void PlaceCaret(const PointerEvent& event);
   void Show();
+  void ShowSelection();
 
   std::string _text;
   Ref<Label> _textLabel;
   Ref<Label> _placeholder;
   Ref<Graphic> _caret;
+  Ref<Graphic> _selection;  // lies behind a text that is selected
   ContentType _contentType = ContentType::Standard;
   int _characterLimit = 0;
   bool _isMultiLine = false;
   bool _isFocused = false;
+  bool _isAllSelected = false;
   size_t _caretPlace = 0;  // in bytes
   double _caretMovedAt = 0.0;
   float _shownWidth = 0.0f;  // of the label when the text was last fitted into it

@@ -87,6 +87,12 @@ void ZOREventInstance::MergeFlagsFrom(const ZOREventInstance& cloud) {
   hasSeenEventEndedPopup |= cloud.hasSeenEventEndedPopup;
 }
 
+void ZOREventInstance::MergeFrom(const ZOREventInstance& cloud) {
+  SetEventProgress(std::max(GetEventProgress(), cloud.GetEventProgress()));
+  _rewardsStatus->MergeFrom(*cloud._rewardsStatus);
+  MergeFlagsFrom(cloud);
+}
+
 void ZOREventInstance::ResetEventProgress() {
   SetEventProgress(0);
   _rewardsStatus->Reset();

@@ -71,6 +71,8 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void MarkEventEndedPopupSeen() { hasSeenEventEndedPopup = true; }
   // The same event on another device: whoever has seen something there needn't see it here.
   void MergeFlagsFrom(const ZOREventInstance& cloud);
+  // Takes all that it has more, too.
+  virtual void MergeFrom(const ZOREventInstance& cloud);
   bool HasUserShownSignOfDisengagement() const { return hasUserShownSignOfDisengagement; }
   void MarkHasShownSignOfDisengagement() { hasUserShownSignOfDisengagement = true; }
 

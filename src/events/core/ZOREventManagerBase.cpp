@@ -310,12 +310,6 @@ void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVI
   }
 }
 
-void ZOREventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
-  _activeEvent->SetEventProgress(std::max(_activeEvent->GetEventProgress(), cloud.GetEventProgress()));
-  _activeEvent->rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
-  _activeEvent->MergeFlagsFrom(cloud);
-}
-
 void ZOREventManagerBase::ResetPlayerAccountData() {
   _eventArchiveCollection->Clear();
   _eventPopupSuppression.Reset();

@@ -113,8 +113,8 @@ class ZOREventManagerBase : public engine::Component,
   virtual bool CanShowEventExpiredPrompt() const;
   virtual void NewEventPromptPlayNowPressed();
   virtual void NewEventPromptTryLaterPressed();
-  // Tells of the event that has begun. What its kind leaves out is as usual: the picture, the time that is left, the
-  // box, and buttons that lead to the two operations above.
+  // Tells of the event that has begun. Its picture, the time that is left and the buttons, which lead to the two
+  // operations above, are the same for all kinds.
   void ShowNewEventPrompt(ZOREventsPrompt prompt);
   void HandleEventPromptsCheckBoxToggle(bool isChecked) {
     _eventPopupSuppression.SetDoNotShowEventPromptsChecked(isChecked);
@@ -162,8 +162,8 @@ class ZOREventManagerBase : public engine::Component,
   // An event ended over the results of a deal: nothing there leads on any more.
   static bool HandleExpiredEventResultScreen();
 
-  // The event on another device: takes what it has more.
-  virtual void MergeActiveEvent(const ZOREventInstance& cloud);
+  // That on another device.
+  virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
   // One that is over, and may have ended while nobody looked.
   virtual void MergeExpiredEvent(ZOREventInstance& cloud) { RecordEventArchive(cloud); }
   void RecordEventArchive(const ZOREventInstance& event);

@@ -78,7 +78,6 @@ void ZOREventManagerBase::ShowNewEventPrompt(ZOREventsPrompt prompt) {
                   {this, &ZOREventManagerBase::PutOffNewEvent},
                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER,
                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER_DONT_SHOW};
-  if (prompt.checkBoxText.empty()) prompt.checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN);
   prompt.onCheckBoxToggled = {this, &ZOREventManagerBase::HandleEventPromptsCheckBoxToggle};
   ZOREventsHubManager::ShowEventsPrompt(std::move(prompt));
   _activeEvent->MarkEventStartedPopupSeen();

@@ -172,21 +172,25 @@ std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event
   const auto total = static_cast<int32_t>(
       (isToCome ? event.GetTimeUntilEventStarts() : event.GetTimeRemainingInEvent()).totalSeconds());
   const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
-  if (style == TimeLeft::ForButton) {
-    if (total < 60) return ZORLocalization::Get(EVENT_TIMER_FORMAT_SECONDS, total);
-    if (total < 3600) return ZORLocalization::Get(EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
-    if (days < 1) return ZORLocalization::Get(EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes);
-    return ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+  const std::string daysHours = ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+  const std::string minutesSeconds = ZORLocalization::Get(EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+  const std::string longest =
+      days < 1 ? ZORLocalization::Get(EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes) : daysHours;
+  switch (style) {
+    case TimeLeft::ForButton:
+      if (total < 60) return ZORLocalization::Get(EVENT_TIMER_FORMAT_SECONDS, total);
+      return total < 3600 ? minutesSeconds : longest;
+    case TimeLeft::ForCard:
+      return ZORLocalization::Get(isToCome ? EVENTS_HUB_TIME_BEGIN : TIME_LEFT) + " " + longest;
+    case TimeLeft::ForGarden:
+      return ZORLocalization::Get(TIME_LEFT) + " " + longest + " " +
+             (days < 1 ? ZORLocalization::Get(EVENT_TIMER_FORMAT_SECONDS, seconds)
+                       : ZORLocalization::Get(EVENT_TIMER_FORMAT_MINUTES, minutes));
+    case TimeLeft::WithLabel:
+      break;
   }
-  if (style == TimeLeft::ForCard) {
-    return ZORLocalization::Get(isToCome ? EVENTS_HUB_TIME_BEGIN : TIME_LEFT) + " " +
-           (days < 1 ? ZORLocalization::Get(EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes)
-                     : ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours));
-  }
-  const std::string label =
-      style == TimeLeft::WithLabel && event.IsEventInProgress() ? ZORLocalization::Get(TIME_LEFT) + " " : "";
-  return label + ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
-         ZORLocalization::Get(EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+  const std::string label = event.IsEventInProgress() ? ZORLocalization::Get(TIME_LEFT) + " " : "";
+  return label + daysHours + " " + minutesSeconds;
 }
 
 // --- The managers' life ---

@@ -87,8 +87,9 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   void LogRewardEarnedAnalytics() const;
   bool ShouldBadgeRewardCollection() const;
 
-  // All four units, the same with a label, the two that matter, or these with what they are: "Begins in 1d 18h".
-  enum class TimeLeft : uint8_t { Full, WithLabel, ForButton, ForCard };
+  // Behind a label all four units, or the three that matter. The two that matter alone, or with what they are: "Begins
+  // in 1d 18h".
+  enum class TimeLeft : uint8_t { WithLabel, ForGarden, ForButton, ForCard };
   static std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style);
 
   // What customer support gives back, by name; each event takes what it knows. True when one did.

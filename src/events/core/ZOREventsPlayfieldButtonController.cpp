@@ -11,12 +11,6 @@ namespace ZOR {
 using Controller = ZOREventsPlayfieldButtonController;
 using Elements = ZOREventsPlayfieldButtonElements;
 
-namespace {
-
-constexpr int64_t SECONDS_IN_HOUR = 3600;
-
-}  // namespace
-
 ENGINE_COMPONENT(ZOREventsPlayfieldButtonController)
 ENGINE_COMPONENT(ZOREventsPlayfieldButtonElements)
 
@@ -34,7 +28,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
 
 void Controller::SetEvent(const Event& event) {
   eventToShow = event;
-  shownTime = -1;
+  timeLeft = TimeLeft(TimeLeft::Style::ForButton);
   UpdateTimerText();
   SetButtonVisible(true);
 }
@@ -49,19 +43,14 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void Controller::UpdateTimerText() {
-  if (!eventToShow) return;
-  const auto seconds = static_cast<int64_t>(eventToShow->GetTimeRemainingInEvent().totalSeconds());
-  const int64_t time = seconds < SECONDS_IN_HOUR ? seconds : seconds / 60 + SECONDS_IN_HOUR;
-  if (time == shownTime) return;
-  shownTime = time;
-  Set(timeLeft, ZOREventsHubManager::GetTimeLeftString(*eventToShow, ZOREventsHubManager::TimeLeft::ForButton));
+  if (eventToShow && timeLeft.Update(*eventToShow)) StateChanged();
 }
 
 void Controller::ShowState(Elements& layout) {
   ZORPlayfieldButtonController::ShowState(layout);
   if (!eventToShow || !isVisible) return;  // its picture takes a while
   layout.iconWidget->SetIcon(eventToShow->GetPlayfieldButtonIcon());
-  layout.iconWidget->SetTimerText(timeLeft);
+  layout.iconWidget->SetTimerText(timeLeft.text());
   layout.iconWidget->SetTimerTextVisible(!eventToShow->IsEventExpired());
   const int32_t number = eventToShow->GetPlayfieldButtonBadgeNumber();
   layout.badge->SetActive(number > 0);

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "events/core/ZOREventTimeLeftText.h"
 #include "events/core/ZORPlayfieldButtonController.h"
 
 namespace engine {
@@ -46,11 +47,12 @@ class ZOREventsPlayfieldButtonController final : public ZORPlayfieldButtonContro
   void ShowState(Elements& layout) override;
 
  private:
+  using TimeLeft = ZOREventTimeLeftText;
+
   void UpdateTimerText();
 
   Event eventToShow;
-  std::string timeLeft;
-  int64_t shownTime = -1;  // in seconds or minutes, whichever the text tells
+  TimeLeft timeLeft{TimeLeft::Style::ForButton};
 };
 
 }  // namespace ZOR

@@ -56,11 +56,7 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void Controller::UpdateTimeLeftLabel() {
-  if (!_prompt.showTimer || !_prompt.event) return;
-  const auto seconds = static_cast<int32_t>(_prompt.event->GetTimeRemainingInEvent().totalSeconds());
-  if (seconds == prevTimeLeftSeconds) return;
-  prevTimeLeftSeconds = seconds;
-  Set(timeLeft, ZOREventsHubManager::GetTimeLeftString(*_prompt.event, ZOREventsHubManager::TimeLeft::WithLabel));
+  if (_prompt.showTimer && _prompt.event && timeLeft.Update(*_prompt.event)) StateChanged();
 }
 
 // The event keeps what the player ticked before it does anything else.
@@ -85,7 +81,7 @@ void Controller::ShowState(Elements& layout) {
   layout.titleText->text(_prompt.title);
   layout.mainText->text(_prompt.text);
   layout.textCountdownTimer->object()->SetActive(_prompt.showTimer);
-  layout.textCountdownTimer->text(timeLeft);
+  layout.textCountdownTimer->text(timeLeft.text());
   showButton(*layout.playButton, _prompt.play);
   showButton(*layout.closeButton, _prompt.close);
   layout.playButtonDecoration->SetActive(_prompt.isPlayedForVideo);

@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "events/core/ZOREventTimeLeftText.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
 
 namespace engine {
@@ -78,8 +79,7 @@ class ZOREventsPromptController final : public ZORMultiLayoutScreen<ZOREventsPro
 
   ZOREventsPrompt _prompt;
   bool isChecked = false;
-  std::string timeLeft;
-  int32_t prevTimeLeftSeconds = -1;
+  ZOREventTimeLeftText timeLeft;
 };
 
 }  // namespace ZOR

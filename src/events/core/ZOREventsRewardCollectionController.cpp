@@ -43,9 +43,12 @@ void Elements::ShowRewards(Rewards rewards) {
   rewardScreenScroller->ReloadData();
 }
 
-int Elements::GetNumberOfCells(engine::RecyclingList&) {
+// At least as many rows as fit: what is still to be won has its seats there.
+int Elements::GetNumberOfCells(engine::RecyclingList& list) {
+  if (currentRewards.empty()) return 0;
   const int inRow = rewardsCollectionGroupTemplate->rewardsInGroup();
-  return (static_cast<int>(currentRewards.size()) + inRow - 1) / inRow;
+  const int numRows = (static_cast<int>(currentRewards.size()) + inRow - 1) / inRow;
+  return std::max(numRows, static_cast<int>(list.ScrollRectSize() / rewardsCollectionGroupTemplate->GetCellSize()));
 }
 
 float Elements::GetCellViewSize(engine::RecyclingList&, int) {

@@ -6,6 +6,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventHubBadgeWidget.h"
@@ -27,21 +28,28 @@ void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionDa
   });
 }
 
-// --- A badge ---
+void ZOREventsRewardCollectionRewardBase::Init(const ZOREventsRewardCollectionData& argEventRewardData) {
+  eventNameText->text(argEventRewardData.eventDefinition->GetEventName().Get());
+  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argEventRewardData.startTime));
+}
 
-void ZOREventsRewardCollectionBadgeReward::Fields(engine::FieldVisitor& fields) {
+void ZOREventsRewardCollectionRewardBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
-  fields.Needs("badgeWidget", badgeWidget);
   fields.Needs("eventNameText", eventNameText);
   fields.Needs("dateText", dateText);
 }
 
+// --- A badge ---
+
+void ZOREventsRewardCollectionBadgeReward::Fields(engine::FieldVisitor& fields) {
+  ZOREventsRewardCollectionRewardBase::Fields(fields);
+  fields.Needs("badgeWidget", badgeWidget);
+}
+
 void ZOREventsRewardCollectionBadgeReward::Init(const ZOREventsRewardCollectionData& argRewardData) {
-  const auto& [definition, status, startTime, endTime, rewardTemplate] = argRewardData;
-  badgeWidget->SetEvent(definition->GetBadgeLook(*status));
-  badgeWidget->SetNewlyEarned(status->IsNewlyEarned());
-  eventNameText->text(definition->GetEventName().Get());
-  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(startTime));
+  ZOREventsRewardCollectionRewardBase::Init(argRewardData);
+  badgeWidget->SetEvent(argRewardData.eventDefinition->GetBadgeLook(*argRewardData.rewardsStatus));
+  badgeWidget->SetNewlyEarned(argRewardData.rewardsStatus->IsNewlyEarned());
 }
 
 // --- A row ---
@@ -50,6 +58,7 @@ void ZOREventsRewardCollectionGroup::Fields(engine::FieldVisitor& fields) {
   engine::RecyclingListCell::Fields(fields);
   fields("rewardsInGroup", _rewardsInGroup);
   fields.Needs("rewardContainer", rewardContainer);
+  fields("seats", seats);
 }
 
 float ZOREventsRewardCollectionGroup::GetCellSize() const {
@@ -72,6 +81,7 @@ void ZOREventsRewardCollectionGroup::SetRewards(const std::vector<ZOREventsRewar
     entry.reward->object()->SetActive(false);
     entries.push_back(entry);
   }
+  for (size_t i = 0; i < seats.size(); ++i) seats[i]->enabled(first + i >= end);
 }
 
 ZOREventsRewardCollectionGroup::Reward ZOREventsRewardCollectionGroup::GetReward(const Reward& original,

@@ -7,17 +7,24 @@
 #include "events/core/ZOREventsRewardCollectionData.h"
 
 namespace engine {
+class Image;
 class Label;
-}
+}  // namespace engine
 
 namespace ZOR {
 
 class ZOREventHubBadgeWidget;
 
-// One reward among those that the player has won. A kind of event whose reward is no badge has a template of its own.
+// One reward among those that the player has won, above the name and the date of its event. A kind whose reward is no
+// badge has a template of its own.
 class ZOREventsRewardCollectionRewardBase : public engine::Component {
  public:
-  virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData) = 0;
+  virtual void Init(const ZOREventsRewardCollectionData& argEventRewardData);
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::Label> eventNameText;
+  engine::Ref<engine::Label> dateText;
 };
 
 class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollectionRewardBase {
@@ -27,8 +34,6 @@ class ZOREventsRewardCollectionBadgeReward final : public ZOREventsRewardCollect
 
  private:
   engine::Ref<ZOREventHubBadgeWidget> badgeWidget;
-  engine::Ref<engine::Label> eventNameText;
-  engine::Ref<engine::Label> dateText;
 };
 
 // A row of them. It keeps what it has shown, so that scrolling makes nothing anew.
@@ -53,6 +58,7 @@ class ZOREventsRewardCollectionGroup final : public engine::RecyclingListCell {
 
   int32_t _rewardsInGroup = 3;
   engine::Ref<engine::Transform> rewardContainer;
+  std::vector<engine::Ref<engine::Image>> seats;  // show where no reward stands yet
   std::vector<Entry> entries;
 };
 

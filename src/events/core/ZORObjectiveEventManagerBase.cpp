@@ -33,16 +33,16 @@ constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
 
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 // Leads to the event once the player is free: "TravelEventMerge".
 std::string MergeLinkKey(ZORDealBaseType type) {
   return std::string(engine::NameOf(type)) + "Merge";
 }
 
 }  // namespace
+
+ZORGameLogic& ZORObjectiveEventManagerBase::Logic() {
+  return *ZORGameManagerBase::instance()->gameLogicBase();
+}
 
 void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {
   ZOREventManagerBase::Fields(fields);
@@ -378,8 +378,9 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   if (wasPlaying) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
   if (event.IsEventCompleted()) {
-    if (wasPlaying) ZAVUIManager::instance()->DismissAllViewsImmediately();
-    return;
+    if (!wasPlaying) return;
+    ZAVUIManager::instance()->DismissAllViewsImmediately();
+    return ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
   const auto links = Available<ZORLinkManager>();

@@ -12,6 +12,7 @@
 
 namespace ZOR {
 
+class ZORGameLogic;
 class ZORObjectiveHeaderTheme;
 
 // The kinds of events with deals of their own. Each level is a deal that asks for something, which the header shows.
@@ -67,6 +68,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  static ZORGameLogic& Logic();
+
   // The type that its deals have.
   ZORDealBaseType GetEventDealType() const override = 0;
   // What the next level asks for, and something in its place for who can't do that. Null when nothing is planned.

@@ -93,7 +93,7 @@ class ZORHolidayEventsManager final
   Objective GetScheduledObjective(int32_t level) const;
   Objective GetChallengeObjective(int32_t level) const;
   bool AreAlike(int32_t goalId, int32_t otherGoalId) const;
-  Objective Play(const Objective& listed, int32_t info) const;
+  Objective Prepare(const Objective& listed, int32_t info) const;
 
   // Set in the scene.
   std::vector<int32_t> dealsToDecorationNodeStatus;

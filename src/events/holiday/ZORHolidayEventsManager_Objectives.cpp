@@ -26,7 +26,7 @@ constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
 
 // --- What a level asks for ---
 
-Manager::Objective Manager::Play(const Objective& listed, int32_t info) const {
+Manager::Objective Manager::Prepare(const Objective& listed, int32_t info) const {
   if (!listed) return nullptr;
   const ZORHolidayEventDealObjective objective(static_cast<const ZOREventDealObjective&>(*listed), info);
   const Objective replacement = GetReplacement(objective);
@@ -49,7 +49,7 @@ Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective
 Manager::Objective Manager::GetDealObjective() const {
   const int32_t level = highestUnlockedLevel();
   if (const Objective challenge = IsChallengeLevel(level) ? GetChallengeObjective(level) : nullptr) return challenge;
-  return Play(GetScheduledObjective(level), Info::Normal);
+  return Prepare(GetScheduledObjective(level), Info::Normal);
 }
 
 // By the holiday's own week, so that nothing changes on its last morning, when the next one has begun.
@@ -80,7 +80,7 @@ Manager::Objective Manager::GetChallengeObjective(int32_t level) const {
     const auto isLikeDrawn = [&](int32_t goal) { return AreAlike(drawn->goalId(), goal); };
     if (std::ranges::none_of(goalsNearby, isLikeDrawn)) break;
   }
-  return Play(drawn, Info::Challenge);
+  return Prepare(drawn, Info::Challenge);
 }
 
 bool Manager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
@@ -102,7 +102,7 @@ Manager::Objective Manager::GetAlternativeDealObjective() const {
   do {
     drawn = easy[engine::Random::General().Next(0, static_cast<int32_t>(easy.size()))];
   } while (easy.size() > 1 && failed && drawn->dealNumber() == failed->dealNumber());
-  return Play(drawn, info);
+  return Prepare(drawn, info);
 }
 
 const ZORHolidayEventDealObjective* Manager::CurrentObjective() const {

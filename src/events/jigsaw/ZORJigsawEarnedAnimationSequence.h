@@ -1,27 +1,20 @@
 #pragma once
 
-#include <limits>
 #include <memory>
 
-#include "winning/ZORWinningStep.h"
+#include "events/core/ZORSupplyEarnedSequence.h"
 
 namespace ZOR {
 
-// Shows the pieces that the win has brought. Its popup goes on by itself, and nothing skips it.
-class ZORJigsawEarnedAnimationSequence final : public ZORWinningStep {
+// The pieces of the jigsaw.
+class ZORJigsawEarnedAnimationSequence final : public ZORSupplyEarnedSequence {
  public:
+  ZORJigsawEarnedAnimationSequence()
+      : ZORSupplyEarnedSequence(&ZAVUIManager::ShowNewPieceEarnedPopup, &ZAVUIManager::DismissPieceEarnedPopup) {}
+
   static std::shared_ptr<ZORJigsawEarnedAnimationSequence> Create() {
     return engine::Make<ZORJigsawEarnedAnimationSequence>();
   }
-
-  bool canBeSkipped() const override { return false; }
-  bool canBeAutoSkipped() const override { return false; }
-  void StartSequence(engine::Callback<> argOnComplete) override;
-  void CancelSequence(bool argPerformCallback, bool argImmediate) override;
-  float GetDuration() const override { return std::numeric_limits<float>::max(); }
-
- private:
-  void HandleCollectPressed();
 };
 
 }  // namespace ZOR

@@ -23,7 +23,6 @@ namespace {
 using Instance = ZORJigsawEventInstance;
 
 constexpr std::string_view PUZZLE_INDEX_KEY = "PuzzleIndex";
-constexpr std::string_view ENGAGED_WITH_EVENT_STARTED_PROMPT = "engagedWithEventStartedPrompt";
 constexpr std::string_view NUM_PUZZLES_IN_EVENT_KEY = "NumPuzzlesInEvent";
 constexpr std::string_view PUZZLE_INDEX_PREFIX_KEY = "PuzzleEventPuzzle{0}.";
 constexpr std::string_view HOLDING_AREA_PIECES_KEY = "HoldingAreaPieces";
@@ -226,7 +225,9 @@ void Instance::PlaceAllPieces() {
 // --- What another device has ---
 
 // The board of whoever is further, and as many pieces as the richer one has.
-void Instance::SyncWith(const ZORJigsawEventInstance& other) {
+void Instance::MergeFrom(const ZOREventInstance& cloud) {
+  MergeFlagsFrom(cloud);
+  const auto& other = static_cast<const Instance&>(cloud);
   if (other.numPuzzles() != numPuzzles() || other.GetTotalNumberOfPieces() != GetTotalNumberOfPieces()) return;
   const int32_t earned = std::max(GetTotalNumPiecesAwarded(), other.GetTotalNumPiecesAwarded());
   const auto progress = [](const Instance& one) {
@@ -333,7 +334,7 @@ int32_t Instance::GetEventProgress() const {
 }
 
 void Instance::SetEventProgress(int32_t progress) {
-  badgeNumberOffset = 0;
+  SetBadgeNumberOffset(0);
   ZOREventInstance::SetEventProgress(progress);
 }
 
@@ -352,20 +353,18 @@ void Instance::ResetAllActiveEventPieces() {
 }
 
 void Instance::ResetEventProgress() {
-  ZOREventInstance::ResetEventProgress();
+  ZORSupplyEventInstance::ResetEventProgress();
   _currentPuzzleIndex = 0;
   ResetAllActiveEventPieces();
   AwardNewPieces(_numPiecesToAward);
   shouldReceiveExtraPiecesAfterReset = false;
-  engagedWithEventStartedPrompt = false;
 }
 
 // --- Saving ---
 
 void Instance::SaveMyData(ZAVIStorageWriter& writer) {
-  ZOREventInstance::SaveMyData(writer);
+  ZORSupplyEventInstance::SaveMyData(writer);
   writer.SetInt(PUZZLE_INDEX_KEY, _currentPuzzleIndex);
-  writer.SetBool(ENGAGED_WITH_EVENT_STARTED_PROMPT, engagedWithEventStartedPrompt);
   writer.SetInt(NUM_PUZZLES_IN_EVENT_KEY, numPuzzles());
   for (int32_t i = 0; i < numPuzzles(); i++) {
     writer.SaveMyDataWithPrefix(*puzzleData[i], engine::Format(PUZZLE_INDEX_PREFIX_KEY, i));
@@ -376,9 +375,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
-  ZOREventInstance::LoadMyData(reader);
+  ZORSupplyEventInstance::LoadMyData(reader);
   _currentPuzzleIndex = reader.GetInt(PUZZLE_INDEX_KEY, 0);
-  engagedWithEventStartedPrompt = reader.GetBool(ENGAGED_WITH_EVENT_STARTED_PROMPT, false);
   const int32_t count = reader.GetInt(NUM_PUZZLES_IN_EVENT_KEY, 0);
   puzzleData.clear();
   for (int32_t i = 0; i < count; i++) {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "events/core/ZOREventInstance.h"
+#include "events/core/ZORSupplyEventInstance.h"
 #include "events/jigsaw/ZORJigsawPuzzleData.h"
 
 namespace ZOR {
@@ -17,9 +17,9 @@ class ZORJigsawPuzzleAssets;
 
 // A jigsaw event: its puzzles, which follow each other, and the way of each piece. A won one waits in the box, goes to
 // one of six places beside the board, and from there to its place in the picture.
-class ZORJigsawEventInstance final : public ZOREventInstance {
+class ZORJigsawEventInstance final : public ZORSupplyEventInstance {
  public:
-  using ZOREventInstance::ZOREventInstance;
+  using ZORSupplyEventInstance::ZORSupplyEventInstance;
   using PuzzleData = std::shared_ptr<ZORJigsawPuzzleData>;
   using PieceLists = std::vector<std::vector<int32_t>>;  // for each puzzle, from the present one on
   // Gets the piece, its place beside the board, how many waited in the box before, and what to call when it is there.
@@ -34,7 +34,6 @@ class ZORJigsawEventInstance final : public ZOREventInstance {
 
   // The player is to have further pieces that were won when the app was closed.
   bool shouldReceiveExtraPiecesAfterReset = false;
-  bool engagedWithEventStartedPrompt = false;
 
   // Begins with as many pieces as a won deal brings.
   void HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal);
@@ -60,10 +59,6 @@ class ZORJigsawEventInstance final : public ZOREventInstance {
   // The event is over: all that was won counts as placed, and finished pictures are badges.
   void PlaceAllPieces();
 
-  // --- What another device has ---
-
-  void SyncWith(const ZORJigsawEventInstance& other);
-
   // --- Questions ---
 
   int32_t numPuzzles() const { return static_cast<int32_t>(puzzleData.size()); }
@@ -87,18 +82,14 @@ class ZORJigsawEventInstance final : public ZOREventInstance {
 
   // --- For the hub and the events' button ---
 
-  // Pieces that still fly there aren't counted yet.
-  void SetBadgeNumberOffset(int32_t offset) { badgeNumberOffset = offset; }
   std::shared_ptr<engine::Sprite> eventIcon() const;  // of the present puzzle
   std::shared_ptr<engine::Sprite> GetEventHubIcon() const override { return eventIcon(); }
   int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const override { return numPuzzles(); }
   std::shared_ptr<engine::Sprite> GetEventHubBarIcon(int32_t index) const override;
   LocString GetEventCardButtonText() const override;
   bool IsEventCardInteractable() const override;
-  int32_t GetEventHubBadgeNumber() const override { return GetNumPiecesNotPlaced() + badgeNumberOffset; }
-  int32_t GetPlayfieldButtonBadgeNumber() const override { return GetEventHubBadgeNumber(); }
+  int32_t GetUnusedSupply() const override { return GetNumPiecesNotPlaced(); }
   bool ShouldShowPlayfieldButtonDuringSuppression() const override;
-  bool ShouldShowPlayfieldButtonDuringFTUE() const override { return ShouldShowPlayfieldButtonDuringSuppression(); }
   bool ShouldShowPlayfieldButtonForWinSequence() const override;
 
   bool IsValid() const override { return !isDamaged && ZOREventInstance::IsValid(); }
@@ -109,6 +100,7 @@ class ZORJigsawEventInstance final : public ZOREventInstance {
   bool HasMadeProgressInEvent() const override { return GetTotalCompletedPieces() > 0; }
   bool IsEventCompleted() const override;
   void ResetEventProgress() override;
+  void MergeFrom(const ZOREventInstance& cloud) override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 
@@ -122,7 +114,6 @@ class ZORJigsawEventInstance final : public ZOREventInstance {
   int32_t _currentPuzzleIndex = 0;
   std::vector<int32_t> _holdingAreaPieces = std::vector<int32_t>(HOLDING_AREA_CAPACITY, NO_PIECE);
   int32_t _numPiecesToAward = 0;
-  int32_t badgeNumberOffset = 0;
   bool isDamaged = false;
 };
 

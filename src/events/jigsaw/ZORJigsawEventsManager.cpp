@@ -1,7 +1,5 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 
-#include "app/ZORGameManagerBase.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawAnimationParameters.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
 #include "events/jigsaw/ZORJigsawEventProgressView.h"
@@ -9,11 +7,8 @@
 #include "events/jigsaw/ZORJigsawEventsData.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
-#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
-#include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -46,9 +41,6 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("defaultAutoPlacementFeatureAvailable", defaultAutoPlacementFeatureAvailable);
 }
 
-engine::Ref<Instance> Manager::activeEvent() const {
-  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
-}
 const ZORJigsawEventsData& Manager::jigsawEventsData() const {
   return *_jigsawEventsData;
 }
@@ -58,24 +50,17 @@ const ZORJigsawAnimationParameters& Manager::animationParameters() const {
 
 // --- From one event to the next ---
 
-ZOREventManagerBase::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
-  return engine::Make<Instance>(definition);
-}
-ZOREventManagerBase::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
-  return engine::Make<Instance>(std::move(findDefinition));
-}
 std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
   return engine::Make<ZORJigsawEventRewardsStatus>();
 }
 
 void Manager::HandleEventStarted(const Event& event) {
-  ClearPendingAwardedPiece();  // of a puzzle that is gone
   hasViewedActiveEventPuzzleMenu = false;
   static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
                                                     defaultPiecesAwarded);
   ConfigureActiveEvent();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
-  ZOREventManagerBase::HandleEventStarted(event);
+  ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
 std::vector<Instance::PuzzleData> Manager::GetPuzzleDataForNextEvent(const ZOREventDefinitionSO& definition) const {
@@ -111,25 +96,17 @@ void Manager::ConfigureActiveEvent() {
                                        }};
 }
 
-// During the steps that follow a win the player stays with them: they lead on by themselves.
 void Manager::HandleEventExpired(const Event& event) {
-  ClearPendingAwardedPiece();
   auto& ended = static_cast<Instance&>(*event);
   if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
   ended.PlaceAllPieces();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  if (logic && !logic->IsDoingWinningSequence() && jigsawController) {
-    DismissPuzzleUI();
-    if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
-  }
-  ZOREventManagerBase::HandleEventExpired(event);
+  ZORSupplyEventManagerBase::HandleEventExpired(event);
 }
 
 // --- The manager's life ---
 
 void Manager::DoFirstUpdate() {
-  ClearPendingAwardedPiece();
-  ZOREventManagerBase::DoFirstUpdate();
+  ZORSupplyEventManagerBase::DoFirstUpdate();
   ConfigureActiveEvent();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
   const auto event = activeEvent();
@@ -156,9 +133,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
 
 void Manager::ResetPlayerAccountData() {
   hasViewedActiveEventPuzzleMenu = hasViewedPuzzleMenu = false;
-  ClearPendingAwardedPiece();
-  ZOREventManagerBase::ResetPlayerAccountData();
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZORSupplyEventManagerBase::ResetPlayerAccountData();
 }
 
 }  // namespace ZOR

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventManagerOf.h"
+#include "events/core/ZORSupplyEventManagerBase.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -22,22 +23,16 @@ class ZORJigsawScreenController;
 
 // The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
 // own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
-class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEventsManager, ZOREventManagerBase> {
+class ZORJigsawEventsManager
+    : public ZOREventManagerOf<ZORJigsawEventsManager, ZORJigsawEventInstance, ZORSupplyEventManagerBase> {
  public:
   using PieceLists = ZORJigsawEventInstance::PieceLists;
 
   static constexpr const char* VIEWED_PUZZLE_MENU_KEY = "ShouldShowPuzzleEventFTUE";
   static constexpr const char* VIEWED_ACTIVE_EVENT_KEY = "ShouldShowActiveEventBouncingBox";
 
-  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
-
-  // Missing without one.
-  engine::Ref<ZORJigsawEventInstance> activeEvent() const;
-
   // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
 
-  // The deal in play brings pieces.
-  bool IsPlayingEventDeal() const override;
   void OnDealComplete();
   int32_t GetTotalNumPiecesLeft() const;
   // A counting win brings as many again, which fly after the first ones. Players to whom nothing flies get them at
@@ -52,10 +47,11 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   std::vector<std::shared_ptr<engine::Texture>> GetAllPendingAwardedPieceImages() const;
   std::shared_ptr<engine::Texture> RenderPuzzlePiecePreviewImage(int32_t argPuzzle, int32_t argPiece) const;
   void ClearPendingAwardedPiece() { piecesPendingNotification.clear(); }
-  bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const;
-  bool IsUserEngagedInEvent() const;
+  bool ShouldShowJigsawWinningSequence(bool isResultsScreen) const {
+    return ShouldShowWinningSequence(isResultsScreen);
+  }
+  bool IsUserEngagedInEvent() const override;
   bool IsJigsawPieceEarnedSequencePlaying() const;
-  void SetBadgeNumberOffset(int32_t argOffset);
   // The further pieces come without an offer.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
@@ -84,7 +80,6 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
   void SetAutoPlacementEnabled(bool argEnabled) { isAutoPlacementToggledOn = argEnabled; }
 
   bool AttemptToShowStartupPrompt() override;
-  void NewEventPromptPlayNowPressed() override;
 
   engine::Ref<ZORJigsawScreenController> jigsawController;  // the board's screen, while there is one
   const engine::Ref<ZORJigsawEventProgressView>& jigsawProgressView() const { return _jigsawProgressView; }
@@ -118,9 +113,12 @@ class ZORJigsawEventsManager : public ZORSingletonManagerBehaviour<ZORJigsawEven
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "PuzzleEvents"; }
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
+  bool IsSupplyPending() const override { return IsAwardedPuzzlePiecePending(); }
+  void ClearPendingSupply() override { ClearPendingAwardedPiece(); }
+  bool HasEverOpenedBoard() const override { return hasViewedPuzzleMenu; }
+  void CloseBoard() override { DismissPuzzleUI(); }
+  std::string promptEntryPoint() const override { return "JigsawEventFirstPromptPlayNow"; }
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;

@@ -12,7 +12,6 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -47,15 +46,11 @@ void Manager::ShowPuzzleUI(const std::string& argEntryPoint) {
   if (!_jigsawProgressView->IsBuiltFor(event)) _jigsawProgressView->InitializePuzzle(event);
   jigsawController->UpdateTimeLeftLabel(*event);
 
-  const auto hub = Available<ZOREventsHubManager>();
-  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
-    ui->DismissPlayMenu();
-  } else if (hub && hub->IsEventsHubDisplayed()) {
-    hub->DismissEventsHub(false);
-  }
+  CloseWhatLedToBoard();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawBoardAppears);
   ui->ShowHUD(false);
   ui->ShowView(jigsawController, {.playDefaultSound = false});
+  const auto hub = Available<ZOREventsHubManager>();
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 
   ZOREventParameters parameters = CreateJigsawAnalyticsParams();
@@ -90,13 +85,7 @@ void Manager::OnDealPlayNow() {
     if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
     return;
   }
-  if (logic->IsGameInProgress() && IsPlayingEventDeal()) return;
-  ZAVUIManager::instance()->DismissPlayMenu();
-  if (IsPlayingEventDeal()) {
-    logic->DealNextGame();
-  } else {
-    logic->DealNewWinningGame();
-  }
+  if (!logic->IsGameInProgress() || !IsPlayingEventDeal()) GoOnToNextDeal();
 }
 
 std::string Manager::GetPuzzleUIPlayButtonText() const {
@@ -149,20 +138,6 @@ bool Manager::AttemptToShowStartupPrompt() {
                       .playDefaultSound = false});
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawNewEventPromptShown);
   return true;
-}
-
-void Manager::NewEventPromptPlayNowPressed() {
-  ZOREventManagerBase::NewEventPromptPlayNowPressed();
-  const auto event = activeEvent();
-  if (!event) {
-    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
-    return;
-  }
-  if (ShouldTrackEngagement()) {
-    event->engagedWithEventStartedPrompt = true;
-    eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
-  }
-  ShowPuzzleUI("JigsawEventFirstPromptPlayNow");
 }
 
 }  // namespace ZOR

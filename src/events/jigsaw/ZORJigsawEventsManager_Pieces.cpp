@@ -1,22 +1,13 @@
 #include <algorithm>
 
-#include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
-#include "cards/ZORDealBase.h"
-#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawPieceEarnedController.h"
 #include "events/jigsaw/ZORJigsawPuzzleAssets.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
-#include "foundation/ZORAvailable.h"
-#include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 namespace {
@@ -25,17 +16,9 @@ using Manager = ZORJigsawEventsManager;
 
 constexpr int32_t PIECES_OF_UNDECIDED_PLAYERS = 2;
 
-bool AreEventsEnabled() {
-  return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-}
-
 }  // namespace
 
 // --- What a win brings ---
-
-bool Manager::IsPlayingEventDeal() const {
-  return IsEventInProgress() && IsOrdinaryDealInPlay();
-}
 
 void Manager::OnDealComplete() {
   const auto event = activeEvent();
@@ -109,18 +92,6 @@ void Manager::UnloadPuzzleImages() const {
 
 // --- Whether the player is shown them ---
 
-bool Manager::ShouldShowJigsawWinningSequence(bool isResultsScreen) const {
-  const auto hub = Available<ZOREventsHubManager>();
-  const auto event = activeEvent();
-  if (!hub || !event) return false;
-  if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
-  if (hub->AreFeaturesSuppressedByDate() && !hasViewedPuzzleMenu) return false;
-  // The last pieces may have completed nothing yet, but the deal that brought them counted.
-  if (!IsPlayingEventDeal()) return false;
-  if (DealInPlay()->type() == ZORDealBaseType::Tutorial && !event->ShouldShowPlayfieldButtonDuringFTUE()) return false;
-  return IsAwardedPuzzlePiecePending();
-}
-
 bool Manager::IsUserEngagedInEvent() const {
   const auto event = activeEvent();
   return event && (event->currentPuzzleIndex() > 0 || event->GetEventProgress() > PIECES_OF_UNDECIDED_PLAYERS ||
@@ -130,11 +101,6 @@ bool Manager::IsUserEngagedInEvent() const {
 bool Manager::IsJigsawPieceEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->pieceEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedPuzzlePiecePending();
-}
-
-void Manager::SetBadgeNumberOffset(int32_t argOffset) {
-  if (const auto event = activeEvent()) event->SetBadgeNumberOffset(argOffset);
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
 }
 
 // Videos may be asked for as long as there is something to win.
@@ -147,10 +113,8 @@ void Manager::HandleAdParamsReady() {
 
 bool Manager::ShouldShowJigsawToast() const {
   constexpr float SHARE_OF_PUZZLE = 0.25f;
+  if (!hasSeenEarnedPieceAnimation || !CanRemindOfSupply()) return false;
   const auto event = activeEvent();
-  if (!event || !hasSeenEarnedPieceAnimation || !IsPlayingEventDeal() || !AreEventsEnabled()) return false;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !hub->ShouldShowPlayfieldButton()) return false;
   const int32_t waiting = event->GetNumPiecesNotPlaced(), pieces = event->GetNumberOfLevelsInEvent();
   if (waiting == 0) return false;
   return static_cast<float>(waiting) / static_cast<float>(pieces) >= SHARE_OF_PUZZLE ||
@@ -159,14 +123,8 @@ bool Manager::ShouldShowJigsawToast() const {
 
 void Manager::ShowPlayfieldButtonToast() {
   if (!ShouldShowJigsawToast()) return;
-  const auto ui = ZAVUIManager::instance();
-  ui->EnqueueToast(
-      ZORToastManagerToastType::EventPlayfieldButton,
-      engine::Make<ZOREventPlayfieldButtonToastConfig>(
-          this, ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES),
-          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
-          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack),
-          engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast); })));
+  RemindOfSupply(ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES),
+                 engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast); }));
 }
 
 }  // namespace ZOR

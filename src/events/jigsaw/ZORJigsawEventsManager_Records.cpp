@@ -5,7 +5,6 @@
 #include "events/jigsaw/ZORJigsawEventRewardsStatus.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawScreenController.h"
-#include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -92,8 +91,7 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
   hasViewedActiveEventMenuInCloud = newData.GetBool(VIEWED_ACTIVE_EVENT_KEY, false);
-  ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (!jigsawController) return;
   // The screen may still be in the middle of something.
   ZORTimerManager::instance()->StartFrameTimer(
@@ -101,10 +99,8 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReade
 }
 
 void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
-  const auto event = activeEvent();
   hasViewedActiveEventPuzzleMenu |= hasViewedActiveEventMenuInCloud;
-  event->MergeFlagsFrom(cloud);
-  event->SyncWith(static_cast<const Instance&>(cloud));
+  ZORSupplyEventManagerBase::MergeActiveEvent(cloud);
 }
 
 void Manager::MergeExpiredEvent(ZOREventInstance& cloud) {

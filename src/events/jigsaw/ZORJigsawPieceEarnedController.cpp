@@ -18,6 +18,7 @@
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORRotationTweener.h"
 #include "tween/ZORScaleTweener.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -170,8 +171,7 @@ void Controller::FlyPiece(size_t slot) {
 void Controller::OnPieceLanded(size_t slot) {
   const ZORJigsawAnimationParameters& times = Times();
   if (const auto hooks = ZORCoreAudioHooks::instance()) {
-    const auto& lands = hooks->winningSequencePuzzlePieceAwardedFlyingLands;
-    if (!lands.empty()) lands[std::min<size_t>(piecesLanded, lands.size() - 1)].Play();
+    ZORAudioManager::GetRising(hooks->winningSequencePuzzlePieceAwardedFlyingLands, piecesLanded).Play();
   }
   piecesLanded++;
   Manager()->SetBadgeNumberOffset(std::min(piecesLanded - numberOfPieces, 0));

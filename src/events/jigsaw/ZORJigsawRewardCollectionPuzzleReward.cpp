@@ -1,11 +1,9 @@
 #include "events/jigsaw/ZORJigsawRewardCollectionPuzzleReward.h"
 
 #include "engine/scene/Fields.h"
-#include "engine/ui/Label.h"
 #include "events/core/ZOREventRewardsStatus.h"
 #include "events/jigsaw/ZOREventHubPuzzleWidget.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
-#include "foundation/ZORUtil.h"
 
 namespace ZOR {
 
@@ -14,20 +12,17 @@ using Reward = ZORJigsawRewardCollectionPuzzleReward;
 ENGINE_COMPONENT(ZORJigsawRewardCollectionPuzzleReward)
 
 void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
+  ZOREventsRewardCollectionRewardBase::Init(argRewardData);
   const auto& definition = static_cast<const ZORJigsawEventDefinition&>(*argRewardData.eventDefinition);
   const int32_t pictures = argRewardData.rewardsStatus->GetCurrentRewardStatusValue();
   puzzleWidget->SetBadgeContainer(pictures);
   for (int32_t i = 0; i < pictures; i++) puzzleWidget->SetImage(definition.GetPuzzleThumbnailAtIndex(i), i);
   puzzleWidget->SetNewlyEarned(argRewardData.rewardsStatus->IsNewlyEarned());
-  eventNameText->text(definition.GetEventName().Get());
-  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argRewardData.startTime));
 }
 
 void Reward::Fields(engine::FieldVisitor& fields) {
-  engine::Component::Fields(fields);
+  ZOREventsRewardCollectionRewardBase::Fields(fields);
   fields.Needs("puzzleWidget", puzzleWidget);
-  fields.Needs("eventNameText", eventNameText);
-  fields.Needs("dateText", dateText);
 }
 
 }  // namespace ZOR

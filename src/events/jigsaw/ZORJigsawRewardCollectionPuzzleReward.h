@@ -14,8 +14,6 @@ class ZORJigsawRewardCollectionPuzzleReward final : public ZOREventsRewardCollec
 
  private:
   engine::Ref<ZOREventHubPuzzleWidget> puzzleWidget;
-  engine::Ref<engine::Label> eventNameText;
-  engine::Ref<engine::Label> dateText;
 };
 
 }  // namespace ZOR

@@ -2,7 +2,6 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/animation/ClipPlayer.h"
-#include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -109,7 +108,7 @@ void Controller::ShowState(Elements& layout) {
   const auto event = this->event();
   if (!event) return;
   layout.headerText->text(event->eventDefinition()->GetEventName().Get());
-  layout.textCountdownTimer->text(timeLeft);
+  layout.textCountdownTimer->text(timeLeft.text());
   layout.ShowPuzzles(*event, currentPuzzleIndexShowing);
   layout.puzzleBoxObject->object()->SetActive(isBoxVisible);
   layout.SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
@@ -122,14 +121,9 @@ void Controller::ShowState(Elements& layout) {
   layout.SetRewardsBadged(isAnyRewardNew);
 }
 
-// Put into words when it changes, not in each frame.
 void Controller::UpdateTimeLeftLabel(const ZORJigsawEventInstance& event) {
-  const int32_t seconds = engine::TruncateToInt(event.GetTimeRemainingInEvent().totalSeconds());
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return;
-  timeLeft = hub->GetTimeLeftString(event, ZOREventsHubManager::TimeLeft::WithLabel);
-  if (const auto layout = currentlyDisplayedElement()) layout->textCountdownTimer->text(timeLeft);
+  const auto layout = currentlyDisplayedElement();
+  if (timeLeft.Update(event) && layout) layout->textCountdownTimer->text(timeLeft.text());
 }
 
 void Controller::RefreshAwardedPiecesNotifications() {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "events/core/ZOREventTimeLeftText.h"
 #include "events/jigsaw/ZORJigsawScreenElements.h"
 #include "tween/ZORRunningTweens.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
@@ -113,8 +114,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   uint8_t busy = 0;
 
   // What the layout shows.
-  std::string timeLeft;
-  int32_t prevTimeLeftSeconds = -1;
+  ZOREventTimeLeftText timeLeft;
   int32_t currentPuzzleIndexShowing = 0;
   bool isBoxVisible = true;
   bool isPlayEnabled = true;

@@ -1,7 +1,5 @@
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 
-#include <algorithm>
-
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 
@@ -18,10 +16,8 @@ void Hooks::PlayRandom(Cues cues) {
 }
 
 void Hooks::PlayWateringCanEarnedHit(int32_t hitCount) {
-  const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks) return;
-  const auto& hits = hooks->royalGardenAudioHooks.royalGardenWateringCansEarnedHit;
-  if (!hits.empty()) hits[std::min<size_t>(hitCount, hits.size() - 1)].Play();
+  if (const auto hooks = ZORCoreAudioHooks::instance())
+    ZORAudioManager::GetRising(hooks->royalGardenAudioHooks.royalGardenWateringCansEarnedHit, hitCount).Play();
 }
 
 void Hooks::Fields(engine::FieldVisitor& fields) {

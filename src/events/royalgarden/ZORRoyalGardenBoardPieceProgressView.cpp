@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
+#include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Format.h"
 #include "engine/scene/Fields.h"
@@ -69,7 +68,7 @@ void View::PlayFullyRevealedTween() {
       glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark, false,
       {.duration = times.progressViewCheckmarkScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut})
       ->Start();
-  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) return;
+  if (AreAnimationsReduced()) return;
   pieceProgressCompleteParticleBurst->object()->SetActive(true);
   pieceProgressCompleteParticleBurst->Play();
 }

@@ -6,8 +6,7 @@
 #include <deque>
 #include <utility>
 
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
+#include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
@@ -49,10 +48,6 @@ constexpr std::array<const char*, 16> BORDER_PICTURES = {nullptr,
 
 ZORRoyalGardenEventsManager& Manager() {
   return *ZORRoyalGardenEventsManager::instance();
-}
-
-bool AreAnimationsReduced() {
-  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
 }
 
 }  // namespace

@@ -17,7 +17,6 @@ using Instance = ZORRoyalGardenEventInstance;
 
 constexpr std::string_view GARDEN_INDEX_KEY = "GardenIndex";
 constexpr std::string_view CURRENT_TIER_INDEX_KEY = "RoyalGardenCurrentTierIndex";
-constexpr std::string_view ENGAGED_KEY = "engagedWithEventStartedPrompt";
 constexpr std::string_view GAME_DATA_PREFIX = "RoyalGardenGameData.";
 constexpr std::string_view COMPLETED_GAME_DATA_PREFIX = "RoyalGardenCompletedGameData{0}.";
 
@@ -82,7 +81,8 @@ void Instance::CompleteAllGardens() {
 
 void Instance::HandleEventStarted(int32_t argStartingCans) {
   cans = {};
-  badgeNumberOffset = _currentTierIndex = 0;
+  SetBadgeNumberOffset(0);
+  _currentTierIndex = 0;
   _gardenGameData = {};
   completedGardensGameData.clear();
   AwardWateringCans(argStartingCans);
@@ -90,27 +90,24 @@ void Instance::HandleEventStarted(int32_t argStartingCans) {
 
 void Instance::ResetEventProgress() {
   HandleEventStarted(ZORRoyalGardenEventsManager::instance()->startingWateringCans());
-  engagedWithEventStartedPrompt = false;
-  ZOREventInstance::ResetEventProgress();
+  ZORSupplyEventInstance::ResetEventProgress();
 }
 
-void Instance::SyncWith(const ZORRoyalGardenEventInstance& cloud) {
-  const int32_t earned = std::max(cans.earnedInEvent, cloud.cans.earnedInEvent);
+void Instance::MergeFrom(const ZOREventInstance& cloud) {
+  MergeFlagsFrom(cloud);
+  const auto& other = static_cast<const Instance&>(cloud);
+  const int32_t earned = std::max(cans.earnedInEvent, other.cans.earnedInEvent);
   const auto progress = [](const Instance& one) { return std::pair(one._currentTierIndex, one.cans.usedInEvent); };
-  if (progress(cloud) > progress(*this)) {
-    _currentTierIndex = cloud._currentTierIndex;
-    _gardenGameData = cloud._gardenGameData;
-    completedGardensGameData = cloud.completedGardensGameData;
-    cans = cloud.cans;
+  if (progress(other) > progress(*this)) {
+    _currentTierIndex = other._currentTierIndex;
+    _gardenGameData = other._gardenGameData;
+    completedGardensGameData = other.completedGardensGameData;
+    cans = other.cans;
   }
   cans.unused = std::max(earned - cans.usedInEvent, 0);
   cans.earnedInEvent = cans.usedInEvent + cans.unused;
-  rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
-  engagedWithEventStartedPrompt |= cloud.engagedWithEventStartedPrompt;
-}
-
-int32_t Instance::GetEventHubBadgeNumber() const {
-  return IsEventCompleted() ? 0 : GetPlayfieldButtonBadgeNumber();
+  rewardsStatus()->MergeFrom(*other.rewardsStatus());
+  engagedWithEventStartedPrompt |= other.engagedWithEventStartedPrompt;
 }
 
 bool Instance::ShouldShowPlayfieldButtonDuringSuppression() const {
@@ -126,9 +123,8 @@ bool Instance::ShouldShowPlayfieldButtonForWinSequence() const {
 // --- Saving ---
 
 void Instance::SaveMyData(ZAVIStorageWriter& writer) {
-  ZOREventInstance::SaveMyData(writer);
+  ZORSupplyEventInstance::SaveMyData(writer);
   writer.SetInt(GARDEN_INDEX_KEY, _currentTierIndex);
-  writer.SetBool(ENGAGED_KEY, engagedWithEventStartedPrompt);
   const auto save = [&writer](const Garden& garden, std::string_view prefix) {
     writer.AddKeyPrefix(prefix);
     garden.SaveMyData(writer);
@@ -145,9 +141,8 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 // Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
 // be shown is empty.
 void Instance::LoadMyData(ZAVIStorageReader& reader) {
-  ZOREventInstance::LoadMyData(reader);
+  ZORSupplyEventInstance::LoadMyData(reader);
   const int32_t tiers = GetNumberOfLevelsInEvent();
-  engagedWithEventStartedPrompt = reader.GetBool(ENGAGED_KEY, false);
   const auto load = [&reader](Garden& garden, std::string_view prefix) {
     reader.AddKeyPrefix(prefix);
     garden.LoadMyData(reader);

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "events/core/ZOREventInstance.h"
+#include "events/core/ZORSupplyEventInstance.h"
 #include "events/royalgarden/ZORRoyalGardenMiniGameData.h"
 
 namespace ZOR {
@@ -12,11 +12,11 @@ namespace ZOR {
 class ZORRoyalGardenEventDefinition;
 
 // A weekend in the garden: the cans that the player has, and three gardens to water, one after the other.
-class ZORRoyalGardenEventInstance final : public ZOREventInstance {
+class ZORRoyalGardenEventInstance final : public ZORSupplyEventInstance {
  public:
   using Garden = ZORRoyalGardenMiniGameData;
 
-  using ZOREventInstance::ZOREventInstance;
+  using ZORSupplyEventInstance::ZORSupplyEventInstance;
 
   const ZORRoyalGardenEventDefinition& gardenDefinition() const;
 
@@ -29,8 +29,6 @@ class ZORRoyalGardenEventInstance final : public ZOREventInstance {
   void AwardWateringCans(int32_t argCans);
   // False when there was none.
   bool SpendWateringCan();
-  // What the button doesn't count yet, since it is still flying there.
-  void SetBadgeNumberOffset(int32_t argOffset) { badgeNumberOffset = argOffset; }
 
   // --- Gardens ---
 
@@ -46,8 +44,6 @@ class ZORRoyalGardenEventInstance final : public ZOREventInstance {
   // With nothing to look back at.
   void CompleteAllGardens();
 
-  bool engagedWithEventStartedPrompt = false;
-
   // --- As any event ---
 
   void HandleEventStarted(int32_t argStartingCans);
@@ -59,12 +55,10 @@ class ZORRoyalGardenEventInstance final : public ZOREventInstance {
   bool HasMadeProgressInEvent() const override { return cans.usedInEvent > 0; }
   void ResetEventProgress() override;
   // Takes the side that is further, whole, and what either has earned.
-  void SyncWith(const ZORRoyalGardenEventInstance& cloud);
+  void MergeFrom(const ZOREventInstance& cloud) override;
 
-  int32_t GetEventHubBadgeNumber() const override;
-  int32_t GetPlayfieldButtonBadgeNumber() const override { return cans.unused + badgeNumberOffset; }
+  int32_t GetUnusedSupply() const override { return cans.unused; }
   bool ShouldShowPlayfieldButtonDuringSuppression() const override;
-  bool ShouldShowPlayfieldButtonDuringFTUE() const override { return ShouldShowPlayfieldButtonDuringSuppression(); }
   bool ShouldShowPlayfieldButtonForWinSequence() const override;
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -84,7 +78,6 @@ class ZORRoyalGardenEventInstance final : public ZOREventInstance {
   static const CanNumber CAN_NUMBERS[4];
 
   Cans cans;
-  int32_t badgeNumberOffset = 0;
   int32_t _currentTierIndex = 0;
   Garden _gardenGameData;
   std::vector<Garden> completedGardensGameData;

@@ -1,14 +1,9 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 
-#include "app/ZORGameManagerBase.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenMiniGame.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
-#include "foundation/ZORAvailable.h"
-#include "gamelogic/ZORGameLogic.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -40,9 +35,6 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("defaultWateringCansAwardedPerDeal", defaultWateringCansAwardedPerDeal);
 }
 
-engine::Ref<Instance> Manager::activeEvent() const {
-  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
-}
 const ZORRoyalGardenDefinition& Manager::royalGardenDefinition() const {
   return *_royalGardenDefinition;
 }
@@ -57,39 +49,16 @@ void Manager::OnWake() {
 
 // --- From one event to the next ---
 
-ZOREventManagerBase::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
-  return engine::Make<Instance>(definition);
-}
-ZOREventManagerBase::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
-  return engine::Make<Instance>(std::move(findDefinition));
-}
 std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
   return engine::Make<ZOREventRewardsStatus>("GardenStatus");
 }
 
 void Manager::HandleEventStarted(const Event& event) {
-  ClearWateringCansPendingNotification();
   static_cast<Instance&>(*event).HandleEventStarted(_startingWateringCans);
-  ZOREventManagerBase::HandleEventStarted(event);
-}
-
-// During the steps that follow a win the player stays with them: they lead on by themselves.
-void Manager::HandleEventExpired(const Event& event) {
-  ClearWateringCansPendingNotification();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
-  if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
-    DismissRoyalGardenScreen(WayOut::EventsHub);
-    if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
-  }
-  ZOREventManagerBase::HandleEventExpired(event);
+  ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
 // --- The manager's life ---
-
-void Manager::DoFirstUpdate() {
-  ClearWateringCansPendingNotification();
-  ZOREventManagerBase::DoFirstUpdate();
-}
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
@@ -109,9 +78,7 @@ void Manager::MergeFlags(ZAVIStorageReader& newData) {
 
 void Manager::ResetPlayerAccountData() {
   for (const Flag& flag : FLAGS) this->*flag.field = flag.isSetAtFirst;
-  ClearWateringCansPendingNotification();
-  ZOREventManagerBase::ResetPlayerAccountData();
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZORSupplyEventManagerBase::ResetPlayerAccountData();
 }
 
 }  // namespace ZOR

@@ -4,7 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventManagerOf.h"
+#include "events/core/ZORSupplyEventManagerBase.h"
 #include "events/royalgarden/ZORRoyalGardenEventInstance.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -19,12 +20,8 @@ class ZORResultsController;
 // A garden that grows with each win: ordinary deals bring watering cans, and each can clears a cell in which flowers
 // may be hidden. This class gives out the cans and leads into the garden and back to the cards.
 class ZORRoyalGardenEventsManager
-    : public ZORSingletonManagerBehaviour<ZORRoyalGardenEventsManager, ZOREventManagerBase> {
+    : public ZOREventManagerOf<ZORRoyalGardenEventsManager, ZORRoyalGardenEventInstance, ZORSupplyEventManagerBase> {
  public:
-  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
-
-  // Missing without one.
-  engine::Ref<ZORRoyalGardenEventInstance> activeEvent() const;
   bool HasActiveEvent() const { return static_cast<bool>(activeEvent()); }
   const ZORRoyalGardenDefinition& royalGardenDefinition() const;
   const ZORRoyalGardenScreenAnimationParameters& screenAnimationParams() const;
@@ -32,7 +29,6 @@ class ZORRoyalGardenEventsManager
 
   // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
 
-  bool IsPlayingEventDeal() const override;
   void OnDealComplete();
   // What a win brings, and as many again, which fly after the first ones.
   int32_t GetWateringCansAwardedForDeal() const;
@@ -41,12 +37,13 @@ class ZORRoyalGardenEventsManager
   bool IsAwardedWateringCansPending() const { return wateringCansPendingNotification > 0; }
   int32_t NumberOfAwardedWateringCansPending() const { return wateringCansPendingNotification; }
   void ClearWateringCansPendingNotification() { wateringCansPendingNotification = 0; }
-  void SetBadgeNumberOffset(int32_t argOffset);
   // The player has watered a cell. False when there was no can.
   bool SpendWateringCan();
   // Cans only fly for those who care for the garden.
-  bool IsUserEngagedInEvent() const;
-  bool ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const;
+  bool IsUserEngagedInEvent() const override;
+  bool ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const {
+    return ShouldShowWinningSequence(isResultsScreen);
+  }
   bool IsRoyalGardenWateringCansEarnedSequencePlaying() const;
   // Reminds the player of cans that wait, when a new deal is dealt.
   bool ShouldShowRoyalGardenToast() const;
@@ -77,7 +74,6 @@ class ZORRoyalGardenEventsManager
   bool IsCurrentGardenCompleted() const;
   void OnDealPlayNow();
   std::string GetGardenUIPlayButtonText() const;
-  std::string GetTimeRemainingStringForCurrentEvent() const;
   bool IsBackToTheDeal() const;  // that is what the button offers
 
   void HandleEventBoardViewed() { hasViewedRoyalGardenScreen = true; }
@@ -86,7 +82,6 @@ class ZORRoyalGardenEventsManager
   void OnFTUEEnded() { hasRoyalGardenPointerDismissed = true; }
 
   bool AttemptToShowStartupPrompt() override;
-  void NewEventPromptPlayNowPressed() override;
   bool CanShowNewFeaturePopup() const;
   bool AttemptToShowNewFeaturePopup();
 
@@ -106,7 +101,6 @@ class ZORRoyalGardenEventsManager
   bool hasSeenEarnedCansAnimation = false;
   bool shouldShowRoyalGardenNewFeaturePopup = true;
 
-  void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
   void ResetPlayerAccountData() override;
@@ -114,12 +108,13 @@ class ZORRoyalGardenEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "RoyalGardensEvents"; }
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
+  bool IsSupplyPending() const override { return IsAwardedWateringCansPending(); }
+  void ClearPendingSupply() override { ClearWateringCansPendingNotification(); }
+  bool HasEverOpenedBoard() const override { return hasViewedRoyalGardenScreen; }
+  void CloseBoard() override { DismissRoyalGardenScreen(WayOut::EventsHub); }
+  std::string promptEntryPoint() const override { return "RoyalGardenStartedPopup"; }
   void HandleEventStarted(const Event& event) override;
-  void HandleEventExpired(const Event& event) override;
-  void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void ShowCloudSavePopup() override;
   void OnWake() override;
 

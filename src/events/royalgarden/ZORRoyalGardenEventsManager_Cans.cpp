@@ -1,20 +1,12 @@
-#include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
-#include "cards/ZORDealBase.h"
-#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenResultsScreenElement.h"
 #include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
-#include "foundation/ZORAvailable.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "ui/manager/ZAVUIManager.h"
-#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 namespace {
@@ -24,17 +16,9 @@ using Manager = ZORRoyalGardenEventsManager;
 constexpr int32_t WATERING_CANS_REQUIRED_TO_SEE_TOAST = 10;
 constexpr int32_t MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT = 8;
 
-bool AreEventsEnabled() {
-  return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
-}
-
 }  // namespace
 
 // --- What a win brings ---
-
-bool Manager::IsPlayingEventDeal() const {
-  return IsEventInProgress() && IsOrdinaryDealInPlay();
-}
 
 int32_t Manager::GetWateringCansAwardedForDeal() const {
   return HasActiveEvent() ? defaultWateringCansAwardedPerDeal : 0;
@@ -50,11 +34,6 @@ void Manager::OnDealComplete() {
 int32_t Manager::GetCurrentWateringCanCount() const {
   const auto event = activeEvent();
   return event ? event->unusedWateringCans() : 0;
-}
-
-void Manager::SetBadgeNumberOffset(int32_t argOffset) {
-  if (const auto event = activeEvent()) event->SetBadgeNumberOffset(argOffset);
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
 }
 
 // Whoever has used so many wants to hear of events again.
@@ -77,17 +56,6 @@ bool Manager::IsUserEngagedInEvent() const {
          event->GetTotalUsedWateringCans() >= MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT;
 }
 
-bool Manager::ShouldShowRoyalGardenWinningSequence(bool isResultsScreen) const {
-  const auto hub = Available<ZOREventsHubManager>();
-  const auto event = activeEvent();
-  if (!hub || !event) return false;
-  if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
-  if (hub->AreFeaturesSuppressedByDate() && !hasViewedRoyalGardenScreen) return false;
-  if (!IsPlayingEventDeal()) return false;
-  if (DealInPlay()->type() == ZORDealBaseType::Tutorial && !event->ShouldShowPlayfieldButtonDuringFTUE()) return false;
-  return IsAwardedWateringCansPending();
-}
-
 bool Manager::IsRoyalGardenWateringCansEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->wateringCansEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedWateringCansPending();
@@ -96,10 +64,8 @@ bool Manager::IsRoyalGardenWateringCansEarnedSequencePlaying() const {
 // --- The toast at the events' button ---
 
 bool Manager::ShouldShowRoyalGardenToast() const {
+  if (!hasSeenEarnedCansAnimation || !CanRemindOfSupply()) return false;
   const auto event = activeEvent();
-  if (!event || !hasSeenEarnedCansAnimation || !IsPlayingEventDeal() || !AreEventsEnabled()) return false;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !hub->ShouldShowPlayfieldButton()) return false;
   const int32_t cans = event->unusedWateringCans();
   return cans >= WATERING_CANS_REQUIRED_TO_SEE_TOAST ||
          (cans > 0 && cans >= event->gardenGameData().GetNumberOfIncompleteCells());
@@ -108,14 +74,8 @@ bool Manager::ShouldShowRoyalGardenToast() const {
 void Manager::ShowPlayfieldButtonToast() {
   if (!ShouldShowRoyalGardenToast()) return;
   using Hooks = ZORRoyalGardenAudioHooks;
-  const auto ui = ZAVUIManager::instance();
-  ui->EnqueueToast(
-      ZORToastManagerToastType::EventPlayfieldButton,
-      engine::Make<ZOREventPlayfieldButtonToastConfig>(
-          this, ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_BUTTON_TOAST),
-          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
-          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack),
-          engine::Callback<>([] { Hooks::Play(&Hooks::royalGardenPlayfieldButtonToast); })));
+  RemindOfSupply(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_BUTTON_TOAST),
+                 engine::Callback<>([] { Hooks::Play(&Hooks::royalGardenPlayfieldButtonToast); }));
 }
 
 // --- The results ---
@@ -127,7 +87,7 @@ std::shared_ptr<engine::Sprite> Manager::finishedBadgeSprite() const {
 
 // Until players care for the garden no cans fly, so this is what invites them.
 void Manager::ConfigureResultsScreen(ZORResultsController& results) {
-  if (!IsPlayingEventDeal() || IsEventSuppressed() || !AreEventsEnabled()) return;
+  if (!IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORRoyalGardenResultsScreenElement;
   const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(
       ZAVUIManager::instance()->prefabDefs().resultsScreenRoyalGardenPrefabPaths);

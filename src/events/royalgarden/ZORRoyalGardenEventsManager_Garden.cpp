@@ -1,5 +1,4 @@
 #include "app/ZORGameManagerBase.h"
-#include "engine/core/Numbers.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/minigames/ZORMiniGameManager.h"
@@ -16,7 +15,6 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -54,17 +52,13 @@ void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (royalGardenGame->IsActive() || !games) return;
   if (const auto hints = GameLogic()->hintManagerBase()) hints->ClearHints();
   shouldShowRoyalGardenNewFeaturePopup = false;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
-    ui->DismissPlayMenu();
-  } else if (hub && hub->IsEventsHubDisplayed()) {
-    hub->DismissEventsHub(false);
-  }
+  CloseWhatLedToBoard();
   PrepareToShow();
   Hooks::Play(&Hooks::royalGardenScreenAppear);
   games->ActivateGame(royalGardenGame, nullptr);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::ROYAL_GARDEN_EVENT_SCREEN_VIEWED,
                                 {{"parameter_screen_entry_point", argEntryPoint}});
+  const auto hub = Available<ZOREventsHubManager>();
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 }
 
@@ -130,19 +124,6 @@ std::string Manager::GetGardenUIPlayButtonText() const {
   return ZORLocalization::Get(IsBackToTheDeal() ? Key::CONTINUE : Key::NEW_DEAL);
 }
 
-std::string Manager::GetTimeRemainingStringForCurrentEvent() const {
-  const auto event = activeEvent();
-  if (!event) return "";
-  if (event->IsEventExpired()) return ZORLocalization::Get(Key::EVENT_TIMER_OUT_OF_TIME);
-  const int32_t total = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
-  const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
-  const std::string time = days > 0 ? ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
-                                          ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_MINUTES, minutes)
-                                    : ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes) +
-                                          " " + ZORLocalization::Get(Key::EVENT_TIMER_FORMAT_SECONDS, seconds);
-  return ZORLocalization::Get(Key::TIME_LEFT) + " " + time;
-}
-
 // Back to the deal in play, or on to the next one.
 void Manager::OnDealPlayNow() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
@@ -152,13 +133,7 @@ void Manager::OnDealPlayNow() {
   const bool isBackToTheDeal = IsBackToTheDeal();
   logic->SetLastKnownEntryPoint(GARDEN_PLAY_ENTRY_POINT);
   DismissRoyalGardenScreen(WayOut::Table);
-  if (isBackToTheDeal) return;
-  ZAVUIManager::instance()->DismissPlayMenu();
-  if (IsPlayingEventDeal()) {
-    logic->DealNextGame();
-  } else {
-    logic->DealNewWinningGame();
-  }
+  if (!isBackToTheDeal) GoOnToNextDeal();
 }
 
 bool Manager::ShouldShowRoyalGardenPointerFTUE() const {
@@ -172,24 +147,11 @@ bool Manager::AttemptToShowStartupPrompt() {
   const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
   ShowNewEventPrompt({.title = name,
                       .text = ZORLocalization::Get(Key::ROYAL_GARDEN_EVENTS_PROMPT_STARTED, name),
+                      .checkBoxText = ZORLocalization::Get(Key::DONT_SHOW_AGAIN),
                       .popupName = Keys::ROYAL_GARDEN_EVENT_STARTED_PROMPT,
                       .playDefaultSound = false});
   Hooks::Play(&Hooks::royalGardenNewEventPromptShown);
   return true;
-}
-
-void Manager::NewEventPromptPlayNowPressed() {
-  ZOREventManagerBase::NewEventPromptPlayNowPressed();
-  const auto event = activeEvent();
-  if (!event) {
-    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
-    return;
-  }
-  if (ShouldTrackEngagement()) {
-    event->engagedWithEventStartedPrompt = true;
-    eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
-  }
-  ShowRoyalGardenScreen("RoyalGardenStartedPopup");
 }
 
 bool Manager::CanShowNewFeaturePopup() const {

@@ -1,7 +1,5 @@
-#include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreen.h"
-#include "foundation/ZORAvailable.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -43,15 +41,8 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReade
   const auto screen = GetGameScreen();
   if (screen) screen->FinishAnimations();  // they belong to the garden as it was
   MergeFlags(newData);
-  ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+  ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   if (screen) screen->OnDataSyncedFromCloud();
-}
-
-void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
-  const auto event = activeEvent();
-  event->MergeFlagsFrom(cloud);
-  event->SyncWith(static_cast<const Instance&>(cloud));
 }
 
 void Manager::ShowCloudSavePopup() {

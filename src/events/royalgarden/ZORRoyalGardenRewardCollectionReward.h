@@ -15,8 +15,6 @@ class ZORRoyalGardenRewardCollectionReward final : public ZOREventsRewardCollect
  private:
   engine::Ref<ZORRoyalGardenFlowerComposition> flowerComposition;
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
-  engine::Ref<engine::Label> eventNameText;
-  engine::Ref<engine::Label> dateText;
 };
 
 }  // namespace ZOR

@@ -3,8 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
+#include "app/AreAnimationsReduced.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
@@ -33,10 +32,6 @@ using Key = LocKey::ZOR;
 
 engine::Ref<ZORRoyalGardenEventInstance> ActiveEvent() {
   return Manager::instance()->activeEvent();
-}
-
-bool AreAnimationsReduced() {
-  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
 }
 
 std::string FinishedMessage(bool isWholeEvent) {

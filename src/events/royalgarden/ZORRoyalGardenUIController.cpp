@@ -2,9 +2,8 @@
 
 #include <utility>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
-#include "engine/core/Numbers.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -118,7 +117,7 @@ void Controller::ShowState(Elements& layout) {
     RectTransformExtensions::SetSizeDeltaY(*layout.footerContainer, layoutValues.footerAreaHeight);
   }
   layout.headerText->text(event->eventDefinition()->GetEventName().Get());
-  layout.timerText->text(timeLeft);
+  layout.timerText->text(timeLeft.text());
   layout.timerText->object()->SetActive(message.empty());
   layout.eventCompleteMessageText->text(message);
   layout.eventCompleteMessageText->object()->SetActive(!message.empty());
@@ -191,14 +190,9 @@ void Controller::RemoveAllBadges() {
   ForEachLayout([](Elements& layout) { ZORBadge::Remove(layout.badgeButton); });
 }
 
-// Put into words when it changes, not in each frame.
 void Controller::UpdateTimeLeftLabel() {
   const auto event = ActiveEvent();
-  if (!event) return;
-  const int32_t seconds = engine::TruncateToInt(event->GetTimeRemainingInEvent().totalSeconds());
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  timeLeft = ZORRoyalGardenEventsManager::instance()->GetTimeRemainingStringForCurrentEvent();
-  currentlyDisplayedElement()->timerText->text(timeLeft);
+  if (event && timeLeft.Update(*event)) currentlyDisplayedElement()->timerText->text(timeLeft.text());
 }
 
 // --- A finished garden ---
@@ -218,7 +212,7 @@ void Controller::PlayEventCompleteMessage(std::string argText) {
 }
 
 void Controller::Burst(const engine::Transform& place) {
-  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) return;
+  if (AreAnimationsReduced()) return;
   if (burst) burst->Destroy();
   burst = engine::Instantiate(eventCompleteParticleBurst, ZAVUIManager::instance()->uiRoot);
   burst->SetActive(true);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "events/core/ZOREventTimeLeftText.h"
 #include "events/royalgarden/ZORRoyalGardenScreenLayout.h"
 #include "tween/ZORRunningTweens.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
@@ -123,8 +124,7 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;
   std::string message;
-  std::string timeLeft;
-  int32_t prevTimeLeftSeconds = -1;
+  ZOREventTimeLeftText timeLeft{ZOREventTimeLeftText::Style::ForGarden};
   ZORRoyalGardenScreenLayoutValues layoutValues;
   glm::vec2 restingPlace{0.0f};
   ZORRunningTweens running;

@@ -68,6 +68,7 @@ void Button::PlaceCards(bool isFaceUp) {
     card->rotation(spot->rotation());
   }
   cardFrontTransform->localScale(glm::vec3(cardFrontDefaultScale));
+  cardFrontSprite->sortingOrder(DECORATION_FRONT_DEFAULT_SORTING_LAYER);
   cardFrontTransform->object()->SetActive(isFaceUp);
   cardBackContainerTransform->object()->SetActive(!isFaceUp);
 }

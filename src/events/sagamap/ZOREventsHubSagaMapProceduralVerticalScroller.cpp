@@ -231,16 +231,14 @@ float Scroller::Limit(float distance) {
   const Element& highest = _spawnedElements.back();
   float room = distance;
   if (distance > 0.0f && lowest->currentIndex() == 0) {
-    room = GetBottomLimit() - (lowest->transform()->localPosition().y - lowest->heightFromCenterToBot());
-    if (distance < room) return distance;
+    const float edge = lowest->transform()->localPosition().y - lowest->heightFromCenterToBot();
+    room = std::clamp(GetBottomLimit() - edge, 0.0f, distance);
   } else if (distance < 0.0f && highest->currentIndex() >= ending()) {
-    room = GetTopLimit() - (highest->transform()->localPosition().y + highest->heightFromCenterToTop());
-    if (distance > room) return distance;
-  } else {
-    return distance;
+    const float edge = highest->transform()->localPosition().y + highest->heightFromCenterToTop();
+    room = std::clamp(GetTopLimit() - edge, distance, 0.0f);
   }
-  glide.Stop();
-  return room * distance > 0.0f ? room : 0.0f;
+  if (room != distance) glide.Stop();
+  return room;
 }
 
 float Scroller::Move(float distance) {

@@ -59,7 +59,7 @@ void Elements::ShowPlayButton(const PlayButton& look) {
 
 void Elements::SetRewardsBadged(bool isBadged) {
   if (!isBadged) return ZORBadge::Remove(rewardsButton);
-  if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(rewardsButton);
+  if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(rewardsButton, false);
 }
 
 void ZOREventsHubSagaMapScreenThemeConfig::Fields(engine::FieldVisitor& fields) {

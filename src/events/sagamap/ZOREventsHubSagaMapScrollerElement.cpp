@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/Log.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -29,7 +30,7 @@ void Element::Init(engine::Ref<Element> original, engine::Ref<ZOREventsHubSagaMa
   sagaMapConfigData = config;
   scroller = itsScroller;
   for (const auto& node : levelNodes) node->Init(config, scroller);
-  RefreshPathColors();
+  RefreshLook();
 }
 
 void Element::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
@@ -38,13 +39,14 @@ void Element::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> co
 }
 
 void Element::UpdateElementWithCurrentConfig() {
-  RefreshPathColors();
+  RefreshLook();
   for (const auto& node : levelNodes) node->UpdateLevelNodeWithCurrentConfig();
 }
 
-void Element::RefreshPathColors() {
+void Element::RefreshLook() {
   const MapPathConfigData& path = sagaMapConfigData->mapPathConfigData;
   for (const auto& segment : pathSegments) segment->SetPathColors(path.pathBaseColor, path.pathFillColor);
+  if (emblem) emblem->sprite(sagaMapConfigData->GetEmblemSpriteIfAny());
 }
 
 void Element::UpdateCurrentIndex(int32_t index, int32_t firstNode) {
@@ -130,6 +132,7 @@ void Element::Fields(engine::FieldVisitor& fields) {
   fields.Needs("pathSegments", pathSegments);
   fields("propsGroup", propsGroup);
   fields("imageHolders", imageHolders);
+  fields("emblem", emblem);
   fields("decorationLocations", decorationLocations);
   fields("topDecorationHeightOffset", topDecorationHeightOffset);
   fields("bottomDecorationHeightOffset", bottomDecorationHeightOffset);

@@ -5,6 +5,10 @@
 
 #include "engine/scene/Component.h"
 
+namespace engine {
+class SpriteRenderer;
+}
+
 namespace ZOR {
 
 class ZOREventsHubSagaMapConfigData;
@@ -55,7 +59,7 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
  private:
   template <class Part>
   engine::Ref<Part> Find(const std::vector<engine::Ref<Part>>& parts, int32_t nodeIndex) const;
-  void RefreshPathColors();
+  void RefreshLook();
 
   // Set in the template.
   float _distanceToNextElement = 0.0f;
@@ -65,6 +69,7 @@ class ZOREventsHubSagaMapScrollerElement final : public engine::Component {
   std::vector<engine::Ref<ZOREventsHubSagaMapPathSegment>> pathSegments;  // one for each, leading on
   engine::Ref<ZORSagaMapPropsGroup> propsGroup;                           // this and the next one may be missing
   engine::Ref<ZORSagaMapImageHolderGroupLogic> imageHolders;
+  engine::Ref<engine::SpriteRenderer> emblem;  // on the first one alone
   std::vector<engine::Ref<engine::Transform>> decorationLocations;
   float topDecorationHeightOffset = 0.0f;
   float bottomDecorationHeightOffset = 0.0f;

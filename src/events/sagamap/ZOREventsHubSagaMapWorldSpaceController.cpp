@@ -141,27 +141,26 @@ void Controller::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onComp
   FinishTransition();
   ZAVUIManager::instance()->DisableInput();
   onTransitionCompleted = std::move(onCompleted);
-  isInTransition = _isUnlockNextLevelTransitionInProgress = true;
-  ++transition;
+  transition = engine::Make<engine::Object>();
+  _isUnlockNextLevelTransitionInProgress = true;
   // The level before still looks like the current one.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
-  const engine::Callback<> next = Then(&Controller::ScrollToCurrentLevel);
-  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_BEFORE_SCROLLING, {this, [next] { next(); }});
+  After(SECONDS_BEFORE_SCROLLING, &Controller::ScrollToCurrentLevel);
 }
 
 engine::Callback<> Controller::Then(Step step) {
-  return {this, [this, step, going = transition] {
-            if (isInTransition && going == transition) (this->*step)();
-          }};
+  return {transition, [this, step] { (this->*step)(); }};
+}
+
+void Controller::After(float seconds, Step step) {
+  ZORTimerManager::instance()->StartCountdownTimer(seconds, {transition, [this, step] { (this->*step)(); }});
 }
 
 void Controller::ScrollToCurrentLevel() {
   constexpr float SECONDS_AFTER_SCROLLING = 0.25f;
-  const engine::Callback<> next = Then(&Controller::SelectHighestUnlockedLevel);
-  const engine::Callback<> onThere(this, [this, next] {
-    ZORTimerManager::instance()->StartCountdownTimer(SECONDS_AFTER_SCROLLING, {this, [next] { next(); }});
-  });
+  const engine::Callback<> onThere(transition,
+                                   [this] { After(SECONDS_AFTER_SCROLLING, &Controller::SelectHighestUnlockedLevel); });
   const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
   if (!node || !node->Shows(ZORSagaMapNodeType::Decoration)) {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
@@ -190,7 +189,7 @@ void Controller::OpenCurrentLevel() {
 }
 
 void Controller::EndTransition() {
-  isInTransition = false;
+  transition = nullptr;
   _isUnlockNextLevelTransitionInProgress = false;
   if (IsLevelBlocked(_currentDisplayedLevel)) {
     DelegateExtensions::InvokeNullCheck(onNodeBlocked);
@@ -202,7 +201,7 @@ void Controller::EndTransition() {
 // The player leaves.
 void Controller::FinishTransition() {
   _isUnlockNextLevelTransitionInProgress = false;
-  if (!std::exchange(isInTransition, false)) return;
+  if (!std::exchange(transition, nullptr)) return;
   _scroller->levelMarker()->FinishMovements();
   std::exchange(onTransitionCompleted, nullptr)();
 }
@@ -224,20 +223,12 @@ int32_t Controller::GetBlockerLevel() const {
 void Controller::UpdateBlockedLevel(bool isAnimated) {
   const auto barrier = blocker();
   if (!barrier) return;
-  if (!barrier->IsBlockerEnabled() || _currentDisplayedLevel <= 1) {
-    barrier->SetBlockerState(BlockerState::NotStarted);
-    _scroller->levelBlocker()->CancelUnblockTimer();
-  }
-  const int32_t before = barrier->blockerLevel();
-  const int32_t next = barrier->GetNextBlockerLevel(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels);
-  _scroller->SetBlockedLevel(next);
-  if (next != before && barrier->IsBlockerEnabled()) {
-    if (barrier->blockerTimerState() == BlockerState::Completed) {
-      barrier->SetBlockerState(BlockerState::NotStarted);
-      _scroller->levelBlocker()->CancelUnblockTimer();
-    }
-    if (isAnimated) _scroller->levelBlocker()->PlayBlockAnimation();
-  }
+  const bool isEnabled = barrier->IsBlockerEnabled();
+  if (!isEnabled || _currentDisplayedLevel <= 1) barrier->SetBlockerState(BlockerState::NotStarted);
+  const bool isAnother = barrier->UpdateBlockedLevel(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels);
+  _scroller->SetBlockedLevel(barrier->blockerLevel());
+  if (barrier->blockerTimerState() != BlockerState::InProgress) _scroller->levelBlocker()->CancelUnblockTimer();
+  if (isAnother && isEnabled && isAnimated) _scroller->levelBlocker()->PlayBlockAnimation();
   onLevelBlockerStateUpdated.Trigger();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
@@ -99,7 +100,9 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void OnScroll(float distance);
 
   // --- A level is unlocked, step by step ---
-  engine::Callback<> Then(Step step);  // only if the same way still goes on
+  // Only if the same way still goes on.
+  engine::Callback<> Then(Step step);
+  void After(float seconds, Step step);
   void ScrollToCurrentLevel();
   void SelectHighestUnlockedLevel();
   void OpenCurrentLevel();
@@ -119,8 +122,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   engine::Callback<> onNodeBlocked;
   engine::Callback<> onTransitionCompleted;
   int32_t _currentDisplayedLevel = 1;
-  int32_t transition = 0;  // counts them
-  bool isInTransition = false;
+  std::shared_ptr<engine::Object> transition;  // while it goes on; each has its own
   bool _isUnlockNextLevelTransitionInProgress = false;
   bool _destroyOnViewDismissed = false;
 };

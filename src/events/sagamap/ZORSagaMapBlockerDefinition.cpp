@@ -1,6 +1,7 @@
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
@@ -13,6 +14,13 @@ namespace ZOR {
 bool ZORSagaMapBlockerDefinition::IsBlockerEnabled() const {
   const auto ads = ZORAdManager::instance();
   return ads && ads->AreRewardedVideoAdsEnabled() && (blockerLevelsDistance > 0 || !blockedLevels.empty());
+}
+
+bool ZORSagaMapBlockerDefinition::UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels) {
+  const int32_t next = GetNextBlockerLevel(highestLevel, numLevels);
+  if (std::exchange(_blockerLevel, next) == next) return false;
+  if (_blockerTimerState == BlockerState::Completed) _blockerTimerState = BlockerState::NotStarted;
+  return true;
 }
 
 int32_t ZORSagaMapBlockerDefinition::GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const {

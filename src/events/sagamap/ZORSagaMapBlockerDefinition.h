@@ -65,7 +65,7 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   void SetBlockerState(BlockerState state) { _blockerTimerState = state; }
   engine::DateTime blockerUnblockTime() const { return _blockerUnblockTime; }
   void SetBlockerUnblockTime(engine::DateTime time) { _blockerUnblockTime = time; }
-  // -1 for none. It isn't saved: its owner finds it again by GetNextBlockerLevel.
+  // -1 for none. It isn't saved: its owner finds it again by UpdateBlockedLevel.
   int32_t blockerLevel() const { return _blockerLevel; }
   void SetBlockerLevel(int32_t level) { _blockerLevel = level; }
 
@@ -73,6 +73,9 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   bool IsLevelBlocked(int32_t level) const {
     return level == _blockerLevel && _blockerTimerState != BlockerState::Completed;
   }
+  // Goes on to the barrier before the next levels. That is shut, whatever became of the one before. Answers whether it
+  // is another one.
+  bool UpdateBlockedLevel(int32_t highestLevel, int32_t numLevels);
   // For a player at a level, on a map of so many. -1 when no more will come.
   int32_t GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const;
   // The first one after a level, however long the map is.

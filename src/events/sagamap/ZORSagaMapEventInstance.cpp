@@ -23,12 +23,7 @@ void Instance::SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels
 }
 
 void Instance::UpdateBlockerLevel() {
-  using State = ZORSagaMapBlockerDefinition::BlockerState;
-  ZORSagaMapBlockerDefinition& blocker = *_blockerDefinition;
-  const int32_t next = blocker.GetNextBlockerLevel(highestUnlockedLevel(), _numberOfNodes);
-  const bool isAnother = next != blocker.blockerLevel();
-  if (isAnother && blocker.blockerTimerState() == State::Completed) blocker.SetBlockerState(State::NotStarted);
-  blocker.SetBlockerLevel(next);
+  _blockerDefinition->UpdateBlockedLevel(highestUnlockedLevel(), _numberOfNodes);
 }
 
 void Instance::ResetEventProgress() {

@@ -47,7 +47,7 @@ Manager::Objective Manager::CreateDealObjective() const {
   return engine::Make<ZOREventDealObjective>();
 }
 
-Manager::Objective Manager::Play(const Objective& listed) const {
+Manager::Objective Manager::WithGoal(const Objective& listed) const {
   return listed ? listed->Clone(GoalFinder()) : nullptr;
 }
 

@@ -128,7 +128,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
 
   Objective CreateDealObjective() const override;
   // A copy of one from a list, with the goal that the deal is to reach.
-  Objective Play(const Objective& listed) const;
+  Objective WithGoal(const Objective& listed) const;
 
   // As events begin now.
   std::shared_ptr<ZORSagaMapEventInstance> WithLevels(std::shared_ptr<ZORSagaMapEventInstance> event) const;

@@ -33,10 +33,6 @@ using Manager = ZORSagaMapEventManagerBase;
 using Cues = ZORCoreAudioHooks;
 using BlockerState = ZORSagaMapBlockerState;
 
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 void LogPress(const char* event, bool isBlocked) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event,
                                 {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});

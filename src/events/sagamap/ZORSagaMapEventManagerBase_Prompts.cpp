@@ -15,10 +15,6 @@ using Manager = ZORSagaMapEventManagerBase;
 using Keys = ZORAnalyticsKeys;
 using Button = ZOREventsPrompt::Button;
 
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 bool Manager::AttemptToShowStartupPrompt() {
@@ -29,6 +25,7 @@ bool Manager::AttemptToShowStartupPrompt() {
     ShowNewEventPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
                         .text = ZORLocalization::Get(words().beginText, name),
                         .showYear = true,
+                        .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
                         .popupName = words().promptPrefix + "FirstPrompt"});
     return true;
   }

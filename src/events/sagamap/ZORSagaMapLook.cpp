@@ -55,6 +55,7 @@ void ZORSagaMapLook::Fields(engine::FieldVisitor& fields) {
   fields("marker", marker);
   fields("barrier", barrier);
   fields("background", background);
+  fields("emblem", emblem);
   fields("props", props);
 }
 

@@ -23,6 +23,7 @@ class ZORSagaMapLook : public engine::Definition {
   std::shared_ptr<engine::Sprite> marker;
   std::vector<std::shared_ptr<engine::Sprite>> barrier;  // its halves. Without them it is the usual one
   std::shared_ptr<engine::Sprite> background;            // a cloth; lands have none
+  std::shared_ptr<engine::Sprite> emblem;                // lies on it, where the road starts
   engine::Ref<ZORSagaMapPropsDefinitions> props;         // a land; holidays have none
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -47,6 +48,7 @@ class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
   std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return look->marker; }
   std::vector<std::shared_ptr<engine::Sprite>> GetBlockerSpritesIfAny() const override { return look->barrier; }
   std::shared_ptr<engine::Sprite> GetBackgroundSpriteIfAny() const override { return look->background; }
+  std::shared_ptr<engine::Sprite> GetEmblemSpriteIfAny() const override { return look->emblem; }
   engine::Ref<ZORSagaMapPropsDefinitions> GetPropsDefinitionsIfAny() const override { return look->props; }
 
  private:

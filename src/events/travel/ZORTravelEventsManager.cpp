@@ -30,7 +30,7 @@ const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
 
 Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  return list ? Play(list->DrawObjective()) : nullptr;
+  return list ? WithGoal(list->DrawObjective()) : nullptr;
 }
 
 }  // namespace ZOR

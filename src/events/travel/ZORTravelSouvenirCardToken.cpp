@@ -9,6 +9,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "tween/ZORGenericTweener.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -89,12 +90,10 @@ void Token::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalToken
 
 void Token::Land(int32_t tokensFound, bool isLast, const engine::Callback<>& onCompleted) {
   std::exchange(flyingCoin, nullptr)->Destroy();
-  const auto hooks = ZORCoreAudioHooks::instance();
   if (isLast) {
     Play(&Cues::travelSouvenirFinalTokenLand);
-  } else if (hooks && !hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand.empty()) {
-    const auto& cues = hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand;  // each higher than the one before
-    cues[std::min(static_cast<size_t>(tokensFound), cues.size() - 1)].Play();
+  } else if (const auto hooks = ZORCoreAudioHooks::instance()) {
+    ZORAudioManager::GetRising(hooks->travelSouvenirAudioHooks.travelSouvenirTokenLand, tokensFound).Play();
   }
   onCompleted();
 }

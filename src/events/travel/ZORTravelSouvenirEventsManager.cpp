@@ -35,10 +35,6 @@ constexpr const char* NEW_FEATURE_POPUP_NAME = "souvenirNewPrompter";
 constexpr const char* REPLACEMENT_KEY = "replaceTravelSouvenir_";  // and the number of the deal
 constexpr int32_t FIRST_YEAR = 2024;                               // of the objectives
 
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 void DismissHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->DismissEventsHub(false);
 }
@@ -73,18 +69,18 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(event->GetEventStartTime());
-  return PlayOrReplace(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
+  return Prepare(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
-  return event && list ? PlayOrReplace(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
+  return event && list ? Prepare(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
 }
 
-Manager::Objective Manager::PlayOrReplace(const Objective& planned) const {
+Manager::Objective Manager::Prepare(const Objective& planned) const {
   const Objective other = planned ? GetReplacement(*planned) : nullptr;
-  return other ? other : Play(planned);
+  return other ? other : WithGoal(planned);
 }
 
 Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {

@@ -71,7 +71,7 @@ class ZORTravelSouvenirEventsManager final
  private:
   static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
 
-  Objective PlayOrReplace(const Objective& planned) const;
+  Objective Prepare(const Objective& planned) const;
 
   // Touches count again when the plane has arrived, whatever has become of the event.
   void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);

@@ -5,10 +5,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "events/core/ZOREventRewardsStatus.h"
 #include "events/travel/ZORTravelEventDefinition.h"
-#include "foundation/ZORUtil.h"
 
 namespace ZOR {
 
@@ -17,6 +15,7 @@ using Reward = ZORTravelSouvenirRewardCollectionReward;
 ENGINE_COMPONENT(ZORTravelSouvenirRewardCollectionReward)
 
 void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
+  ZOREventsRewardCollectionRewardBase::Init(argRewardData);
   const auto& definition = static_cast<const ZORTravelSouvenirEventDefinition&>(*argRewardData.eventDefinition);
   const int32_t souvenirs = std::min(argRewardData.rewardsStatus->GetCurrentRewardStatusValue(),
                                      static_cast<int32_t>(rewardContainersList.size()));
@@ -30,8 +29,6 @@ void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
     }
   }
   newlyEarnedIndicator->SetActive(argRewardData.rewardsStatus->IsNewlyEarned());
-  eventNameText->text(definition.GetEventName().Get());
-  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argRewardData.startTime));
 }
 
 void ZORTravelSouvenirRewardCollectionRewardSet::Fields(engine::FieldVisitor& fields) {
@@ -40,9 +37,7 @@ void ZORTravelSouvenirRewardCollectionRewardSet::Fields(engine::FieldVisitor& fi
 }
 
 void Reward::Fields(engine::FieldVisitor& fields) {
-  engine::Component::Fields(fields);
-  fields.Needs("eventNameText", eventNameText);
-  fields.Needs("dateText", dateText);
+  ZOREventsRewardCollectionRewardBase::Fields(fields);
   fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
   fields.Needs("rewardContainersList", rewardContainersList);
 }

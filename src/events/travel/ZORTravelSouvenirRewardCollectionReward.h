@@ -23,8 +23,6 @@ class ZORTravelSouvenirRewardCollectionReward final : public ZOREventsRewardColl
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  engine::Ref<engine::Label> eventNameText;
-  engine::Ref<engine::Label> dateText;
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
   std::vector<ZORTravelSouvenirRewardCollectionRewardSet> rewardContainersList;  // for one souvenir, two, and so on
 };

@@ -94,12 +94,12 @@ Manager::Objective Manager::GetDealObjective() const {
   const auto list = allDealObjectives.LoadFromResources<List>();
   if (!list || !activeEvent()) return nullptr;
   const engine::DateTime sunday = activeEvent()->GetEventStartTime();
-  return Play(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, highestUnlockedLevel() - 1));
+  return WithGoal(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, highestUnlockedLevel() - 1));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
   const auto list = easyDealObjectives.LoadFromResources<List>();
-  return list ? Play(list->DrawObjective()) : nullptr;
+  return list ? WithGoal(list->DrawObjective()) : nullptr;
 }
 
 // --- Its map ---

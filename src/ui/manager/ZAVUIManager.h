@@ -53,7 +53,6 @@ class ZORQuickVictoryAnimation;
 class ZORQuickVictoryAnimationSequence;
 class ZORReplayController;
 class ZORResourceDefinition;
-class ZORRoyalGardenResultsDisplay;
 class ZORRoyalGardenWateringCansEarnedController;
 class ZORTextBlockMenuController;
 class ZORResultsController;
@@ -495,10 +494,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
       engine::Function<std::shared_ptr<ZORResourceDefinition>(std::shared_ptr<ZORResourceDefinition>, bool)>;
   void ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage);
-  engine::Ref<ZORRoyalGardenWateringCansEarnedController> wateringCansEarnedController;  // while it is open
-  // The callback has to dismiss it. Without that screen it runs at once.
-  void ShowCansEarnedPopup(engine::Callback<> argCallback, engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement);
-  void DismissCansEarnedPopup();
   // Offers more cans before the garden opens.
   void ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed, engine::Callback<> argOnExtraCansAwarded,
                           int32_t argExtraCans, bool argShowRVForExtraCans);
@@ -508,10 +503,14 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- What events give after a win: ZAVUIManager_Rewards.cpp ---
 
-  engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;  // while it is open
-  // The callback has to dismiss it. Without an event it runs at once.
+  // While they are open.
+  engine::Ref<ZORJigsawPieceEarnedController> pieceEarnedController;
+  engine::Ref<ZORRoyalGardenWateringCansEarnedController> wateringCansEarnedController;
+  // The callback has to dismiss them. Without an event it runs at once.
   void ShowNewPieceEarnedPopup(engine::Callback<> argCallback);
   void DismissPieceEarnedPopup();
+  void ShowCansEarnedPopup(engine::Callback<> argCallback);
+  void DismissCansEarnedPopup();
 
   // --- Leaderboards: ZAVUIManager_Leaderboards.cpp ---
 

@@ -3,8 +3,6 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenPopups.h"
-#include "events/royalgarden/ZORRoyalGardenResultsDisplay.h"
-#include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
 #include "foundation/ZORAvailable.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -48,24 +46,6 @@ void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition
 }
 
 // --- The garden ---
-
-void ZAVUIManager::ShowCansEarnedPopup(engine::Callback<> argCallback,
-                                       engine::Ref<ZORRoyalGardenResultsDisplay> argScreenElement) {
-  wateringCansEarnedController =
-      InstantiateMultiLayoutUI<ZORRoyalGardenWateringCansEarnedController>(prefabDefs().royalGardenCansEarnedPath);
-  const auto popup = wateringCansEarnedController;
-  if (!popup) return argCallback();
-  popup->Configure(std::move(argCallback));
-  // Its event may be over.
-  if (wateringCansEarnedController) ShowView(popup, {.playDefaultSound = false});
-}
-
-void ZAVUIManager::DismissCansEarnedPopup() {
-  const auto popup = std::exchange(wateringCansEarnedController, nullptr);
-  if (!popup) return;
-  ShowHUD(true);
-  if (!DismissView(popup, {.playDefaultSound = false})) popup->object()->Destroy();
-}
 
 // Without the offer the garden opens at once.
 void ZAVUIManager::ShowExtraCansPopup(const engine::Callback<>& argOnWaterPressed,

@@ -1,4 +1,6 @@
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/LinearLayout.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -9,6 +11,12 @@
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
+namespace {
+
+// Of what tells that a tap skips, above the edge of the screen.
+constexpr float kHeightOnTable = 90.0f, kHeightOverFoot = 404.0f;
+
+}  // namespace
 
 void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart) {
   const auto logic = GameLogic();
@@ -28,6 +36,11 @@ void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, f
 void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer) {
   tapToSkipClone->SetActive(visibility);
   if (!visibility) return;
+  // The goals have their own foot where the table has none then.
+  const bool isOverFoot = goalController && !isLandscape();
+  if (const auto row = tapToSkipClone->GetComponentInChildren<engine::HorizontalLayout>()) {
+    row->rectTransform()->anchoredPosition({0.0f, isOverFoot ? kHeightOverFoot : kHeightOnTable});
+  }
   if (forceTopLayer || !isLandscape()) tapToSkipClone->transform()->SetAsLastSibling();
   if (tapToSkipUITimerSafeHideDelay <= 0.0f) return;
   if (tapToSkipUITimer) tapToSkipUITimer->Stop();

@@ -1,25 +1,45 @@
 #include "events/jigsaw/ZORJigsawPieceEarnedController.h"
+#include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
+namespace {
+
+template <class Popup>
+void Show(engine::Ref<Popup>& open, const ZORStringBackedAsset& look, engine::Callback<> onCollected) {
+  const auto ui = ZAVUIManager::instance();
+  const auto popup = open = ui->InstantiateMultiLayoutUI<Popup>(look);
+  if (!popup) return onCollected();
+  popup->Configure(std::move(onCollected));
+  // Its event may be over.
+  if (open) ui->ShowView(popup, {.playDefaultSound = false});
+}
+
+template <class Popup>
+void Dismiss(engine::Ref<Popup>& open) {
+  const auto ui = ZAVUIManager::instance();
+  const auto popup = std::exchange(open, nullptr);
+  if (!popup) return;
+  ui->ShowHUD(true);
+  if (!ui->DismissView(popup, {.playDefaultSound = false})) popup->object()->Destroy();
+}
+
+}  // namespace
 
 // --- What events give after a win ---
 
 void ZAVUIManager::ShowNewPieceEarnedPopup(engine::Callback<> argCallback) {
-  pieceEarnedController = InstantiateMultiLayoutUI<ZORJigsawPieceEarnedController>(prefabDefs().jigsawPieceEarnedPath);
-  const auto popup = pieceEarnedController;
-  if (!popup) return argCallback();
-  popup->Configure(std::move(argCallback));
-  // Its event may be over.
-  if (pieceEarnedController) ShowView(popup, {.playDefaultSound = false});
+  Show(pieceEarnedController, prefabDefs().jigsawPieceEarnedPath, std::move(argCallback));
 }
-
 void ZAVUIManager::DismissPieceEarnedPopup() {
-  const auto popup = std::exchange(pieceEarnedController, nullptr);
-  if (!popup) return;
-  ShowHUD(true);
-  if (!DismissView(popup, {.playDefaultSound = false})) popup->object()->Destroy();
+  Dismiss(pieceEarnedController);
+}
+void ZAVUIManager::ShowCansEarnedPopup(engine::Callback<> argCallback) {
+  Show(wateringCansEarnedController, prefabDefs().royalGardenCansEarnedPath, std::move(argCallback));
+}
+void ZAVUIManager::DismissCansEarnedPopup() {
+  Dismiss(wateringCansEarnedController);
 }
 
 }  // namespace ZOR

@@ -194,6 +194,27 @@ TEST_F(Typing, OnlyTheFocusedFieldHearsTheKeyboard) {
   EXPECT_EQ(heard, "ab;acb;ab;end silent;");
 }
 
+TEST_F(Typing, ATapSelectsAllSoThatTypingReplacesIt) {
+  struct Case {
+    int taps;
+    std::vector<Key> keys;
+    const char *typed, *text;
+  };
+  const Case cases[] = {
+      {1, {}, "177", "177"},         {1, {}, "x", "12"},  // a character that isn't taken leaves the text
+      {1, {Key::Backspace}, "", ""}, {1, {Key::Delete}, "3", "3"}, {1, {Key::End}, "3", "123"},
+      {1, {Key::Left}, "3", "312"},  {2, {Key::End}, "3", "123"}};
+  field->contentType(ContentType::IntegerNumber);
+  for (const Case& one : cases) {
+    field->text("12");
+    for (int i = 0; i < one.taps; ++i) game.Tap({50, 50});
+    for (const Key key : one.keys) Press(key);
+    for (const char* digit = one.typed; *digit; ++digit) Type({*digit});
+    EXPECT_EQ(field->text(), one.text) << one.taps << " taps, " << one.keys.size() << " keys, then " << one.typed;
+    game.Tap({900, 900});
+  }
+}
+
 struct Scrolling : Controls {
   Scrolling() {
     view->content(content->rectTransform());

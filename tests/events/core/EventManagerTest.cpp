@@ -263,9 +263,17 @@ TEST_F(EventManagerTest, TheTimeLeftIsToldInTheUnitsThatMatter) {
   hub->DoFirstUpdate();
   const Event event = sundays->activeEvent();
   using enum ZOREventsHubManager::TimeLeft;
-  for (const auto& [seconds, text] : {std::pair(59, "59s"), {60, "1m 0s"}, {3600, "1h 0m"}, {86400, "1d 0h"}}) {
+  struct Case {
+    int seconds;
+    const char *onButton, *inGarden;
+  };
+  for (const auto& [seconds, onButton, inGarden] : {Case{59, "59s", "Time left 0h 0m 59s"},
+                                                    {60, "1m 0s", "Time left 0h 1m 0s"},
+                                                    {3600, "1h 0m", "Time left 1h 0m 0s"},
+                                                    {86400 + 60, "1d 0h", "Time left 1d 0h 1m"}}) {
     engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-seconds).ToUniversalTime());
-    EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), text);
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), onButton);
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForGarden), inGarden);
   }
   engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-90).ToUniversalTime());
   EXPECT_EQ(hub->GetTimeLeftString(*event, WithLabel), "Time left 0d 0h 1m 30s");

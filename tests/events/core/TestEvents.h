@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventManagerOf.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORObjectiveEventManagerBase.h"
 #include "goals/ZORObjectiveGoal.h"
@@ -35,9 +35,9 @@ class TestEvent final : public ZOREventInstance {
 };
 
 template <int kKind>
-class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsManager<kKind>, ZOREventManagerBase> {
+class TestEventsManager final : public ZOREventManagerOf<TestEventsManager<kKind>, TestEvent> {
  public:
-  using Event = ZOREventManagerBase::Event;
+  using ZOREventManagerBase::activeEvent;
 
   void ShowEventView(const std::string& argEntryPoint) override { shown += argEntryPoint; }
   bool IsEventViewDisplayed() const override { return false; }
@@ -47,14 +47,6 @@ class TestEventsManager final : public ZORSingletonManagerBehaviour<TestEventsMa
   int prompted = 0;
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
-
- protected:
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
-    return engine::Make<TestEvent>(definition);
-  }
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
-    return engine::Make<TestEvent>(std::move(findDefinition));
-  }
 };
 
 // Met by two moves or a win, and missed or lost when the test says so.
@@ -76,9 +68,9 @@ class TestMovesStat final : public ZORGoalStatBase {
 // Has deals of its own, those with the numbers 101, 102 and so on; the easier ones begin at 201. Two wins bring the
 // first badge.
 class TestDealEventsManager final
-    : public ZORSingletonManagerBehaviour<TestDealEventsManager, ZORObjectiveEventManagerBase> {
+    : public ZOREventManagerOf<TestDealEventsManager, TestEvent, ZORObjectiveEventManagerBase> {
  public:
-  using Event = ZOREventManagerBase::Event;
+  using ZOREventManagerBase::activeEvent;
 
   TestDealEventsManager();
 
@@ -97,12 +89,6 @@ class TestDealEventsManager final
   bool hasObjectives = true;
 
  protected:
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override {
-    return engine::Make<TestEvent>(definition);
-  }
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override {
-    return engine::Make<TestEvent>(std::move(findDefinition));
-  }
   Objective GetDealObjective() const override { return MakeObjective(101); }
   Objective GetAlternativeDealObjective() const override { return MakeObjective(201); }
   engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t) const override { return goal; }

@@ -1,14 +1,9 @@
 #include <numeric>
 
-#include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
-#include "events/core/ZOREventsHubManager.h"
+#include "events/core/EventKindTest.h"
 #include "events/jigsaw/ZORJigsawEventDefinition.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
-#include "foundation/ZORDictionaryStorage.h"
-#include "harness/FreshGame.h"
-#include "harness/StillApp.h"
 
 namespace ZOR {
 namespace {
@@ -18,33 +13,13 @@ using Event = engine::Ref<ZORJigsawEventInstance>;
 
 const DateTime MONDAY(2026, 3, 2, 12);  // the event began on Sunday at ten
 
-// The event's manager as the game has it, without a table or screens.
-class JigsawEventTest : public FreshGame {
+class JigsawEventTest : public EventKindTest<ZORJigsawEventsManager> {
  protected:
-  JigsawEventTest() { Start(); }
+  JigsawEventTest() : EventKindTest(MONDAY) {}
 
-  void Start() {
-    engine::Clock::zone("UTC");
-    engine::Clock::Hold(now);
-    Add<StillApp>();
-    hub = engine::Instantiate(engine::Assets::LoadTemplate("events/Hub"))->GetComponent<ZOREventsHubManager>();
-    manager = ZORJigsawEventsManager::instance();
-  }
   Event Begin() {
     hub->DoFirstUpdate();
     return manager->activeEvent();
-  }
-  void At(DateTime time) {
-    now = time;
-    engine::Clock::Hold(now);
-    hub->DoUpdate({1.5f, 1.5f});
-  }
-  void SaveAndRestart() {
-    hub->SaveMyData(store);
-    Restart();
-    Start();
-    hub->LoadMyData(store);
-    hub->DoFirstUpdate();
   }
   // Puts all that was won where it belongs, and takes the finished picture.
   static void Build(const Event& event) {
@@ -54,11 +29,6 @@ class JigsawEventTest : public FreshGame {
       if (puzzle->IsPuzzleCompleted() && !puzzle->rewardCollected) event->HandleRewardCollected();
     }
   }
-
-  DateTime now = MONDAY;
-  engine::Ref<ZOREventsHubManager> hub;
-  engine::Ref<ZORJigsawEventsManager> manager;
-  ZORDictionaryStorage store;
 };
 
 TEST_F(JigsawEventTest, ThePicturesAreFinishedAfterOneWinFourAndEight) {

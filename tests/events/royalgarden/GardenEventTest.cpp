@@ -1,12 +1,7 @@
-#include "engine/assets/Assets.h"
-#include "engine/core/Clock.h"
-#include "events/core/ZOREventsHubManager.h"
+#include "events/core/EventKindTest.h"
 #include "events/royalgarden/ZORRoyalGardenBoardView.h"
 #include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
-#include "foundation/ZORDictionaryStorage.h"
-#include "harness/FreshGame.h"
-#include "harness/StillApp.h"
 
 namespace ZOR {
 namespace {
@@ -14,33 +9,14 @@ namespace {
 using engine::DateTime;
 using Event = engine::Ref<ZORRoyalGardenEventInstance>;
 
-// The event's manager as the game has it, without a table or screens, on a Saturday.
-class GardenEventTest : public FreshGame {
+class GardenEventTest : public EventKindTest<ZORRoyalGardenEventsManager> {
  protected:
-  GardenEventTest() { Start(); }
+  GardenEventTest() : EventKindTest({2026, 3, 7, 12}) {}  // a Saturday
 
-  void Start() {
-    engine::Clock::zone("UTC");
-    engine::Clock::Hold(now);
-    Add<StillApp>();
-    hub = engine::Instantiate(engine::Assets::LoadTemplate("events/Hub"))->GetComponent<ZOREventsHubManager>();
-    manager = ZORRoyalGardenEventsManager::instance();
-  }
   Event Begin() {
     hub->DoFirstUpdate();
     manager->PrepareToShow();
     return manager->activeEvent();
-  }
-  void At(DateTime time) {
-    engine::Clock::Hold(now = time);
-    hub->DoUpdate({1.5f, 1.5f});
-  }
-  void SaveAndRestart() {
-    hub->SaveMyData(store);
-    Restart();
-    Start();
-    hub->LoadMyData(store);
-    hub->DoFirstUpdate();
   }
   // Spends so many cans, and finishes the garden if they are enough.
   void Water(const Event& event, int32_t cans) {
@@ -57,11 +33,6 @@ class GardenEventTest : public FreshGame {
     manager->OnBoardWonImmediate();
     manager->PrepareToShow();
   }
-
-  DateTime now{2026, 3, 7, 12};
-  engine::Ref<ZOREventsHubManager> hub;
-  engine::Ref<ZORRoyalGardenEventsManager> manager;
-  ZORDictionaryStorage store;
 };
 
 TEST_F(GardenEventTest, AWinBringsSixCansAndOnlyThoseWhoCareSeeThem) {

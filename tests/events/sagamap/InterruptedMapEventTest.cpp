@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "events/holiday/HolidayGame.h"
 #include "events/travel/JourneyGame.h"
+#include "foundation/ZORDictionaryStorage.h"
 
 namespace ZOR {
 namespace {
@@ -39,6 +40,8 @@ class InterruptedMapEventTest : public MapEventTest {
         {"while the pin walks", &AnyLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"while a badge flies", &LevelWithBadge, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"before a barrier", &LevelBeforeBarrier, true, [](Game& game) { game.WinAndGoOn(), game.Settle(); }},
+        {"while a barrier breaks", &LevelBeforeBarrier, true,
+         [](Game& game) { game.WinAndGoOn(), game.Settle(), game.Tap("Play"), game.Run(0.5); }},
         {"on the map", &AnyLevel, false, [](Game& game) { game.manager().ShowEventView("Test"), game.Settle(); }},
         {"over another deal's results", &AnyLevel, false,
          [](Game& game) { game.event().MarkEventAttempted(), game.WinToResults(); }},
@@ -63,6 +66,8 @@ class InterruptedMapEventTest : public MapEventTest {
     }
     EXPECT_FALSE(game.map());
     EXPECT_FALSE(game.ui()->IsViewDisplayed());
+    if (game.logic()->IsGameInProgress())  // the next level is being dealt
+      EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
     game.Tap("Play");
     game.Run(1.0);
     game.Tap("RandomDeal");
@@ -129,6 +134,29 @@ TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAt
     game.Settle();
     EXPECT_EQ(game.event().GetEventProgress(), won);
     this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+// Holidays merge by the same code.
+class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
+
+TEST_F(MergedJourneyTest, LeavesNobodyAtAnEmptyTableWhenAnotherDeviceHasWonAll) {
+  for (const auto& moment : Moments()) {
+    SCOPED_TRACE(moment.name);
+    BeginAnew();
+    JourneyGame game;
+    const int32_t levels = game.event().GetNumberOfLevelsInEvent();
+    ZORDictionaryStorage cloud;
+    game.event().SetEventProgress(levels);
+    game.manager().SaveMyData(cloud);
+    Reach(moment, game);
+    game.manager().MergeNewDataFromCloud(cloud, nullptr);
+    game.Run(1.0);
+    if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
+    game.Settle();
+    EXPECT_EQ(game.event().GetEventProgress(), levels);
+    EXPECT_TRUE(game.logic()->IsGameInProgress() || game.ui()->IsViewDisplayed());
+    ExpectThatPlayGoesOn(game);
   }
 }
 

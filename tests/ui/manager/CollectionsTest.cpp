@@ -15,7 +15,7 @@ TEST(CollectionsTest, NobodyWaitsForAScreenThatAGameDoesNotHave) {
   ui->ShowPuzzleGalleryDetail(nullptr, {}, {});
   EXPECT_FALSE(ui->ShowTextBlockMenu("Title", "Text", {}));
   int gone = 0;
-  ui->ShowCansEarnedPopup(engine::Callback<>([&gone] { gone++; }), nullptr);
+  ui->ShowCansEarnedPopup(engine::Callback<>([&gone] { gone++; }));
   ui->DismissCansEarnedPopup();
   EXPECT_EQ(gone, 1);
   game.Run(0.5);

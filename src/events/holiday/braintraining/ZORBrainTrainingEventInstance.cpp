@@ -134,15 +134,17 @@ void Instance::ResetEventProgress() {
   hasPendingBadgeAnimation = false;
 }
 
-void Instance::SyncWith(const ZORBrainTrainingEventInstance& cloud) {
-  rewardsStatus()->MergeFrom(*cloud.rewardsStatus());
-  if (cloud._currentTier > _currentTier) {
-    _currentTier = cloud._currentTier;
-    cardGame = cloud.cardGame;
-    miniGame = cloud.miniGame;
-  } else if (cloud._currentTier == _currentTier) {
-    cardGame.earned = std::max(cardGame.earned, cloud.cardGame.earned);
-    miniGame.earned = std::max(miniGame.earned, cloud.miniGame.earned);
+void Instance::MergeFrom(const ZOREventInstance& cloud) {
+  MergeFlagsFrom(cloud);
+  const auto& other = static_cast<const Instance&>(cloud);
+  rewardsStatus()->MergeFrom(*other.rewardsStatus());
+  if (other._currentTier > _currentTier) {
+    _currentTier = other._currentTier;
+    cardGame = other.cardGame;
+    miniGame = other.miniGame;
+  } else if (other._currentTier == _currentTier) {
+    cardGame.earned = std::max(cardGame.earned, other.cardGame.earned);
+    miniGame.earned = std::max(miniGame.earned, other.miniGame.earned);
     AttemptToProgressToNextTier();  // one side may have been filled here, the other one there
   }
 }

@@ -71,7 +71,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   bool HasMadeProgressInEvent() const override;
   void ResetEventProgress() override;
   // Takes what another device has more.
-  void SyncWith(const ZORBrainTrainingEventInstance& cloud);
+  void MergeFrom(const ZOREventInstance& cloud) override;
 
   int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const override { return static_cast<int32_t>(MAX_TIER); }
   std::shared_ptr<engine::Sprite> GetEventHubBarIcon(int32_t index) const override;

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
-#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -60,10 +59,6 @@ constexpr SideSounds SOUNDS[] = {
     {&Cues::brainEventPageCardBarFillingLoop, &Cues::brainEventPageCardBarFull, &Cues::brainEventPageCardBarCap},
     {&Cues::brainEventPageMiniGameBarFillingLoop, &Cues::brainEventPageMiniGameBarFull,
      &Cues::brainEventPageMiniGameBarCap}};
-
-bool AreAnimationsReduced() {
-  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
-}
 
 }  // namespace
 
@@ -131,7 +126,7 @@ void Controller::ShowState(Elements& layout) {
   const ZORBrainTrainingEventDefinition& definition = event->brainTrainingDefinition();
   const ZORBrainTrainingEventTheme& theme = definition.theme();
   layout.headerText->text(definition.GetEventName().Get());
-  layout.textCountdownTimer->text(timeLeft);
+  layout.textCountdownTimer->text(timeLeft.text());
   layout.cardGameSectionComponents->Configure(
       theme.cardGameTypeData,
       engine::Format(theme.cardGameTypeData.brainGameDescription.Get(), ZORGameManagerBase::instance()->GetAppTitle()));
@@ -171,14 +166,9 @@ engine::Ref<ZORBrainTrainingEventSection> Controller::SectionOf(Side side) const
   return side == Side::CardGame ? layout->cardGameSectionComponents : layout->miniGameSectionComponents;
 }
 
-// Put into words when it changes, not in each frame.
 void Controller::UpdateTimeLeftLabel(const Instance& argEvent) {
-  const int32_t seconds = engine::TruncateToInt(argEvent.GetTimeRemainingInEvent().totalSeconds());
-  if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return;
-  timeLeft = hub->GetTimeLeftString(argEvent, ZOREventsHubManager::TimeLeft::WithLabel);
-  if (const auto layout = currentlyDisplayedElement()) layout->textCountdownTimer->text(timeLeft);
+  const auto layout = currentlyDisplayedElement();
+  if (timeLeft.Update(argEvent) && layout) layout->textCountdownTimer->text(timeLeft.text());
 }
 
 void Controller::Leave() {

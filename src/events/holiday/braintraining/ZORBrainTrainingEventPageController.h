@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "events/core/ZOREventTimeLeftText.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventInstance.h"
 #include "tween/ZORRunningTweens.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
@@ -122,8 +123,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   Tier shownTier = Tier::First;
   bool isTierWon = false;  // its badge is in the row
   std::array<float, 2> shownPoints{};
-  std::string timeLeft;
-  int32_t prevTimeLeftSeconds = -1;
+  ZOREventTimeLeftText timeLeft;
   engine::Ref<engine::SceneObject> confettiInstance;
 };
 

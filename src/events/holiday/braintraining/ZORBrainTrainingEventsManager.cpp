@@ -37,10 +37,6 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("numDealsBetweenPlayMiniGameToast", numDealsBetweenPlayMiniGameToast);
 }
 
-engine::Ref<Instance> Manager::activeEvent() const {
-  return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
-}
-
 const ZORBrainTrainingAnimationConfig& Manager::animationConfig() const {
   return *_animationConfig;
 }
@@ -55,12 +51,6 @@ void Manager::OnWake() {
 
 // --- From one event to the next ---
 
-ZOREventManagerBase::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
-  return engine::Make<Instance>(definition);
-}
-ZOREventManagerBase::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
-  return engine::Make<Instance>(std::move(findDefinition));
-}
 std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
   return engine::Make<ZORBrainTrainingEventRewardsStatus>();
 }
@@ -90,12 +80,6 @@ void Manager::HandleEventExpired(const Event& event) {
     }
   }
   ZOREventManagerBase::HandleEventExpired(event);
-}
-
-void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
-  const auto event = activeEvent();
-  event->MergeFlagsFrom(cloud);
-  event->SyncWith(static_cast<const Instance&>(cloud));
 }
 
 // --- The manager's life ---

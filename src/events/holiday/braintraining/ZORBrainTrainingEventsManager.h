@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "care/notifications/ZORNotification.h"
-#include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZOREventManagerOf.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventInstance.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -24,15 +24,11 @@ struct ZORMusicTrack;
 // Brain Training: complete rows in ordinary deals and pairs in a memory game both bring points, and these bring badges.
 // This class gives out the points, and leads from the event's page to its games and back.
 class ZORBrainTrainingEventsManager
-    : public ZORSingletonManagerBehaviour<ZORBrainTrainingEventsManager, ZOREventManagerBase>,
+    : public ZOREventManagerOf<ZORBrainTrainingEventsManager, ZORBrainTrainingEventInstance>,
       public virtual ZAVINotificationProvider {
  public:
   using Side = ZORBrainTrainingEventInstance::Side;
 
-  static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
-
-  // Missing without one.
-  engine::Ref<ZORBrainTrainingEventInstance> activeEvent() const;
   bool IsEventActive() const { return static_cast<bool>(activeEvent()); }
 
   // --- Points: ZORBrainTrainingEventsManager_Points.cpp ---
@@ -72,6 +68,7 @@ class ZORBrainTrainingEventsManager
   const std::string& lastKnownEntryPoint() const { return _lastKnownEntryPoint; }
 
   bool AttemptToShowStartupPrompt() override;
+  void NewEventPromptPlayNowPressed() override;
   bool AttemptToShowEventExpiredPrompt();
 
   // Missing without an event. A calm one, until the player has points.
@@ -97,12 +94,9 @@ class ZORBrainTrainingEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "BrainTrainingEvents"; }
-  Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
-  Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
-  void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void OnWake() override;
 
  private:

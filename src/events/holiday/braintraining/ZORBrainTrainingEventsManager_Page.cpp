@@ -197,30 +197,19 @@ void Manager::ShowFTUEOverlay(bool argFirstViewing) {
 // --- Prompts ---
 
 bool Manager::AttemptToShowStartupPrompt() {
-  const auto hub = Available<ZOREventsHubManager>();
-  if (!hub) return false;
+  if (!Available<ZOREventsHubManager>()) return false;
   if (!CanShowNewEventPrompt()) return ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt();
-  const auto& event = ZOREventManagerBase::activeEvent();
-  const std::string name = event->eventDefinition()->GetEventName().Get();
-  hub->ShowEventsPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
-                         .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
-                         .image = event->eventDefinition()->eventPromptIcon(),
-                         .event = event,
-                         .showTimer = true,
-                         .play = {ZORLocalization::Get(Key::PLAY_NOW),
-                                  {this,
-                                   [this] {
-                                     NewEventPromptPlayNowPressed();
-                                     GameLogic()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
-                                     ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
-                                   }},
-                                  Keys::EVENTS_PROMPT_OPTION_PLAY_NOW},
-                         .close = {ZORLocalization::Get(Key::TRY_LATER),
-                                   {this, &Manager::PutOffNewEvent},
-                                   Keys::EVENTS_PROMPT_OPTION_TRY_LATER},
-                         .popupName = FIRST_PROMPT});
-  event->MarkEventStartedPopupSeen();
+  const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
+  ShowNewEventPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
+                      .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
+                      .popupName = FIRST_PROMPT});
   return true;
+}
+
+void Manager::NewEventPromptPlayNowPressed() {
+  ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  GameLogic()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
+  ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
 bool Manager::AttemptToShowEventExpiredPrompt() {

@@ -1,8 +1,7 @@
 #include <algorithm>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "engine/ui/Image.h"
@@ -103,7 +102,7 @@ void Manager::OnCardsMatched(const engine::Ref<ZORCard>&, const engine::Ref<ZORC
   const auto target = screen ? screen->GetMemoryPointBrainImage() : nullptr;
   const engine::Callback<> onLanded{
       memory, [memory = engine::Ref<ZORBrainTrainingMemory>(memory)] { memory->IncrementMemoryPointsPending(1); }};
-  if (isAwarded && target && !ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
+  if (isAwarded && target && !AreAnimationsReduced()) {
     _pointsController->HandleMiniGamePointAwarded(glm::vec2(second->transform()->position()),
                                                   target->object()->rectTransform(), onLanded);
     return;

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
+#include "app/AreAnimationsReduced.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -17,6 +16,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "tween/ZORShakeTween.h"
+#include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -53,11 +53,9 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   flight->target = button;
   flight->isCounted = argWasAwarded;
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (argWasAwarded && hooks && !hooks->cardGameCelebrationPoints.empty()) {
-    const auto& sounds = hooks->cardGameCelebrationPoints;
-    const int32_t index =
-        std::clamp<int32_t>(manager->cardPointsCollectedInCurrentDeal() - 1, 0, std::ssize(sounds) - 1);
-    flight->arrivalSound = &sounds[index];
+  if (argWasAwarded && hooks) {
+    flight->arrivalSound =
+        &ZORAudioManager::GetRising(hooks->cardGameCelebrationPoints, manager->cardPointsCollectedInCurrentDeal() - 1);
   }
   if (!argWasAwarded) flight->onLanded = {manager, &ZORBrainTrainingEventsManager::ShowPlayfieldButtonToast};
   Start(flight);
@@ -82,7 +80,7 @@ void Controller::HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::
 void Controller::Start(const FlightRef& flight) {
   flights.push_back(flight);
   if (!flight->icon) return End(flight);
-  if (ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled) {
+  if (AreAnimationsReduced()) {
     std::exchange(flight->icon, nullptr)->object()->Destroy();
     return Arrive(flight);
   }

@@ -4,8 +4,8 @@
 #include <map>
 #include <tuple>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
-#include "app/ZORUserSettings.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBaseCardRankSuit.h"
 #include "cards/atlas/ZORCardDefinition.h"
@@ -49,10 +49,6 @@ ZORGameLogic& Logic() {
 
 ZORCardLoader& CardLoader() {
   return *ZORGameManagerBase::instance()->cardLoader;
-}
-
-bool AreAnimationsReduced() {
-  return ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled;
 }
 
 void PlayOfRank(const std::vector<ZORAudioHook>& sounds, ZORCardRank rank, float delay) {

@@ -77,6 +77,12 @@ void ZORAudioManager::PlayRandom(const std::vector<ZORAudioHook>& argHooks) {
   argHooks[engine::Random::General().Next(0, static_cast<int32_t>(argHooks.size()))].Play();
 }
 
+const ZORAudioHook& ZORAudioManager::GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex) {
+  static const ZORAudioHook SILENCE;
+  if (argHooks.empty()) return SILENCE;
+  return argHooks[std::min<size_t>(std::max(argIndex, 0), argHooks.size() - 1)];
+}
+
 void ZORAudioManager::PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff) {
   if (argHook.clip() && (argLoadEvenIfAudioIsOff || isAudioEnabled())) argHook.clip()->LoadData();
 }

@@ -39,6 +39,8 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
 
   // Any of the list; nothing for an empty one.
   static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
+  // Of cues that rise from one thing to the next: that at an index, and the last one from there on. Silent without any.
+  static const ZORAudioHook& GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex);
 
   void PreloadAudioHook(const ZORAudioHook& argHook, bool argLoadEvenIfAudioIsOff = false);
   void UnloadAudioHook(const ZORAudioHook& argHook);

@@ -18,6 +18,7 @@ ENGINE_COMPONENT(ZORBadgeOptions)
 namespace {
 
 constexpr float kFadeInDuration = 0.25f;
+constexpr float kScaleOfDot = 0.7f;  // beside a badge that says something
 
 struct Place {
   AnchorPreset anchor;
@@ -55,6 +56,7 @@ engine::Ref<ZORBadge> ZORBadge::Attach(const engine::Ref<engine::Component>& tar
     badge->RemoveContent();
   }
   if (const auto options = target->GetComponent<ZORBadgeOptions>()) badge->ApplyOptions(*options);
+  if (!useDefaultText && badgeResourcePath.empty()) badge->SetScale(badge->transform()->localScale().x * kScaleOfDot);
   return badge;
 }
 

@@ -4,8 +4,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-}
+namespace engine {}
 
 namespace ZOR {
 

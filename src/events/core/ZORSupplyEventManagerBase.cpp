@@ -1,0 +1,141 @@
+#include "events/core/ZORSupplyEventManagerBase.h"
+
+#include "app/DealInPlay.h"
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORUserSettings.h"
+#include "cards/ZORDealBase.h"
+#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
+
+namespace ZOR {
+namespace {
+
+using Manager = ZORSupplyEventManagerBase;
+
+bool AreEventsEnabled() {
+  return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
+}
+
+void RefreshBadge() {
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
+}
+
+}  // namespace
+
+ZORSupplyEventInstance* Manager::supplyEvent() const {
+  return static_cast<ZORSupplyEventInstance*>(activeEvent().get());
+}
+
+bool Manager::IsPlayingEventDeal() const {
+  return IsEventInProgress() && IsOrdinaryDealInPlay();
+}
+
+// --- Whether the player is shown what a win has brought ---
+
+bool Manager::ShouldShowWinningSequence(bool isResultsScreen) const {
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub || !activeEvent()) return false;
+  if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
+  if (hub->AreFeaturesSuppressedByDate() && !HasEverOpenedBoard()) return false;
+  // The last of it may have completed nothing yet, but the deal that brought it counted.
+  if (!IsPlayingEventDeal()) return false;
+  const bool isTutorial = DealInPlay()->type() == ZORDealBaseType::Tutorial;
+  return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
+}
+
+void Manager::SetBadgeNumberOffset(int32_t argOffset) {
+  if (auto* event = supplyEvent()) event->SetBadgeNumberOffset(argOffset);
+  RefreshBadge();
+}
+
+bool Manager::CanRemindOfSupply() const {
+  const auto hub = Available<ZOREventsHubManager>();
+  return IsPlayingEventDeal() && AreEventsEnabled() && hub && hub->ShouldShowPlayfieldButton();
+}
+
+void Manager::RemindOfSupply(std::string text, engine::Callback<> onShown) {
+  const auto ui = ZAVUIManager::instance();
+  ui->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<ZOREventPlayfieldButtonToastConfig>(
+          this, std::move(text),
+          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
+          engine::Callback<>(ui, &ZAVUIManager::SendBackgroundCameraToBack), std::move(onShown)));
+}
+
+// --- To the board and on to the next deal ---
+
+void Manager::NewEventPromptPlayNowPressed() {
+  ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  auto* event = supplyEvent();
+  if (!event) {
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+    return;
+  }
+  if (ShouldTrackEngagement()) {
+    event->engagedWithEventStartedPrompt = true;
+    eventPopupSuppression().SetDoNotShowEventPromptsChecked(false);
+  }
+  ShowEventView(promptEntryPoint());
+}
+
+void Manager::CloseWhatLedToBoard() {
+  const auto ui = ZAVUIManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
+    ui->DismissPlayMenu();
+  } else if (hub && hub->IsEventsHubDisplayed()) {
+    hub->DismissEventsHub(false);
+  }
+}
+
+void Manager::GoOnToNextDeal() const {
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  ZAVUIManager::instance()->DismissPlayMenu();
+  if (IsPlayingEventDeal()) {
+    logic->DealNextGame();
+  } else {
+    logic->DealNewWinningGame();
+  }
+}
+
+// --- From one event to the next ---
+
+void Manager::HandleEventStarted(const Event& event) {
+  ClearPendingSupply();
+  ZOREventManagerBase::HandleEventStarted(event);
+}
+
+// During the steps that follow a win the player stays with them: they lead on by themselves.
+void Manager::HandleEventExpired(const Event& event) {
+  ClearPendingSupply();
+  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
+    CloseBoard();
+    if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
+  }
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+void Manager::DoFirstUpdate() {
+  ClearPendingSupply();
+  ZOREventManagerBase::DoFirstUpdate();
+}
+
+void Manager::ResetPlayerAccountData() {
+  ClearPendingSupply();
+  ZOREventManagerBase::ResetPlayerAccountData();
+  RefreshBadge();
+}
+
+void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+  ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
+  RefreshBadge();
+}
+
+}  // namespace ZOR

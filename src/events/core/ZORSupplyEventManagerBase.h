@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "events/core/ZOREventManagerBase.h"
+#include "events/core/ZORSupplyEventInstance.h"
+
+namespace ZOR {
+
+// The kinds without deals of their own whose wins bring something: pieces of a jigsaw, watering cans. For players who
+// care for the event this supply flies to the events' button, where it waits until they use it on the event's board. A
+// kind says what it is, and has the board.
+class ZORSupplyEventManagerBase : public ZOREventManagerBase {
+ public:
+  // Ordinary deals count.
+  bool IsPlayingEventDeal() const override;
+  virtual bool IsUserEngagedInEvent() const = 0;
+  void SetBadgeNumberOffset(int32_t argOffset);
+  void NewEventPromptPlayNowPressed() override;
+
+  void DoFirstUpdate() override;
+  void ResetPlayerAccountData() override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) override;
+
+ protected:
+  // --- What a kind answers ---
+
+  // What the last win has brought, as long as the player hasn't been shown it.
+  virtual bool IsSupplyPending() const = 0;
+  virtual void ClearPendingSupply() = 0;
+  virtual bool HasEverOpenedBoard() const = 0;
+  virtual void CloseBoard() = 0;
+  // For analytics, when the prompt of a new event leads to the board.
+  virtual std::string promptEntryPoint() const = 0;
+
+  // --- What they have in common ---
+
+  // Whether the win's supply is to fly, or to be told of in the results.
+  bool ShouldShowWinningSequence(bool isResultsScreen) const;
+  // What waits may be told at the events' button. A tap there leads on.
+  bool CanRemindOfSupply() const;
+  void RemindOfSupply(std::string text, engine::Callback<> onShown);
+  // The board takes the place of the play menu or the hub.
+  static void CloseWhatLedToBoard();
+  void GoOnToNextDeal() const;
+
+  void HandleEventStarted(const Event& event) override;
+  void HandleEventExpired(const Event& event) override;
+
+ private:
+  // Missing without one.
+  ZORSupplyEventInstance* supplyEvent() const;
+};
+
+}  // namespace ZOR

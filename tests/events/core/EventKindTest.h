@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORDictionaryStorage.h"
+#include "harness/FreshGame.h"
+#include "harness/StillApp.h"
+
+namespace ZOR {
+
+// The manager of a kind of events as the game has it, without a table or screens.
+template <class Manager>
+class EventKindTest : public FreshGame {
+ protected:
+  explicit EventKindTest(engine::DateTime now) : now(now) { Start(); }
+
+  void Start() {
+    engine::Clock::zone("UTC");
+    engine::Clock::Hold(now);
+    Add<StillApp>();
+    hub = engine::Instantiate(engine::Assets::LoadTemplate("events/Hub"))->GetComponent<ZOREventsHubManager>();
+    manager = Manager::instance();
+  }
+  void At(engine::DateTime time) {
+    engine::Clock::Hold(now = time);
+    hub->DoUpdate({1.5f, 1.5f});
+  }
+  void SaveAndRestart() {
+    hub->SaveMyData(store);
+    Restart();
+    Start();
+    hub->LoadMyData(store);
+    hub->DoFirstUpdate();
+  }
+
+  engine::DateTime now;
+  engine::Ref<ZOREventsHubManager> hub;
+  engine::Ref<Manager> manager;
+  ZORDictionaryStorage store;
+};
+
+}  // namespace ZOR
