@@ -12,8 +12,6 @@
 
 namespace ZOR {
 
-struct ZORDayRange;
-
 // What the player has done with the challenge of each day, and the crowns and trophies that follow from it. A day is
 // one of the calendar and the same in every time zone. Crowns are the days that were won; a month has one trophy, its
 // best.

@@ -7,9 +7,7 @@
 #include "tween/ZORTweenerBaseEnums.h"
 #include "winning/ZORWinningStep.h"
 
-namespace engine {
-class RectTransform;
-}
+namespace engine {}
 
 namespace ZOR {
 

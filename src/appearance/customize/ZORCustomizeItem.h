@@ -18,7 +18,6 @@ class Texture;
 
 namespace ZOR {
 
-class ZAVIDownloadableDefinition;
 class ZORCustomizationOptions;
 class ZORResourceDefinition;
 

@@ -8,7 +8,6 @@
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
 
 namespace engine {
-class Label;
 class Toggle;
 }  // namespace engine
 

@@ -10,7 +10,6 @@
 #include "foundation/ZORTimeVals.h"
 
 namespace engine {
-class Mesh;
 class MeshFilter;
 class ParticleSystem;
 }  // namespace engine

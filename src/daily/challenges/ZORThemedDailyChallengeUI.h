@@ -8,9 +8,7 @@
 #include "engine/scene/Component.h"
 #include "foundation/ZORAsset.h"
 
-namespace engine {
-class RawImage;
-}
+namespace engine {}
 
 namespace ZOR {
 

@@ -12,6 +12,7 @@
 
 namespace ZOR {
 
+class ZORDealBase;
 class ZORNativeTextAtlas;
 
 struct ZORLeaderboardTexts {

@@ -7,7 +7,6 @@
 
 namespace ZOR {
 
-class ZORDealBase;
 class ZORGameWonResult;
 class ZORLocalLeaderboard;
 class ZORWinDealLeaderboard;

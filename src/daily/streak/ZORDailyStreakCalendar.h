@@ -6,9 +6,7 @@
 #include "daily/streak/ZORDailyStreakCalendarDay.h"
 #include "engine/core/DateTime.h"
 
-namespace engine {
-class RectTransform;
-}
+namespace engine {}
 
 namespace ZOR {
 

@@ -11,7 +11,6 @@ namespace engine {
 
 class Definition;
 class SceneObject;
-class Transform;
 
 // Reads the XML files that scenes, templates and definitions are.
 //

@@ -14,9 +14,7 @@ namespace engine {
 
 class Canvas;
 class CanvasGroup;
-class Component;
 class Graphic;
-class GraphicMesh;
 class Mask;
 class Material;
 class RectMask;

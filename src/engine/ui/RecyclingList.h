@@ -11,7 +11,6 @@
 namespace engine {
 
 class RecyclingList;
-class RectTransform;
 class ScrollView;
 
 // One row, or card, of a recycling list.

@@ -12,7 +12,6 @@ class ScrollView;
 namespace ZOR {
 
 class ZAVTMPButton;
-class ZORBadge;
 class ZOREventInstance;
 class ZOREventsHubEventCard;
 

@@ -8,7 +8,6 @@
 
 namespace engine {
 class CanvasGroup;
-class ParticleSystem;
 class RawImage;
 class RectTransform;
 class Sprite;

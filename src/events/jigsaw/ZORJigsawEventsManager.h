@@ -16,7 +16,6 @@ class Texture;
 
 namespace ZOR {
 
-class ZORGameLogic;
 class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;

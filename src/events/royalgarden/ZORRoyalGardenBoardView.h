@@ -13,8 +13,6 @@
 #include "tween/ZORRunningTweens.h"
 
 namespace engine {
-class AnimationClip;
-class ClipPlayer;
 class Sprite;
 }  // namespace engine
 

@@ -22,7 +22,6 @@ class Camera;
 
 namespace ZOR {
 
-class ZORBezierPath;
 class ZOREventsHubSagaMapBlocker;
 class ZOREventsHubSagaMapClouds;
 class ZOREventsHubSagaMapConfigData;

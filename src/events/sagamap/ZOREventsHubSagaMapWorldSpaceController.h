@@ -19,7 +19,6 @@ class ZOREventsHubSagaMapBackground;
 class ZOREventsHubSagaMapConfigData;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
 class ZORSagaMapBlockerDefinition;
-class ZORTweenerBase;
 enum class ZORSagaMapBlockerState : int32_t;
 
 // A map with its cameras, in the world behind its screen. The event's manager drives it by this class alone: it says

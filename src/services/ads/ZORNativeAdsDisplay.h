@@ -7,13 +7,11 @@
 namespace engine {
 class Label;
 class RawImage;
-class Texture;
 }  // namespace engine
 
 namespace ZOR {
 
 class ZAVTMPButton;
-class ZORNativeAdsOnDevice;
 
 // An ad that looks like a part of the play menu, on one of its layouts. Without ads there never is one.
 class ZORNativeAdsDisplay final : public engine::Component {

@@ -12,7 +12,6 @@ namespace ZOR {
 
 class ZORInternalAdsConfigs;
 class ZORSponsoredAdCampaignDefinition;
-struct ZORLooks;
 
 // Ads of the game's own that take the place of one that the library has not: a sponsor's, then some of the maker's
 // other games. While a sponsor's campaign runs, everybody may use what it gives; when it ends, players get their own

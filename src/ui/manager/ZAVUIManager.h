@@ -561,9 +561,9 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void DismissWinAnimationCollectionPopup();
   void ShowWinningAnimationCollectionNewFeaturePrompt();
 
-  // --- A screen that comes with its feature: until then nothing shows, and who waits is called at once ---
+  // --- A prompt for games that sell what this one gives: each win brings its extra pieces already ---
 
-  // Offers more pieces before the puzzle opens.
+  // So the puzzle opens at once.
   void ShowExtraPiecesPopup(const engine::Callback<>& argOnBuildPressed, engine::Callback<> argOnExtraPiecesAwarded,
                             int32_t argExtraPieces, bool argShowRVForExtraPieces) {
     argOnBuildPressed();

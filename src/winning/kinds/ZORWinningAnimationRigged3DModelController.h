@@ -19,7 +19,6 @@ class SkinnedMeshRenderer;
 
 namespace ZOR {
 
-class ZORCardLoader;
 class ZORPositionTweener;
 
 // A model of cards that moves by a clip: gives it the player's own cards, and brings it in and out.

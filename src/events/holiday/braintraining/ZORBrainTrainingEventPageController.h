@@ -15,7 +15,6 @@ namespace engine {
 class Button;
 class CanvasGroup;
 class Label;
-class RectTransform;
 }  // namespace engine
 
 namespace ZOR {

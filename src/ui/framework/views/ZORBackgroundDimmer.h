@@ -9,7 +9,6 @@
 
 namespace engine {
 class Graphic;
-struct PointerEvent;
 }  // namespace engine
 
 namespace ZOR {

@@ -14,7 +14,6 @@
 
 namespace engine {
 class RectTransform;
-class SceneObject;
 }  // namespace engine
 
 namespace ZOR {

@@ -13,7 +13,6 @@
 namespace engine {
 class Button;
 class Label;
-class LayoutElement;
 class Sprite;
 }  // namespace engine
 

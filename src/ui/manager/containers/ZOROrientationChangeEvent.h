@@ -4,9 +4,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Component.h"
 
-namespace engine {
-class Camera;
-}
+namespace engine {}
 
 namespace ZOR {
 
