@@ -128,7 +128,6 @@ class ParticleSystem final : public Renderer {
   void Emit(int count);
 
   bool isPlaying() const { return _state == State::Playing; }
-  bool isEmitting() const { return _state == State::Playing && _emitting; }
   bool isPaused() const { return _state == State::Paused; }
   bool isStopped() const { return _state == State::Stopped; }
   // It emits or some still fly.

@@ -25,7 +25,6 @@ class TrailRenderer final : public Renderer {
   void minVertexDistance(float distance) { _minVertexDistance = distance; }
 
   void Clear() { _points.clear(); }
-  int positionCount() const { return static_cast<int>(_points.size()); }
 
   Bounds bounds() const override;
   void Draw(Painter& painter) override;

@@ -61,7 +61,7 @@ class RoutineHandle {
 
 // What a routine waits for: asked once a frame, after the frame callbacks.
 struct Wait {
-  enum class Until : uint8_t { NextFrame, EndOfFrame, GameTime, RealTime, Condition };
+  enum class Until : uint8_t { NextFrame, EndOfFrame, GameTime, Condition };
   Until until = Until::NextFrame;
   float seconds = 0.0f;
   std::function<bool()> condition;
@@ -74,9 +74,6 @@ inline Wait EndOfFrame() {
 }
 inline Wait Seconds(float seconds) {
   return {Wait::Until::GameTime, seconds};
-}
-inline Wait RealSeconds(float seconds) {
-  return {Wait::Until::RealTime, seconds};
 }
 inline Wait Until(std::function<bool()> condition) {
   return {Wait::Until::Condition, 0.0f, std::move(condition)};

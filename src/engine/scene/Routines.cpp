@@ -72,8 +72,6 @@ bool IsDue(const RoutineState& state) {
       return true;
     case Wait::Until::GameTime:
       return Clock::time() >= state.until;
-    case Wait::Until::RealTime:
-      return Clock::realtimeSinceStartup() >= state.until;
     case Wait::Until::Condition:
       return state.wait.condition();
     case Wait::Until::EndOfFrame:
@@ -86,8 +84,6 @@ void TellRest(const RoutineState& state) {
   switch (state.wait.until) {
     case Wait::Until::GameTime:
       return Rest::EndsIn((state.until - Clock::time()) / std::max(Clock::timeScale(), 0.01f));
-    case Wait::Until::RealTime:
-      return Rest::EndsIn(state.until - Clock::realtimeSinceStartup());
     case Wait::Until::Condition:
       return Rest::EndsIn(Rest::kLongestStep);
     case Wait::Until::NextFrame:
@@ -169,7 +165,6 @@ std::suspend_always Routine::promise_type::await_transform(Wait wait) {
   state->wait = std::move(wait);
   state->waitsSince = Clock::frameCount();
   if (state->wait.until == Wait::Until::GameTime) state->until = Clock::time() + state->wait.seconds;
-  if (state->wait.until == Wait::Until::RealTime) state->until = Clock::realtimeSinceStartup() + state->wait.seconds;
   return {};
 }
 

@@ -144,7 +144,6 @@ class RecyclingList : public Component, public virtual DragHandler, public virtu
     ListJump jump;
   };
 
-  int CellCount() const { return _loop ? _dataCount * 3 : _dataCount; }
   float RoundLength() const;  // until a looping list repeats
   float CellStart(int cellIndex) const;
   float CellSize(int dataIndex) const;

@@ -15,14 +15,6 @@ Ref<Toggle> ToggleGroup::GetFirstOn() const {
   return on == _toggles.end() ? nullptr : *on;
 }
 
-void ToggleGroup::SwitchAllOff() {
-  const bool allowed = std::exchange(_allowsNone, true);
-  for (const Ref<Toggle>& toggle : std::vector(_toggles)) {
-    if (toggle) toggle->isOn(false);
-  }
-  _allowsNone = allowed;
-}
-
 void ToggleGroup::SwitchOthersOff(const Toggle& on, bool tells) {
   const bool allowed = std::exchange(_allowsNone, true);
   for (const Ref<Toggle>& toggle : std::vector(_toggles)) {

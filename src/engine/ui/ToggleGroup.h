@@ -17,7 +17,6 @@ class ToggleGroup : public Component {
 
   bool IsAnyOn() const { return static_cast<bool>(GetFirstOn()); }
   Ref<Toggle> GetFirstOn() const;
-  void SwitchAllOff();
 
   void Fields(FieldVisitor& fields) override;
 
