@@ -54,7 +54,6 @@ class ZORTermsOfServiceUpdatePrompt;
 class ZORThemeEventSpecifications;
 class ZORThemeEvents;
 class ZORTimeSpan;
-class ZORTimerBase;
 class ZORUpdateAppPrompt;
 class ZORUserSettings;
 class ZORUserTrackingPopup;

@@ -61,7 +61,6 @@ class ZORResourceDefinition;
 class ZORResultsController;
 class ZORStatistics;
 class ZORTouchCardGroup;
-class ZORWinningAnimationBase;
 class ZORWinningAnimations;
 class ZORWinningAnimationsList;
 class ZORWinningDealsManagerBase;

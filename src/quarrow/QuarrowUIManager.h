@@ -14,8 +14,6 @@ class Image;
 
 namespace ZOR {
 
-class QuarrowGameLogic;
-class QuarrowGameManager;
 class QuarrowLazyLoadingDefinitions;
 class QuarrowMiniShuffleButtonController;
 class QuarrowNumberedDealLabelController;

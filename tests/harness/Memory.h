@@ -26,13 +26,13 @@ size_t BytesKept(Game& game) {
   return BytesInUse();
 }
 
-// How often some work allocates. Only with the sanitizer: other builds skip what asks for it.
+// How often some work allocates on its own thread. Only with the sanitizer: other builds skip what asks for it.
 inline bool CanCountAllocations() {
   return __sanitizer_install_malloc_and_free_hooks;
 }
 template <class Work>
 size_t AllocationsOf(Work work) {
-  static size_t allocations;
+  static thread_local size_t allocations;
   [[maybe_unused]] static const int hook = __sanitizer_install_malloc_and_free_hooks(
       [](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
   allocations = 0;

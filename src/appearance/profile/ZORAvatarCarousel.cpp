@@ -23,6 +23,7 @@ void ZORAvatarSelectorCell::SetImage(ZORAvatarDefinition& avatar) {
     engine::LogError("Error loading asset! " + avatar.name + " from bundle: " + avatar.assetBundleName);
     return;
   }
+  picture.asset()->mipMapBias(-1.0f);  // crisp, though it is shown small
   avatarImage->texture(picture.asset());
   avatarImage->uvRect(avatar.uvRect);
   loadedAsset = std::move(picture);

@@ -8,10 +8,6 @@
 #include <unordered_map>
 #include <vector>
 
-namespace engine {
-class Xml;
-}
-
 namespace ZOR {
 
 // Where the stacks of a layout stand and which cards cover others, for games with many layouts. All of them are in one

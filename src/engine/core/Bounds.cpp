@@ -10,11 +10,6 @@ bool Bounds::Contains(glm::vec3 point) const {
   return way.x <= extents.x && way.y <= extents.y && way.z <= extents.z;
 }
 
-bool Bounds::Overlaps(const Bounds& other) const {
-  const glm::vec3 way = glm::abs(other.center - center), reach = extents + other.extents;
-  return way.x <= reach.x && way.y <= reach.y && way.z <= reach.z;
-}
-
 void Bounds::Encapsulate(glm::vec3 point) {
   *this = FromCorners(glm::min(min(), point), glm::max(max(), point));
 }

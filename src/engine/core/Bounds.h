@@ -17,7 +17,6 @@ struct Bounds {
   glm::vec3 size() const { return extents * 2.0f; }
 
   bool Contains(glm::vec3 point) const;
-  bool Overlaps(const Bounds& other) const;
   // Grows to hold the point or the other box.
   void Encapsulate(glm::vec3 point);
   void Encapsulate(const Bounds& other);

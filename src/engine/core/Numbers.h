@@ -27,9 +27,6 @@ inline int32_t RoundToInt(double number) {
 inline int32_t FloorToInt(double number) {
   return TruncateToInt(std::floor(number));
 }
-inline int32_t CeilToInt(double number) {
-  return TruncateToInt(std::ceil(number));
-}
 
 // One more, but for a counter at its limit: a damaged save may have left it there.
 template <std::integral T>
@@ -47,9 +44,6 @@ constexpr int32_t WrapToInt(int64_t number) {
 }
 constexpr int32_t WrapAdd(int32_t a, int32_t b) {
   return WrapToInt(int64_t{a} + b);
-}
-constexpr int32_t WrapSubtract(int32_t a, int32_t b) {
-  return WrapToInt(int64_t{a} - b);
 }
 constexpr int32_t WrapMultiply(int32_t a, int32_t b) {
   return WrapToInt(int64_t{a} * b);

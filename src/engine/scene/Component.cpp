@@ -47,10 +47,6 @@ RoutineHandle Component::StartRoutine(Routine routine) {
   return Routines::Start(*this, std::move(routine));
 }
 
-void Component::StopAllRoutines() {
-  Routines::StopAll(*this);
-}
-
 void Component::Fields(FieldVisitor&) {}
 
 void Component::EachComponent(Scope scope, Among among, bool (*visit)(Component&, void*), void* state) const {

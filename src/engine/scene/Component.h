@@ -68,7 +68,6 @@ class Component : public Object {
 
   // Runs a coroutine until it ends, is stopped, or the object is destroyed or goes inactive.
   RoutineHandle StartRoutine(Routine routine);
-  void StopAllRoutines();
 
   // The fields that files set, copies share and clips move. See FieldVisitor.
   virtual void Fields(FieldVisitor& fields);

@@ -61,11 +61,6 @@ void RectTransform::anchoredPosition(glm::vec2 position) {
   MarkMoved();
 }
 
-void RectTransform::anchoredPosition3D(glm::vec3 position) {
-  _localPosition.z = position.z;
-  anchoredPosition(position);
-}
-
 void RectTransform::sizeDelta(glm::vec2 size) {
   _sizeDelta = size;
   Update();

@@ -31,8 +31,6 @@ class RectTransform : public Transform {
   // The pivot seen from its place between the anchors.
   glm::vec2 anchoredPosition() const { return _anchoredPosition; }
   void anchoredPosition(glm::vec2 position);
-  glm::vec3 anchoredPosition3D() const { return {_anchoredPosition, _localPosition.z}; }
-  void anchoredPosition3D(glm::vec3 position);
   // The size beyond that of the anchors' rectangle: the size itself where it doesn't stretch.
   glm::vec2 sizeDelta() const { return _sizeDelta; }
   void sizeDelta(glm::vec2 size);

@@ -3,7 +3,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
-#include "engine/core/PerGame.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/ObjectCopier.h"
 #include "engine/scene/ObjectReader.h"
@@ -13,13 +12,6 @@
 namespace engine {
 
 namespace {
-
-std::vector<void (*)()>& Hooks() {
-  static std::vector<void (*)()> hooks;
-  return hooks;
-}
-
-PerGame<bool> HasBegun;
 
 template <class Which>
 void EndThose(Which which) {
@@ -39,11 +31,6 @@ class SceneMembers {
   static const std::string& SceneOf(const SceneObject& root) { return root._scene; }
 };
 
-bool Scenes::BeforeFirstScene(void (*hook)()) {
-  Hooks().push_back(hook);
-  return true;
-}
-
 bool Scenes::Load(const std::string& path) {
   EndThose([](const SceneObject& root) { return !SceneMembers::IsKept(root); });
   Clock::OnSceneLoaded();
@@ -51,10 +38,6 @@ bool Scenes::Load(const std::string& path) {
 }
 
 bool Scenes::LoadBeside(const std::string& path) {
-  if (!*HasBegun) {
-    *HasBegun = true;
-    for (void (*hook)() : Hooks()) Guard("Before the first scene", hook);
-  }
   std::vector<SceneObject*> roots;
   if (!ObjectReader::ReadScene(path, roots)) return false;
   for (SceneObject* root : roots) SceneMembers::Join(*root, path);

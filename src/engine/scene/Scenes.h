@@ -20,9 +20,6 @@ class Scenes {
   // Ends everything, kept or not, with quit callbacks before.
   static void CloseAll();
 
-  // Run before the first scene loads. Registered once, by a static object.
-  static bool BeforeFirstScene(void (*hook)());
-
   static const std::vector<Transform*>& Roots();
   static Ref<SceneObject> FindObject(std::string_view name, Among among = Among::All);
   template <class T>

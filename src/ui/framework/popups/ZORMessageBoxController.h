@@ -15,11 +15,9 @@
 namespace engine {
 class CanvasGroup;
 class Image;
-class Label;
 class Material;
 class SpriteSet;
 class Texture;
-class Toggle;
 enum class ContentType : int32_t;
 }  // namespace engine
 

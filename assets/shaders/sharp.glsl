@@ -1,0 +1,5 @@
+// Heeds the texture's mipMapBias.
+#fragment
+void main() {
+  color = BiasedPicture(uv) * tint;
+}
