@@ -30,12 +30,16 @@ size_t BytesKept(Game& game) {
 inline bool CanCountAllocations() {
   return __sanitizer_install_malloc_and_free_hooks;
 }
+inline thread_local size_t numAllocations = 0;
+inline void CountAllocations() {
+  // Once for all tests: the sanitizer takes only a few of these.
+  [[maybe_unused]] static const int hook = __sanitizer_install_malloc_and_free_hooks(
+      [](const volatile void*, size_t) { ++numAllocations; }, [](const volatile void*) {});
+}
 template <class Work>
 size_t AllocationsOf(Work work) {
-  static thread_local size_t allocations;
-  [[maybe_unused]] static const int hook = __sanitizer_install_malloc_and_free_hooks(
-      [](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
-  allocations = 0;
+  CountAllocations();
+  numAllocations = 0;
   work();
-  return allocations;
+  return numAllocations;
 }
