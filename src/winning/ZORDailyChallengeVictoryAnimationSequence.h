@@ -7,8 +7,6 @@
 #include "tween/ZORTweenerBaseEnums.h"
 #include "winning/ZORWinningStep.h"
 
-namespace engine {}
-
 namespace ZOR {
 
 class ZORDailyChallengeVictoryAnimation;

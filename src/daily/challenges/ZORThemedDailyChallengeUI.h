@@ -8,8 +8,6 @@
 #include "engine/scene/Component.h"
 #include "foundation/ZORAsset.h"
 
-namespace engine {}
-
 namespace ZOR {
 
 // The picture of a month, and the list of all of them. A month may have none.

@@ -6,8 +6,6 @@
 #include "daily/streak/ZORDailyStreakCalendarDay.h"
 #include "engine/core/DateTime.h"
 
-namespace engine {}
-
 namespace ZOR {
 
 // The week of the streak, from Sunday to Saturday: won, frozen and open days, and those that will bring a gift. It

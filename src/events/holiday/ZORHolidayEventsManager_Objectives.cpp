@@ -27,8 +27,7 @@ constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
 
 Manager::Objective Manager::Prepare(const Objective& listed, int32_t info) const {
   if (!listed) return nullptr;
-  return ZORSagaMapEventManagerBase::WithGoal(
-      engine::Make<ZORHolidayEventDealObjective>(static_cast<const ZOREventDealObjective&>(*listed), info));
+  return WithGoal(engine::Make<ZORHolidayEventDealObjective>(static_cast<const ZOREventDealObjective&>(*listed), info));
 }
 
 Manager::Objective Manager::GetDealObjective() const {

@@ -311,6 +311,8 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("reduceHeaderIntroAnimSpeedByPercentage", _reduceHeaderIntroAnimSpeedByPercentage);
   fields("defaultAllowTapToSkip", defaultAllowTapToSkip);
   fields("tapToSkipUITimerSafeHideDelay", tapToSkipUITimerSafeHideDelay);
+  fields("tapToSkipHeight", tapToSkipHeight);
+  fields("tapToSkipHeightOverGoals", tapToSkipHeightOverGoals);
   fields("debugShowLowMemoryWarnings", debugShowLowMemoryWarnings);
   fields("youWinVictoryAnimation", youWinVictoryAnimation);
   fields("quickYouWinVictoryAnimation", quickYouWinVictoryAnimation);

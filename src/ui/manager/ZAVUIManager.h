@@ -646,6 +646,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   PlayfieldBannerAdsLayoutConfig toolBarBannerAdConfig;
   bool defaultAllowTapToSkip = false;
   float tapToSkipUITimerSafeHideDelay = 0.0f;  // never, when 0
+  float tapToSkipHeight = 0.0f;                // above the edge of the screen
+  float tapToSkipHeightOverGoals = 0.0f;
   bool debugShowLowMemoryWarnings = false;
   engine::Ref<ZORVictoryAnimation> youWinVictoryAnimation;
   engine::Ref<ZORQuickVictoryAnimation> quickYouWinVictoryAnimation;

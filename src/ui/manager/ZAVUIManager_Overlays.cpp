@@ -11,12 +11,6 @@
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
-namespace {
-
-// Of what tells that a tap skips, above the edge of the screen.
-constexpr float kHeightOnTable = 90.0f, kHeightOverFoot = 404.0f;
-
-}  // namespace
 
 void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart) {
   const auto logic = GameLogic();
@@ -39,7 +33,7 @@ void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer)
   // The goals have their own foot where the table has none then.
   const bool isOverFoot = goalController && !isLandscape();
   if (const auto row = tapToSkipClone->GetComponentInChildren<engine::HorizontalLayout>()) {
-    row->rectTransform()->anchoredPosition({0.0f, isOverFoot ? kHeightOverFoot : kHeightOnTable});
+    row->rectTransform()->anchoredPosition({0.0f, isOverFoot ? tapToSkipHeightOverGoals : tapToSkipHeight});
   }
   if (forceTopLayer || !isLandscape()) tapToSkipClone->transform()->SetAsLastSibling();
   if (tapToSkipUITimerSafeHideDelay <= 0.0f) return;

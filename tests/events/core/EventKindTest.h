@@ -9,13 +9,29 @@
 
 namespace ZOR {
 
+// A hub whose game can be saved and started again.
+class EventHubTest : public FreshGame {
+ protected:
+  virtual void Start() = 0;
+  void SaveAndRestart() {
+    hub->SaveMyData(store);
+    Restart();
+    Start();
+    hub->LoadMyData(store);
+    hub->DoFirstUpdate();
+  }
+
+  engine::Ref<ZOREventsHubManager> hub;
+  ZORDictionaryStorage store;
+};
+
 // The manager of a kind of events as the game has it, without a table or screens.
 template <class Manager>
-class EventKindTest : public FreshGame {
+class EventKindTest : public EventHubTest {
  protected:
   explicit EventKindTest(engine::DateTime now) : now(now) { Start(); }
 
-  void Start() {
+  void Start() override {
     engine::Clock::zone("UTC");
     engine::Clock::Hold(now);
     Add<StillApp>();
@@ -26,18 +42,9 @@ class EventKindTest : public FreshGame {
     engine::Clock::Hold(now = time);
     hub->DoUpdate({1.5f, 1.5f});
   }
-  void SaveAndRestart() {
-    hub->SaveMyData(store);
-    Restart();
-    Start();
-    hub->LoadMyData(store);
-    hub->DoFirstUpdate();
-  }
 
   engine::DateTime now;
-  engine::Ref<ZOREventsHubManager> hub;
   engine::Ref<Manager> manager;
-  ZORDictionaryStorage store;
 };
 
 }  // namespace ZOR

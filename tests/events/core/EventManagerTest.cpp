@@ -2,13 +2,11 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "events/core/EventKindTest.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionData.h"
-#include "foundation/ZORDictionaryStorage.h"
-#include "harness/FreshGame.h"
-#include "harness/StillApp.h"
 
 namespace ZOR {
 namespace {
@@ -18,11 +16,12 @@ using engine::DayOfWeek;
 using Event = ZOREventManagerBase::Event;
 
 // A hub with two kinds of events: from Sunday for two days, and from Tuesday for three.
-class EventManagerTest : public FreshGame {
+class EventManagerTest : public EventHubTest {
  protected:
   EventManagerTest() { Start(); }
 
-  void Start(TestHub::Kinds kinds = TestHub::Kinds::Two) {
+  void Start() override { Start(TestHub::Kinds::Two); }
+  void Start(TestHub::Kinds kinds) {
     engine::Clock::zone("Europe/Berlin");
     engine::Clock::Hold(now.ToUniversalTime());
     Add<StillApp>();
@@ -36,20 +35,11 @@ class EventManagerTest : public FreshGame {
     engine::Clock::Hold(now.ToUniversalTime());
     hub->DoUpdate({1.5f, 1.5f});
   }
-  void SaveAndRestart() {
-    hub->SaveMyData(store);
-    Restart();
-    Start();
-    hub->LoadMyData(store);
-    hub->DoFirstUpdate();
-  }
 
   DateTime now{2026, 1, 1};  // local
   std::unique_ptr<TestHub> events;
-  engine::Ref<ZOREventsHubManager> hub;
   engine::Ref<TestEventsManager<1>> sundays;
   engine::Ref<TestEventsManager<2>> tuesdays;
-  ZORDictionaryStorage store;
 };
 
 // Hour by hour: of the kinds that live on ordinary deals one is on, there is always one with a map, no week is left

@@ -4,8 +4,6 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Component.h"
 
-namespace engine {}
-
 namespace ZOR {
 
 // Tells when the view turns from upright to lying or back. It stands on a rectangle that changes with the screen.
