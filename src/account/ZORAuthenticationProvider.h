@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 
 #include "ui/framework/localisation/LocKey.h"
@@ -17,11 +16,6 @@ struct ZORAuthenticationProviderRow {
   LocKey::ZOR signOut;
 };
 
-inline const ZORAuthenticationProviderRow& RowOf(ZORAuthenticationProvider provider) {
-  static constexpr ZORAuthenticationProviderRow ROWS[] = {
-      {"GOOGLE", "SignInwithGoogle", LocKey::ZOR::GOOGLE, LocKey::ZOR::CLOUD_SAVE_SIGN_OUT_GOOGLE},
-      {"APPLE", "SignInwithApple", LocKey::ZOR::APPLE, LocKey::ZOR::CLOUD_SAVE_SIGN_OUT_APPLE}};
-  return ROWS[static_cast<size_t>(provider)];
-}
+const ZORAuthenticationProviderRow& RowOf(ZORAuthenticationProvider provider);
 
 }  // namespace ZOR

@@ -15,6 +15,7 @@
 #include "gamelogic/ZORStatistics.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORNetworkingManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {

@@ -14,6 +14,7 @@
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -122,6 +123,10 @@ engine::Ref<ZORPlatformStrings> FindOrLog(Address address, const char* name) {
 }
 
 }  // namespace
+
+void ZORNicknameConfig::Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled) {
+  Show(std::move(argOnNicknameSet), std::move(argOnCancelled), Key::NAME_PROMPT_DESCRIPTION);
+}
 
 void ZORNicknameConfig::Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled,
                              LocKey::ZOR argDescription) {

@@ -15,8 +15,8 @@ class ZORPlatformStrings;
 class ZORNicknameConfig {
  public:
   // One of the callbacks runs: once there is a name, or when the player doesn't want any.
-  static void Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled = nullptr,
-                   LocKey::ZOR argDescription = LocKey::ZOR::NAME_PROMPT_DESCRIPTION);
+  static void Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled = nullptr);
+  static void Show(engine::Callback<> argOnNicknameSet, engine::Callback<> argOnCancelled, LocKey::ZOR argDescription);
   // The phone's window answers by these.
   static void AttemptToSetNickname(const std::string& argNickname);
   static void OnNicknameCancelled();

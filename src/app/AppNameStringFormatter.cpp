@@ -2,6 +2,7 @@
 
 #include "engine/core/Text.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -6,6 +6,7 @@
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

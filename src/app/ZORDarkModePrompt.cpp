@@ -4,6 +4,7 @@
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORListViewController.h"
 #include "foundation/ZORDateTime.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"

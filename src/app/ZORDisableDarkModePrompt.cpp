@@ -1,6 +1,7 @@
 #include "app/ZORDisableDarkModePrompt.h"
 
 #include "app/ZORDarkModePrompt.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {

@@ -19,6 +19,7 @@
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORNetworkingManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

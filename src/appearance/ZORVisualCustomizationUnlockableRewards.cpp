@@ -15,6 +15,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORRestoreSalt.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"

@@ -1,6 +1,7 @@
 #include "cards/ZORCard.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

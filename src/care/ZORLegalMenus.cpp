@@ -6,6 +6,7 @@
 #include "care/ZORLegalLinks.h"
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

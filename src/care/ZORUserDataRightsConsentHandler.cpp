@@ -5,6 +5,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 

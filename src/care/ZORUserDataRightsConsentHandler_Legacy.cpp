@@ -1,5 +1,7 @@
 #include "care/ZORUserDataRightsConsentHandler_Legacy.h"
 
+#include "ui/framework/localisation/ZORLocKeys.h"
+
 namespace ZOR {
 
 using Handler = ZORUserDataRightsConsentHandler_Legacy;

@@ -6,6 +6,7 @@
 #include "engine/render/Screen.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -34,6 +34,7 @@
 #include "goals/progression/ZORGameWonExpResult.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORDailyChallengeVictoryAnimationSequence.h"

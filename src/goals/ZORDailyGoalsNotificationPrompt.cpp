@@ -4,6 +4,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {

@@ -27,6 +27,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "tween/ZORTweenerBase.h"
+#include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "winning/ZORVictoryAnimationSequence.h"

@@ -37,6 +37,7 @@
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORMusicManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

@@ -10,6 +10,8 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowStatistics.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -30,6 +30,7 @@
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORVertexColorTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/header/ZORHeaderController.h"

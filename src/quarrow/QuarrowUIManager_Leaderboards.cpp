@@ -10,6 +10,8 @@
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "quarrow/QuarrowUserSettings.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
 

@@ -21,6 +21,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORTweenSequenceController.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORAnimationCollectionPackView.h"

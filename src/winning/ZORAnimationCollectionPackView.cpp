@@ -9,6 +9,7 @@
 #include "engine/ui/RawImage.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZOREngineAnimationTweener.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "winning/ZORWinningAnimations.h"
 

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORAnimationCollectionPackView.h"

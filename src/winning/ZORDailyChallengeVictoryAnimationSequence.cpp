@@ -18,6 +18,7 @@
 #include "tween/ZOREngineAnimationTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZORHotSwapImage.h"

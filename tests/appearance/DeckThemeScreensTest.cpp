@@ -10,6 +10,7 @@
 #include "harness/SetField.h"
 #include "harness/StillApp.h"
 #include "harness/TableGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/results/ZORResultsController.h"

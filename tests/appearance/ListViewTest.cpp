@@ -8,6 +8,7 @@
 #include "harness/ScreenGame.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseHandler.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/widgets/SettingsIconType.h"
 #include "ui/manager/badges/ZORBadge.h"
 

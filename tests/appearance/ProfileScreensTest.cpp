@@ -9,6 +9,7 @@
 #include "harness/FakeNickname.h"
 #include "harness/ScreenGame.h"
 #include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "foundation/ZORStringBackedAsset.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -14,6 +14,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Slider.h"
 #include "foundation/ZORAvailable.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

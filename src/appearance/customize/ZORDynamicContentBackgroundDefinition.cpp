@@ -10,6 +10,7 @@
 #include "engine/net/Http.h"
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORWebImageCache.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 

@@ -7,6 +7,7 @@
 #include "cards/ZORAvatarDefinition.h"
 #include "engine/core/PerGame.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 

@@ -5,6 +5,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {

@@ -10,6 +10,7 @@
 #include "engine/ui/Slider.h"
 #include "tween/ZORSliderValueTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/badges/ZORBadge.h"

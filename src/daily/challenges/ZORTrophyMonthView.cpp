@@ -10,6 +10,7 @@
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

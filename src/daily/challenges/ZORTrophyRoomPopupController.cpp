@@ -13,6 +13,7 @@
 #include "engine/ui/ToggleGroup.h"
 #include "foundation/ZORUtil.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 

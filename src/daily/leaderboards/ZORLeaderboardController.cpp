@@ -19,6 +19,7 @@
 #include "services/ads/ZORBannerAd.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/views/ZORPresentationParams.h"

@@ -8,6 +8,7 @@
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboard.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR::LeaderboardPages {

@@ -12,6 +12,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboardEntry.h"
 #include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

@@ -15,6 +15,7 @@
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/progression/ZORGameWonExpResult.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

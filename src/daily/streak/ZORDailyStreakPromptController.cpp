@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORAssetLoaders.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORButton.h"
 

@@ -5,6 +5,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 namespace {

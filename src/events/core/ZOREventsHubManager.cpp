@@ -13,6 +13,7 @@
 #include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/toasts/ZORToastController.h"
 

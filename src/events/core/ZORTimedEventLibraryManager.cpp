@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "events/core/ZORTimedEventManagerBase.h"
 #include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

@@ -6,6 +6,7 @@
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 

@@ -16,6 +16,7 @@
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 namespace {

@@ -6,6 +6,7 @@
 #include "events/jigsaw/ZORPuzzleShape.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

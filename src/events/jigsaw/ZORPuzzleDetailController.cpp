@@ -16,6 +16,7 @@
 #include "foundation/ZORResourceDefinition.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/ZAVUIManager.h"

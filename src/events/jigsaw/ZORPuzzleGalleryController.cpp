@@ -15,6 +15,7 @@
 #include "events/jigsaw/ZORPuzzleProgress.h"
 #include "events/jigsaw/ZORPuzzleProgressView.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"

@@ -4,6 +4,7 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "foundation/ZORDateTime.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 

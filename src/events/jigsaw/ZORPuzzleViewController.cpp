@@ -23,6 +23,7 @@
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORAudioRequest.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/ZAVUIManager.h"

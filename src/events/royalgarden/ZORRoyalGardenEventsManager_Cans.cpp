@@ -3,6 +3,7 @@
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenResultsScreenElement.h"
 #include "events/royalgarden/ZORRoyalGardenWateringCansEarnedController.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/results/ZORResultsController.h"

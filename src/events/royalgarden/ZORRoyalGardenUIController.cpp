@@ -25,6 +25,7 @@
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORHorizontalFill.h"
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventDealObjective.h"
 #include "events/travel/ZORTravelEventDefinition.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 

@@ -7,6 +7,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

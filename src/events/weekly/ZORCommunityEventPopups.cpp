@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "events/weekly/ZORCommunityEventRankingView.h"
 #include "events/weekly/ZORCommunityEventRewardGroupView.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 

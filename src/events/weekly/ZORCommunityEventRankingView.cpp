@@ -3,6 +3,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
 #include "events/weekly/ZORCommunityEventData.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

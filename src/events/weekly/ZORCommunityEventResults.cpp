@@ -4,6 +4,7 @@
 #include "events/weekly/ZORCommunityEventData.h"
 #include "events/weekly/ZORCommunityEventRankingView.h"
 #include "events/weekly/ZORCommunityEventRewardGroupView.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -17,6 +17,7 @@
 #include "foundation/ZORRestoreSalt.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 

@@ -16,6 +16,7 @@
 #include "tween/ZORLayoutElementTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORHorizontalFill.h"
 

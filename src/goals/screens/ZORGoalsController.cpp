@@ -12,6 +12,7 @@
 #include "goals/screens/ZORGoalCell.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -12,6 +12,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "ui/framework/localisation/LocString.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 

@@ -9,6 +9,7 @@
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoTracker.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -6,6 +6,7 @@
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"

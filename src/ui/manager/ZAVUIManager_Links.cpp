@@ -9,6 +9,7 @@
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVUIGenieEffect.h"

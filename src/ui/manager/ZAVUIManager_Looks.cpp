@@ -15,6 +15,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORSponsoredAdManager.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"

@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "appearance/ZORListViewController.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"

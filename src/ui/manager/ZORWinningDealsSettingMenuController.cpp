@@ -6,6 +6,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"

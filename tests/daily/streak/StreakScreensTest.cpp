@@ -8,6 +8,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 

@@ -11,6 +11,7 @@
 #include "goals/ZORObjectiveHeaderDisplaySO.h"
 #include "harness/SetField.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/toasts/ZORToastController.h"
 

@@ -16,6 +16,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
 

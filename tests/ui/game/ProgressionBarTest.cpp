@@ -7,6 +7,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "harness/ScreenGame.h"
 #include "harness/StillApp.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/progression/ZORProgressionController.h"

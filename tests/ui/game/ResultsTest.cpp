@@ -5,6 +5,8 @@
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "harness/StillApp.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZAVIWinningSequence.h"

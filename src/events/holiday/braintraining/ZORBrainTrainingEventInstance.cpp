@@ -10,6 +10,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 namespace {

@@ -4,6 +4,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
 #include "foundation/ZORDateTime.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

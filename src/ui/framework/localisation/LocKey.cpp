@@ -1,4 +1,5 @@
-#include "ui/framework/localisation/LocKey.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR::LocKey {
 

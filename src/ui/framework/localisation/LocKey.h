@@ -5,25 +5,13 @@
 
 #include "engine/core/EnumNames.h"
 
-// Every text that a player sees has a key here. To add one, add a line to assets/texts/EN.txt: the build makes the
-// lists that are included below.
+// Every text that a player sees has a key here. To add one, add a line to assets/texts/EN.txt. Whoever names keys
+// includes ZORLocKeys.h or GameLocKeys.h, and only they are compiled anew when there is another text: so no header
+// does.
 namespace ZOR::LocKey {
 
-#define LOC_KEY(name, hash) name = hash,
-
-// The framework's texts.
-enum class ZOR : int32_t {
-  INVALID_KEY = 0,
-#include "ZORLocKeys.inc"
-};
-
-// The texts of this game, marked with "Game." in the files.
-enum class Game : int32_t {
-  INVALID_KEY = 0,
-#include "GameLocKeys.inc"
-};
-
-#undef LOC_KEY
+enum class ZOR : int32_t;   // the framework's texts
+enum class Game : int32_t;  // those of this game, marked with "Game." in the files
 
 // Which of the two a bare number belongs to.
 enum class Type : int32_t { ZOR = 0, Game = 1 };

@@ -14,24 +14,24 @@ constexpr std::string_view kGamePrefix = "Game.";
 template <class Key>
 Key IdAsKey(int32_t id) {
   const Key key = static_cast<Key>(id);
-  return engine::NameOf(key).empty() ? Key::INVALID_KEY : key;
+  return engine::NameOf(key).empty() ? Key{} : key;
 }
 
 }  // namespace
 
 LocString LocString::FromId(int32_t argId) {
   const LocKey::ZOR key = IdAsZORKey(argId);
-  return key != LocKey::ZOR::INVALID_KEY ? LocString(key) : LocString(IdAsGameKey(argId));
+  return key != LocKey::ZOR{} ? LocString(key) : LocString(IdAsGameKey(argId));
 }
 
 std::string LocString::Get() const {
-  return zorLocKey != LocKey::ZOR::INVALID_KEY ? ZORLocalization::GetTranslatedValue(zorLocKey)
-                                               : ZORLocalization::GetTranslatedValue(gameLocKey);
+  return zorLocKey != LocKey::ZOR{} ? ZORLocalization::GetTranslatedValue(zorLocKey)
+                                    : ZORLocalization::GetTranslatedValue(gameLocKey);
 }
 
 std::string LocString::GetEnglish() const {
-  return zorLocKey != LocKey::ZOR::INVALID_KEY ? ZORLocalization::GetEnglishString(zorLocKey)
-                                               : ZORLocalization::GetEnglishString(gameLocKey);
+  return zorLocKey != LocKey::ZOR{} ? ZORLocalization::GetEnglishString(zorLocKey)
+                                    : ZORLocalization::GetEnglishString(gameLocKey);
 }
 
 LocKey::ZOR LocString::IdAsZORKey(int32_t argId) {
@@ -98,6 +98,6 @@ bool engine::FieldText<ZOR::LocString>::Parse(std::string_view text, ZOR::LocStr
 }
 
 std::string engine::FieldText<ZOR::LocString>::Print(const ZOR::LocString& value) {
-  if (value.ZORKey() != ZOR::LocKey::ZOR::INVALID_KEY) return std::string(NameOf(value.ZORKey()));
+  if (value.ZORKey() != ZOR::LocKey::ZOR{}) return std::string(NameOf(value.ZORKey()));
   return value.IsValid() ? ZOR::LocString::GetKeyName(value.GameKey()) : "";
 }

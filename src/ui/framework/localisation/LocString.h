@@ -21,7 +21,7 @@ class LocString {
   // The key behind a stored number; an invalid one when no text has it.
   static LocString FromId(int32_t argId);
 
-  bool IsValid() const { return zorLocKey != LocKey::ZOR::INVALID_KEY || gameLocKey != LocKey::Game::INVALID_KEY; }
+  bool IsValid() const { return zorLocKey != LocKey::ZOR{} || gameLocKey != LocKey::Game{}; }
   LocKey::ZOR ZORKey() const { return zorLocKey; }
   LocKey::Game GameKey() const { return gameLocKey; }
 
@@ -54,8 +54,8 @@ class LocString {
   static bool AreZOREnumsDifferent(const std::vector<int32_t>& argOlderVals);
 
  private:
-  LocKey::ZOR zorLocKey = LocKey::ZOR::INVALID_KEY;
-  LocKey::Game gameLocKey = LocKey::Game::INVALID_KEY;
+  LocKey::ZOR zorLocKey{};
+  LocKey::Game gameLocKey{};
 };
 
 // An argument of a text: a plain value, or another text, which appears in the reader's language.

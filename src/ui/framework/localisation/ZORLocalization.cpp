@@ -10,6 +10,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Font.h"
 #include "foundation/ZORLogger.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 
 namespace ZOR {
 

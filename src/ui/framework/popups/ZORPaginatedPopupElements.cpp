@@ -13,6 +13,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "foundation/ZORUtil.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -6,6 +6,7 @@
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

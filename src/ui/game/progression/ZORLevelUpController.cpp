@@ -6,6 +6,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/progression/ZORProgressionController.h"

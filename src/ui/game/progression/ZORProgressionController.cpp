@@ -4,6 +4,7 @@
 
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZORGenericTweener.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -18,6 +18,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORSafeAreaSides.h"
 #include "ui/framework/widgets/ZORButton.h"

@@ -11,6 +11,7 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/ScrollView.h"
 #include "goals/progression/ZORProgressionManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZORButton.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"

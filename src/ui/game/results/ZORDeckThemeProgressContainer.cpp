@@ -17,6 +17,7 @@
 #include "tween/ZORGenericTweener.h"
 #include "tween/ZORTweenSequenceController.h"
 #include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORDeckThemeAnimationParams.h"
 #include "ui/game/results/ZORDeckThemeContainer.h"

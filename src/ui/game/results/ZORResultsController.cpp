@@ -23,6 +23,7 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ButtonImages.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"

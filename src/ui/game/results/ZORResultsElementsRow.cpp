@@ -12,6 +12,7 @@
 #include "tween/ZORScaleTweener.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -8,7 +8,9 @@
 #include "engine/ui/Label.h"
 #include "harness/FreshGame.h"
 #include "harness/SetField.h"
+#include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

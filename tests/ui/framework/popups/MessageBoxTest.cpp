@@ -8,6 +8,7 @@
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"

@@ -1,5 +1,6 @@
 #include "engine/ui/Button.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORPaginatedPopupController.h"
 

@@ -1,6 +1,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "harness/ScreenGame.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORTextBlockMenuController.h"
 #include "ui/framework/popups/ZORTextScrollViewController.h"

@@ -3,6 +3,7 @@
 #include "harness/FreshGame.h"
 #include "harness/SetField.h"
 #include "ui/framework/localisation/LocalizeText.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/widgets/ZORToggle.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
 
