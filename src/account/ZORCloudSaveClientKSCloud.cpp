@@ -63,7 +63,7 @@ std::string StatusOf(const ZAVRESTResponse& response) {
 }
 
 int32_t NonEventGamesWon() {
-  return ZORGameManagerBase::instance()->gameLogicBase()->statisticsBase()->GetNonEventGamesEverWon();
+  return ZORGameLogic::instance()->statisticsBase()->GetNonEventGamesEverWon();
 }
 
 }  // namespace

@@ -1,14 +1,12 @@
 #include "app/DealInPlay.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "gamelogic/ZORGameLogic.h"
 
 namespace ZOR {
 
 std::shared_ptr<ZORDealBase> DealInPlay() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   return logic ? logic->currDealBase() : nullptr;
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/Random.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/ZORLogger.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -49,7 +49,7 @@ ZAVABTest::ZAVABTest(engine::Ref<ZAVABTestScriptableObject> argConfig) : _config
 bool ZAVABTest::ShouldUserBeInTest(bool isNewUser) const {
   if (GetForcedBucket()) return true;
   const auto tests = ZAVABTestManager::instance();
-  const bool isTablet = ZAVUIManager::isTablet();
+  const bool isTablet = ZAVUIManagerBase::isTablet();
   return Has(_config->targetedUserTypes, isNewUser ? ZAVABUserTypes::New : ZAVABUserTypes::Existing) &&
          Has(_config->targetedUserPlatforms, ZAVABUserPlatforms::Android) &&
          Has(_config->targetedUserDevices, isTablet ? ZAVABUserDevices::Tablet : ZAVABUserDevices::Phone) &&

@@ -1,7 +1,6 @@
 #include "app/ZORAnnouncedEvent.h"
 
 #include "app/ZORServerTimeManager.h"
-#include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
@@ -27,8 +26,7 @@ engine::DateTime DateParameter(const std::string& key) {
 }  // namespace
 
 engine::DateTime ZORAnnouncedEvent::currentDate() {
-  const auto server = ZORServerTimeManager::instance();
-  return (server ? server->currentTime() : ZORDateTime::Now()).date();
+  return ZORServerTimeManager::Now().date();
 }
 
 void ZORAnnouncedEvent::DoFirstUpdate() {

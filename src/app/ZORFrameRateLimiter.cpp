@@ -13,7 +13,7 @@
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -148,10 +148,9 @@ void ZORFrameRateLimiter::OnAdParamsReady() {
 bool ZORFrameRateLimiter::ShouldCheckPerformance() const {
   if (!badAdTrackingIsOn || hasLoggedBadAdToday || currentFramerateIndex != 0) return false;
   if (engine::Clock::realtimeSinceStartup() <= gracePeriod) return false;
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const auto ads = ZORAdManager::instance();
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   return logic && logic->IsGameInProgress() && !(ads && ads->isShowingAd()) && !(ui && ui->IsViewDisplayed());
 }
 

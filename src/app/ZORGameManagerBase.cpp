@@ -42,7 +42,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -205,7 +205,7 @@ void ZORGameManagerBase::OnEngineSplashScreenDismissed() {
 void ZORGameManagerBase::FollowBackKey() {
   if (engine::Input::GetKeyDown(engine::Key::Escape)) {
     wasBackButtonPressed = true;
-    const auto ui = ZAVUIManager::instance();
+    const auto ui = ZAVUIManagerBase::instance();
     // What a screen takes is no matter of the game.
     isBackButtonForGame = !ui || (!ui->OnAndroidBackButtonPressed() && !ui->IsViewAnimating());
     if (isBackButtonForGame) OnAndroidBackButtonPressed();
@@ -247,9 +247,9 @@ void ZORGameManagerBase::OnPause() {
   static constexpr ZORStep<App> ORDER[] = {
       {"ZORNotificationManager", Calls<&ZORNotificationManager::OnAppPause>},
       {"ZORAnalyticsManager", Calls<&ZORAnalyticsManager::OnAppPause>},
-      {"ZAVUIManager",
+      {"ZAVUIManagerBase",
        [](App&) {
-         if (const auto ui = ZAVUIManager::instance()) ui->FinishCurrOutTweener();
+         if (const auto ui = ZAVUIManagerBase::instance()) ui->FinishCurrOutTweener();
        }},
       {"ZORGameLogic",
        [](App& app) {

@@ -53,6 +53,10 @@ engine::DateTime ZORServerTimeManager::currentTime() const {
   return serverTime.AddSeconds(engine::Clock::realtimeSinceStartup() - lastServerRequestTime).ToLocalTime();
 }
 
+engine::DateTime ZORServerTimeManager::Now() {
+  return instance() ? instance()->currentTime() : ZORDateTime::Now();
+}
+
 engine::DateTime ZORServerTimeManager::lastServerTime() const {
   return hasEverReceivedServerTime() ? serverTime.ToLocalTime() : engine::DateTime();
 }

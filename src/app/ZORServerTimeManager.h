@@ -23,6 +23,8 @@ class ZORServerTimeManager final : public ZORSingletonManagerBehaviour<ZORServer
 
   // The device's time until the server has answered for the first time. All times here are local ones.
   engine::DateTime currentTime() const override;
+  // The same, also where there is nobody who asks a server.
+  static engine::DateTime Now();
   bool hasEverReceivedServerTime() const { return serverTime != engine::DateTime(); }
   bool lastRequestSucceeded() const { return internalLastRequestSucceeded; }
   // The player can't have moved the clock since the last answer. The trust ends when the app comes back to the front.

@@ -41,10 +41,6 @@ void Log(const char* event, const std::string& season) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event, {{"iambackground", season}});
 }
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 // --- Seasons ---
@@ -91,7 +87,7 @@ const ZORThemeEventSpecification* ZORThemeEvents::ThemeEventOf(const ZOREventPer
 }
 
 bool ZORThemeEvents::IsThemeCurrentlySet(const ThemeEvent& theme) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   return logic->currentBackground() && logic->currentCardBack() &&
          logic->currentBackground()->UniqueId() == theme.backgroundCustomizationId &&
          logic->currentCardBack()->UniqueId() == theme.cardBackCustomizationId;
@@ -155,7 +151,7 @@ void ZORThemeEvents::OnLater(const std::string& season, const engine::Callback<>
 }
 
 void ZORThemeEvents::MessageboxPreviewThemeFromSpec(const ThemeEvent& theme) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const auto& options = *logic->playCustomizationOptions;
   const ZORLooks looks{.background = options.GetBackgroundForIdOrDefault(theme.backgroundCustomizationId),
                        .cardFace = logic->currentCardFace(),

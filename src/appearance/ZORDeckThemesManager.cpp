@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "appearance/ZORDeckThemesAnalytics.h"
 #include "appearance/deckthemes/ZORDeckThemeEarnedPopupController.h"
 #include "appearance/deckthemes/ZORDeckThemesAudioHooks.h"
@@ -206,7 +205,7 @@ void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID, engine::Callbac
     const auto face = GetCardFrontForThemeMatchingID(themeID);
     const auto back = GetCardBackForThemeMatchingID(themeID);
     if (face || back) {
-      const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+      const auto logic = ZORGameLogic::instance();
       logic->ChangeCardVisuals(face ? face : logic->currentCardFace(), back ? back : logic->currentCardBack(), false);
     } else {
       ZORLogger::LogErrorFormat(

@@ -2,11 +2,11 @@
 #include "appearance/deckthemes/ZORDeckThemeEarnedPopupController.h"
 #include "appearance/deckthemes/ZORDeckThemesProgressionSelectionController.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/game/results/ZORDeckThemeAnimationParams.h"
 #include "ui/game/results/ZORDeckThemeProgressContainer.h"
 #include "ui/game/results/ZORDeckThemeResultsFlow.h"
 #include "ui/game/results/ZORResultsController.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORSequenceableAction.h"
 
 namespace ZOR {
@@ -48,7 +48,7 @@ void ZORDeckThemesManager::StartDeckThemeSelectionFlow(engine::Callback<> onDone
 }
 
 void ZORDeckThemesManager::ShowSelectionPopup(const ZORDeckThemeUnlockSet& choices, engine::Callback<> onDismissed) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const bool hasThemes = nextThemeProgress.GetUnlockedThemeCount() > 0;
   if (activeSelectionPopup) ui->DismissView(activeSelectionPopup);
   activeSelectionPopup = ui->InstantiateMultiLayoutUI(selectionPopup);
@@ -70,7 +70,7 @@ void ZORDeckThemesManager::AdvanceSilentDeckThemeFlow() {
 // --- Handing over what was earned ---
 
 void ZORDeckThemesManager::ShowEarnedPopup(int32_t themeID, engine::Callback<> onDismissed) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (activeEarnedPopup) ui->DismissView(activeEarnedPopup);
   activeEarnedPopup = ui->InstantiateMultiLayoutUI(earnedPopup);
   activeEarnedPopup->SetDeckTheme(themeID);

@@ -121,7 +121,7 @@ void ZORDynamicContentManager::OnManifestReceived(const ZAVRESTResponse& respons
   for (const engine::Json& promo : manifest["promotions"].items()) {
     dlcImageCache->CacheImage(promo["popupImage"].AsText(), 0);
   }
-  const int32_t shownId = ZORGameManagerBase::instance()->gameLogicBase()->currentBackground()->UniqueId();
+  const int32_t shownId = ZORGameLogic::instance()->currentBackground()->UniqueId();
   for (const engine::Json& background : manifest["backgrounds"].items()) {
     dlcImageCache->CacheImage(background["thumbnailImage"].AsText(), 0);
     if (background["uniqueId"].AsWhole() == shownId) {
@@ -172,7 +172,7 @@ void ZORDynamicContentManager::PublishBackgrounds() {
   for (const auto& background : dynamicBackgrounds) {
     if (background->IsActive()) offered.push_back(background);
   }
-  ZORGameManagerBase::instance()->gameLogicBase()->playCustomizationOptions->AddDynamicBackgrounds(offered);
+  ZORGameLogic::instance()->playCustomizationOptions->AddDynamicBackgrounds(offered);
 }
 
 engine::Ref<ZORBackgroundDefinition> ZORDynamicContentManager::GetBackgroundForId(int32_t argId) {

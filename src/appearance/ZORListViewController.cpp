@@ -7,9 +7,9 @@
 #include "engine/ui/CanvasGroup.h"
 #include "services/ads/ZORBannerAd.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/views/ZORPresentationParams.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -170,7 +170,7 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
 }
 
 bool ZORListViewController::clickingDimmerDismissesView() const {
-  return ZAVUIManager::isTablet();
+  return ZAVUIManagerBase::isTablet();
 }
 
 void ZORListViewController::ViewWillBeShown() {
@@ -179,8 +179,8 @@ void ZORListViewController::ViewWillBeShown() {
     element.ResetScrollRect();
     if (displayed == &element) return;
     // When the player turns the device, it stands where it would have arrived.
-    const auto wayIn = ZAVUIManager::instance()->CreateTweener(element.GetPresentationTarget(),
-                                                               element.GetPresentationParams()->presentParameters());
+    const auto wayIn = ZAVUIManagerBase::instance()->CreateTweener(
+        element.GetPresentationTarget(), element.GetPresentationParams()->presentParameters());
     if (wayIn) wayIn->SampleTween(1.0f, true);
   });
   FadeOnTablet(0.0f, 1.0f, ZORTweenerBaseTweenEasing::Linear);
@@ -197,7 +197,7 @@ void ZORListViewController::ViewWasDismissed() {
 }
 
 void ZORListViewController::FadeOnTablet(float from, float to, ZORTweenerBaseTweenEasing easing) {
-  if (!showHideAlphaTweensEnabledForTablet || !ZAVUIManager::isTablet()) return;
+  if (!showHideAlphaTweensEnabledForTablet || !ZAVUIManagerBase::isTablet()) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, rootGroup, {.duration = TABLET_ALPHA_DURATION, .easing = easing})
       ->Start();
 }

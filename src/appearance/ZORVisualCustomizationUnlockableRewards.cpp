@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/assets/Assets.h"
@@ -57,7 +56,7 @@ ZORVisualCustomizationUnlockableRewards::ZORVisualCustomizationUnlockableRewards
     : rewardDefinitions(engine::Assets::Load<ZORCardBackRewards>("cards/Rewards")) {}
 
 Look ZORVisualCustomizationUnlockableRewards::FindLook(RewardType type, int32_t resourceId) {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (!logic) return nullptr;
   const ZORCustomizationOptions& options = *logic->playCustomizationOptions;
   switch (type) {
@@ -118,12 +117,12 @@ void ZORVisualCustomizationUnlockableRewards::ShowCardBackRewardMessagebox(const
                          .text = reward.mainTextString,
                          .button1 = {LocKey::ZOR::CLOSE},
                          .button2 = {LocKey::ZOR::PREVIEW}};
-  const auto box = ui->CreatePrompt(
-      prompt, nullptr, {ui, [ui, back] {
-                          ZORLooks looks = ZORGameManagerBase::instance()->gameLogicBase()->looks();
-                          looks.cardBack = back.As<ZORCardBackDefinition>();
-                          ui->ShowCustomizePreviewer(ZORCustomizePreviewType::CardBack, looks, nullptr, nullptr);
-                        }});
+  const auto box = ui->CreatePrompt(prompt, nullptr, {ui, [ui, back] {
+                                                        ZORLooks looks = ZORGameLogic::instance()->looks();
+                                                        looks.cardBack = back.As<ZORCardBackDefinition>();
+                                                        ui->ShowCustomizePreviewer(ZORCustomizePreviewType::CardBack,
+                                                                                   looks, nullptr, nullptr);
+                                                      }});
   box->SetImage(back->LoadDefaultAsset());
   ui->ShowMessageBox(box);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCardStack.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -185,8 +184,7 @@ void ZORCard::StartFlipHalf(size_t half, glm::vec3 from, glm::vec3 to, const ZOR
 
 void ZORCard::FinishFlip() {
   animatingFlip = false;
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   if (logic) engine::Guard("onCardFlipped", [&] { logic->onCardFlipped.Trigger(this); });
 }
 

@@ -1,6 +1,5 @@
 #include "cards/ZORDealBase.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "engine/core/Numbers.h"
@@ -44,7 +43,7 @@ void ZORDealBase::LoadEncodedDealOrder(std::string_view encodedDealOrder) {
 }
 
 engine::Ref<ZORDeck> ZORDealBase::GetDeck() const {
-  return ZORGameManagerBase::instance()->gameLogicBase()->playfieldBase()->deck();
+  return ZORGameLogic::instance()->playfieldBase()->deck();
 }
 
 engine::Ref<ZORCard> ZORDealBase::GetCard(int32_t dealOrderIndex) const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "engine/core/Format.h"
@@ -79,7 +78,7 @@ void ZORDeck::RepurposeCardsInTheDeckToNewSuits(std::span<const ZORCardSuit> sui
     ZORLogger::LogError("CRITICAL ERROR - RepurposeCardsInTheDeckToNewSuit called without any cards in the deck.");
     return;
   }
-  const auto face = ZORGameManagerBase::instance()->gameLogicBase()->currentCardFace();
+  const auto face = ZORGameLogic::instance()->currentCardFace();
   auto card = _myCards.begin();
   for (const ZORCardSuit suit : suits) {
     for (const ZORCardRank rank : ranks) {

@@ -33,11 +33,6 @@ using engine::SupportChat;
 // The first version that asks players whether notifications may come.
 constexpr int32_t ANDROID_NOTIFICATION_PERMISSION_VERSION = 33;
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->gameLogicBase() : nullptr;
-}
-
 void LogClick(const char* type) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SUPPORT_CLICK, {{"Type", type}});
 }
@@ -64,11 +59,11 @@ void Provider::OnStart() {
 }
 
 void Provider::OnEnable() {
-  if (const auto logic = GameLogic()) logic->onNewDeal += {this, &Provider::OnNewDeal};
+  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal += {this, &Provider::OnNewDeal};
 }
 
 void Provider::OnDisable() {
-  if (const auto logic = GameLogic()) logic->onNewDeal -= {this, &Provider::OnNewDeal};
+  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal -= {this, &Provider::OnNewDeal};
 }
 
 engine::Json Provider::GetConfigurationValues() const {

@@ -8,6 +8,7 @@
 #include "care/ZORUserDataRightsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 

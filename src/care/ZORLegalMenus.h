@@ -1,17 +1,21 @@
 #pragma once
 
-#include <string>
+#include <memory>
+#include <vector>
 
 #include "engine/core/PerGame.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "engine/core/Ref.h"
 
 namespace ZOR {
+
+class ZORListViewController;
+class ZORListViewEntryModelBase;
 
 // The menus behind the settings on the maker's terms and on what players may demand about their data. A tablet shows
 // one menu at a time, so that each leads back to the one before it.
 class ZORLegalMenus {
  public:
-  using ListEntries = ZAVUIManager::ListEntries;
+  using ListEntries = std::vector<std::shared_ptr<ZORListViewEntryModelBase>>;
   using Menu = engine::Ref<ZORListViewController>;
 
   // The maker's terms and privacy policy.

@@ -53,9 +53,6 @@ constexpr int32_t kHighFrequencyGames = 500;
 ZORGameManagerBase& App() {
   return *ZORGameManagerBase::instance();
 }
-ZORGameLogic& Logic() {
-  return *App().gameLogicBase();
-}
 const ZORUserSettings& Settings() {
   return App().baseSettings();
 }
@@ -64,7 +61,7 @@ const engine::DeviceFacts& Facts() {
 }
 
 int32_t GamesPlayed() {
-  const auto statistics = Logic().statisticsBase();
+  const auto statistics = ZORGameLogic::instance()->statisticsBase();
   return statistics ? statistics->GetNumGamesEverStarted() : 0;
 }
 
@@ -197,7 +194,7 @@ constexpr auto kBoth = DeliveryLocation::HelpshiftAndEmail;
 constexpr auto kMail = DeliveryLocation::Email;
 
 bool HasDarkMode() {
-  return Logic().darkModeAvailable();
+  return ZORGameLogic::instance()->darkModeAvailable();
 }
 bool HasGoals() {
   return static_cast<bool>(Available<ZORGoalsManager>());
@@ -230,9 +227,9 @@ const std::vector<Entry>& AllEntries() {
       {"Goal Notifications", kBoth, [] { return OnOff(ZORGoalsManager::instance()->goalNotificationsEnabled()); },
        HasGoals},
       {"Last Winning Animation", kBoth, [] { return ZORWinningAnimations::lastAnimationPlayedDescription(); }},
-      {"Current Game", kBoth, [] { return Logic().currDealDescription(); }},
-      {"Last Game Played", kBoth, [] { return Logic().previousDealDescription(); }},
-      {"Last Game Score", kBoth, [] { return Logic().lastGameScoreInfo(); }},
+      {"Current Game", kBoth, [] { return ZORGameLogic::instance()->currDealDescription(); }},
+      {"Last Game Played", kBoth, [] { return ZORGameLogic::instance()->previousDealDescription(); }},
+      {"Last Game Score", kBoth, [] { return ZORGameLogic::instance()->lastGameScoreInfo(); }},
       {"Treasure Data UUID", kBoth, Of(&ZORAnalyticsManager::GetTreasureDataUUID)},
       {"Treasure Data Session", kBoth, Of(&ZORAnalyticsManager::GetTreasureDataSessionID)},
       {"Ad Control Version", kBoth, Of(&ZORAdManager::GetAdControlVersion)},
@@ -241,12 +238,17 @@ const std::vector<Entry>& AllEntries() {
       {"KSID", kBoth, Of(&ZORAdManager::GetKSXID)},
       {"KSES Session ID", kBoth, Of(&KSESManager::GetKSESSessionID)},
       {"Language", kMail, [] { return Facts().language; }},
-      {"Card Face", kBoth, [] { return IdOf(Logic().currentCardFace()); }},
+      {"Card Face", kBoth, [] { return IdOf(ZORGameLogic::instance()->currentCardFace()); }},
       {"Card Back", kBoth,
-       [] { return IdOf(Logic().currentCardBack(), ZORCustomCardBackDefinition::CUSTOM_CARD_BACK_ID); }},
+       [] {
+         return IdOf(ZORGameLogic::instance()->currentCardBack(), ZORCustomCardBackDefinition::CUSTOM_CARD_BACK_ID);
+       }},
       {"Background", kBoth,
-       [] { return IdOf(Logic().currentBackground(), ZORCustomBackgroundDefinition::CUSTOM_BACKGROUND_ID); }},
-      {"Card Spot", kBoth, [] { return IdOf(Logic().currentCardSpot()); }},
+       [] {
+         return IdOf(ZORGameLogic::instance()->currentBackground(),
+                     ZORCustomBackgroundDefinition::CUSTOM_BACKGROUND_ID);
+       }},
+      {"Card Spot", kBoth, [] { return IdOf(ZORGameLogic::instance()->currentCardSpot()); }},
       {"Store", kBoth, [] { return "Google"; }},
       {"App Version Full", kBoth, [] { return ZORUtil::versionFull(); }},
       {"App Identifier", kMail, [] { return Facts().packageName; }},

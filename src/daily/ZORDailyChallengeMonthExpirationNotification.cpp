@@ -63,12 +63,12 @@ void Notification::Show() {
 }
 
 void Notification::Play() {
-  const engine::DateTime lastMonth = ZORServerTimeManager::instance()->currentTime().AddMonths(-1);
+  const engine::DateTime lastMonth = ZORServerTimeManager::Now().AddMonths(-1);
   const auto day =
       ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
   if (!day) return;
   ZAVUIManager::instance()->DequeueNextToast();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   logic->DealDailyChallenge(*day);
 }

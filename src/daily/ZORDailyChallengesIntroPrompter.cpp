@@ -1,6 +1,5 @@
 #include "daily/ZORDailyChallengesIntroPrompter.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealDescription.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORDateTime.h"
@@ -31,7 +30,7 @@ void Log(const char* event) {
 
 bool Prompter::AttemptToShowDailyChallengeIntroPrompt() {
   const auto challenges = ZORDailyChallengesManager::instance();
-  const auto statistics = ZORGameManagerBase::instance()->gameLogicBase()->statisticsBase();
+  const auto statistics = ZORGameLogic::instance()->statisticsBase();
   if (!challenges || challenges->archives()->hasPlayedAnyChallenges() || !statistics ||
       statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ || ZORDateTime::UtcNow() < nextShowDateTime) {
     return false;
@@ -58,7 +57,7 @@ void Prompter::ShowDailyChallengeIntroPrompt() {
 void Prompter::PlayDailyChallenge() {
   Log(ZORAnalyticsKeys::DAILY_PROMPT_PLAYED);
   const auto ui = ZAVUIManager::instance();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   ui->DismissResultsUI();
   ui->SetUIForAfterGame();

@@ -58,16 +58,6 @@ constexpr std::string_view NOTIFICATION_HOUR_KEY = "DailyChallengeNotificationTi
 constexpr std::string_view NOTIFICATION_MINUTE_KEY = "DailyChallengeNotificationTime_Minute";
 constexpr std::string_view NOTIFICATION_DATE_KEY = "DailyChallengeNotificationScheduledDate";
 
-DateTime CurrentTime() {
-  const auto server = ZORServerTimeManager::instance();
-  return server ? server->currentTime() : ZORDateTime::Now();
-}
-
-engine::Ref<ZORGameLogic> Logic() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->gameLogicBase() : nullptr;
-}
-
 int32_t DaysBetween(DateTime first, DateTime last) {
   return (last.date() - first.date()).days();
 }
@@ -91,7 +81,7 @@ void Manager::OnWake() {
 }
 
 void Manager::DoFirstUpdate() {
-  if (const auto logic = Logic()) {
+  if (const auto logic = ZORGameLogic::instance()) {
     logic->onNewDeal += {this, &Manager::OnGameDealt};
     if (const auto hints = logic->hintManagerBase()) {
       hints->onHintRequested += {this, &Manager::OnHintRequested};
@@ -161,7 +151,7 @@ void Manager::FillCache() {
   if (!CheckIfCacheIsValid()) ClearCache();
   const int32_t type = GetDailyChallengeDealTypeIndex(false);
   if (IsCacheFull(type)) return;
-  const DateTime today = CurrentTime().date();
+  const DateTime today = ZORServerTimeManager::Now().date();
   for (const DateTime day : _archives->GetNextAvailableDailyChallengeDates(
            today, today, GetMaxCacheCount() - GetCurrentCacheSize(type), GetDailyChallengeDatesInCache(type))) {
     RequestWinningDealAsynch({.gameTypeIndex = type, .date = day}, {this, &Manager::KeepDeal});
@@ -182,13 +172,14 @@ void Manager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
     ++numTimesBadgeRemoved;
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
-  _lastDailyChallengeDealtAtTime = CurrentTime();
+  _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now();
   ResetCalendarViewedTimer();
 }
 
 bool Manager::IsChallengeInProgress(DateTime argDate) const {
   const auto deal = CurrentChallenge();
-  return deal && Logic()->IsGameInProgress() && (argDate == DateTime() || deal->date() == argDate.date());
+  return deal && ZORGameLogic::instance()->IsGameInProgress() &&
+         (argDate == DateTime() || deal->date() == argDate.date());
 }
 
 void Manager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore, int32_t argTime,
@@ -223,24 +214,24 @@ bool Manager::CanPlayChallenge(DateTime date, DateTime currentTime) {
 }
 
 bool Manager::HasUnplayedDailyChallengesAvailable() const {
-  const DateTime today = CurrentTime().date();
+  const DateTime today = ZORServerTimeManager::Now().date();
   return !_archives->HasChallengeBeenCompleted(_archives->GetNextAvailableDailyChallengeDate(today, today));
 }
 
 bool Manager::ShouldShowRVForDate(DateTime challengeDay) const {
-  return IsDateWithinFutureDateRange(challengeDay, CurrentTime()) &&
+  return IsDateWithinFutureDateRange(challengeDay, ZORServerTimeManager::Now()) &&
          !_archives->HasChallengeBeenCompleted(challengeDay) && !IsChallengeInProgress(challengeDay);
 }
 
 bool Manager::ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const {
-  const DateTime today = CurrentTime().date();
+  const DateTime today = ZORServerTimeManager::Now().date();
   if (_archives->GetMostRecentIncompleteDate(today) >= ZORDailyChallengesArchives::GetOldestPlayableDate(today))
     return false;
   return ShouldShowRVForDate(_archives->GetNextAvailableDailyChallengeDate(currDeal.date(), today));
 }
 
 std::string Manager::GetDCType(DateTime selectedDate) const {
-  const int32_t daysAhead = DaysBetween(CurrentTime(), selectedDate);
+  const int32_t daysAhead = DaysBetween(ZORServerTimeManager::Now(), selectedDate);
   return daysAhead == 0 ? "Current" : daysAhead > 0 ? "Future" : "Previous";
 }
 
@@ -249,13 +240,13 @@ std::string Manager::GetDCType(DateTime selectedDate) const {
 bool Manager::ShouldBadgeFeature() const {
   const engine::TimeSpan pause = engine::TimeSpan::FromDays(NUM_DAYS_FOR_BADGE_REMINDER);
   return ZORDateTime::Now() - ZORGameManagerBase::instance()->freshInstallDateTime() >= pause &&
-         CurrentTime() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
+         ZORServerTimeManager::Now() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
          numTimesBadgeRemoved < MAX_BADGE_REMINDERS;
 }
 
 void Manager::OnUIShown() {
   RefreshNotifications();
-  _uiLastShown = CurrentTime();
+  _uiLastShown = ZORServerTimeManager::Now();
 }
 
 LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
@@ -268,7 +259,7 @@ LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext)
   const auto ui = ZAVUIManager::instance();
   const auto topmost = ui->GetTopmostUI();
   if (const auto calendar = topmost.As<ZORDailyChallengesController>()) {
-    if (CanPlayChallenge(day, CurrentTime())) calendar->SelectDay(day);
+    if (CanPlayChallenge(day, ZORServerTimeManager::Now())) calendar->SelectDay(day);
     return LinkStatus::Cancel;
   }
   if (topmost && !topmost.As<ZORPlayMenuController>()) return LinkStatus::Wait;
@@ -282,11 +273,11 @@ LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext)
 
 std::optional<DateTime> Manager::TakeDayFromLink() {
   const auto day = std::exchange(selectedCalendarDate, std::nullopt);
-  return day && CanPlayChallenge(*day, CurrentTime()) ? day : std::nullopt;
+  return day && CanPlayChallenge(*day, ZORServerTimeManager::Now()) ? day : std::nullopt;
 }
 
 void Manager::ResetCalendarViewedTimer() {
-  lastDailyChallengeCalendarViewTime = CurrentTime();
+  lastDailyChallengeCalendarViewTime = ZORServerTimeManager::Now();
 }
 
 void Manager::OnTrophyRoomViewed() {

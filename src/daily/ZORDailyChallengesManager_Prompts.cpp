@@ -2,7 +2,6 @@
 #include <iterator>
 
 #include "account/ZORCloudSaveClientKSCloud.h"
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -34,13 +33,12 @@ bool Manager::AttemptToShowStuckPromptOnDeal() {
   const auto deal = CurrentChallenge();
   return deal && _currentDailyChallengeIsReplay && !_archives->HasChallengeBeenCompleted(deal->date()) &&
          _archives->GetNumTimesDealAttempted(deal->date(), true) >= NUM_REPLAYS_FOR_STUCK_PROMPT &&
-         !ZORGameManagerBase::instance()->gameLogicBase()->IsGameBeingReplayed() &&
-         stuckPrompt.AttemptToShow(Trigger::Replay);
+         !ZORGameLogic::instance()->IsGameBeingReplayed() && stuckPrompt.AttemptToShow(Trigger::Replay);
 }
 
 void Manager::OnHintOrAutoHintTriggered(bool argAutoHint) {
   if (!CurrentChallenge()) return;
-  const auto hints = ZORGameManagerBase::instance()->gameLogicBase()->hintManagerBase();
+  const auto hints = ZORGameLogic::instance()->hintManagerBase();
   if (hints->numUsefulMoves() == 0) {
     CheckForStuckPrompt(argAutoHint);
   } else if (!argAutoHint) {

@@ -7,7 +7,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Canvas.h"
 #include "foundation/ZORLogger.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORCoordinatesUtil.h"
 
 namespace ZOR::RectTransformExtensions {
@@ -98,7 +98,7 @@ Rect GetWorldRect(const RectTransform& transform) {
 }
 
 Rect GetCanvasSpaceRect(const RectTransform& transform) {
-  const float scale = ZAVUIManager::instance()->uiRoot->localScale().x;
+  const float scale = ZAVUIManagerBase::instance()->uiRoot->localScale().x;
   const Rect rect = GetWorldRect(transform);
   return {rect.x / scale, rect.y / scale, rect.width / scale, rect.height / scale};
 }
@@ -109,7 +109,7 @@ Rect GetScreenSpaceRect(const RectTransform& transform, const Camera& argUiCamer
 }
 
 Rect GetScreenSpaceRect(const RectTransform& transform) {
-  const Rect screen = GetWorldRect(*ZAVUIManager::instance()->uiRoot);
+  const Rect screen = GetWorldRect(*ZAVUIManagerBase::instance()->uiRoot);
   const engine::Ref<Camera> camera = ZORGameManagerBase::instance()->gameCamera;
   const float x = static_cast<float>(camera->pixelWidth()) / screen.width;
   const float y = static_cast<float>(camera->pixelHeight()) / screen.height;

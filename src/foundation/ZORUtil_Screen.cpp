@@ -18,7 +18,7 @@
 #include "engine/ui/Image.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -73,7 +73,7 @@ Rect ZORUtil::GetSafeAreaInWorldSpace() {
 
 Rect ZORUtil::GetSafeAreaInUISpace() {
   const Rect safe = GetSafeAreaRect();
-  const glm::vec2 scale = ZAVUIManager::instance()->GetCanvasScaleFactor();
+  const glm::vec2 scale = ZAVUIManagerBase::instance()->GetCanvasScaleFactor();
   return {safe.x / scale.x, safe.y / scale.y, safe.width / scale.x, safe.height / scale.y};
 }
 
@@ -86,7 +86,7 @@ bool ZORUtil::DeviceHasSafeArea() {
 void ZORUtil::UpdateFullscreenRectTransformToSafeAreaSize(engine::RectTransform& argRectTransform) {
   const Rect safe = GetSafeAreaInUISpace();
   argRectTransform.offsetMin(safe.min());
-  argRectTransform.offsetMax(safe.max() - ZAVUIManager::instance()->GetCanvasSize());
+  argRectTransform.offsetMax(safe.max() - ZAVUIManagerBase::instance()->GetCanvasSize());
 }
 
 std::shared_ptr<engine::Mesh> ZORUtil::CreateSimpleQuadMesh(float width, float height) {

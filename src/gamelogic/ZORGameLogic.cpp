@@ -33,6 +33,11 @@ namespace ZOR {
 
 ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
 
+engine::Ref<ZORGameLogic> ZORGameLogic::instance() {
+  const auto app = ZORGameManagerBase::instance();
+  return app ? app->gameLogicBase() : nullptr;
+}
+
 void ZORGameLogic::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("playCustomizationOptions", playCustomizationOptions);

@@ -93,6 +93,8 @@ class ZORGameLogic : public engine::Component,
   using OnMoveAttempted = engine::Callback<>;
 
   ZORGameLogic();
+  // That of the game. Missing while there is none.
+  static engine::Ref<ZORGameLogic> instance();
 
   // --- The parts of a game ---
 

@@ -15,7 +15,7 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -26,7 +26,7 @@ constexpr const char* DAILY_CHALLENGE_DATE = "DailyChallengeDate";
 
 ZOREventParameters ZORGameLogic::GameDealtAnalyticsParameters(const ZORDealBase& argDeal, bool) const {
   ZOREventParameters parameters{{"shuffle", GetShuffleTypeString(argDeal)},
-                                {"orientation", ZAVUIManager::instance()->GetCurrentDeviceAndOrientationString()},
+                                {"orientation", ZAVUIManagerBase::instance()->GetCurrentDeviceAndOrientationString()},
                                 {"layout", argDeal.GetAnalyticsNameForLayout()},
                                 {ZORAnalyticsKeys::RANDOM_SEED, std::to_string(argDeal.randomSeed())}};
   const auto jigsaw = Available<ZORJigsawEventsManager>();

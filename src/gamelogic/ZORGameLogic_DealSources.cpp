@@ -152,7 +152,7 @@ void ZORGameLogic::DealNextDailyChallenge(engine::DateTime argCurrentDailyChalle
                                           engine::Callback<bool> callback) {
   if (const auto challenges = Available<ZORDailyChallengesManager>()) {
     const auto archives = challenges->archives();
-    const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
+    const engine::DateTime today = ZORServerTimeManager::Now().date();
     const engine::DateTime day = archives->GetNextAvailableDailyChallengeDate(argCurrentDailyChallengeDate, today);
     if (!archives->HasChallengeBeenCompleted(day)) {
       if (!challenges->ShouldShowRVForDate(day)) return DealDailyChallenge(day, callback);
@@ -177,7 +177,7 @@ void ZORGameLogic::DealDailyChallengeBasedOnDescriptionDate(const ZORDealDescrip
     if (!ZAVUIManager::instance()->StopLoading(loading)) return;
     const auto challenges = Available<ZORDailyChallengesManager>();
     if (!challenges) return OnLoadDailyChallengeFailed();
-    const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
+    const engine::DateTime today = ZORServerTimeManager::Now().date();
     if (isToday) return DealDailyChallenge(today);
     const auto open = challenges->archives()->GetNextAvailableDailyChallengeDates(today, today, 1);
     if (open.empty() && !replayLatestIfAllComplete) return OnLoadDailyChallengeFailed();

@@ -15,7 +15,7 @@
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORStatistics.h"
 #include "goals/ZORGoalsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "winning/ZORWinningAnimations.h"
 
 namespace ZOR {
@@ -144,7 +144,7 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
 }
 
 int32_t ZORGameLogic::GetDefaultCardFaceId() const {
-  return ZAVUIManager::isTablet() ? DEFAULT_TABLET_FACE_ID : DEFAULT_PHONE_FACE_ID;
+  return ZAVUIManagerBase::isTablet() ? DEFAULT_TABLET_FACE_ID : DEFAULT_PHONE_FACE_ID;
 }
 
 bool ZORGameLogic::IsCustomDefinitionMissingFiles(engine::Ref<ZORResourceDefinition> argDefinition) {

@@ -11,7 +11,7 @@
 #include "gamelogic/input/ZORTouchCardGroup.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -31,7 +31,7 @@ ZORCardArt ZORGameLogic::GetCardArt() const {
 }
 
 void ZORGameLogic::LoadForLayout(engine::Callback<bool> argOnConfigured) {
-  ZORGameManagerBase::instance()->cardLoader->LoadForLayout(ZAVUIManager::currentLayout().orientation, GetCardArt(),
+  ZORGameManagerBase::instance()->cardLoader->LoadForLayout(ZAVUIManagerBase::currentLayout().orientation, GetCardArt(),
                                                             std::move(argOnConfigured));
 }
 
@@ -109,10 +109,10 @@ void ZORGameLogic::ReportAnalyticsForVisuals() const {
   add("CardBack", *_looks.cardBack);
   add("CardFront", *_looks.cardFace);
   add("CardSpot", *_currentCardSpot);
-  ZORAnalyticsManager::LogEvent(
-      AnalyticsServices::FlurryAndTD,
-      ZAVUIManager::isTablet() ? ZORAnalyticsKeys::COMMITTED_SURFACE_TABLET : ZORAnalyticsKeys::COMMITTED_SURFACE_PHONE,
-      parameters);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
+                                ZAVUIManagerBase::isTablet() ? ZORAnalyticsKeys::COMMITTED_SURFACE_TABLET
+                                                             : ZORAnalyticsKeys::COMMITTED_SURFACE_PHONE,
+                                parameters);
 }
 
 void ZORGameLogic::BringCardGroupToFront(const ZORTouchCardGroup& cardGroup) {

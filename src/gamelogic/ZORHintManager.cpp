@@ -36,10 +36,6 @@ constexpr float GLOW_DEPTH = 0.05f;
 constexpr float HIGHLIGHT_DEPTH = 0.1f;
 constexpr float SAME_DURATION = 0.01f;  // seconds between two pulses that count as one
 
-engine::Ref<ZORGameLogic> Logic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 engine::Mesh& MeshOf(const ZORCard& card) {
   return *card.cardComponents().filter->sharedMesh();
 }
@@ -63,7 +59,7 @@ ZORHintManager::~ZORHintManager() = default;
 // --- Hints that the player asks for ---
 
 bool ZORHintManager::CanShowHints() const {
-  const auto logic = Logic();
+  const auto logic = ZORGameLogic::instance();
   return logic->gameState() == ZORGameLogic::State::Normal && logic->IsGameInProgress() &&
          !logic->IsGameBeingReplayed() && !logic->isAutoCompleteRunning();
 }
@@ -93,7 +89,8 @@ void ZORHintManager::DoUpdate(ZORTimeVals) {
 }
 
 std::vector<ZORMoveData> ZORHintManager::GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& usefulMovesList) {
-  const auto event = Logic()->IsGameInProgress() ? Logic()->GetEventOfCurrentDeal() : nullptr;
+  const auto event =
+      ZORGameLogic::instance()->IsGameInProgress() ? ZORGameLogic::instance()->GetEventOfCurrentDeal() : nullptr;
   return event ? event->GetUsefulObjectiveMoves(usefulMovesList) : std::vector<ZORMoveData>();
 }
 

@@ -7,7 +7,7 @@
 #include "engine/core/Log.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Fields.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -19,7 +19,7 @@ float ZORPlayfieldSpacingValues::GetValueForBestMatch(const std::vector<Playfiel
     return 0.0f;
   }
   const auto match = std::find_if(argSpacing.begin(), argSpacing.end(), [](const PlayfieldSpacingValue& value) {
-    return ZORLayout::IsMatch(value.targetLayout, ZAVUIManager::currentLayout());
+    return ZORLayout::IsMatch(value.targetLayout, ZAVUIManagerBase::currentLayout());
   });
   return GetSpacingValue(match == argSpacing.end() ? argSpacing.back() : *match);
 }

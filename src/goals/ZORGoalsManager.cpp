@@ -4,7 +4,6 @@
 #include <limits>
 #include <numeric>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORAvailable.h"
@@ -41,7 +40,7 @@ constexpr const char* TUTORIAL_KEY = "HasEverShownGoalsTutorial";
 constexpr const char* ACHIEVEMENTS_TUTORIAL_KEY = "HasEverShownGoalsAchievementsTutorial";
 
 int32_t GetNumberOfGamesWon() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto statistics = logic ? logic->statisticsBase() : nullptr;
   return statistics ? statistics->GetNumGamesEverWon() : 0;
 }
@@ -252,7 +251,7 @@ void ZORGoalsManager::SkipGoalAtIndex(int32_t argIndex) {
   skippedGoals[static_cast<size_t>(GetTotalSkipped() - 1) % skippedGoals.size()] = replaced->goalID();
   PutIntoPlay(argIndex, goal);
   if (ShouldGoalsProcessCurrentGameState()) {
-    goal->ProcessCurrentGameState(*ZORGameManagerBase::instance()->gameLogicBase(), true);
+    goal->ProcessCurrentGameState(*ZORGameLogic::instance(), true);
   }
   const std::string id = std::to_string(replaced->goalID());
   LogGoalAnalyticEvent(ZORAnalyticsKeys::GOALS_REPLACED, *goal,

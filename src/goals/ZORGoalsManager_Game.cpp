@@ -35,10 +35,6 @@ constexpr float TOAST_SECONDS = 4.0f;
 constexpr float NEW_GOALS_TOAST_DELAY = 0.1f;
 constexpr float NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS = 1.5f;
 
-const ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 // Of the phone's games service. They hear of the game after the goals of the day.
 engine::Ref<ZORSocialAchievementManager> Achievements() {
   return ZORSocialAchievementManager::achievementInstance();
@@ -66,13 +62,13 @@ const char* TrueOrFalse(bool is) {
 // --- What happens in the game ---
 
 bool ZORGoalsManager::ShouldGoalsProcessCurrentGameState() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   return logic && logic->IsGameInProgress() && !logic->IsGameBeingReplayed();
 }
 
 void ZORGoalsManager::EvaluateGoals() {
   if (ShouldGoalsProcessCurrentGameState()) {
-    ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessCurrentGameState(Logic(), true); });
+    ForEach(currentGoals, [](ZORGoal& goal) { goal.ProcessCurrentGameState(*ZORGameLogic::instance(), true); });
   }
   if (const auto achievements = Achievements()) achievements->EvaluateAchievements();
 }
@@ -81,7 +77,7 @@ void ZORGoalsManager::ProcessMove(bool hasBeenPerformed) {
   if (!ShouldGoalsProcessCurrentGameState()) return;
   for (const Goal& goal : currentGoals) {
     if (goal && goal->onlyEvaluatePostMovePerformed() == hasBeenPerformed) {
-      goal->ProcessCurrentGameState(Logic(), false);
+      goal->ProcessCurrentGameState(*ZORGameLogic::instance(), false);
     }
   }
 }
@@ -107,7 +103,7 @@ void ZORGoalsManager::GameDealt() {
 void ZORGoalsManager::GameWon() {
   ForEach(currentGoals, [](ZORGoal& goal) {
     if (!goal.IsAwarded()) engine::CountUp(goal.numGamesCompletedWhileInProgress);
-    goal.ProcessGameWon(Logic());
+    goal.ProcessGameWon(*ZORGameLogic::instance());
   });
   AwardCompletedGoals();
   isCurrDealFromGoals = false;
@@ -115,8 +111,9 @@ void ZORGoalsManager::GameWon() {
 }
 
 void ZORGoalsManager::GameLost(bool argIsReplayingSameDeal) {
-  ForEach(currentGoals,
-          [argIsReplayingSameDeal](ZORGoal& goal) { goal.ProcessGameLost(Logic(), argIsReplayingSameDeal); });
+  ForEach(currentGoals, [argIsReplayingSameDeal](ZORGoal& goal) {
+    goal.ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
+  });
   isCurrDealFromGoals = false;
   if (const auto achievements = Achievements()) achievements->GameLost(false);
 }
@@ -130,9 +127,9 @@ void ZORGoalsManager::OnGoalStateChanged(ZORGoalBase& goal) {
 
 bool ZORGoalsManager::IsCurrentGameValidForGoalAtIndex(int32_t argIndex) const {
   const Goal goal = GetActiveGoalAtIndex(argIndex);
-  const auto deal = Logic().currDealBase();
-  return IsInProgress(goal.get()) && deal && Logic().IsGameInProgress() &&
-         Logic().DealMatchesDescription(*deal, RequiredDeal(*goal));
+  const auto deal = ZORGameLogic::instance()->currDealBase();
+  return IsInProgress(goal.get()) && deal && ZORGameLogic::instance()->IsGameInProgress() &&
+         ZORGameLogic::instance()->DealMatchesDescription(*deal, RequiredDeal(*goal));
 }
 
 bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) const {
@@ -143,13 +140,13 @@ bool ZORGoalsManager::IsSpecificDealRequiredForGoalAtIndex(int32_t argIndex) con
 }
 
 bool ZORGoalsManager::ShouldShowForfeitPromptForGoal() const {
-  return Logic().IsGameInProgress();
+  return ZORGameLogic::instance()->IsGameInProgress();
 }
 
 void ZORGoalsManager::DealGameForGoalAtIndex(int32_t argIndex) {
   const Goal goal = GetActiveGoalAtIndex(argIndex);
   if (!goal) return;
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogic::DealEntryPoint::Goal);
   const auto screen = ZAVUIManager::instance()->GetTopmostDealPreferenceUI();
   if (screen && goal->GetRequiredDealDescriptions().empty()) return screen->DealDefaultGameForScreen();
@@ -275,7 +272,9 @@ void ZORGoalsManager::ShowNewGoalsToast() {
 // Goals that only the end of a deal decides are told of then.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   const auto ui = ZAVUIManager::instance();
-  if (!ui || !_goalAnimationsEnabled || goal.onlyEvaluateOnGameOver() || Logic().IsPlayingMultiplayerMatch()) return;
+  if (!ui || !_goalAnimationsEnabled || goal.onlyEvaluateOnGameOver() ||
+      ZORGameLogic::instance()->IsPlayingMultiplayerMatch())
+    return;
   const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);
   if (place == currentGoals.end()) return;
   const auto toast = engine::Make<ZORGoalProgressToastConfig>(ZORLocalization::Get(LocKey::ZOR::GOALS_PROGRESS_TOAST),

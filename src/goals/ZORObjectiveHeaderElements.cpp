@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleSystem.h"
@@ -392,7 +391,7 @@ void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   const bool hasIntro = deal->type() == ZORDealBaseType::WeeklyEvent || deal->type() == ZORDealBaseType::HolidayEvent ||
                         (event && event->ShouldPrepareForObjectiveIntroAnimation());
   const auto header = ZAVUIManager::instance()->inGameHeader;
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (hasIntro && header && logic->gameState() == ZORGameLogic::State::Dealing) {
     header->PrepareForObjectiveIntroAnimation();
   }

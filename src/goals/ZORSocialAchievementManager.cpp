@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/Format.h"
 #include "engine/scene/Fields.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -18,10 +17,6 @@ namespace {
 
 constexpr const char* CURRENT_ACHIEVEMENTS_ID_FORMAT = "ZORSocialAchievementManager.SocialAchievements.Id{0}.";
 
-const ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 void Manager::Fields(engine::FieldVisitor& fields) {
@@ -33,7 +28,8 @@ void Manager::Fields(engine::FieldVisitor& fields) {
 
 void Manager::EvaluateAchievements() {
   if (ZORGoalsManager::ShouldGoalsProcessCurrentGameState()) {
-    for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessCurrentGameState(Logic(), true);
+    for (const Achievement& achievement : _runtimeAchievements)
+      achievement->ProcessCurrentGameState(*ZORGameLogic::instance(), true);
   }
   UpdateProgressForAllSocialAchievements();
 }
@@ -42,7 +38,7 @@ void Manager::ProcessMove(bool hasBeenPerformed) {
   const bool mayLook = ZORGoalsManager::ShouldGoalsProcessCurrentGameState();
   for (const Achievement& achievement : _runtimeAchievements) {
     if (mayLook && achievement->onlyEvaluatePostMovePerformed() == hasBeenPerformed) {
-      achievement->ProcessCurrentGameState(Logic(), false);
+      achievement->ProcessCurrentGameState(*ZORGameLogic::instance(), false);
     }
   }
   UpdateProgressForAllSocialAchievements();
@@ -54,13 +50,13 @@ void Manager::GameDealt() {
 }
 
 void Manager::GameWon() {
-  for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameWon(Logic());
+  for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameWon(*ZORGameLogic::instance());
   UpdateProgressForAllSocialAchievements();
 }
 
 void Manager::GameLost(bool argIsReplayingSameDeal) {
   for (const Achievement& achievement : _runtimeAchievements) {
-    achievement->ProcessGameLost(Logic(), argIsReplayingSameDeal);
+    achievement->ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
   }
   UpdateProgressForAllSocialAchievements();
 }

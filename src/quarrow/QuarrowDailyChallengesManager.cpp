@@ -45,7 +45,7 @@ int32_t Manager::GetDealTypeIndexFromDeal(const ZORDealBase& argDeal) const {
 }
 
 int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
-  const auto logic = QuarrowGameManager::AsGM()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto deal = useDealTypeFromCurrentDeal && logic ? logic->currDealBase() : nullptr;
   return deal ? GetDealTypeIndexFromDeal(*deal) : GetCurrentDealTypeIndex();
 }

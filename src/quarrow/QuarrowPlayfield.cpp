@@ -1,6 +1,5 @@
 #include "quarrow/QuarrowPlayfield.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStackBackground.h"
 #include "cards/ZORDealBase.h"
@@ -168,8 +167,7 @@ void QuarrowPlayfield::ChangeTableauCardSpotGraphic() {
 }
 
 void QuarrowPlayfield::RefreshGapImages() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const bool areShown = AreGapGuidesShown() && logic && logic->IsGameInProgress();
   for (const engine::Ref<QuarrowTableauCardStack>& cell : _tableaus) {
     if (cell->column() == 0) {

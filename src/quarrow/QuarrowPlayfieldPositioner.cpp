@@ -22,8 +22,7 @@ constexpr float kRows = QuarrowBoard::kRows;
 
 // The head of the screen makes room for an ad.
 bool IsBannerAdInHeader() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const auto ui = ZAVUIManager::instance();
   return logic && ui && logic->IsPlayfieldBannerAdFeatureSupported() && ui->HeaderPlayfieldBannerAdEnabled();
 }

@@ -65,18 +65,19 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (!playMenu) return;
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, static_cast<bool>(deal));
-  const bool canBeLost = deal && deal->type() != ZORDealBaseType::Tutorial && GameLogic()->IsGameInProgress();
+  const bool canBeLost =
+      deal && deal->type() != ZORDealBaseType::Tutorial && ZORGameLogic::instance()->IsGameInProgress();
   playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
   DismissPlayMenu();
-  GameLogic()->DealNewRandomGame();
+  ZORGameLogic::instance()->DealNewRandomGame();
 }
 
 void QuarrowUIManager::OnPlayMenuReplayPressed() {
   DismissPlayMenu();
-  GameLogic()->DealReplay();
+  ZORGameLogic::instance()->DealReplay();
 }
 
 void QuarrowUIManager::OnPlayMenuGiveUpPressed() {
@@ -92,7 +93,7 @@ void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
 void QuarrowUIManager::ShowCalendarOrDealDailyChallenge() {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (!challenges) return;
-  const auto deal = GameLogic()->currDealBase();
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool isKnown = challenges->archives()->hasPlayedAnyChallenges();
   if (isKnown || (deal && deal->type() == ZORDealBaseType::Daily)) return ShowDailyChallengesUI();
   QuarrowGameManager::AsGM()->gameLogic->UpdateTutorialDealToExitTutorial();
@@ -108,7 +109,7 @@ void QuarrowUIManager::OnPlayMenuEventsPressed() {
   } else if (const auto weekly = Available<ZORWeeklyEventsManager>()) {
     weekly->ShowEventView("PlayMenu");
   }
-  GameLogic()->SetLastKnownEntryPoint("PlayMenu");
+  ZORGameLogic::instance()->SetLastKnownEntryPoint("PlayMenu");
 }
 
 void QuarrowUIManager::ShowNumberedDealMenu() {

@@ -102,7 +102,7 @@ void QuarrowUIManager::OnResetStatistics() {
                                  .button1 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Red},
                                  .button2 = {LocKey::ZOR::NO}};
   ShowPrompt(kPrompt, {this, [this] {
-                         GameLogic()->statisticsBase()->ResetAllRecords();  // the local leaderboards, too
+                         ZORGameLogic::instance()->statisticsBase()->ResetAllRecords();  // the local leaderboards, too
                          statisticsMenu->Refresh();
                          ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
                                                        ZORAnalyticsKeys::PLAYER_RESET_STATS);

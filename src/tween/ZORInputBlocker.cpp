@@ -6,7 +6,7 @@
 #include "engine/ui/Graphic.h"
 #include "foundation/DelegateExtensions.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -15,7 +15,7 @@ void ZORInputBlocker::SetEnabled(bool enabled) {
   _enabled = enabled;
   if (enabled) {
     if (_inputBlockerObject) return;
-    _inputBlockerObject = engine::Instantiate(_inputBlockerTemplate, ZAVUIManager::instance()->uiRoot);
+    _inputBlockerObject = engine::Instantiate(_inputBlockerTemplate, ZAVUIManagerBase::instance()->uiRoot);
     _inputBlockerImage = _inputBlockerObject->GetComponent<engine::Graphic>();
     _inputBlockerImage->color(engine::Color::Clear);
   } else if (_dimmed) {

@@ -36,7 +36,7 @@ constexpr float BACK_DELAY = 0.1f;
 constexpr int32_t PREPARED_PACKS = 3;
 
 int32_t CurrentPack() {
-  return ZORGameManagerBase::instance()->gameLogicBase()->winningAnimations->GetCurrentWinningAnimationPackIndex();
+  return ZORGameLogic::instance()->winningAnimations->GetCurrentWinningAnimationPackIndex();
 }
 
 bool HasLiftedFinger() {

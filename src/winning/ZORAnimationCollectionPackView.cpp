@@ -1,6 +1,5 @@
 #include "winning/ZORAnimationCollectionPackView.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
@@ -17,7 +16,7 @@ namespace ZOR {
 namespace {
 
 const ZORWinningAnimations& Collection() {
-  return *ZORGameManagerBase::instance()->gameLogicBase()->winningAnimations;
+  return *ZORGameLogic::instance()->winningAnimations;
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "winning/ZORAnimationCollectionPopupController.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/ui/Label.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -24,7 +23,7 @@ void ZORAnimationCollectionPopupController::Init(const ZORLayout& currentLayout,
 
 void ZORAnimationCollectionPopupController::SetNewlyUnlockedAnimation(const std::string& animationName) {
   newlyUnlockedAnimation = animationName;
-  const ZORWinningAnimations& collection = *ZORGameManagerBase::instance()->gameLogicBase()->winningAnimations;
+  const ZORWinningAnimations& collection = *ZORGameLogic::instance()->winningAnimations;
   const int32_t pack = collection.GetWinningAnimationPackIndexWithAnimation(animationName);
   if (pack < 0) return;
   ForEachLayout([&](ZORAnimationCollectionPopupElements& layout) {

@@ -1,6 +1,5 @@
 #include "winning/ZORCollectWinningAnimationSequence.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORWinningAnimations.h"
@@ -8,7 +7,7 @@
 namespace ZOR {
 
 bool ZORCollectWinningAnimationSequence::canBeSkipped() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   return logic && logic->winningAnimations->hasShownWinningAnimationCollectionNewFeaturePrompt;
 }
 

@@ -1,6 +1,5 @@
 #include "winning/ZORGoalCompletedSequence.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -13,7 +12,7 @@ void ZORGoalCompletedSequence::StartSequence(engine::Callback<> argOnComplete) {
   ui->HideProgressionUI();
   ui->ShowGoalsUI(WhileItLasts([this] { Complete(); }), true);
   if (!ui->goalController) return;
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   ui->goalController->onCloseToDealGoalGame = {logic, [logic] { logic->ForceCancelWinningSequences(false); }};
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, false, 0.0f);
 }

@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -16,7 +16,7 @@ constexpr float WIDE_SCREEN = 1.25f;  // wider than high by this
 ENGINE_COMPONENT(ZORQuickVictoryAnimation)
 
 bool ZORQuickVictoryAnimation::StandsBesideCards() {
-  const glm::vec2 canvas = ZAVUIManager::GetCanvasSize();
+  const glm::vec2 canvas = ZAVUIManagerBase::GetCanvasSize();
   return canvas.x > canvas.y * WIDE_SCREEN;
 }
 

@@ -21,10 +21,6 @@ constexpr float TAP_TO_SKIP_DELAY = 0.25f;
 constexpr float EXIT_DISTANCE = 0.53f;  // of screen and card together
 constexpr float PHONE_WIDTH = 1080.0f;
 
-engine::Ref<ZORGameLogic> Logic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 ZORWinningAnimationBase::ZORWinningAnimationBase(engine::Ref<ZORDeck> argDeck, const Rects& rects) {
@@ -88,7 +84,7 @@ void ZORWinningAnimationBase::PutCardsRight() {
 
 void ZORWinningAnimationBase::ShowHUDAfterwards() {
   const auto ui = ZAVUIManager::instance();
-  const auto logic = Logic();
+  const auto logic = ZORGameLogic::instance();
   // The crown has its own use for the header.
   if (ui->IsTapToSkipWinAnimEnabled() && std::dynamic_pointer_cast<ZORCrownVictoryAnimationSequence>(
                                              logic->winningSequencesQueue->currWinningSequence())) {
@@ -110,7 +106,7 @@ void ZORWinningAnimationBase::SkipSequence() {
 
 // Those of a deal in play are not for an animation.
 void ZORWinningAnimationBase::SetAllCardsVisibility(bool argVisibility, bool argShadowVisibility) {
-  if (Logic()->IsGameInProgress() && !isDisplayingPreview()) return;
+  if (ZORGameLogic::instance()->IsGameInProgress() && !isDisplayingPreview()) return;
   for (const engine::Ref<ZORCard>& card : cards) {
     card->SetVisibility(argVisibility, false);
     card->SetShadowVisibility(argShadowVisibility);

@@ -1,6 +1,5 @@
 #include "winning/ZORWinningAnimationPreview.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -13,7 +12,7 @@ namespace ZOR {
 ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
 
 void ZORWinningAnimationPreview::PrepareTable() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->PrepareCardsForWinningAnimationPreview();
   logic->playfieldBase()->tableausFolder()->SetActive(false);
   ZAVUIManager::instance()->ShowHUD(false);
@@ -21,7 +20,7 @@ void ZORWinningAnimationPreview::PrepareTable() {
 }
 
 void ZORWinningAnimationPreview::RestoreTable() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->playfieldBase()->tableausFolder()->SetActive(true);
   logic->ResetCardsAfterWinningAnimationPreview();
   ZAVUIManager::instance()->ShowHUD(true);
@@ -30,7 +29,7 @@ void ZORWinningAnimationPreview::RestoreTable() {
 void ZORWinningAnimationPreview::Start(const ZORWinningAnimationObject& definition, float timeLimit,
                                        engine::Callback<> onEnd) {
   Stop();
-  const auto playfield = ZORGameManagerBase::instance()->gameLogicBase()->playfieldBase();
+  const auto playfield = ZORGameLogic::instance()->playfieldBase();
   const auto foundations = playfield->GetWinningAnimationFoundationCardStacks();
   const ZORWinningAnimationRects rects{playfield->GetWinningRect(), playfield->GetCameraRect(),
                                        playfield->GetCurrentCardRect()};

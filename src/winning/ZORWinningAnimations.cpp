@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/EnumNames.h"
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -43,7 +42,7 @@ const std::vector<ZORWinningAnimationPack>& ZORWinningAnimations::winningAnimati
 }
 
 bool ZORWinningAnimations::IsCollecting() {
-  return ZORGameManagerBase::instance()->gameLogicBase()->IsCollectingWinningAnimations();
+  return ZORGameLogic::instance()->IsCollectingWinningAnimations();
 }
 
 // --- The next one ---

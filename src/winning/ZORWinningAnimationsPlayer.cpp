@@ -25,7 +25,7 @@ ENGINE_COMPONENT(ZORWinningAnimationsPlayer)
 ZORWinningAnimationsPlayer::ZORWinningAnimationsPlayer() : _preview(engine::Make<ZORWinningAnimationPreview>()) {}
 
 const std::vector<engine::Ref<ZORWinningAnimationObject>>& ZORWinningAnimationsPlayer::all() const {
-  return ZORGameManagerBase::instance()->gameLogicBase()->winningAnimationsList->winningAnimationObjects;
+  return ZORGameLogic::instance()->winningAnimationsList->winningAnimationObjects;
 }
 
 void ZORWinningAnimationsPlayer::OnFrame() {

@@ -57,10 +57,6 @@ Options Offered(const std::vector<std::shared_ptr<T>>& looks) {
   return offered;
 }
 
-engine::Ref<ZORGameLogic> Logic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 ENGINE_COMPONENT(ZORCustomizePickerController)
@@ -82,7 +78,7 @@ void ZORCustomizePickerController::Configure(CustomizationPage page, engine::Ref
   customizationOptions = options;
   currentTypes = TypesOf(page);
   _currentType = selectedType;
-  _pendingLooks = Logic()->looks();
+  _pendingLooks = ZORGameLogic::instance()->looks();
   tableAsset = _pendingLooks.background->LoadDefaultAsset();
   const auto tab = std::ranges::find(currentTypes, selectedType);
   const int32_t tabIndex = tab == currentTypes.end() ? 0 : static_cast<int32_t>(tab - currentTypes.begin());
@@ -107,7 +103,7 @@ void ZORCustomizePickerController::ShowState(Elements& layout) {
   if (tableAsset) {
     const glm::vec2 screen = ZAVUIManager::GetCanvasSize();
     layout.table->texture(tableAsset.asset());
-    layout.table->uvRect(Logic()->currentBackground()->GetUVRectForBackground(screen.x, screen.y));
+    layout.table->uvRect(ZORGameLogic::instance()->currentBackground()->GetUVRectForBackground(screen.x, screen.y));
   }
   LoadContent();
 }
@@ -229,7 +225,7 @@ void ZORCustomizePickerController::OnCustomizationItemSelected(engine::Ref<ZORCu
 }
 
 void ZORCustomizePickerController::ForgetPendingLooks() {
-  _pendingLooks = Logic()->looks();
+  _pendingLooks = ZORGameLogic::instance()->looks();
   ShowSelection(*currentlyDisplayedElement());
 }
 

@@ -1,6 +1,5 @@
 #include "appearance/customize/ZORCustomizePreviewController.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "cards/playfield/ZORTableTone.h"
@@ -75,7 +74,7 @@ void ZORCustomizePreviewController::ShowCards(Elements& layout) {
   }
   show(*layout.cardBackImage, _looks.cardBack ? _looks.cardBack->LoadDefaultAsset() : ZORAsset<engine::Texture>(),
        showsCardBacks);
-  const auto shadow = ZORGameManagerBase::instance()->gameLogicBase()->currentCardShadow();
+  const auto shadow = ZORGameLogic::instance()->currentCardShadow();
   for (const auto& image : layout.cardShadowImages) {
     show(*image, shadow ? shadow->LoadDefaultAsset() : ZORAsset<engine::Texture>(), showsCardFaces || showsCardBacks);
   }
@@ -88,7 +87,7 @@ void ZORCustomizePreviewController::ViewWasShown() {
 }
 
 void ZORCustomizePreviewController::ViewWasDismissed() {
-  ZORTableTone::Change(ZORGameManagerBase::instance()->gameLogicBase()->currentBackground()->tone);
+  ZORTableTone::Change(ZORGameLogic::instance()->currentBackground()->tone);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 

@@ -19,7 +19,7 @@ namespace ZOR {
 namespace {
 
 bool IsDarkModeOn() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto face = logic ? logic->currentCardFace() : nullptr;
   return face && face->isDark;
 }

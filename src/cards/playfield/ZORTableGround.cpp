@@ -1,6 +1,5 @@
 #include "cards/playfield/ZORTableGround.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/playfield/ZORBackground.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "cards/playfield/ZORPlayfield.h"
@@ -16,8 +15,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORTableGround)
 
 void ZORTableGround::Apply() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const auto definition = logic ? logic->currentBackground() : nullptr;
   const glm::vec2 size = rectTransform()->size();
   if (!definition || size.x <= 0.0f || size.y <= 0.0f) return;

@@ -1,6 +1,5 @@
 #include "daily/challenges/ZORDailyChallengeInGameReminder.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORDateTime.h"
@@ -47,7 +46,7 @@ void Reminder::Show() {
 // Who has won today's goes on with the latest one that can be played ahead.
 void Reminder::Play() {
   const auto ui = ZAVUIManager::instance();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (ui->IsResultsUIShowing()) {
     ui->DismissResultsUI();
     ui->SetUIForAfterGame();
@@ -55,7 +54,7 @@ void Reminder::Play() {
     ui->DismissAllViewsImmediately();
   }
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
-  const engine::DateTime today = ZORServerTimeManager::instance()->currentTime().date();
+  const engine::DateTime today = ZORServerTimeManager::Now().date();
   const bool isDone = ZORDailyChallengesManager::instance()->archives()->HasChallengeBeenCompleted(today);
   logic->DealDailyChallenge(isDone ? today.AddDays(ZORDailyChallengesManager::numFutureDays) : today);
 }

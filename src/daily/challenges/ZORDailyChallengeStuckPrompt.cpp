@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <string>
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORDateTime.h"
@@ -32,7 +31,7 @@ std::string TimeKey(size_t index) {
 }  // namespace
 
 bool Prompt::ShouldShow(Trigger trigger) const {
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   if (!deal || !deal->CanViewShowMeHowToWin() || ZORDailyChallengesManager::instance()->hasShownStuckPromptThisDeal) {
     return false;
   }
@@ -87,7 +86,7 @@ void Prompt::Show(Trigger trigger) {
 void Prompt::ShowHowToWin() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STUCK_PROMPT_SHOWHOW);
   ZAVUIManager::instance()->DequeueNextToast();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   logic->FinishDealAnimationImmediately();
   logic->ReplaySolutionForDeal(logic->currDealBase());
 }

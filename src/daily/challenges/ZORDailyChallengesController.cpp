@@ -38,10 +38,6 @@ using Elements = ZORDailyChallengesElements;
 using Controller = ZORDailyChallengesController;
 using Key = LocKey::ZOR;
 
-DateTime Now() {
-  return ZORServerTimeManager::instance()->currentTime();
-}
-
 void PlayTapSound() {
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
 }
@@ -90,7 +86,7 @@ void Elements::OnDrag(engine::PointerEvent& event) {
 }
 
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
-  shownToday = _selectedDay = Now().date();
+  shownToday = _selectedDay = ZORServerTimeManager::Now().date();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::doneButton, {this, &Controller::Leave});
   WireButton(&Elements::helpButton, {this, [this] { onHelp(); }});
@@ -131,8 +127,9 @@ void Controller::ViewWasShown() {
 // Another day may begin while the calendar is open, and the phone's settings can take the permission to remind.
 void Controller::OnFrame() {
   const auto challenges = ZORDailyChallengesManager::instance();
-  if (Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn) return;
-  shownToday = Now().date();
+  if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn)
+    return;
+  shownToday = ZORServerTimeManager::Now().date();
   StateChanged();
 }
 
@@ -164,20 +161,22 @@ void Controller::ChangeMonth(int32_t months) {
 }
 
 void Controller::SelectMonth(DateTime month) {
-  if (ZORDailyChallengesManager::CanViewMonth(month, Now())) return SelectDay(GetBestDayForMonth(month));
+  if (ZORDailyChallengesManager::CanViewMonth(month, ZORServerTimeManager::Now()))
+    return SelectDay(GetBestDayForMonth(month));
   static const ZORPrompt kPrompt{.title = Key::DAILY_CHALLENGES, .button1 = {Key::OK}};
   const auto ui = ZAVUIManager::instance();
   const auto box = ui->CreatePrompt(kPrompt);
-  box->SetMainText(
-      ZORLocalization::Get(month > Now() ? Key::DAILY_CHALLENGE_NO_FUTURE_MONTH : Key::DAILY_CHALLENGE_NO_PAST_MONTH));
+  box->SetMainText(ZORLocalization::Get(month > ZORServerTimeManager::Now() ? Key::DAILY_CHALLENGE_NO_FUTURE_MONTH
+                                                                            : Key::DAILY_CHALLENGE_NO_PAST_MONTH));
   ui->ShowMessageBox(box);
 }
 
 // The latest open one up to today.
 DateTime Controller::GetBestDayForMonth(DateTime month) const {
   const auto archives = ZORDailyChallengesManager::instance()->archives();
-  const DateTime first = ZORUtil::GetFirstDayOfMonth(month), thisMonth = ZORUtil::GetFirstDayOfMonth(Now());
-  const DateTime start = first == thisMonth  ? Now().date()
+  const DateTime first = ZORUtil::GetFirstDayOfMonth(month),
+                 thisMonth = ZORUtil::GetFirstDayOfMonth(ZORServerTimeManager::Now());
+  const DateTime start = first == thisMonth  ? ZORServerTimeManager::Now().date()
                          : first > thisMonth ? first
                                              : ZORUtil::GetLastDayOfMonth(month);
   for (DateTime day = start; day >= first; day = day.AddDays(-1)) {
@@ -189,7 +188,7 @@ DateTime Controller::GetBestDayForMonth(DateTime month) const {
 void Controller::ShowState(Elements& layout) {
   const auto challenges = ZORDailyChallengesManager::instance();
   const auto archives = challenges->archives();
-  const DateTime now = Now(), day = _selectedDay;
+  const DateTime now = ZORServerTimeManager::Now(), day = _selectedDay;
   layout.calendar->Init(ZORServerTimeManager::instance(), archives);
   layout.calendar->SelectDay(day);
   layout.calendar->newDaySelectedCallback = {this, [this](DateTime chosen) {
@@ -224,8 +223,7 @@ void Controller::ShowState(Elements& layout) {
 }
 
 void Controller::DealDefaultGameForScreen() {
-  ZORGameManagerBase::instance()->gameLogicBase()->DealDailyChallengeBasedOnDescriptionDate(
-      {ZORDealBaseType::Daily, ""}, false);
+  ZORGameLogic::instance()->DealDailyChallengeBasedOnDescriptionDate({ZORDealBaseType::Daily, ""}, false);
 }
 
 }  // namespace ZOR

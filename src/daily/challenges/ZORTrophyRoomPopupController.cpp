@@ -63,7 +63,7 @@ void Element::Fields(engine::FieldVisitor& fields) {
 }
 
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
-  now = ZORServerTimeManager::instance()->currentTime();
+  now = ZORServerTimeManager::Now();
   _selectedMonth = ZORUtil::GetFirstDayOfMonth(now);
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Element::closeButton, {this, &Controller::Leave});

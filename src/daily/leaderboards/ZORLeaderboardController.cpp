@@ -51,19 +51,14 @@ struct LastTabs {
 };
 engine::PerGame<LastTabs> lastSelected;
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->gameLogicBase() : nullptr;
-}
-
 engine::DateTime LastWin() {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   return logic ? logic->currGameWonDateTime() : engine::DateTime();
 }
 
 // The last win, if it was this deal.
 std::shared_ptr<ZORGameWonResult> ResultOf(const std::shared_ptr<ZORDealBase>& deal) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   return logic && logic->currDealBase() == deal ? logic->gameWonResultBase() : nullptr;
 }
 
@@ -74,10 +69,6 @@ const ZORWinDealLeaderboard& BoardOf(const ZORDealBase& deal, int32_t tab) {
 
 void PlayTap() {
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultButtonTapSound.Play();
-}
-
-engine::DateTime ServerTime() {
-  return ZORServerTimeManager::instance()->currentTime();
 }
 
 }  // namespace
@@ -245,7 +236,7 @@ bool ZORLeaderboardController::IsDealOfShownDay() const {
 }
 
 bool ZORLeaderboardController::CanShowDay(int32_t step) const {
-  return ZORDailyChallengesManager::CanViewLeaderboardForChallenge(shownDay.AddDays(step), ServerTime());
+  return ZORDailyChallengesManager::CanViewLeaderboardForChallenge(shownDay.AddDays(step), ZORServerTimeManager::Now());
 }
 
 void ZORLeaderboardController::ShowLeaderboardOfDay(int32_t step) {
@@ -272,7 +263,8 @@ void ZORLeaderboardController::RefreshWithDailyChallengeForDate(engine::DateTime
   const auto inPlay = DealInPlay();
   const bool isInPlay =
       inPlay && inPlay->type() == ZORDealBaseType::Daily && inPlay->date() == date && inPlay->CanViewLeaderboard();
-  canShowSolution = isInPlay && !GameLogic()->HasGameBeenWon();  // else it would be played under the results
+  canShowSolution =
+      isInPlay && !ZORGameLogic::instance()->HasGameBeenWon();  // else it would be played under the results
   HideEntryViews(false);
   if (isInPlay) return PopulateWithWinningDeal(inPlay);
 

@@ -6,9 +6,9 @@
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "tween/ZORPositionTweener.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZORNativeTextHandler.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -97,7 +97,7 @@ void ZORMultiplayerBarController::UpdatePlayerNames(const std::string& argFirstP
   if (nameAtlas && nameAtlas->ContainsSprite(argFirstPlayerName) && nameAtlas->ContainsSprite(argSecondPlayerName)) {
     return ShowNames(nameAtlas, argFirstPlayerName, argSecondPlayerName);
   }
-  const NameSize& size = ZAVUIManager::isTablet() ? TABLET_NAMES : PHONE_NAMES;
+  const NameSize& size = ZAVUIManagerBase::isTablet() ? TABLET_NAMES : PHONE_NAMES;
   ZORNativeTextHandler::RenderTextToAtlas(
       {argFirstPlayerName, argSecondPlayerName}, size.fontSize, size.maximumWidth,
       {this, [this, argFirstPlayerName, argSecondPlayerName](std::shared_ptr<ZORNativeTextAtlas> atlas) {

@@ -14,7 +14,7 @@
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -71,7 +71,7 @@ bool Replayer::ShouldShowAdForMultiplayerMatch() const {
 
 void Replayer::DealNextMatch() {
   if (!ShouldShowAdForMultiplayerMatch()) return DoDealNextMatch();
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const engine::Callback<> deal(this, [this] { DoDealNextMatch(); });
   ZORAdManager::instance()->DisplayAd({ui, [ui] { ui->DismissAllViewsImmediately(); }}, deal, deal);
 }

@@ -114,7 +114,7 @@ void ZORMultiplayerManager::OnMultiplayerPrerequisitesMet() {
     return;
   }
   ui->ShowNetworkNotAvailableMessageBox({ui, [ui] { ui->ShowPlayMenu(); }});
-  ZORGameManagerBase::instance()->gameLogicBase()->OnMultiplayerEnded();
+  ZORGameLogic::instance()->OnMultiplayerEnded();
 }
 
 void ZORMultiplayerManager::RequestMultiplayerMatch(const Parameters& argParamsDict) {

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "daily/streak/ZORDailyStreakPromptController.h"
@@ -11,8 +10,8 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -64,12 +63,12 @@ bool ZORDailyStreakManager::PassesStreakNotificationRules(int32_t argStreak) con
 }
 
 bool ZORDailyStreakManager::PassesGenericStreakNotificationRules() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   return !_days.won.empty() && !seenGenericDailyStreakNotification && logic && logic->HasGameBeenWon();
 }
 
 void ZORDailyStreakManager::ShowNotificationPopup(int32_t streak, const std::string& text, bool isGeneric) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const Prompt prompt =
       ui->InstantiateMultiLayoutUI<ZORDailyStreakPromptController>(ui->prefabDefs().dailyStreakPopUpPromptPath);
   if (!prompt) return;
@@ -87,13 +86,13 @@ void ZORDailyStreakManager::OnNotificationPopupEnabledPressed(int32_t argStreak,
                                                        {this, [argPrompt](bool isOn) {
                                                           if (isOn)
                                                             Hooks::Play(&Hooks::dailyStreakNotificationEnablePressed);
-                                                          ZAVUIManager::instance()->DismissView(argPrompt);
+                                                          ZAVUIManagerBase::instance()->DismissView(argPrompt);
                                                         }});
 }
 
 void ZORDailyStreakManager::OnNotificationPopupClosedPressed(int32_t argStreak, bool argIsGeneric, Prompt argPrompt) {
   Hooks::Play(&Hooks::dailyStreakNotificationPopupClose);
-  ZAVUIManager::instance()->DismissView(argPrompt);
+  ZAVUIManagerBase::instance()->DismissView(argPrompt);
   ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Close");
 }
 

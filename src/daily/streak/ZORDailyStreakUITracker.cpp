@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Fields.h"
@@ -36,8 +35,7 @@ void ZORDailyStreakUITracker::OnWake() {
 void ZORDailyStreakUITracker::ConfigureUITracker(bool argShouldHandleEarnedStates) {
   const auto streak = ZORDailyStreakManager::instance();
   if (!streak || !dailyStreakNotEarned || !dailyStreakEarned) return;
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const bool isWonToday = streak->IsActivityLogged(ZORDateTime::Now());
   const bool isCelebrated = streak->HasSeenDailyStreakAnimationsToday();
   // The number rises only with the celebration.

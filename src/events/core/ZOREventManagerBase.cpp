@@ -159,7 +159,7 @@ void ZOREventManagerBase::HandleEventCompleted() {
 
 bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
   if (!ZAVUIManager::instance()->IsResultsUIShowing()) return false;
-  ZORGameManagerBase::instance()->gameLogicBase()->OnEndGameFlowFinished();
+  ZORGameLogic::instance()->OnEndGameFlowFinished();
   return true;
 }
 
@@ -234,7 +234,7 @@ bool ZOREventManagerBase::IsEventDeal(const ZORDealBase& argDeal) const {
 }
 
 bool ZOREventManagerBase::IsPlayingEventDeal() const {
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   return deal && IsEventDeal(*deal);
 }
 

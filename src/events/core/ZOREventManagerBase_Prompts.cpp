@@ -1,5 +1,4 @@
 #include "account/ZORCloudSaveClientKSCloud.h"
-#include "app/ZORGameManagerBase.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -54,7 +53,7 @@ void ZOREventManagerBase::PutOffNewEvent() {
 }
 
 void ZOREventManagerBase::ShowPlayMenuBetweenDeals() {
-  if (ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress()) return;
+  if (ZORGameLogic::instance()->IsGameInProgress()) return;
   const auto ui = ZAVUIManager::instance();
   ui->SetUIForAfterGame();
   ui->ShowPlayMenu();

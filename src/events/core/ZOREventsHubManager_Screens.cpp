@@ -79,7 +79,7 @@ void ZOREventsHubManager::DismissEventsHub(bool animated) {
 void ZOREventsHubManager::HandleEventsHubCloseButtonPressed(const engine::Callback<>& onClosed) {
   const auto ui = ZAVUIManager::instance();
   DismissEventsHub(true);
-  if (!ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress()) {
+  if (!ZORGameLogic::instance()->IsGameInProgress()) {
     ui->SetUIForAfterGame();
     if (!ui->IsResultsUIShowing()) ui->ShowPlayMenu();
   }
@@ -148,7 +148,7 @@ void ZOREventsHubManager::CreateEventsPlayfieldButton() {
   _eventsPlayfieldButton->SetHeightOnTable(playfieldButtonHeight);
   SendEventsPlayfieldButtonToBack();
   UpdatePlayfieldButton();
-  ZORGameManagerBase::instance()->gameLogicBase()->onNewDeal += {this, &ZOREventsHubManager::UpdatePlayfieldButton};
+  ZORGameLogic::instance()->onNewDeal += {this, &ZOREventsHubManager::UpdatePlayfieldButton};
 }
 
 void ZOREventsHubManager::SetPlayfieldButtonHeight(float height) {
@@ -225,7 +225,7 @@ void ZOREventsHubManager::UpdatePlayfieldButton() {
 bool ZOREventsHubManager::ShouldShowPlayfieldButton() const {
   const Event event = _eventsPlayfieldButton ? _eventsPlayfieldButton->GetDisplayedEvent() : nullptr;
   const auto app = ZORGameManagerBase::instance();
-  const ZORGameLogic& logic = *app->gameLogicBase();
+  const ZORGameLogic& logic = *ZORGameLogic::instance();
   const auto deal = logic.currDealBase();
   const bool isTutorial = deal && deal->type() == ZORDealBaseType::Tutorial;
   return event && app->baseSettings().eventsEnabled &&
@@ -249,7 +249,7 @@ bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayou
 void ZOREventsHubManager::HandlePlayfieldButtonPressed() {
   const auto input = ZORTouchInputManager::instance();
   if (input && input->IsTouchingCardGroup()) return;
-  if (ZORGameManagerBase::instance()->gameLogicBase()->IsDoingWinningSequence()) return;
+  if (ZORGameLogic::instance()->IsDoingWinningSequence()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInGame");
   ShowEventsHub();
 }

@@ -9,9 +9,9 @@
 #include "events/core/ZOREventRewardsStatus.h"
 #include "foundation/ZORDateTime.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -82,7 +82,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
 }
 
 engine::Ref<Controller> Controller::Show(const Elements::Rewards& rewards, engine::Callback<> onClosed) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return nullptr;
   ui->FinishCurrOutTweener();
   const auto screen =

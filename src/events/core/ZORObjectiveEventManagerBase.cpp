@@ -42,7 +42,7 @@ std::string MergeLinkKey(ZORDealBaseType type) {
 }  // namespace
 
 ZORGameLogic& ZORObjectiveEventManagerBase::Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
+  return *ZORGameLogic::instance();
 }
 
 void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {

@@ -92,7 +92,7 @@ bool Elements::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine
 bool Elements::IsTableFree() {
   const auto hub = ZOREventsHubManager::instance();
   const auto ui = ZAVUIManager::instance();
-  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  const ZORGameLogic& logic = *ZORGameLogic::instance();
   return !(hub && hub->IsTableCovered()) && (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) &&
          !logic.IsGameBeingReplayed() && !ui->IsShowingUI<ZORAnimationCollectionMenuController>() &&
          !logic.IsPlayingMultiplayerMatch();

@@ -95,7 +95,7 @@ void Manager::CloseWhatLedToBoard() {
 }
 
 void Manager::GoOnToNextDeal() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsPlayingEventDeal()) {
     logic->DealNextGame();
@@ -114,7 +114,7 @@ void Manager::HandleEventStarted(const Event& event) {
 // During the steps that follow a win the player stays with them: they lead on by themselves.
 void Manager::HandleEventExpired(const Event& event) {
   ClearPendingSupply();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
     CloseBoard();
     if (!logic->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();

@@ -1,6 +1,5 @@
 #include "events/core/ZORTimedEventToolbarController.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "app/ZORLoadingScreenController.h"
 #include "cards/ZORDealBase.h"
 #include "engine/ui/Label.h"
@@ -112,7 +111,7 @@ bool Controller::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engi
 
 bool Controller::ShouldShow() const {
   const auto events = Available<ZORTimedEventLibraryManager>();
-  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  const ZORGameLogic& logic = *ZORGameLogic::instance();
   const auto deal = logic.currDealBase();
   return events && events->ShouldShowToolbar() && Elements::IsTableFree() && !logic.IsDoingWinningSequence() &&
          !(deal && deal->type() == ZORDealBaseType::Tutorial);

@@ -7,8 +7,8 @@
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -103,11 +103,11 @@ bool Manager::IsChallengeLevel(int32_t level) const {
 // --- Its map ---
 
 const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().holidayEventSagaMapWorldSpacePath;
+  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapWorldSpacePath;
 }
 
 const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().holidayEventSagaMapUIScreenPath;
+  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapUIScreenPath;
 }
 
 Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,

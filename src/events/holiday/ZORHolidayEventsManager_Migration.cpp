@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -66,7 +65,7 @@ void Manager::MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& wee
 
 // Nobody knows any more what it asked for.
 void Manager::ReplaceWeeklyEventsDeal() {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto deal = logic->currDealBase();
   if (!deal || deal->type() != ZORDealBaseType::WeeklyEvent) return;
   logic->SetDontShowNextInterstitial();

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -101,7 +100,7 @@ bool Manager::IsTutorialDeal() const {
 
 bool Manager::IsPlayingChallengeLevel() const {
   return IsPlayingEventDeal() && IsChallengeLevel(highestUnlockedLevel()) &&
-         ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress();
+         ZORGameLogic::instance()->IsGameInProgress();
 }
 
 Manager::HeaderType Manager::GetHeaderTypeForCurrentObjective() const {
@@ -111,7 +110,7 @@ Manager::HeaderType Manager::GetHeaderTypeForCurrentObjective() const {
 
 bool Manager::ShouldAutoCompleteForCurrDealObjective() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-  return !goal || goal->CanBeAchievedThisDeal(*ZORGameManagerBase::instance()->gameLogicBase());
+  return !goal || goal->CanBeAchievedThisDeal(*ZORGameLogic::instance());
 }
 
 void Manager::PlayObjectiveHeaderIntroInAudio() {

@@ -19,7 +19,7 @@
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "tween/ZORRotationTweener.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -145,7 +145,7 @@ void View::ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engi
   holdingAreaRect = RectTransformExtensions::GetWorldSpaceRect(argHoldingArea);
   holdingAreaRows = std::max(argHoldingAreaRows, 1);
   holdingAreaCols = (ZORJigsawEventInstance::HOLDING_AREA_CAPACITY + holdingAreaRows - 1) / holdingAreaRows;
-  puzzleCamera->orthographicSize(ZAVUIManager::instance()->uiCamera->orthographicSize());
+  puzzleCamera->orthographicSize(ZAVUIManagerBase::instance()->uiCamera->orthographicSize());
   object()->SetActive(true);
   puzzleCamera->enabled(true);
   LoadPictures();

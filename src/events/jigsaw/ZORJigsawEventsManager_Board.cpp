@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -22,10 +21,6 @@ using Manager = ZORJigsawEventsManager;
 using Keys = ZORAnalyticsKeys;
 
 constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
-
-engine::Ref<ZORGameLogic> GameLogic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
 
 }  // namespace
 
@@ -77,7 +72,7 @@ void Manager::HandleEventSelected() {
 
 // Back to the deal in play, or on to the next one.
 void Manager::OnDealPlayNow() {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
   DismissPuzzleUI();
@@ -97,7 +92,7 @@ std::string Manager::GetPuzzleUIPlayButtonText() const {
     return ZORLocalization::Get(Key::PUZZLE_EVENTS_COLLECT);
   }
   const bool isOver = event && event->IsEventCompleted();
-  const bool isPlaying = GameLogic()->IsGameInProgress() && IsPlayingEventDeal();
+  const bool isPlaying = ZORGameLogic::instance()->IsGameInProgress() && IsPlayingEventDeal();
   return ZORLocalization::Get(isOver || isPlaying ? Key::CONTINUE : Key::PLAY);
 }
 
@@ -105,7 +100,7 @@ bool Manager::ShouldFlashJigsawScreenPlayButton() const {
   const auto event = activeEvent();
   const auto puzzle = event ? event->GetCurrentPuzzleData() : nullptr;
   if (puzzle && (puzzle->IsPuzzleCompleted() || puzzle->rewardCollected)) return false;
-  return !GameLogic()->IsGameInProgress();
+  return !ZORGameLogic::instance()->IsGameInProgress();
 }
 
 // --- What the player has seen ---

@@ -166,7 +166,7 @@ void Controller::ViewWillBeShown() {
 
 void Controller::ViewWasShown() {
   const auto app = ZORGameManagerBase::instance();
-  if (const auto hints = app->gameLogicBase()->hintManagerBase()) hints->ClearHints();
+  if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();
   board()->onPuzzlePieceTapped = {this, &Controller::OnPiecePlaced};
   if (event()) HandleEventPuzzleViewed();
   const auto hub = Available<ZOREventsHubManager>();

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -121,7 +120,7 @@ void Controller::ShowState(Elements& layout) {
 // Back to the deal in play, or on to the next one.
 void Controller::PlayButtonPressed() {
   const auto ui = ZAVUIManager::instance();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (ui->IsResultsUIShowing()) logic->OnEndGameFlowFinished();
   ui->DismissAllViewsImmediately();
   if (logic->IsGameInProgress()) return;

@@ -30,7 +30,7 @@ using Elements = ZORPuzzleGalleryElements;
 using Puzzle = Controller::Puzzle;
 
 const ZORCustomizationOptions& Looks() {
-  return *ZORGameManagerBase::instance()->gameLogicBase()->playCustomizationOptions;
+  return *ZORGameLogic::instance()->playCustomizationOptions;
 }
 
 std::vector<Puzzle> GetAllPuzzleResourceDefinitions() {

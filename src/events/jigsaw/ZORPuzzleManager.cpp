@@ -37,7 +37,7 @@ constexpr std::string_view LAST_PIECE_AWARDED_DATETIME_KEY = "lastPieceAwardedDa
 constexpr const char* PIECE_IMAGE = "Message Box Images/img_ZOR_ui_v5_img_messagebox_puzzle_piece";
 
 engine::Ref<ZORBackgroundDefinition> BackgroundOf(const ZORPuzzleDescriptor& descriptor) {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   return logic->playCustomizationOptions->GetBackgroundForId(descriptor.imageCustomizationId);
 }
 
@@ -181,7 +181,7 @@ bool Manager::AttemptToShowEndOfContentPrompt() {
 
 void Manager::ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
                                    const engine::Callback<>& onCancel) {
-  const ZORGameLogic& logic = *ZORGameManagerBase::instance()->gameLogicBase();
+  const ZORGameLogic& logic = *ZORGameLogic::instance();
   ZORLooks looks = logic.looks();
   looks.background = logic.playCustomizationOptions->GetBackgroundForIdOrDefault(background);
   const auto preview =

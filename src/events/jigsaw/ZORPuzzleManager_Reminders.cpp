@@ -6,7 +6,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -28,7 +28,7 @@ constexpr Reminder REMINDERS[] = {{1, PUZZLE_PIECE_NOTIFICATION_D1_BODY},
 
 // The player's switch may show.
 void RefreshDetail() {
-  if (const auto detail = ZAVUIManager::instance()->GetShowingUI<ZORPuzzleDetailController>())
+  if (const auto detail = ZAVUIManagerBase::instance()->GetShowingUI<ZORPuzzleDetailController>())
     detail->RefreshNotificationToggle();
 }
 

@@ -4,8 +4,8 @@
 #include "engine/render/Material.h"
 #include "engine/render/Texture.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -19,7 +19,7 @@ glm::vec4 AsVector(const engine::Rect& rect) {
 void ZORPuzzlePainter::DrawPiece(engine::RenderTarget& target, const engine::Rect& place, const Piece& piece) {
   static const engine::ShaderProperty IMAGE_TEX("_ImageTex"), IMAGE_UV("_ImageUV"), ATLAS_UV("_PieceAtlasUV"),
       COLOR("_Color");
-  const auto& looks = ZAVUIManager::instance()->prefabDefs();
+  const auto& looks = ZAVUIManagerBase::instance()->prefabDefs();
   const auto original = looks.jigsawPiecePreviewMaterial.LoadFromResources<engine::Material>();
   const auto shadow = looks.jigsawEventIconMaterial.LoadFromResources<engine::Material>();
   if (!piece.image || !original || !shadow) return;

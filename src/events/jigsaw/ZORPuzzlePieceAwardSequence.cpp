@@ -3,8 +3,8 @@
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "events/jigsaw/ZORPuzzleViewController.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -17,7 +17,7 @@ std::shared_ptr<ZORPuzzlePieceAwardSequence> ZORPuzzlePieceAwardSequence::Create
 
 void ZORPuzzlePieceAwardSequence::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   view = ui->InstantiateMultiLayoutUI<ZORPuzzleViewController>(ui->prefabDefs().puzzleViewPrefab);
   if (!view) return Complete();
   view->Configure(puzzleUpdateResult, WhileItLasts([this] { Complete(); }));

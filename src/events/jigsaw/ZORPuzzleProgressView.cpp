@@ -1,6 +1,5 @@
 #include "events/jigsaw/ZORPuzzleProgressView.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/core/Numbers.h"
 #include "engine/render/Graphics.h"
@@ -23,7 +22,7 @@ constexpr float SHADOW_OFFSET = 0.02f;  // of a piece's size
 }  // namespace
 
 View::ZORPuzzleProgressView(std::shared_ptr<ZORPuzzleProgress> argProgress) : progress(std::move(argProgress)) {
-  const auto looks = ZORGameManagerBase::instance()->gameLogicBase()->playCustomizationOptions;
+  const auto looks = ZORGameLogic::instance()->playCustomizationOptions;
   const auto background = looks->GetBackgroundForId(progress->puzzleDescriptor->imageCustomizationId);
   if (background) image = background->LoadDefaultAsset();
 }

@@ -5,7 +5,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Label.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -59,7 +59,7 @@ void Controller::ShowState(Elements& layout) {
 
 // Without a way out, during which the garden below would take no touches.
 void Controller::Leave() {
-  ZAVUIManager::instance()->DismissViewImmediately(this);
+  ZAVUIManagerBase::instance()->DismissViewImmediately(this);
 }
 
 // What it pointed at has gone elsewhere.

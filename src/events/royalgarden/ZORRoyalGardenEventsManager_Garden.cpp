@@ -29,10 +29,6 @@ using Key = LocKey::ZOR;
 
 constexpr const char* GARDEN_PLAY_ENTRY_POINT = "RoyalGardenPlay";
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 }  // namespace
 
 // --- Opening and leaving ---
@@ -51,7 +47,7 @@ void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // it is on its way out, and comes again
   const auto games = ZORMiniGameManager::instance();
   if (royalGardenGame->IsActive() || !games) return;
-  if (const auto hints = GameLogic()->hintManagerBase()) hints->ClearHints();
+  if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();
   shouldShowRoyalGardenNewFeaturePopup = false;
   CloseWhatLedToBoard();
   PrepareToShow();
@@ -117,7 +113,7 @@ void Manager::OnBoardWonImmediate() {
 // --- The garden's play button ---
 
 bool Manager::IsBackToTheDeal() const {
-  return !IsCurrentGardenCompleted() && IsPlayingEventDeal() && GameLogic()->IsGameInProgress();
+  return !IsCurrentGardenCompleted() && IsPlayingEventDeal() && ZORGameLogic::instance()->IsGameInProgress();
 }
 
 std::string Manager::GetGardenUIPlayButtonText() const {
@@ -130,7 +126,7 @@ void Manager::OnDealPlayNow() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
   const auto event = activeEvent();
   if (!event || event->IsEventCompleted()) return DismissRoyalGardenScreen(WayOut::EventsHub);
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const bool isBackToTheDeal = IsBackToTheDeal();
   logic->SetLastKnownEntryPoint(GARDEN_PLAY_ENTRY_POINT);
   DismissRoyalGardenScreen(WayOut::Table);

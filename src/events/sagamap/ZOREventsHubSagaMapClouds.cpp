@@ -9,7 +9,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -49,7 +49,7 @@ void Clouds::OnSegmentUpdated() {
 
 float Clouds::GetScrollPadding() const {
   const auto found = std::find_if(scrollPadding.begin(), scrollPadding.end(), [](const ScrollPaddingEntry& entry) {
-    return ZORLayout::IsMatch(entry.layout, ZAVUIManager::currentLayout());
+    return ZORLayout::IsMatch(entry.layout, ZAVUIManagerBase::currentLayout());
   });
   return found == scrollPadding.end() ? 0.0f : found->padding;
 }

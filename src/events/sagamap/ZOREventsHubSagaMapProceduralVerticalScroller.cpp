@@ -21,7 +21,7 @@
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/ZORUtil.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -209,14 +209,14 @@ ZORSagaMapNodeLocation Scroller::GetNodeLocation(int32_t level) {
 // --- Movement ---
 
 const Scroller::Offsets& Scroller::offsets() const {
-  const bool isTablet = ZAVUIManager::currentLayout().device == ZORLayoutDevices::Tablet;
-  if (ZAVUIManager::isPortrait()) return isTablet ? tabletPortrait : phonePortrait;
+  const bool isTablet = ZAVUIManagerBase::currentLayout().device == ZORLayoutDevices::Tablet;
+  if (ZAVUIManagerBase::isPortrait()) return isTablet ? tabletPortrait : phonePortrait;
   return isTablet ? tabletLandscape : phoneLandscape;
 }
 
 float Scroller::GetTopLimit() const {
   const float step =
-      ZAVUIManager::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
+      ZAVUIManagerBase::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel();
   return _scrollRect.yMax() - offsets().top - step * (PlaceInElement(current) == 0 ? 1.0f : 2.0f);
 }

@@ -110,7 +110,7 @@ void Controller::ViewWillBeShown() {
 void Controller::ViewWasShown() {
   ZAVUIManager::instance()->ShowHUD(false);
   UpdateRewardsCollectionIconBadge();
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::EVENT_SAGA_MAP_SHOWN);
 }

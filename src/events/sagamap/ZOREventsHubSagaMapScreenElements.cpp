@@ -8,9 +8,9 @@
 #include "events/sagamap/ZORSagaMapProgressionElement.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORUtil.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORImageFlasher.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
@@ -34,9 +34,9 @@ void Elements::UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& 
 void Elements::UpdateSafeAreas() {
   ZORUtil::UpdateFullscreenRectTransformToSafeAreaSize(*safeArea);
   RectTransformExtensions::SetSizeDeltaY(*headerBackgroundRect,
-                                         headerContentRect->size().y + ZAVUIManager::safeAreaTopOffset());
+                                         headerContentRect->size().y + ZAVUIManagerBase::safeAreaTopOffset());
   RectTransformExtensions::SetSizeDeltaY(*footerBackgroundRect,
-                                         footerContentRect->size().y + ZAVUIManager::safeAreaBottomOffset());
+                                         footerContentRect->size().y + ZAVUIManagerBase::safeAreaBottomOffset());
 }
 
 float Elements::GetHeaderHeight() const {

@@ -16,7 +16,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapImageHolder.h"
 #include "events/sagamap/ZORSagaMapPropsGroup.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -115,7 +115,7 @@ engine::Ref<engine::Transform> Element::GetDecorationTransformForNode(const ZORE
 }
 
 float Element::GetDecorationNodeElementOffset(int32_t nodeIndex) const {
-  const ZORLayout& layout = ZAVUIManager::currentLayout();
+  const ZORLayout& layout = ZAVUIManagerBase::currentLayout();
   if (layout.device == ZORLayoutDevices::Tablet || layout.orientation == ZORLayoutOrientations::Portrait) return 0.0f;
   const auto node = GetNode(nodeIndex);
   if (!node || !node->Shows(ZORSagaMapNodeType::Decoration)) return 0.0f;

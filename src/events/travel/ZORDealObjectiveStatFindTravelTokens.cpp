@@ -1,6 +1,5 @@
 #include "events/travel/ZORDealObjectiveStatFindTravelTokens.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDeck.h"
 #include "cards/playfield/ZORPlayfield.h"
@@ -49,7 +48,7 @@ ENGINE_DEFINITION(ZORDealObjectiveStatFindTravelTokens)
 
 engine::Dictionary<int32_t, engine::Ref<ZORCard>> Stat::GetTokenCards() const {
   engine::Dictionary<int32_t, engine::Ref<ZORCard>> cards;
-  const auto playfield = ZORGameManagerBase::instance()->gameLogicBase()->playfieldBase();
+  const auto playfield = ZORGameLogic::instance()->playfieldBase();
   for (const engine::Ref<ZORCard>& card : playfield->deck()->myCards()) {
     const int32_t number = ZORUtil::MapCardToNumber(card);
     if (tokenCards.contains(number)) cards.Add(number, card);

@@ -2,8 +2,8 @@
 
 #include "cards/ZORDealBaseType.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -21,11 +21,11 @@ const Manager::Words& Manager::words() const {
 }
 
 const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelEventSagaMapWorldSpacePath;
+  return ZAVUIManagerBase::instance()->prefabDefs().travelEventSagaMapWorldSpacePath;
 }
 
 const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelEventSagaMapUIScreenPath;
+  return ZAVUIManagerBase::instance()->prefabDefs().travelEventSagaMapUIScreenPath;
 }
 
 Manager::Objective Manager::GetDealObjective() const {

@@ -9,7 +9,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -38,7 +38,7 @@ void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
 
 // From two screens to the right to two screens to the left, however the device is held meanwhile.
 void Airplane::Place(float share) {
-  const float width = ZAVUIManager::GetCanvasSize().x;
+  const float width = ZAVUIManagerBase::GetCanvasSize().x;
   RectTransformExtensions::SetSizeDeltaX(*mapBlocker, width);
   rectTransform()->anchoredPosition({(2.0f - 4.0f * share) * width, 0.0f});
 }

@@ -13,8 +13,8 @@
 #include "gamelogic/input/ZORTouchCardGroup.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORObjectiveGoal.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -45,7 +45,7 @@ void Manager::OnDealDealt() {
     ZORLogger::LogErrorFormat("Travel Events Objective Error: No token cards defined for deal {0}",
                               GetCurrentDealNumber());
   }
-  const auto original = ZAVUIManager::instance()
+  const auto original = ZAVUIManagerBase::instance()
                             ->prefabDefs()
                             .travelSouvenirCardTokenPath.LoadFromResources<ZORTravelSouvenirCardToken>();
   if (!original) return;  // logged

@@ -12,9 +12,9 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVUIGenieEffect.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -85,7 +85,7 @@ void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool i
 }
 
 void Book::SlideIn(float share) {
-  const float width = ZAVUIManager::GetCanvasSize().x;
+  const float width = ZAVUIManagerBase::GetCanvasSize().x;
   scrapbookParentTransform->anchoredPosition({(share - 1.0f) * width, 0.0f});
 }
 
@@ -122,7 +122,7 @@ void Book::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> butt
                                          const engine::Callback<>& onCompleted) {
   CancelAnimations();
   Hooks::Play(&Hooks::travelSouvenirSagamapScrapbookSlideOut);
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const engine::Callback<> onGone(this, [this, onCompleted] {
     object()->SetActive(false);
     onCompleted();

@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "appearance/customize/ZORCustomizePreviewType.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
@@ -90,7 +89,7 @@ void Manager::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResul
 
 void Manager::PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
                              engine::Callback<> onCancel) {
-  ZORLooks looks = ZORGameManagerBase::instance()->gameLogicBase()->looks();
+  ZORLooks looks = ZORGameLogic::instance()->looks();
   for (const ZORCommunityEventTierReward& reward : argRewards) {
     const auto look = ZORVisualCustomizationUnlockableRewards::FindLook(reward.type, reward.rewardID);
     Replace(looks.background, look);

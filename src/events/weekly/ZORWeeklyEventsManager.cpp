@@ -125,7 +125,7 @@ Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
 
 void Manager::ShowHub(bool withRewards) {
   if (withRewards) return ShowWeeklyEventsBadgeScreen();
-  if (!ZORGameManagerBase::instance()->gameLogicBase()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
+  if (!ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
 }
 
 void Manager::ShowWeeklyEventsBadgeScreen() {
@@ -167,10 +167,10 @@ bool Manager::IsEventSuppressed() const {
 
 bool Manager::ShouldShowPlayfieldButton() const {
   const auto app = ZORGameManagerBase::instance();
-  const auto deal = app->gameLogicBase()->currDealBase();
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   return IsFeatureEnabled() && IsEventInProgress() && app->baseSettings().eventsEnabled &&
          !ShouldWeeklyEventsBeDelayed() && !IsEventViewDisplayed() && ZORPlayfieldButtonElements::IsTableFree() &&
-         !app->gameLogicBase()->IsDoingWinningSequence() && !(deal && deal->type() == ZORDealBaseType::Tutorial);
+         !ZORGameLogic::instance()->IsDoingWinningSequence() && !(deal && deal->type() == ZORDealBaseType::Tutorial);
 }
 
 std::shared_ptr<engine::Texture> Manager::GetBadgeTexture() const {
@@ -196,7 +196,7 @@ void Manager::CreatePlayfieldButton() {
   button->SetEvent(ZOREventManagerBase::activeEvent());
   onEventStarted += {button, &ZOREventsPlayfieldButtonController::SetEvent};
   ui->weeklyEventsPlayfieldButton = button;
-  ZORGameManagerBase::instance()->gameLogicBase()->UpdateLayout();  // which tells it where the board's own button is
+  ZORGameLogic::instance()->UpdateLayout();  // which tells it where the board's own button is
 }
 
 }  // namespace ZOR

@@ -22,10 +22,6 @@
 namespace ZOR {
 namespace {
 
-engine::Ref<ZORGameLogic> Logic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 std::vector<engine::Ref<ZORCardStack>> AllStacks() {
   return ZORGameManagerBase::instance()->GetAllStacksArray();
 }
@@ -139,7 +135,7 @@ void ZORTouchInputManager::AddValidCardsToCardGroup(glm::vec3, ZORTouchCardGroup
 }
 
 bool ZORTouchInputManager::CanCardsBeTouchedRightNow() const {
-  return Logic()->CanCardsBeTouchedRightNow();
+  return ZORGameLogic::instance()->CanCardsBeTouchedRightNow();
 }
 
 bool ZORTouchInputManager::CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const {
@@ -195,7 +191,7 @@ void ZORTouchInputManager::CancelAnimationsOnTouchStart(const ZORTouchCardGroup&
 }
 
 void ZORTouchInputManager::BringCardGroupToFront(const ZORTouchCardGroup& cards) {
-  Logic()->BringCardGroupToFront(cards);
+  ZORGameLogic::instance()->BringCardGroupToFront(cards);
 }
 
 // --- It ends ---
@@ -280,7 +276,8 @@ bool ZORTouchInputManager::IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard,
 void ZORTouchInputManager::OnCardsTapped(glm::vec3, const ZORTouchCardGroup& cards) {
   const auto source = cards.sourceStack();
   if (!source->CanRemove(cards.cards)) return;
-  const auto event = Logic()->IsGameInProgress() ? Logic()->GetEventOfCurrentDeal() : nullptr;
+  const auto event =
+      ZORGameLogic::instance()->IsGameInProgress() ? ZORGameLogic::instance()->GetEventOfCurrentDeal() : nullptr;
   if (event && event->AttemptOverrideTapToMoveLogic(cards)) return;
   for (const auto& stack : AllStacks()) {
     if (stack == source || !stack->CanAdd(cards.cards)) continue;
@@ -384,13 +381,13 @@ void ZORTouchInputManager::ClearSelectedCardGroup() {
 // --- What the game logic hears ---
 
 void ZORTouchInputManager::OnTouchStarted(glm::vec3 touchWorldCoord) {
-  Logic()->OnTouchStarted(touchWorldCoord);
+  ZORGameLogic::instance()->OnTouchStarted(touchWorldCoord);
 }
 void ZORTouchInputManager::OnTouch(glm::vec3 touchWorldCoord) {
-  Logic()->OnTouch(touchWorldCoord);
+  ZORGameLogic::instance()->OnTouch(touchWorldCoord);
 }
 void ZORTouchInputManager::OnTouchEnded(glm::vec3 touchWorldCoord) {
-  Logic()->OnTouchEnded(touchWorldCoord);
+  ZORGameLogic::instance()->OnTouchEnded(touchWorldCoord);
 }
 
 }  // namespace ZOR

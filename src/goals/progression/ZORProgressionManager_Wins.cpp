@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -11,11 +10,6 @@ namespace ZOR {
 namespace {
 
 constexpr int32_t firstWinOfTheDayResetHour = 0;
-
-engine::DateTime ServerTime() {
-  const auto server = ZORServerTimeManager::instance();
-  return server ? server->currentTime() : ZORDateTime::Now();
-}
 
 }  // namespace
 
@@ -54,8 +48,7 @@ uint32_t ZORProgressionManager::GetExpEarnedOnGameWon(const ZORDealBase*) const 
 }
 
 uint32_t ZORProgressionManager::GetExpEarnedOnCurrGameWon() const {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   return GetExpEarnedOnGameWon(logic ? logic->currDealBase().get() : nullptr);
 }
 
@@ -78,14 +71,14 @@ bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {
 // --- Opening the game day after day ---
 
 int32_t ZORProgressionManager::DaysSinceLoginBonus() const {
-  return (ServerTime().date() - lastDateLoginBonusAwarded.date()).days();
+  return (ZORServerTimeManager::Now().date() - lastDateLoginBonusAwarded.date()).days();
 }
 
 std::optional<ZORProgressionDelta> ZORProgressionManager::AwardLoginBonusIfAvailable() {
   if (!DoesUserHaveLoginBonusAvailable() || !dailyLoginBonuses) return {};
   if (DaysSinceLoginBonus() > 1) numConsecutiveDaysLoggedIn = 0;
   ++numConsecutiveDaysLoggedIn;
-  lastDateLoginBonusAwarded = ServerTime();
+  lastDateLoginBonusAwarded = ZORServerTimeManager::Now();
   return AddExpToPlayer(dailyLoginBonuses->GetBonusExperienceForDaysLoggedIn(numConsecutiveDaysLoggedIn), true, true);
 }
 

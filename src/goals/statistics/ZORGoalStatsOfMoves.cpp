@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/core/Culture.h"
@@ -79,7 +78,7 @@ void ZORGoalStatUnbrokenStreak::ResetGoalStatProgress() {
 void ZORGoalStatUnbrokenStreak::GetDescriptionFormatParams(std::vector<std::string>& argParams) const {
   ZORGoalStatInt::GetDescriptionFormatParams(argParams);
   if (isSuitMatched()) {
-    argParams.push_back(ZORGameManagerBase::instance()->gameLogicBase()->FormatSuitToTMPLabel(suitToMatch));
+    argParams.push_back(ZORGameLogic::instance()->FormatSuitToTMPLabel(suitToMatch));
   }
   argParams.push_back(engine::Culture::Invariant().ToLower(engine::NameOf(cardStackType)));
 }

@@ -5,7 +5,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "ui/framework/views/ZAVIUIView.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -69,7 +69,7 @@ void LogAdRevData(std::string_view eventName, const ZOREventParameters& params) 
 }
 
 std::string PlaceOfBanner() {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto top = ui ? ui->GetTopmostUI() : nullptr;
   const auto* displayer = dynamic_cast<const ZAVIBannerAdDisplayer*>(top.get());
   return displayer ? displayer->GetBannerTrackingName() : "Playfield";
@@ -94,7 +94,7 @@ void ZORAdManager::DismissBannerAd() {
 }
 
 int32_t ZORAdManager::GetBannerAdHeight() {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   return ui && ui->isTablet() ? BANNER_AD_HEIGHT_TABLET : BANNER_AD_HEIGHT_PHONE;
 }
 

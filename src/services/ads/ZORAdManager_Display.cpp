@@ -176,8 +176,7 @@ void ZORAdManager::EndCycle() {
   DelegateExtensions::InvokeNullCheck(std::exchange(onAdFinishedDisplaying, nullptr));
   if (_isShowingAd) return;  // that has started another one
 
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   if (logic && logic->IsGameInProgress() && logic->totalMovesMade() > 0 && !isShowingSponsorAd && !hasRewardOutcome) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "AdAfterGameStart",
                                   GetCurrentAdParameters(wasInternal));

@@ -14,8 +14,8 @@
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORInternalBannerAdDefinition.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZORButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -31,7 +31,7 @@ ENGINE_COMPONENT(ZORBannerAd)
 float ZORBannerAd::GetUIAdjustedHeight() {
   const float pixels =
       ZORUtil::GetScreenDPI() * static_cast<float>(ZORAdManager::GetBannerAdHeight()) / POINTS_PER_INCH;
-  return std::trunc(pixels / ZAVUIManager::GetCanvasScaleFactor().x);
+  return std::trunc(pixels / ZAVUIManagerBase::GetCanvasScaleFactor().x);
 }
 
 void ZORBannerAd::Show(engine::Ref<ZORInternalBannerAdDefinition> definition, const engine::Callback<>& onClick) {

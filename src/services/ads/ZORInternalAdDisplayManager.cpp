@@ -12,8 +12,8 @@
 #include "services/ads/ZORHouseAdController.h"
 #include "services/ads/ZORInternalRewardedVideoController.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -51,7 +51,7 @@ void ZORInternalAdDisplayManager::OnAdParamsReady() {
 void ZORInternalAdDisplayManager::AttemptShowHouseAd(engine::Callback<> onAdDismissed) {
   if (!areInternalHouseAndDemographicAdsEnabled || AttemptShowDemographicAd(onAdDismissed)) return;
   const auto* ad = androidInternalAdsConfigs ? TakeNext(androidInternalAdsConfigs->ads, nextHouseAdIndex) : nullptr;
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto view =
       ad && ad->adBaseData
           ? ui->InstantiateMultiLayoutUI<ZORHouseAdController>(ui->prefabDefs().internalHouseAdControllerPath)
@@ -87,7 +87,7 @@ bool ZORInternalAdDisplayManager::AttemptShowDemographicAd(const engine::Callbac
   const DemographicAdType question = GetNextDemographicAdType();
   if (question == DemographicAdType::None) return false;
   ++(question == DemographicAdType::Gender ? genderDemographicAdsShown : ageDemographicAdsShown);
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto view =
       ui->InstantiateMultiLayoutUI<ZORDemographicAdController>(ui->prefabDefs().internalDemographicAdControllerPath);
   if (!view) return false;
@@ -106,7 +106,7 @@ bool ZORInternalAdDisplayManager::AttemptToDisplayRewardedVideo() {
   if (!areInternalRewardedVideosEnabled || !androidInternalAdsConfigs) return false;
   const auto* video = TakeNext(androidInternalAdsConfigs->videoAds, nextRewardedVideoIndex);
   if (!video || !video->adBaseData) return false;
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto view = ui->InstantiateMultiLayoutUI<ZORInternalRewardedVideoController>(
       ui->prefabDefs().internalRewardedVideoAdControllerPath);
   if (!view) return false;

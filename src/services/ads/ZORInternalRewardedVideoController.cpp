@@ -9,8 +9,8 @@
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORStringBackedAsset.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -40,7 +40,7 @@ void ZORInternalRewardedVideoController::ShowState(ZORInternalRewardVideoElement
 }
 
 void ZORInternalRewardedVideoController::DoUpdate(ZORTimeVals argTimeVals) {
-  if (state == State::Finished || ZAVUIManager::instance()->IsViewAnimating()) return;
+  if (state == State::Finished || ZAVUIManagerBase::instance()->IsViewAnimating()) return;
   if (!picture) {
     ZORLogger::LogError("[ZORInternalRewardedVideoController] Video player error: no such clip. Exiting RV.");
     Leave();

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/core/PerGame.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
@@ -109,7 +108,7 @@ void ZORNativeAdsDisplay::NativeAdClicked() {
   if (!ads) return;
   if (!ZORUtil::IsInternetAvailable()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Click");
-  if (const auto logic = ZORGameManagerBase::instance()->gameLogicBase()) logic->SetDontShowNextInterstitial();
+  if (const auto logic = ZORGameLogic::instance()) logic->SetDontShowNextInterstitial();
   ads->AdClicked();
 }
 

@@ -59,12 +59,13 @@ void ZORRewardedAdEventHandler::OnAdCompleted(const Params& params) {
 void ZORRewardedAdEventHandler::OnAdRewarded(const Params& params) {
   const auto ads = ZORAdManager::instance();
   ads->rvsWatchedInCurrentSession(ads->rvsWatchedInCurrentSession() + 1);
-  const auto app = ZORGameManagerBase::instance();
-  if (const auto logic = app ? app->gameLogicBase() : nullptr) {
+  if (const auto logic = ZORGameLogic::instance()) {
     logic->statisticsBase()->UpdateCumulativeRecord(1, {ZORStatistics::STAT_LIFETIME_RV_WATCHED});
   }
   Log("RVRewarded", params);
-  if (app) app->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutRules});
+  if (const auto app = ZORGameManagerBase::instance()) {
+    app->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutRules});
+  }
 }
 
 void ZORRewardedAdEventHandler::OnAdSkipped(const Params& params) {
@@ -100,8 +101,7 @@ ZORTypedEventParameters ZORRewardedAdEventHandler::GetTreasureAdParams(Params pa
   params[ZORAnalyticsKeys::LAST_AD_NETWORKS] = lastAdNets;
   params["rv_watched_current_session"] = ZORAdManager::instance()->rvsWatchedInCurrentSession();
 
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   const auto deal = logic ? logic->currDealBase() : nullptr;
   // New goals are asked for on their own screen, whatever lies on the table.
   const bool isForGoals = std::any_of(params.begin(), params.end(), [](const auto& param) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "app/ZORGameManagerBase.h"
 #include "app/ZORInternalAdsConfigs.h"
 #include "appearance/customize/ZORCustomizePreviewType.h"
 #include "cards/ZORLooks.h"
@@ -71,7 +70,7 @@ void ZORSponsoredAdManager::SetActive(Campaign& campaign, bool isActive) {
     if (const auto look = LookOf(reward)) look->IsActive(isActive);
   }
   if (!isActive && IsUsingCampaignReward()) {
-    ZORGameManagerBase::instance()->gameLogicBase()->RestoreCachedCustomizationOptions();
+    ZORGameLogic::instance()->RestoreCachedCustomizationOptions();
   }
 }
 
@@ -82,7 +81,7 @@ ZORSponsoredAdManager::Campaign* ZORSponsoredAdManager::GetActiveCampaign() {
 }
 
 bool ZORSponsoredAdManager::IsUsingCampaignReward() const {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const engine::Ref<ZORResourceDefinition> used[] = {logic->currentBackground(), logic->currentCardFace(),
                                                      logic->currentCardBack()};
   return std::any_of(campaigns.begin(), campaigns.end(), [&used](const Campaign& campaign) {
@@ -139,7 +138,7 @@ bool ZORSponsoredAdManager::ShowAdOf(Campaign& campaign, const engine::Callback<
 }
 
 void ZORSponsoredAdManager::PreviewRewardsOf(Campaign& campaign, const engine::Callback<>& onAdDismissed) {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   ZORLooks looks{logic->currentBackground(), logic->currentCardFace(), logic->currentCardBack()};
   for (const Reward& reward : campaign.definition->rewardDefinitions) {
     const auto look = LookOf(reward);

@@ -16,7 +16,7 @@
 #include "services/ads/ZORSponsorshipPromptConfig.h"
 #include "services/ads/ZORSponsorshipPromptController.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -26,10 +26,9 @@ constexpr int32_t MIN_WINS = 5;
 constexpr const char* SPONSORSHIP_PROMPT_SHOWN_KEY_FORMAT = "SponsorshipPromptShown_{0}";
 
 bool CanShowAnySponsorshipPrompt() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
-  return logic && !app->isFreshInstall() && ZORUtil::IsInternetAvailable() && ZORUtil::IsCountryUS(true, false) &&
-         logic->statisticsBase()->GetNumGamesEverWon() >= MIN_WINS;
+  const auto logic = ZORGameLogic::instance();
+  return logic && !ZORGameManagerBase::instance()->isFreshInstall() && ZORUtil::IsInternetAvailable() &&
+         ZORUtil::IsCountryUS(true, false) && logic->statisticsBase()->GetNumGamesEverWon() >= MIN_WINS;
 }
 
 // Midnight of that day; what is no date lies before all of them.
@@ -76,16 +75,16 @@ bool ZORSponsorshipManager::ShowSponsorshipPrompt(const Config& config) {
     ZORLogger::LogErrorFormat("The sponsorship prompt {0} has no template.", config->ID);
     return false;
   }
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto prompt = ui->InstantiateMultiLayoutUI(config->promptTemplate);
   prompt->RegisterForCTAButtonPressed({prompt, [prompt, config] {
-                                         ZAVUIManager::instance()->DismissView(prompt);
+                                         ZAVUIManagerBase::instance()->DismissView(prompt);
                                          Log("SponsorshipPopupClicked", *config, config->CTAButtonName);
                                          if (!config->CTAButtonURL.empty())
                                            engine::Device::OpenLink(config->CTAButtonURL);
                                        }});
   prompt->RegisterForCloseButtonPressed({prompt, [prompt, config] {
-                                           ZAVUIManager::instance()->DismissView(prompt);
+                                           ZAVUIManagerBase::instance()->DismissView(prompt);
                                            Log("SponsorshipPopupClicked", *config, config->bottomCloseButtonName);
                                          }});
   ui->ShowView(prompt);

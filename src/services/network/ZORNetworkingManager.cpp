@@ -6,7 +6,6 @@
 #include "engine/net/Http.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
-#include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 
@@ -110,8 +109,7 @@ void ZORNetworkingManager::ExecuteAsyncKestrineRESTRequest(ZAVRESTMethod method,
     AnswerError(onResponse, "ZORNetworkingManager is not initialized", std::move(parameters));
     return;
   }
-  const auto serverTime = ZORServerTimeManager::instance();
-  const engine::DateTime now = serverTime ? serverTime->currentTime() : ZORDateTime::Now();
+  const engine::DateTime now = ZORServerTimeManager::Now();
   const auto send = [method, baseURL, command = std::string(request), onResponse, parameters = std::move(parameters),
                      timeOutSeconds](const std::string& token) {
     if (token.empty()) {

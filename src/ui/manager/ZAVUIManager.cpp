@@ -52,9 +52,8 @@ void ZAVUIManager::OnWake() {
       LinkUsageLimit::OncePerSession);
 }
 
-engine::Ref<ZORGameLogic> ZAVUIManager::GameLogic() {
-  const auto app = ZORGameManagerBase::instance();
-  return app ? app->gameLogicBase() : nullptr;
+engine::Ref<ZAVUIManagerBase> ZAVUIManagerBase::instance() {
+  return ZAVUIManager::instance();
 }
 
 // --- The first update, which may be tried again: what is there already stays ---
@@ -166,7 +165,7 @@ void ZAVUIManager::SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbar
   const auto toolbar = InstantiateMultiLayoutUI(original, UIBackgroundCanvas->transform());
   toolbar->transform()->SetSiblingIndex(1);  // under the boards of events
   timedEventToolbar = toolbar;
-  GameLogic()->UpdateLayout();  // which tells it where the board's own button is
+  ZORGameLogic::instance()->UpdateLayout();  // which tells it where the board's own button is
 }
 
 void ZAVUIManager::ShowHUD(bool argShowHUD) {
@@ -189,7 +188,7 @@ void ZAVUIManager::ShowHUD(bool argShowHUD) {
   }
   inGameHeader->SetHeaderVisibility(argShowHUD, true, onHidden);
   FadeTableauBackgrounds(argShowHUD);
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->SetCardHighlightVisibility(argShowHUD);
   ForEachPlayfieldButton([argShowHUD](ZAVIPlayfieldButton& button) {
     button.SetButtonVisible(true);
@@ -252,7 +251,7 @@ void ZAVUIManager::DismissPlayMenu() {
   } else {
     DismissView(playMenu, {.onComplete = {app, &ZORGameManagerBase::OnBlockingViewDismissed}});
   }
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (logic && logic->ShouldGlowPlayButton()) StartPlayButtonGlow();
   ShowHUD(!isImmediate);
 }

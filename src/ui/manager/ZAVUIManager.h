@@ -35,7 +35,6 @@ class ZORGameLogic;
 class ZORGameWonExpResult;
 class ZORGoalsController;
 class ZORHeaderController;
-class ZORLazyLoadingDefinitions;
 class ZORJigsawPieceEarnedController;
 class ZORLeaderboardController;
 class ZORAnimationCollectionMenuController;
@@ -105,9 +104,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
     bool BannerAdEnabledForAnyLayout() const;
     void Fields(engine::FieldVisitor& fields);
   };
-
-  // Where the templates of the screens lie.
-  virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
 
   engine::Ref<ZORToolbarController> toolBar;
   engine::Ref<ZORHeaderController> inGameHeader;
@@ -578,8 +574,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
-  static engine::Ref<ZORGameLogic> GameLogic();  // missing while there is no game
-
   void OnWake() override;
   void HandlePushedView(const View& view, bool forceInstantDim) override;
   void HandlePoppedView(const View& view) override;

@@ -44,7 +44,7 @@ void ZAVUIManager::HandleLastViewPopped() {
 }
 
 bool ZAVUIManager::OnAndroidBackButtonPressed() {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (logic && logic->IsGameBeingReplayed()) {
     logic->StopReplay();
     return true;
@@ -97,7 +97,7 @@ bool ZAVUIManager::IsEnabledByAdParams() const {
 }
 
 bool ZAVUIManager::PlayfieldBannerAdsAvailable() const {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const auto ads = ZORAdManager::instance();
   return logic && logic->IsPlayfieldBannerAdFeatureSupported() && ads && ads->AreBannerAdsEnabled();
 }
@@ -115,7 +115,7 @@ bool ZAVUIManager::ArePlayfieldBannerAdsEnabledForAnyLayout() const {
 }
 
 bool ZAVUIManager::CurrentGameStateAllowsPlayfieldBannerAds() const {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const auto miniGames = Available<ZORMiniGameManager>();
   return logic && logic->IsPlayfieldBannerAdFeatureSupported() && IsEnabledByAdParams() &&
          !ZORLoadingScreenController::isLoadingScreenVisible() && !logic->IsDoingWinningSequence() &&
@@ -136,14 +136,14 @@ void ZAVUIManager::UpdatePlayfieldBannerAdSpace() {
   }
   if (inGameHeader) inGameHeader->ToggleBannerAdGameObject(HeaderPlayfieldBannerAdEnabled());
   if (toolBar) toolBar->ToggleBannerAdSpace(ToolbarPlayfieldBannerAdEnabled());
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (!logic->IsDoingWinningSequence() && logic->gameState() != ZORGameLogic::State::Dealing) logic->UpdateLayout();
 }
 
 void ZAVUIManager::TryToShowPlayfieldBannerAd() {
   UpdatePlayfieldBannerAdSpace();
   if (!PlayfieldBannerAdsAvailable() || !IsEnabledByAdParams()) return;
-  const bool isReplaying = GameLogic()->IsGameBeingReplayed();
+  const bool isReplaying = ZORGameLogic::instance()->IsGameBeingReplayed();
   if (!isReplaying && HeaderPlayfieldBannerAdEnabled()) {
     if (CurrentGameStateAllowsPlayfieldBannerAds()) ShowHeaderPlayfieldBannerAd();
   } else if (!isReplaying && ToolbarPlayfieldBannerAdEnabled()) {
@@ -170,7 +170,7 @@ void ZAVUIManager::ShowToolbarPlayfieldBannerAd() {
 }
 
 void ZAVUIManager::HidePlayfieldBannerAds(bool collapseSpace) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const auto ads = ZORAdManager::instance();
   if (ads && logic && logic->IsPlayfieldBannerAdFeatureSupported()) ads->DismissBannerAd();
   CollapseHeaderPlayfieldBannerAdSpace(collapseSpace);

@@ -22,20 +22,12 @@ using Challenges = ZORDailyChallengesManager;
 
 constexpr float LOADING_DELAY = 0.5f;
 
-DateTime Now() {
-  return ZORServerTimeManager::instance()->currentTime();
-}
-
-engine::Ref<ZORGameLogic> Logic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 // The one in play, or the next that is open.
 DateTime GetBestDailyChallengeSelection() {
   const auto challenges = Challenges::instance();
-  const DateTime now = Now();
+  const DateTime now = ZORServerTimeManager::Now();
   const DateTime best = challenges->IsChallengeInProgress()
-                            ? Logic()->currDealBase()->date()
+                            ? ZORGameLogic::instance()->currDealBase()->date()
                             : challenges->archives()->GetNextAvailableDailyChallengeDate(now.date(), now.date());
   return Challenges::CanViewMonth(best, now) ? best : now.date();
 }
@@ -49,8 +41,9 @@ bool HasLeaderboards() {
 void ShowLeaderboardOf(DateTime day) {
   const auto ui = ZAVUIManager::instance();
   // One that came with the game has no boards, but the server's deal of the same day does.
-  if (Challenges::instance()->IsChallengeInProgress(day) && Logic()->currDealBase()->CanViewLeaderboard()) {
-    ui->ShowLeaderboardForWinningDeal(Logic()->currDealBase(), true);
+  if (Challenges::instance()->IsChallengeInProgress(day) &&
+      ZORGameLogic::instance()->currDealBase()->CanViewLeaderboard()) {
+    ui->ShowLeaderboardForWinningDeal(ZORGameLogic::instance()->currDealBase(), true);
     return;
   }
   const uint32_t loading = ui->StartLoading(nullptr, LOADING_DELAY);
@@ -119,17 +112,17 @@ void ZAVUIManager::DismissDailyChallengesUI() {
   const auto menu = GetShowingUI<ZORDailyChallengesController>();
   if (!menu) return;
   DismissView(menu, {.onComplete = {this, [this] {
-                                      if (Logic()->gameState() != ZORGameLogic::State::Dealing)
+                                      if (ZORGameLogic::instance()->gameState() != ZORGameLogic::State::Dealing)
                                         ShowDailyChallengeToast();
                                     }}});
 }
 
 void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   const auto challenges = Challenges::instance();
-  const auto logic = Logic();
+  const auto logic = ZORGameLogic::instance();
   const bool isInPlay = challenges->DateIsValidReplay(day);
   const bool isRedeal = isInPlay || challenges->archives()->HasChallengeBeenCompleted(day);
-  const bool isAhead = Challenges::IsDateWithinFutureDateRange(day, Now());
+  const bool isAhead = Challenges::IsDateWithinFutureDateRange(day, ZORServerTimeManager::Now());
   using EntryPoint = ZORGameLogicDealEntryPoint;
   logic->SetLastKnownEntryPoint(isRedeal  ? EntryPoint::CalendarRedealDC
                                 : isAhead ? EntryPoint::CalendarPlayFutureDC
@@ -142,10 +135,10 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
     DismissDailyChallengesUI();
     logic->DealReplay();
-  } else if (Challenges::CanPlayChallenge(day, Now())) {
+  } else if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
     logic->DealDailyChallenge(day);
   } else if (calendar) {
-    calendar->SelectMonth(Now());  // it was left open for long
+    calendar->SelectMonth(ZORServerTimeManager::Now());  // it was left open for long
   }
 }
 
@@ -153,7 +146,8 @@ void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
   const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, currentTimeDaysOffset](DateTime, bool) {
-         if (StopLoading(loading)) Logic()->DealDailyChallenge(Now().AddDays(currentTimeDaysOffset));
+         if (StopLoading(loading))
+           ZORGameLogic::instance()->DealDailyChallenge(ZORServerTimeManager::Now().AddDays(currentTimeDaysOffset));
        }});
 }
 

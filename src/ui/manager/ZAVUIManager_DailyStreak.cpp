@@ -33,7 +33,7 @@ void ZAVUIManager::DismissDailyStreakEndGameController() {
 }
 
 bool ZAVUIManager::CanHideProgressionUIBetweenWinningSequences() const {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   return !Available<ZORDailyStreakManager>() || !logic || !logic->HasGameBeenWon();
 }
 
@@ -83,7 +83,7 @@ bool ZAVUIManager::AttemptToShowDailyStreakNewFeaturePrompt() {
   const auto streak = Available<ZORDailyStreakManager>();
   if (!streak || !std::exchange(streak->shouldShowDailyStreakNewFeaturePopup, false)) return false;
   ShowPrompt(kPrompt, nullptr, {this, [this] {
-                                  const auto logic = GameLogic();
+                                  const auto logic = ZORGameLogic::instance();
                                   if (logic->IsGameInProgress()) return;
                                   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyStreakFirstPrompt);
                                   OnDailyStreakNewFeaturePromptPlayClicked();
@@ -92,7 +92,7 @@ bool ZAVUIManager::AttemptToShowDailyStreakNewFeaturePrompt() {
 }
 
 void ZAVUIManager::OnDailyStreakNewFeaturePromptPlayClicked() {
-  GameLogic()->DealNextGame();
+  ZORGameLogic::instance()->DealNextGame();
 }
 
 void ZAVUIManager::ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed) {

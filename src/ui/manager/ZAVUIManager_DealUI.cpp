@@ -45,7 +45,7 @@ void ZAVUIManager::ShowDealBasedToolbarButtons() {
 }
 
 void ZAVUIManager::UpdateAutoCompleteToolbarButtonVisibility() {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const bool hasDeclined = logic && logic->declinedAutoComplete();
   toolBar->ShowToolbarButton(ZORToolbarButtons::Undo, !hasDeclined);
   toolBar->ShowToolbarButton(ZORToolbarButtons::AutoComplete, hasDeclined);
@@ -83,7 +83,7 @@ void ZAVUIManager::ToggleToolbar(engine::Callback<> onCompleted) {
 
 void ZAVUIManager::AttemptToShowDealNumberLabel() {
   if (!dealNumberLabelController) return;
-  const std::shared_ptr<ZORDealBase> deal = GameLogic()->currDealBase();
+  const std::shared_ptr<ZORDealBase> deal = ZORGameLogic::instance()->currDealBase();
   const bool isShowing = ShouldShowDealNumberLabelForCurrentDeal(deal);
   dealNumberLabelController->SetLabelVisibility(isShowing);
   if (!isShowing) return;

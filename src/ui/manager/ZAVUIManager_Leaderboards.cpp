@@ -35,7 +35,7 @@ void ZAVUIManager::OnResultsLeaderboardButtonPressed() {
 }
 
 void ZAVUIManager::OnWinningDealsLeaderboardButtonPressed(bool argShowSMHTW) {
-  ShowLeaderboardForWinningDeal(GameLogic()->currDealBase(), argShowSMHTW);
+  ShowLeaderboardForWinningDeal(ZORGameLogic::instance()->currDealBase(), argShowSMHTW);
 }
 
 Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealBase> argDeal, bool argShowSMHTW) {
@@ -57,13 +57,13 @@ Leaderboard ZAVUIManager::ShowLeaderboardForWinningDeal(std::shared_ptr<ZORDealB
 
 // Shows how the deal is won, once nothing is left over the table.
 void ZAVUIManager::OnSMHTWButtonPressed(Leaderboard screen) {
-  if (GameLogic()->gameState() != ZORGameLogic::State::Normal) {
+  if (ZORGameLogic::instance()->gameState() != ZORGameLogic::State::Normal) {
     ZORLogger::LogError("Attempting to press Show Me How to Win button while a game is being dealt.");
     return;
   }
   const engine::Callback<> replay(this, [deal = screen->currentDeal()] {
     ZORGameManagerBase::instance()->OnBlockingViewDismissed();
-    GameLogic()->ReplaySolutionForDeal(deal);
+    ZORGameLogic::instance()->ReplaySolutionForDeal(deal);
   });
   DismissView(screen, {.onComplete = {this, [this, replay] {
                                         const auto calendar = GetShowingUI<ZORDailyChallengesController>();

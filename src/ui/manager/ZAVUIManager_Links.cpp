@@ -23,7 +23,7 @@ namespace ZOR {
 // --- Links ---
 
 LinkStatus ZAVUIManager::CanDeepLinkToView() const {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (!IsInputEnabled() ||
       (logic && (logic->isAutoCompleteRunning() ||
                  (logic->winningSequencesQueue && logic->winningSequencesQueue->IsSequencePlaying())))) {
@@ -35,7 +35,7 @@ LinkStatus ZAVUIManager::CanDeepLinkToView() const {
 }
 
 bool ZAVUIManager::ShouldCancelDeepLinkForGameInProgress() const {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   return logic && (logic->gameState() == ZORGameLogic::State::Dealing || logic->IsSpecialGameDealt());
 }
 
@@ -65,21 +65,21 @@ void ZAVUIManager::ShowWelcomeBackPopup() {
                                  .button1 = {CLOSE, Color::Grey, "Close"},
                                  .button2 = {NEW_DEAL, Color::Blue, "NewDeal"},
                                  .popupName = "WelcomeBack_NewDeal"};
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   ShowPrompt(logic && logic->IsGameInProgress() ? kDealInProgress : kNoDeal, nullptr,
              {this, &ZAVUIManager::DealFromWelcomeBackPopup});
 }
 
 void ZAVUIManager::DealFromWelcomeBackPopup() {
   DismissPlayMenu();
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint("WelcomeBackDeepLink");
   logic->SetDontShowNextInterstitial();
   DealWelcomeBackPopupGame();
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {
-  GameLogic()->DealNewRandomGame();
+  ZORGameLogic::instance()->DealNewRandomGame();
 }
 
 // --- Ways out ---

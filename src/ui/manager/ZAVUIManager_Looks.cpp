@@ -41,7 +41,7 @@ engine::Ref<ZORGameManagerBase> App() {
 
 void SaveChosenLooks() {
   App()->SavePreferences({.force = true});
-  App()->gameLogicBase()->ReportAnalyticsForVisuals();
+  ZORGameLogic::instance()->ReportAnalyticsForVisuals();
 }
 
 // The copy that the phone made for the game.
@@ -62,7 +62,7 @@ Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCu
   const auto sponsors = ZORSponsoredAdManager::instance();
   if (sponsors && typeToShow == ZORCustomizationType::Backgrounds) sponsors->SetActiveCampaignRewardStatusSeen();
   const Picker picker = InstantiateMultiLayoutUI<ZORCustomizePickerController>(prefabDefs().themesPath);
-  picker->Configure(pageToShow, GameLogic()->playCustomizationOptions, typeToShow);
+  picker->Configure(pageToShow, ZORGameLogic::instance()->playCustomizationOptions, typeToShow);
   picker->onCancelCB = {this, [this, picker, onCancel = callbacks.onCancel] {
                           onCancel(picker->GetPreviewTypeForCurrentType(), picker->pendingLooks());
                           DismissView(picker);
@@ -98,7 +98,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
                             this, [this, preview, mode, looks, onSetCallback, loadingId] {
                               SetLooks(looks, mode);
                               DismissView(preview);
-                              GameLogic()->UpdateLayout();
+                              ZORGameLogic::instance()->UpdateLayout();
                               StopLoading(loadingId);
                               onSetCallback();
                               SaveChosenLooks();  // with what the callback has noted, such as dark mode
@@ -110,7 +110,7 @@ Preview ZAVUIManager::ShowCustomizePreviewer(ZORCustomizePreviewType mode, const
 }
 
 void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   // Dark mode leaves what was there before it remembered, to come back to.
   const bool isRemembered = mode != ZORCustomizePreviewType::DarkModeTheme;
   if (isRemembered) logic->CacheCurrentCustomizationOptions();
@@ -121,15 +121,15 @@ void ZAVUIManager::SetLooks(const ZORLooks& looks, ZORCustomizePreviewType mode)
 }
 
 void ZAVUIManager::AttemptToEnableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {
-  GameLogic()->CacheCurrentCustomizationOptions();
+  ZORGameLogic::instance()->CacheCurrentCustomizationOptions();
   ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme,
-                         GameLogic()->playCustomizationOptions->GetDarkModeLooks(), std::move(onSetCB),
+                         ZORGameLogic::instance()->playCustomizationOptions->GetDarkModeLooks(), std::move(onSetCB),
                          std::move(onCancelCB));
 }
 
 void ZAVUIManager::AttemptToDisableDarkMode(engine::Callback<> onSetCB, engine::Callback<> onCancelCB) {
-  ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme, GameLogic()->lastSavedLooks(), std::move(onSetCB),
-                         std::move(onCancelCB));
+  ShowCustomizePreviewer(ZORCustomizePreviewType::DarkModeTheme, ZORGameLogic::instance()->lastSavedLooks(),
+                         std::move(onSetCB), std::move(onCancelCB));
 }
 
 // --- Photos ---
@@ -168,7 +168,7 @@ engine::Ref<ZORCustomImageRepositionerController> ZAVUIManager::ShowCustomCardBa
       ZORImagePickerHandler::GetBestFitCropTransformation(GetCanvasSize(), argPickerResults.previewTexture->size());
   const auto onSaved = [this, close, argOnCustomCardbackSet](bool isSaved) {
     if (isSaved) {
-      const auto logic = GameLogic();
+      const auto logic = ZORGameLogic::instance();
       const auto back = logic->playCustomizationOptions->GetCustomCardBack();
       logic->ChangeCardVisuals(logic->currentCardFace(), back, back == logic->currentCardBack());
     }
@@ -197,7 +197,9 @@ engine::Ref<ZORCustomImagePreviewController> ZAVUIManager::ShowCustomBackgroundI
   const engine::Callback<> close{this,
                                  [this, preview, picked = argPickerResults] { CloseCustomImage(preview, picked); }};
   const auto onSaved = [this, close, argOnCustomBackgroundSet](bool isSaved) {
-    if (isSaved) GameLogic()->ChangeBackground(GameLogic()->playCustomizationOptions->GetCustomBackground());
+    if (isSaved)
+      ZORGameLogic::instance()->ChangeBackground(
+          ZORGameLogic::instance()->playCustomizationOptions->GetCustomBackground());
     close();
     OnCustomImageSaved(isSaved, argOnCustomBackgroundSet);
   };
@@ -223,7 +225,7 @@ void ZAVUIManager::ShowNewCardFacePopup(engine::Ref<ZORCardFaceDefinition> argFa
                          .button2 = {LocKey::ZOR::PREVIEW}};
   const auto box = CreatePrompt(prompt, {this, [log] { log("NewCardFrontCancel"); }},
                                 {this, [this, log, argFaceDefinition] {
-                                   ZORLooks looks = GameLogic()->looks();
+                                   ZORLooks looks = ZORGameLogic::instance()->looks();
                                    looks.cardFace = argFaceDefinition;
                                    ShowCustomizePreviewer(ZORCustomizePreviewType::CardFace, looks,
                                                           {this, [log] { log("NewCardFrontApply"); }}, nullptr);

@@ -13,7 +13,7 @@
 namespace ZOR {
 
 void ZAVUIManager::SetTapToSkipVisibility(bool visibility, bool forceTopLayer, float delayStart) {
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (visibility && !(logic && logic->IsDoingWinningSequence())) return;
   if (delaytapToSkipStartTimer) delaytapToSkipStartTimer->Stop();
   if (!tapToSkipClone && visibility) {

@@ -27,7 +27,7 @@ void ZAVUIManager::DismissResultsUI() {
 void ZAVUIManager::SetUIForAfterGame() {
   SetToolBarButtonsForAfterGame();
   ShowDealBasedUI();
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();
 }
 

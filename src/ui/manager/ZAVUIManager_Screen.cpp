@@ -84,7 +84,7 @@ void ZAVUIManager::HandleScreenResize() {
 void ZAVUIManager::UpdateUIForPlayfieldChange() {
   ZAVUIManagerBase::UpdateUIForPlayfieldChange();
   if (const auto miniGames = Available<ZORMiniGameManager>()) miniGames->HandleScreenSizeChanged();
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   const auto playfield = logic ? logic->playfieldBase() : nullptr;
   if (!playfield || !inGameHeader) return;
   const glm::vec2 place = playfield->GetUIButtonPlayfieldPosition();
@@ -95,7 +95,7 @@ void ZAVUIManager::UpdateUIForPlayfieldChange() {
 // Cards that nobody can see aren't drawn.
 bool ZAVUIManager::CheckForUIVisibility() {
   const bool isGameVisible = ZAVUIManagerBase::CheckForUIVisibility();
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   if (const auto playfield = logic ? logic->playfieldBase() : nullptr) playfield->object()->SetActive(isGameVisible);
   return isGameVisible;
 }

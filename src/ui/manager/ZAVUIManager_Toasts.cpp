@@ -1,5 +1,4 @@
 #include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "foundation/ZORUtil.h"
@@ -50,7 +49,7 @@ void ZAVUIManager::DequeueAllPendingToasts() {
 void ZAVUIManager::ShowDailyChallengeToast() {
   const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
   if (!challenges || !challenges->IsChallengeInProgress()) return;
-  const engine::Ref<ZORGameLogic> logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   if (logic->IsGameBeingReplayed()) return;
   const bool isNew = logic->gameState() == ZORGameLogic::State::Dealing;
   const std::string text =

@@ -1,4 +1,3 @@
-#include "app/ZORGameManagerBase.h"
 #include "appearance/ZORListViewController.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -16,8 +15,7 @@ engine::Ref<ZORAnimationCollectionMenuController> ZAVUIManager::ShowAnimationCol
     const ZORStringBackedAsset& argPrefabReference) {
   if (IsViewTypeDisplayed(typeid(ZORAnimationCollectionMenuController))) return nullptr;
   const auto menu = InstantiateMultiLayoutUI<ZORAnimationCollectionMenuController>(argPrefabReference);
-  menu->SetAnimationCollectionPacks(
-      ZORGameManagerBase::instance()->gameLogicBase()->winningAnimations->winningAnimationPacks());
+  menu->SetAnimationCollectionPacks(ZORGameLogic::instance()->winningAnimations->winningAnimationPacks());
   if (isTablet()) {
     menu->SetOnDoneButtonPressed({this, &ZAVUIManager::ReturnToSettingsMenu});
     DismissSettingsMenu();
@@ -37,7 +35,7 @@ void ZAVUIManager::ShowWinAnimationCollectionPopup(const std::string& argAnimati
 void ZAVUIManager::DismissWinAnimationCollectionPopup() {
   const auto popup = std::exchange(animationCollectionPopup, nullptr);
   if (!popup) return;
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   if (logic->winningAnimations) logic->winningAnimations->hasShownWinningAnimationCollectionPopup = true;
   DismissView(popup);
 }

@@ -8,9 +8,9 @@
 #include "engine/ui/Slider.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -50,7 +50,7 @@ void ZORWinningDealsSettingMenuController::OnDoneButtonPressed() {
 }
 
 bool ZORWinningDealsSettingMenuController::clickingDimmerDismissesView() const {
-  return ZAVUIManager::isTablet();
+  return ZAVUIManagerBase::isTablet();
 }
 
 void Elements::SetSettingValue(float argWinningDealsFactor) {

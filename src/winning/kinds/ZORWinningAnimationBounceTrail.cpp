@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
@@ -61,7 +60,7 @@ void ZORWinningAnimationBounceTrail::StartSequence(engine::Callback<> argOnCompl
 
 // The Kings of all piles leave first.
 void ZORWinningAnimationBounceTrail::BuildPiles() {
-  const auto deal = ZORGameManagerBase::instance()->gameLogicBase()->currDealBase();
+  const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool hasOwnPiles = !foundationPiles.empty() && !isDisplayingPreview() && !(deal && deal->IsEventDeal());
   originStacks = hasOwnPiles ? foundationPiles : CardPile::ForPractice(cards, {playfieldRect, screenRect, cardRect});
   if (curMode == BounceTrailMode::SPLIT && originStacks.size() % 2 == 0) GatherPiles();

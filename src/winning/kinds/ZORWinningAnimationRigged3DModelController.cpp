@@ -27,7 +27,7 @@ constexpr int32_t STEPS = 20;  // of a texture coordinate
 constexpr int32_t MAX_CODE = 1024;
 
 engine::Ref<ZORCardLoader> CardLoader() {
-  return ZORGameManagerBase::instance()->gameLogicBase()->deck()->GetCardLoader();
+  return ZORGameLogic::instance()->deck()->GetCardLoader();
 }
 
 }  // namespace

@@ -66,7 +66,7 @@ void Manager::HandleEventStarted(const Event& event) {
 // Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.
 void Manager::HandleEventExpired(const Event& event) {
   const auto app = ZORGameManagerBase::instance();
-  const auto logic = app->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto ui = ZAVUIManager::instance();
   if (logic && !logic->IsDoingWinningSequence()) {
     const bool wasInEvent = IsEventViewDisplayed();

@@ -33,10 +33,6 @@ constexpr const char* CARD_ICON_ENTRY_POINT = "CardIcon";
 constexpr const char* FIRST_PROMPT = "BrainTrainingEventFirstPrompt";
 constexpr const char* ENDED_PROMPT = "BrainTrainingEventHasEnded";
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  return ZORGameManagerBase::instance()->gameLogicBase();
-}
-
 void ShowHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
 }
@@ -128,7 +124,7 @@ void Manager::OnCardGameButtonPressed() {
   if (event && event->IsEventCompleted()) return;
   Cues::Play(&Cues::brainEventPageCardButton);
   DismissEventPage(true);
-  const auto logic = GameLogic();
+  const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(CARD_ICON_ENTRY_POINT);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 Keys::BRAIN_TRAINING_EVENT_PAGE_CARD_GAME_BUTTON_CLICKED);
@@ -209,7 +205,7 @@ bool Manager::AttemptToShowStartupPrompt() {
 
 void Manager::NewEventPromptPlayNowPressed() {
   ZOREventManagerBase::NewEventPromptPlayNowPressed();
-  GameLogic()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
+  ZORGameLogic::instance()->SetLastKnownEntryPoint(std::string("TryNow_") + FIRST_PROMPT);
   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
@@ -226,7 +222,7 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
                          .close = {ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_NOT_NOW_BUTTON),
                                    engine::Callback<>(ShowPlayMenuBetweenDeals), "NotNow"},
                          .popupName = ENDED_PROMPT});
-  if (!GameLogic()->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
+  if (!ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->SetUIForAfterGame();
   event->MarkEventEndedPopupSeen();
   return true;
 }

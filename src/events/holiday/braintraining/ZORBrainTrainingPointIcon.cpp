@@ -4,8 +4,8 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -20,8 +20,9 @@ void ZORBrainTrainingPointIcon::Fields(engine::FieldVisitor& fields) {
 engine::Ref<ZORBrainTrainingPointIcon> ZORBrainTrainingPointIcon::Create(engine::Ref<engine::Transform> parent,
                                                                          glm::vec3 place,
                                                                          std::shared_ptr<engine::Sprite> sprite) {
-  const auto look =
-      ZAVUIManager::instance()->prefabDefs().brainTrainingPointIconPath.LoadFromResources<ZORBrainTrainingPointIcon>();
+  const auto look = ZAVUIManagerBase::instance()
+                        ->prefabDefs()
+                        .brainTrainingPointIconPath.LoadFromResources<ZORBrainTrainingPointIcon>();
   if (!look) return nullptr;
   const auto icon = engine::Instantiate(look, parent);
   icon->object()->SetLayerOfTree(parent->object()->layer());

@@ -18,7 +18,7 @@
 #include "tween/ZORShakeTween.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -46,7 +46,7 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   hub->BringEventsPlayfieldButtonToFront();
   isButtonInFront = true;
   const auto flight = std::make_shared<Flight>();
-  const auto& root = ZAVUIManager::instance()->uiRoot;
+  const auto& root = ZAVUIManagerBase::instance()->uiRoot;
   flight->icon =
       ZORBrainTrainingPointIcon::Create(root, root->TransformPoint({root->rect().center() + argCanvasPosition, 0.0f}),
                                         event->brainTrainingDefinition().theme().playfieldPointSprite);
@@ -66,7 +66,7 @@ void Controller::HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::
   const auto manager = ZORBrainTrainingEventsManager::instance();
   const auto flight = std::make_shared<Flight>();
   if (const auto event = manager->activeEvent()) {
-    const auto& root = ZAVUIManager::instance()->uiRoot;
+    const auto& root = ZAVUIManagerBase::instance()->uiRoot;
     flight->icon = ZORBrainTrainingPointIcon::Create(root, {argWorldPosition, root->position().z},
                                                      event->brainTrainingDefinition().theme().miniGamePointSprite);
   }

@@ -1,6 +1,5 @@
 #include "events/holiday/minigames/ZORMiniGameBase.h"
 
-#include "app/ZORGameManagerBase.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -17,7 +16,7 @@ namespace ZOR {
 namespace {
 
 void ShowCards(bool areShown) {
-  const auto logic = ZORGameManagerBase::instance()->gameLogicBase();
+  const auto logic = ZORGameLogic::instance();
   const auto playfield = logic ? logic->playfieldBase() : nullptr;
   if (playfield && playfield->gameplayFolder()) playfield->gameplayFolder()->SetActive(areShown);
 }

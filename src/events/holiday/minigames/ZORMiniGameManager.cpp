@@ -2,7 +2,7 @@
 
 #include "events/holiday/minigames/ZORMiniGameBase.h"
 #include "foundation/ZORLogger.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -31,7 +31,7 @@ void ZORMiniGameManager::DoUpdate(ZORTimeVals argTimeVals) {
 bool ZORMiniGameManager::TakesTouches() const {
   if (!activeGame) return false;
   const auto screen = activeGame->GetScreen();
-  return !screen || ZAVUIManager::instance()->GetTopmostUI() == screen;
+  return !screen || ZAVUIManagerBase::instance()->GetTopmostUI() == screen;
 }
 
 void ZORMiniGameManager::OnTouchStarted(glm::vec3 touchWorldCoord) {

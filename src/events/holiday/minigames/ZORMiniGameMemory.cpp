@@ -28,7 +28,7 @@
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORAudioManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -42,10 +42,6 @@ constexpr float SHADE_SECONDS = 0.25f;
 constexpr engine::Color LYING_PAPER{0.74f, 0.70f, 0.90f, 1.0f};  // of found pairs, on violet cloth
 constexpr engine::Color FOUND{0.5f, 0.5f, 0.5f, 1.0f};
 constexpr engine::Color HIDDEN{1.0f, 1.0f, 1.0f, 1.0f};
-
-ZORGameLogic& Logic() {
-  return *ZORGameManagerBase::instance()->gameLogicBase();
-}
 
 ZORCardLoader& CardLoader() {
   return *ZORGameManagerBase::instance()->cardLoader;
@@ -113,7 +109,7 @@ void Game::CreateCards() {
 
 // The table's texture has all cards, also those that the table doesn't use.
 void Game::UpdateCardImages() {
-  const ZORGameLogic& logic = Logic();
+  const ZORGameLogic& logic = *ZORGameLogic::instance();
   const float ratio = logic.playfieldBase()->GetCardWidthHeightRatio();
   for (const Card& card : _cards) {
     CardLoader().SetCardImage(*card, ZORCardSide::Front, *logic.currentCardFace(), ratio, 1.0f);
@@ -129,7 +125,7 @@ void Game::UpdateCardImages() {
 
 void Game::LayOutCards() {
   const engine::Rect room = _controller->GetBodyRect();
-  const float ratio = Logic().playfieldBase()->GetCardWidthHeightRatio();
+  const float ratio = ZORGameLogic::instance()->playfieldBase()->GetCardWidthHeightRatio();
   // The square of cells has the shape of a card, too.
   const float height = std::min(room.height, room.width / ratio) * GetMaxGameRectSizeRatio();
   const glm::vec2 all(height * ratio, height);
@@ -162,7 +158,7 @@ engine::Ref<ZAVIPresentableUIView> Game::GetScreen() const {
 
 void Game::Activate(engine::Callback<> argOnGameComplete) {
   ZORMiniGameBase::Activate(std::move(argOnGameComplete));
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   references = engine::Instantiate(gameData->mainPrefab);
   references->miniGameCamera->orthographicSize(ui->uiCamera->orthographicSize());
   isWon = false;
@@ -202,7 +198,7 @@ void Game::Activate(engine::Callback<> argOnGameComplete) {
 void Game::Dismiss() {
   FinishDealing();
   FinishWonGame();
-  if (_controller) ZAVUIManager::instance()->DismissView(_controller, {.playDefaultSound = false});
+  if (_controller) ZAVUIManagerBase::instance()->DismissView(_controller, {.playDefaultSound = false});
 }
 
 void Game::Deactivate() {
@@ -232,7 +228,7 @@ void Game::OnScreenMoved() {
 void Game::HandleScreenSizeChanged() {
   if (!references || !_controller) return;
   FinishDealing();
-  references->miniGameCamera->orthographicSize(ZAVUIManager::instance()->uiCamera->orthographicSize());
+  references->miniGameCamera->orthographicSize(ZAVUIManagerBase::instance()->uiCamera->orthographicSize());
   LayOutCards();
 }
 

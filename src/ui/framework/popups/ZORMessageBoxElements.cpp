@@ -9,9 +9,9 @@
 #include "engine/ui/LayoutElement.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -61,7 +61,7 @@ void ZORMessageBoxElements::PerformTextLayout() {
 
 void ZORMessageBoxElements::OnPointerClick(engine::PointerEvent& event) {
   if (textLinkActions.empty() || !mainText) return;
-  const std::optional<std::string> link = mainText->FindLink(event.position, ZAVUIManager::instance()->uiCamera);
+  const std::optional<std::string> link = mainText->FindLink(event.position, ZAVUIManagerBase::instance()->uiCamera);
   const engine::Callback<>* const action = link ? textLinkActions.Find(*link) : nullptr;
   if (action) (*action)();
 }

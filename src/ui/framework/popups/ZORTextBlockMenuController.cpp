@@ -2,9 +2,9 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -32,7 +32,7 @@ void ZORTextBlockMenuController::OnDoneButtonPressed() {
 }
 
 bool ZORTextBlockMenuController::clickingDimmerDismissesView() const {
-  return ZAVUIManager::isTablet();
+  return ZAVUIManagerBase::isTablet();
 }
 
 void ZORTextBlockMenuElements::Fields(engine::FieldVisitor& fields) {

@@ -34,6 +34,7 @@ class PointerSystem;
 namespace ZOR {
 
 class ZORBackgroundDimmerShared;
+class ZORLazyLoadingDefinitions;
 class ZORTweenerBase;
 struct ZORPresentationParameter;
 
@@ -45,6 +46,11 @@ struct ZORPresentationParameter;
 class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using View = engine::Ref<ZAVIPresentableUIView>;
+
+  // That of the game, for whoever only makes, shows and measures views: what it can do besides changes more often.
+  static engine::Ref<ZAVUIManagerBase> instance();
+  // Where the templates of the screens lie.
+  virtual const ZORLazyLoadingDefinitions& prefabDefs() const = 0;
 
   // The reference canvas. Its short side always has 2048 units, but for windows that are more square than any phone or
   // tablet: there both sides have more, so that screens made for tablets fit.

@@ -1,12 +1,12 @@
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
 
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
 void ZORViewManners::DismissView(ZORDismissViewOptions options) {
-  ZAVUIManager::instance()->DismissView(this, std::move(options));
+  ZAVUIManagerBase::instance()->DismissView(this, std::move(options));
 }
 
 void ZORViewManners::ReadManners(engine::FieldVisitor& fields) {

@@ -16,7 +16,7 @@
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORLogger.h"
 #include "tween/ZORGenericTweener.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -40,7 +40,7 @@ glm::vec4 ScreenFractions(const engine::RectTransform& rectangle, const engine::
 }
 
 engine::Ref<engine::Canvas> CanvasOf(const engine::RectTransform& view) {
-  const engine::Ref<ZAVUIManager> ui = ZAVUIManager::instance();
+  const engine::Ref<ZAVUIManagerBase> ui = ZAVUIManagerBase::instance();
   for (const ZORCanvasPair& pair : ui->GetAllCanvases()) {
     if (view.IsChildOf(pair.item1->transform())) return pair.item1;
   }
@@ -151,7 +151,7 @@ std::shared_ptr<ZORGenericTweener> ZAVUIGenieEffect::PlayEffectAnimation(
 
 void ZAVUIGenieEffect::Begin(const engine::Ref<engine::RectTransform>& endRect) {
   if (endRect) {
-    runtimeMaterial->SetVector(kEndRect, ScreenFractions(*endRect, *ZAVUIManager::instance()->uiCamera));
+    runtimeMaterial->SetVector(kEndRect, ScreenFractions(*endRect, *ZAVUIManagerBase::instance()->uiCamera));
   }
   rawImage->enabled(true);
 }

@@ -20,7 +20,7 @@
 #include "engine/ui/RawImage.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORLogger.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -224,7 +224,7 @@ bool Base::TryToRender() {
 
   // As fine as the picture, unless that is far from what the screen shows.
   float texelsPerUnit = picture->size().x / place.width;
-  const engine::Ref<ZAVUIManager> ui = ZAVUIManager::instance();
+  const engine::Ref<ZAVUIManagerBase> ui = ZAVUIManagerBase::instance();
   const float pixels = ui ? RectTransformExtensions::GetScreenSpaceRect(outline, *ui->uiCamera).width
                           : RectTransformExtensions::GetWorldRect(outline).width;
   const float texels = texelsPerUnit * size.x, texelsPerPixel = texels / pixels;

@@ -2,7 +2,7 @@
 
 #include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/containers/ZORToggleableContainerBase.h"
 
 namespace ZOR {
@@ -16,7 +16,7 @@ constexpr float ANDROID_ASPECT_RATIO_CUTOFF_FOR_ROUNDED_CORNER_FIX = 1.8888888f;
 constexpr float ANDROID_LABEL_LEFT_OFFSET_FOR_ROUNDED_CORNER_FIX = 100.0f;
 
 bool IsLying() {
-  return ZAVUIManager::currentLayout().IsOrientationMatch(ZORLayoutOrientations::Landscape);
+  return ZAVUIManagerBase::currentLayout().IsOrientationMatch(ZORLayoutOrientations::Landscape);
 }
 
 }  // namespace
@@ -40,7 +40,7 @@ void ZORDealNumberLabelController::UpdateRectTransformSize(const ZAVIMultiLayout
 }
 
 void ZORDealNumberLabelElement::OnRectTransformSizeChanged() {
-  if (ZAVUIManager::isTablet()) return;
+  if (ZAVUIManagerBase::isTablet()) return;
   const glm::vec2 screen = engine::Screen::size();
   if (IsLying() && screen.x / screen.y <= ANDROID_ASPECT_RATIO_CUTOFF_FOR_ROUNDED_CORNER_FIX) return;
   engine::RectTransform& place = *label->rectTransform();

@@ -2,13 +2,12 @@
 
 #include <utility>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/game/results/ZORDeckThemeProgressContainer.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -57,10 +56,9 @@ void ZORDeckThemeResultsScreenElement::RefreshFromCallbacks() {
 
 // Prompts may come up over the results as soon as they are there.
 bool ZORDeckThemeResultsScreenElement::IsNothingInTheWay() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   return (!logic || logic->haveResultsCheckedPrompts()) &&
-         ZAVUIManager::instance()->GetTopmostUI().As<ZORResultsController>();
+         ZAVUIManagerBase::instance()->GetTopmostUI().As<ZORResultsController>();
 }
 
 void ZORDeckThemeResultsScreenElement::DoUpdate(ZORTimeVals) {

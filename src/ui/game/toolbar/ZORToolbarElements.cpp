@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "app/ZORGameManagerBase.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/render/Sprite.h"
@@ -46,8 +45,7 @@ constexpr size_t IndexOf(Buttons button) {
 }
 
 bool IsPlayingMultiplayer() {
-  const auto app = ZORGameManagerBase::instance();
-  const auto logic = app ? app->gameLogicBase() : nullptr;
+  const auto logic = ZORGameLogic::instance();
   return logic && logic->IsPlayingMultiplayerMatch();
 }
 

@@ -6,7 +6,7 @@
 #include "foundation/ZORLogger.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORVector3Tweener.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -25,7 +25,8 @@ void ZORToggleableContainer::SetVisibility(bool shouldShow, bool animate, engine
   RemoveWhereItStands(alphaTweener);
   RemoveWhereItStands(posTweener);
   // While the screen waits to be laid out anew, nothing would arrive where it belongs.
-  animate = animate && !ZAVUIManager::instance()->needsToTriggerSizeChange && toggleAnimationDuration > ROUNDING_ERROR;
+  animate =
+      animate && !ZAVUIManagerBase::instance()->needsToTriggerSizeChange && toggleAnimationDuration > ROUNDING_ERROR;
   FadeTo(shouldShow ? 1.0f : 0.0f, animate);
 
   const ContainerConfig& config = shouldShow ? showParameters : hideParameters;
@@ -81,7 +82,7 @@ engine::Ref<engine::RectTransform> ZORToggleableContainer::TargetOf(const Contai
     default:
       ZORLogger::LogErrorFormat("Unsupported ContainerType: {0}", config.targetContainer);
   }
-  return ZAVUIManager::instance()->uiRoot;
+  return ZAVUIManagerBase::instance()->uiRoot;
 }
 
 void ZORToggleableContainer::ContainerConfig::Fields(engine::FieldVisitor& fields) {

@@ -4,9 +4,9 @@
 #include "engine/scene/Transform.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZORButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -32,7 +32,7 @@ std::string ZORDebugInputDialog::GetInput() const {
 }
 
 void ZORDebugInputDialog::Close() {
-  ZAVUIManager::instance()->DismissView(this);
+  ZAVUIManagerBase::instance()->DismissView(this);
 }
 
 bool ZORDebugInputDialog::HandleBackButtonPressed() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "app/DealInPlay.h"
-#include "app/ZORGameManagerBase.h"
 #include "app/ZORLoadingScreenController.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Clock.h"
@@ -23,11 +22,6 @@ ENGINE_COMPONENT(ZORToastManager)
 
 namespace {
 
-engine::Ref<ZORGameLogic> GameLogic() {
-  const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  return app ? app->gameLogicBase() : nullptr;
-}
-
 bool IsDailyDealInPlay() {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   return deal && deal->type() == ZORDealBaseType::Daily;
@@ -44,7 +38,7 @@ bool ZORToastManager::EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfi
 }
 
 bool ZORToastManager::ShouldIgnoreToast(ToastType type) {
-  const engine::Ref<ZORGameLogic> logic = GameLogic();
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   return type == ToastType::GoalProgress && logic && logic->isAutoCompleteRunning();
 }
 
