@@ -100,6 +100,7 @@ void ZORGameManagerBase::OnWake() {
 }
 
 void ZORGameManagerBase::OnStart() {
+  features.Find();
   const std::string launchAddress = engine::Device::launchAddress();
   if (!launchAddress.empty()) OnDeepLinkActivated(launchAddress);
   engine::Device::addressOpened() += {this, &ZORGameManagerBase::OnDeepLinkActivated};

@@ -9,6 +9,7 @@
 
 #include "account/CloudSaveType.h"
 #include "app/ZAVILinkHandler.h"
+#include "app/ZORFeatures.h"
 #include "app/ZORFrameRateLimiter.h"
 #include "app/ZORStepOrder.h"
 #include "engine/core/Callback.h"
@@ -381,6 +382,7 @@ class ZORGameManagerBase : public engine::Component,
   std::shared_ptr<ZORThemeEvents> themeEventPrompts;
   std::shared_ptr<ZORVisualCustomizationUnlockableRewards> visualCustomizationUnlockableRewards;
   std::shared_ptr<ZORFrameRateLimiter> frameRateLimiter;
+  ZORFeatures features;
 
   bool canShowPlayMenuOnStartUpWhenNoDealInProgress = false;
   bool orientationLockSettingWasReset = false;

@@ -366,6 +366,7 @@ void ZORGameManagerBase::ResetPlayerAccountData() {
       {"ZORDailyChallengesManager", ResetsAccount<ZORDailyChallengesManager>},
       {"ZORGoalsManager", ResetsAccount<ZORGoalsManager>},
       {"ZOREventsHubManager", ResetsAccount<ZOREventsHubManager>},
+      {"the features", [](App& app) { app.features.ResetPlayerAccountData(); }},
   };
   ZORSafeOrder().Run(ORDER, *this);
 

@@ -11,6 +11,7 @@
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Device.h"
 #include "events/core/ZAVIDealEventManager.h"
@@ -91,7 +92,9 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   if (!IsGameBeingReplayed()) {
     LogStatisticsForNewDeal(argDeal, argIsReplay);
     if (const auto& prompt = ZORGameManagerBase::instance()->tapMovePrompt) prompt->TrackGameDealt();
-    onNewDeal.Trigger(argDeal, argIsReplay);
+    for (const auto& listener : onNewDeal.listeners()) {
+      engine::Guard("Who hears of a new deal", [&] { listener(argDeal, argIsReplay); });
+    }
   }
   AskForAd(argDeal, argIsReplay);
 

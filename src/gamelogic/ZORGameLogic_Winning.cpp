@@ -6,6 +6,7 @@
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Log.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -145,7 +146,11 @@ void ZORGameLogic::RecordWin() {
        }},
       {"what the game adds", [](Logic& logic) { logic.HandleGameWonForAdditionalGameFeatures(); }},
       {"those who listen",
-       [](Logic& logic) { logic.onNewWin.Trigger(logic.currDealBase(), *logic._gameWonResultBase); }},
+       [](Logic& logic) {
+         for (const auto& listener : logic.onNewWin.listeners()) {
+           engine::Guard("Who hears of a win", [&] { listener(logic.currDealBase(), *logic._gameWonResultBase); });
+         }
+       }},
       {"the save", [](Logic&) { ZORGameManagerBase::instance()->SavePreferences({.force = true}); }},
       {"analytics",
        [](Logic& logic) {

@@ -15,7 +15,6 @@
 #include "engine/core/Text.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
@@ -28,7 +27,6 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowLocalLeaderboardType.h"
-#include "quarrow/QuarrowNumberedDealsManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -36,7 +34,6 @@
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
-#include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -115,7 +112,6 @@ void QuarrowGameManager::DoFirstUpdate() {
          if (game.gameLogic) game.gameLogic->DoFirstUpdate();
        }},
       {"ZORAudioManager", Starts<ZORAudioManager>},
-      {"ZORMusicManager", Starts<ZORMusicManager>},
       {"ZORNotificationManager", Starts<ZORNotificationManager>},
       {"ZORDailyStreakManager", Starts<ZORDailyStreakManager>},
       {"ZORDailyChallengesManager", Starts<ZORDailyChallengesManager>},
@@ -126,7 +122,6 @@ void QuarrowGameManager::DoFirstUpdate() {
          if (progression) progression->SetProgressionProfile(game._playerProfile);
        }},
       {"ZORGoalsManager", Starts<ZORGoalsManager>},
-      {"QuarrowNumberedDealsManager", Starts<QuarrowNumberedDealsManager>},
       {"ZOREventsHubManager", Starts<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
       {"ZORTimedEventLibraryManager", Starts<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Starts<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
@@ -157,6 +152,7 @@ void QuarrowGameManager::DoFirstUpdate() {
        [](Game& game) {
          if (game.gameLogic && game.gameLogic->IsGameInProgress()) game.gameLogic->CacheWinningAnimation();
        }},
+      {"the features", [](Game& game) { game.features.DoFirstUpdate(); }},
   };
   startProgress.Run(ORDER, *this);
 }
@@ -174,17 +170,16 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
        }},
       {"ZAVUIManager", Updates<ZAVUIManager>},
       {"ZORAudioManager", Updates<ZORAudioManager>},
-      {"ZORMusicManager", Updates<ZORMusicManager>},
       {"ZORAdManager", Updates<ZORAdManager>},
       {"ZORDailyStreakManager", Updates<ZORDailyStreakManager>},
       {"ZORProgressionManager", Updates<ZORProgressionManager>},
       {"ZORGoalsManager", Updates<ZORGoalsManager>},
-      {"ZORMiniGameManager", Updates<ZORMiniGameManager>},
       {"ZOREventsHubManager", Updates<ZOREventsHubManager>, ZOREventsHubManager::IsFeatureAvailable},
       {"ZORTimedEventLibraryManager", Updates<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Updates<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
       {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
+      {"the features", [](Game& game, ZORTimeVals time) { game.features.DoUpdate(time); }},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };
   frameOrder.Run(ORDER, *this, argTimeVals);
@@ -207,7 +202,7 @@ void QuarrowGameManager::LoadMyData(ZAVIStorageReader& argReader) {
        [](Game& game, ZAVIStorageReader& reader) {
          game.lastSeenNewFeaturesPromptVersion = reader.GetString(LAST_SHOWN_NEW_FEATURES_PROMPT_KEY, "0.0.0");
        }},
-      {"QuarrowNumberedDealsManager", Loads<QuarrowNumberedDealsManager>},
+      {"the features", [](Game& game, ZAVIStorageReader& reader) { game.features.LoadMyData(reader); }},
   };
   for (const auto& load : ORDER) load(*this, argReader);
 }
@@ -229,7 +224,7 @@ void QuarrowGameManager::SaveMyData(ZAVIStorageWriter& argWriter) {
        [](Game& game, ZAVIStorageWriter& writer) {
          writer.SetString(LAST_SHOWN_NEW_FEATURES_PROMPT_KEY, game.lastSeenNewFeaturesPromptVersion);
        }},
-      {"QuarrowNumberedDealsManager", Saves<QuarrowNumberedDealsManager>},
+      {"the features", [](Game& game, ZAVIStorageWriter& writer) { game.features.SaveMyData(writer); }},
   };
   for (const auto& save : ORDER) save(*this, argWriter);
 }

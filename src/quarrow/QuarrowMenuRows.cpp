@@ -1,10 +1,13 @@
 #include "quarrow/QuarrowMenuRows.h"
 
 #include "appearance/ZORListViewEntryModels.h"
+#include "engine/core/PerGame.h"
 #include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR::QuarrowMenuRows {
 namespace {
+
+engine::PerGame<std::vector<Row>> addedStatistics;
 
 bool& ValueOf(Setting setting) {
   return QuarrowGameManager::AsGM()->gameSettings().*setting;
@@ -66,6 +69,14 @@ Row Figure(std::string id, LocString name, engine::Function<std::string()> read)
   const auto row = Make<ZORListViewEntryModelStat>(std::move(id), name);
   row->stat = std::move(read);
   return row;
+}
+
+void AddToStatistics(const std::vector<Row>& section) {
+  addedStatistics->insert(addedStatistics->end(), section.begin(), section.end());
+}
+
+const std::vector<Row>& AddedStatistics() {
+  return *addedStatistics;
 }
 
 }  // namespace ZOR::QuarrowMenuRows

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
-#include "ui/framework/localisation/LocString.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/SettingsIconType.h"
 
 namespace ZOR {
@@ -39,6 +39,17 @@ Row Choice(std::string id, LocString name, std::vector<LocString> options, engin
            engine::Callback<int32_t> set);
 // Something to read.
 Row Figure(std::string id, LocString name, engine::Function<std::string()> read);
+// What a manager has counted.
+template <class Manager, class Whole, class Counting>
+Row Figure(std::string id, LocString name, engine::Ref<Manager> manager, Whole (Counting::*count)() const) {
+  return Figure(std::move(id), name, {manager, [manager, count] {
+                                        return LocalizationExtensions::ToDelimitedString(((*manager).*count)());
+                                      }});
+}
+
+// Below the other statistics, in the order in which features add their sections. They do so when they start.
+void AddToStatistics(const std::vector<Row>& section);
+const std::vector<Row>& AddedStatistics();
 
 }  // namespace QuarrowMenuRows
 }  // namespace ZOR

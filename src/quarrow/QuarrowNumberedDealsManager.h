@@ -3,15 +3,14 @@
 #include <cstdint>
 #include <string>
 
-#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "foundation/ZORFeature.h"
 #include "gamelogic/winningdeals/ZORWinningDealsManagerBase.h"
 
 namespace ZOR {
 
 // Deals that players choose by their number. It remembers which of them were played and won. The server's copy of a
 // deal has leaderboards; without one, the deal with that number comes from the deals file.
-class QuarrowNumberedDealsManager final
-    : public ZORSingletonManagerBehaviour<QuarrowNumberedDealsManager, ZORWinningDealsManagerBase> {
+class QuarrowNumberedDealsManager final : public ZORFeature<QuarrowNumberedDealsManager, ZORWinningDealsManagerBase> {
  public:
   enum class NumberedDealState : int32_t { NeverPlayed = 0, Dealt = 1, Won = 2 };
 

@@ -87,12 +87,6 @@ const Stats& Current() {
   return *QuarrowGameManager::AsGM()->gameLogic->stats();
 }
 
-// What another manager has counted.
-template <class Manager, class Whole, class Counting>
-engine::Function<std::string()> Number(const engine::Ref<Manager>& manager, Whole (Counting::*count)() const) {
-  return {manager, [manager, count] { return LocalizationExtensions::ToDelimitedString(((*manager).*count)()); }};
-}
-
 // --- For analytics ---
 
 engine::Json Plain(const Mode& mode, const char* baseKey) {
@@ -145,35 +139,35 @@ std::vector<QuarrowMenuRows::Row> QuarrowStatistics::GetEntriesForStatisticsMenu
     using Archives = ZORDailyChallengesArchives;
     const auto archives = daily->archives();
     add({Section("DailyChallenge", LocKey::ZOR::DAILY_CHALLENGE),
-         Figure("Crowns", LocKey::ZOR::CROWNS, Number(archives, &Archives::totalChallengesCompleted)),
-         Figure("Trophies", LocKey::ZOR::TROPHIES, Number(archives, &Archives::GetTotalNumberOfTrophiesEarned))});
+         Figure("Crowns", LocKey::ZOR::CROWNS, archives, &Archives::totalChallengesCompleted),
+         Figure("Trophies", LocKey::ZOR::TROPHIES, archives, &Archives::GetTotalNumberOfTrophiesEarned)});
   }
   if (const auto jigsaw = Available<ZORJigsawEventsManager>()) {
     using Jigsaw = ZORJigsawEventsManager;
     add({Section("JigsawEvents", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_EVENTS_STATISTICS),
-         Figure("JigsawEventsPiecesEarned", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PIECES_EARNED,
-                Number(jigsaw, &Jigsaw::GetTotalNumPiecesEarned)),
-         Figure("JigsawEventsPuzzlesCompleted", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PUZZLES_COMPLETED,
-                Number(jigsaw, &Jigsaw::GetNumPuzzlesCompleted)),
-         Figure("JigsawEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
-                Number(jigsaw, &Jigsaw::GetNumRewardsEarned))});
+         Figure("JigsawEventsPiecesEarned", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PIECES_EARNED, jigsaw,
+                &Jigsaw::GetTotalNumPiecesEarned),
+         Figure("JigsawEventsPuzzlesCompleted", LocKey::ZOR::PUZZLE_EVENTS_JIGSAW_STATISTICS_PUZZLES_COMPLETED, jigsaw,
+                &Jigsaw::GetNumPuzzlesCompleted),
+         Figure("JigsawEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED, jigsaw, &Jigsaw::GetNumRewardsEarned)});
   }
   if (const auto garden = Available<ZORRoyalGardenEventsManager>()) {
     using Garden = ZORRoyalGardenEventsManager;
     add({Section("RoyalGardenEvents", LocKey::ZOR::ROYAL_GARDEN_EVENT_STATS_HEADER),
-         Figure("RoyalGardenEventsGardensCompleted", LocKey::ZOR::ROYAL_GARDEN_EVENT_GARDENS_COMPLETED,
-                Number(garden, &Garden::GetNumGardensCompleted)),
-         Figure("RoyalGardenEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED,
-                Number(garden, &Garden::GetNumRewardsEarned))});
+         Figure("RoyalGardenEventsGardensCompleted", LocKey::ZOR::ROYAL_GARDEN_EVENT_GARDENS_COMPLETED, garden,
+                &Garden::GetNumGardensCompleted),
+         Figure("RoyalGardenEventsBadgesEarned", LocKey::ZOR::EVENTS_BADGES_EARNED, garden,
+                &Garden::GetNumRewardsEarned)});
   }
   if (const auto progression = Available<ZORProgressionManager>()) {
     using Progression = ZORProgressionManager;
     add({Section("LEVELING", LocKey::ZOR::LEVELING, &Settings::statisticsLevelingHeaderCollapsed),
-         Figure("LEVEL", LocKey::ZOR::LEVEL, Number(progression, &Progression::GetPlayerLevel)),
-         Figure("TOTAL_XP", LocKey::ZOR::TOTAL_XP, Number(progression, &Progression::GetTotalPlayerExp)),
-         Figure("XP_TO_NEXT_LEVEL", LocKey::ZOR::XP_TO_NEXT_LEVEL,
-                Number(progression, &Progression::GetRemainingExpThresholdForNextPlayerLevel))});
+         Figure("LEVEL", LocKey::ZOR::LEVEL, progression, &Progression::GetPlayerLevel),
+         Figure("TOTAL_XP", LocKey::ZOR::TOTAL_XP, progression, &Progression::GetTotalPlayerExp),
+         Figure("XP_TO_NEXT_LEVEL", LocKey::ZOR::XP_TO_NEXT_LEVEL, progression,
+                &Progression::GetRemainingExpThresholdForNextPlayerLevel)});
   }
+  rows.insert(rows.end(), AddedStatistics().begin(), AddedStatistics().end());
   return rows;
 }
 

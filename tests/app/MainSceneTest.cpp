@@ -8,6 +8,7 @@
 #include "events/core/ZOREventManagerBase.h"
 #include "foundation/ZAVICloudSaveable.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "foundation/ZORFeature.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 #include "harness/FreshGame.h"
@@ -84,6 +85,7 @@ TEST_F(MainSceneTest, EveryManagerHasARowForWhatItDoes) {
   EXPECT_GT(managers.size(), 10u);
   for (const auto& manager : managers) {
     if (manager.As<ZOREventManagerBase>()) continue;  // the events hub has rows for them all
+    if (manager.As<ZORIFeature>()) continue;
     std::string name = engine::TypeNameOf(manager->singletonType());
     name.erase(0, name.rfind(':') + 1);
     const auto expectRow = [&name](bool isNeeded, const Rows& rows, const char* what) {

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "engine/core/DateTime.h"
 #include "engine/core/Ref.h"
 #include "foundation/ZAVICloudSaveable.h"
@@ -134,6 +135,8 @@ class ZORProgressionManager : public ZORSingletonManagerBehaviour<ZORProgression
 
   virtual std::shared_ptr<ZORGameWonExpResult> AddExpForGameWon(std::shared_ptr<ZORDealBase> argDealWon,
                                                                 const ZORDailyChallengeResults& argDailyResults);
+  // What features give for a win, if anything. All of it comes with that of the win, in one go.
+  std::vector<engine::Function<uint32_t(const ZORDealBase&)>> winBonuses;
   virtual uint32_t GetExpEarnedOnGameWon(const ZORDealBase* argDeal) const;
   uint32_t GetExpEarnedOnCurrGameWon() const;
   // The next win begins a new day.

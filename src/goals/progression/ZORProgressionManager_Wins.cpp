@@ -1,4 +1,5 @@
 #include "app/ZORServerTimeManager.h"
+#include "engine/core/Log.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORDailyLoginBonusData.h"
@@ -18,6 +19,12 @@ std::shared_ptr<ZORGameWonExpResult> ZORProgressionManager::AddExpForGameWon(
   const auto result = CreateGameWonXPResultForGameWon(argDealWon.get());
   UpdateNumberOfWinsToday();
   AddBonusExpForGameWon(argDealWon.get(), argDailyResults, *result);
+  for (const auto& bonus : winBonuses) {
+    engine::Guard("A bonus for a win", [&] {
+      const uint32_t experience = bonus(*argDealWon);
+      if (experience > 0) result->AddBonus(ZORGameWonExpBonusType::XpEvent, experience);
+    });
+  }
   AddExpToPlayer(result->GetTotalExpApplied(), true, true);
   return result;
 }

@@ -3,7 +3,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/core/Callback.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "foundation/ZORFeature.h"
 
 namespace ZOR {
 
@@ -11,7 +11,7 @@ class ZORMiniGameBase;
 
 // Knows the small game that lies over the table, so that the cards below it keep still. It owns none of them: an event
 // makes its game, saves it, and hands it over while it is played.
-class ZORMiniGameManager final : public ZORSingletonManagerBehaviour<ZORMiniGameManager> {
+class ZORMiniGameManager final : public ZORFeature<ZORMiniGameManager> {
  public:
   void ActivateGame(engine::Ref<ZORMiniGameBase> argMiniGame, engine::Callback<> argOnGameComplete);
   void DeactivateGame(engine::Ref<ZORMiniGameBase> argMiniGame);

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/assets/Asset.h"
-#include "foundation/ZORSingletonManagerBehaviour.h"
+#include "foundation/ZORFeature.h"
 
 namespace engine {
 class AudioClip;
@@ -36,7 +36,7 @@ enum class ZORMusicManagerMusicState : int32_t {
 };
 
 // Plays songs in the background, one after the other, and fades between them and in and out. Two sources take turns.
-class ZORMusicManager : public ZORSingletonManagerBehaviour<ZORMusicManager> {
+class ZORMusicManager : public ZORFeature<ZORMusicManager> {
  public:
   using MusicState = ZORMusicManagerMusicState;
 

@@ -34,6 +34,14 @@ void ZORPlayMenuController::SetPlayMenuButtonCallback(PlayMenuButtons button, co
   ForEachLayout(&Elements::SetPlayMenuButtonCallback, button, action);
 }
 
+void ZORPlayMenuController::AddDealButton(const std::string& id, const LocString& text,
+                                          const engine::Callback<>& deal) {
+  ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [deal] {
+    ZAVUIManager::instance()->DismissPlayMenu();
+    deal();
+  }));
+}
+
 // --- Coming and going ---
 
 void ZORPlayMenuController::ViewWillBeShown() {

@@ -26,6 +26,8 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   }
   // What closes the menu is also what the back key does.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
+  // A deal that a feature offers, below the numbered ones. The menu leaves before it is dealt.
+  void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& deal);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {
     ForEachLayout(&Elements::SetPlayMenuButtonLocalization, button, key);
   }

@@ -125,6 +125,9 @@ std::vector<Button> ZORPlayMenuElements::GetAllVisibleButtons() const {
       if (IsActive(button)) visible.push_back(button);
     }
   }
+  for (const Button& button : addedDealButtons) {
+    if (IsActive(button)) visible.push_back(button);
+  }
   return visible;
 }
 
@@ -150,6 +153,7 @@ void ZORPlayMenuElements::SetPlayMenuButtonInteraction(PlayMenuButtons button, b
 
 void ZORPlayMenuElements::SetInteractionWithAllPlayMenuButtons(bool interactable) {
   for (const PlayMenuButtons button : DEAL_BUTTONS) SetPlayMenuButtonInteraction(button, interactable);
+  for (const Button& button : addedDealButtons) button->interactable(interactable);
 }
 
 void ZORPlayMenuElements::SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action) {
@@ -157,6 +161,20 @@ void ZORPlayMenuElements::SetPlayMenuButtonCallback(PlayMenuButtons button, cons
     target->onClick.Clear();
     target->onClick += action;
   }
+}
+
+void ZORPlayMenuElements::AddDealButton(const std::string& id, const LocString& text,
+                                        const engine::Callback<>& action) {
+  if (!numberedDealButton) return;
+  const Button above = addedDealButtons.empty() ? numberedDealButton : addedDealButtons.back();
+  const Button button = engine::Instantiate(numberedDealButton, above->transform()->parent());
+  button->transform()->SetSiblingIndex(above->transform()->GetSiblingIndex() + 1);
+  button->object()->name(id);
+  button->object()->SetActive(true);
+  button->label->GetComponent<LocalizeText>()->SetOverrideId(text);
+  button->onClick.Clear();
+  button->onClick += action;
+  addedDealButtons.push_back(button);
 }
 
 void ZORPlayMenuElements::SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {

@@ -58,6 +58,8 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   void SetInteractionWithAllPlayMenuButtons(bool interactable);
   // Takes the place of what it did.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
+  // Looks like that of the numbered deals.
+  void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& action);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key);
   void SetPlayMenuButtonSprite(PlayMenuButtons button, const std::shared_ptr<engine::Sprite>& sprite);
   void SetPlayMenuButtonIconSprite(PlayMenuButtons button, const std::shared_ptr<engine::Sprite>& sprite);
@@ -121,6 +123,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   Button multiplayerButton;
   Button onlineGameButton;
   Button giveUpButton;
+  std::vector<Button> addedDealButtons;
   engine::Ref<ZAVKSCloudSavePlayMenuButton> cloudSaveButton;
   Button closeButton;
   Button smallCloseButton;

@@ -1,0 +1,114 @@
+#include "foundation/ZORFeature.h"
+
+#include <stdexcept>
+
+#include "appearance/ZORListViewEntryModels.h"
+#include "engine/core/Log.h"
+#include "goals/progression/ZORGameWonExpResult.h"
+#include "goals/progression/ZORProgressionManager.h"
+#include "harness/FreshGame.h"
+#include "harness/Game.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMenuRows.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+// Nothing in the game knows it.
+class Birthday final : public ZORFeature<Birthday> {
+ public:
+  static constexpr uint32_t PRESENT = 30;
+
+  int32_t numCakes() const { return cakes; }
+
+  void DoFirstUpdate() override {
+    ZAVUIManager::instance()->playMenu->AddDealButton("Birthday", LocKey::ZOR::PLAY, {this, [this] { ++cakes; }});
+    ZORProgressionManager::instance()->winBonuses.push_back({this, [](const ZORDealBase&) { return PRESENT; }});
+    QuarrowMenuRows::AddToStatistics(
+        {QuarrowMenuRows::Figure("Cakes", LocKey::ZOR::PLAY, engine::Ref(this), &Birthday::numCakes)});
+  }
+  void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("CAKES", cakes); }
+  void LoadMyData(ZAVIStorageReader& reader) override { cakes = reader.GetInt("CAKES", 0); }
+
+ private:
+  int32_t cakes = 0;
+};
+ENGINE_COMPONENT(Birthday)
+
+class Broken final : public ZORFeature<Broken> {
+ public:
+  void DoFirstUpdate() override {
+    ZORProgressionManager::instance()->winBonuses.push_back({this, [](const ZORDealBase&) -> uint32_t { Fail(); }});
+    ZORGameLogic::instance()->onNewDeal += {this, [](auto&&...) { Fail(); }};
+  }
+  void DoUpdate(ZORTimeVals) override { Fail(); }
+
+ private:
+  [[noreturn]] static void Fail() { throw std::runtime_error("broken"); }
+};
+ENGINE_COMPONENT(Broken)
+
+class FeatureTest : public FreshGame {
+ protected:
+  void Start(Game& game) {
+    Add<Broken>();
+    Add<Birthday>();
+    const auto app = QuarrowGameManager::AsGM();
+    EXPECT_TRUE(game.RunUntil([&app] { return app->isInitialized(); }, 1.0));
+  }
+};
+
+TEST_F(FeatureTest, JoinsByStandingInTheScene) {
+  {
+    Game game("scenes/Main");
+    Start(game);
+    const auto ui = ZAVUIManager::instance();
+    game.Run(2.0);
+    ui->DismissAllViewsImmediately();  // new players are shown how to play
+    ui->ShowPlayMenu();
+    game.Run(1.0);
+    game.Tap("Birthday");
+    game.Run(1.0);
+    EXPECT_EQ(Birthday::instance()->numCakes(), 1);
+    EXPECT_FALSE(ui->IsViewDisplayed(ui->playMenu));
+
+    const auto rows = QuarrowGameManager::AsGM()->gameLogic->stats()->GetEntriesForStatisticsMenu();
+    EXPECT_EQ(rows.back()->ID, "Cakes");
+
+    const auto progression = ZORProgressionManager::instance();
+    const uint32_t before = progression->GetTotalPlayerExp();
+    const auto earned = progression->AddExpForGameWon(engine::Make<QuarrowDeal>(ZORDealBaseType::Random), {});
+    EXPECT_TRUE(earned->HasBonusType(ZORGameWonExpBonusType::XpEvent));
+    EXPECT_EQ(progression->GetTotalPlayerExp() - before, earned->GetTotalExpApplied());
+    Broken::instance()->object()->Destroy();
+    game.Step();
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});  // without what is gone
+  }
+  Game game("scenes/Main");
+  Start(game);
+  EXPECT_EQ(Birthday::instance()->numCakes(), 1);
+}
+
+TEST_F(FeatureTest, OneThatFailsIsLoggedOnceAndStopsNothing) {
+  int numLogged = 0;
+  Game game("scenes/Main");
+  engine::LogLines() +=
+      engine::Callback<engine::LogLevel, const std::string&>([&numLogged](engine::LogLevel, const std::string& line) {
+        numLogged += line.find("broken") != std::string::npos;
+      });
+  Start(game);
+  game.Run(0.5);
+  EXPECT_EQ(numLogged, 1);
+  const auto logic = ZORGameLogic::instance();
+  logic->DealNewRandomGame();
+  EXPECT_TRUE(game.RunUntil([&logic] { return logic->IsGameInProgress(); }));
+}
+
+}  // namespace
+}  // namespace ZOR
