@@ -1,11 +1,12 @@
 #!/usr/bin/env bash
 # Builds the programs of tools/, always optimised, and lets them make the assets and generated headers in build/made.
 # Quick when nothing changed. The lock is for the two builds that may run side by side.
+#   make_all.sh COMPILER
 set -euo pipefail
 cd "$(dirname "$0")/.."
 mkdir -p build/tools build/made
 exec 9> build/tools.lock
 flock 9
-[ -f build/tools/build.ninja ] || cmake -S tools -B build/tools -G Ninja -DCMAKE_BUILD_TYPE=Release > build/tools/configure.log \
-  || { cat build/tools/configure.log; exit 1; }
+[ -f build/tools/build.ninja ] || cmake -S tools -B build/tools -G Ninja -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_COMPILER="$1" \
+  > build/tools/configure.log || { cat build/tools/configure.log; exit 1; }
 cmake --build build/tools > build/tools/build.log || { cat build/tools/build.log; exit 1; }
