@@ -174,6 +174,15 @@ TEST_F(AppRootTest, TurnsTheScreenToWhatIsSupported) {
     Screen::Turn(one.held);
     app->LockScreenOrientation(one.lock, one.remembered != Held::Unknown);
     EXPECT_EQ(Screen::orientation(), one.then) << &one - CASES;
+    // From then on it turns only to what is allowed.
+    for (const Held held : {Held::LandscapeLeft, Held::Portrait, Held::LandscapeRight, Held::Portrait}) {
+      const auto sides = held == Held::Portrait ? ZORScreenOrientation::Portrait : ZORScreenOrientation::Landscape;
+      Screen::Turn(held);
+      if (one.lock == ZORScreenOrientation::Auto || one.lock == sides)
+        EXPECT_EQ(Screen::orientation(), held);
+      else
+        EXPECT_NE(Screen::orientation(), held);
+    }
   }
 }
 

@@ -12,6 +12,7 @@
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
@@ -83,7 +84,8 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   // Over the turn of the year it is one season.
   EXPECT_EQ(StartOn(engine::DateTime(2025, 12, 24, 12)), "A new look!");
   Answer("CheckBox");
-  Answer("Button1");
+  game->PressKey(engine::Key::Escape);  // says the same as the button
+  game->Run(1.0);
   EXPECT_EQ(StartOn(engine::DateTime(2026, 1, 5, 12)), "Make it yours");
   Answer("Button1");
   EXPECT_EQ(StartOn(engine::DateTime(2026, 4, 5, 12)), "") << "the player wants no more";

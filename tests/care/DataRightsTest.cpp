@@ -3,6 +3,7 @@
 
 #include "PrivacyService.h"
 #include "appearance/ZORListViewController.h"
+#include "cards/ZORCustomCardBackDefinition.h"
 #include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
@@ -14,6 +15,7 @@
 #include "engine/device/Reports.h"
 #include "engine/net/Http.h"
 #include "engine/scene/Frame.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Selectable.h"
 #include "harness/FreshGame.h"
@@ -164,10 +166,12 @@ TEST_F(DataRightsTest, WhoTypesTheWordsIsForgotten) {
       EXPECT_FALSE(player.CanPress("Delete"));
       player.PressKey(engine::Key::Backspace);
       EXPECT_TRUE(service.NewRequests().empty());
+      engine::ReplaceFile(ZORCustomCardBackDefinition::GetCustomCardBackFilePath(), "the player's photo");
       player.Press("Delete");
       EXPECT_EQ(service.NewRequests(), one.requests);
       if (*one.finalTitle) EXPECT_EQ(player.Text("Title"), one.finalTitle);
       EXPECT_FALSE(Flags::HasUserConsented());
+      EXPECT_FALSE(std::filesystem::exists(ZORCustomCardBackDefinition::GetCustomCardBackFilePath()));
       player.PressKey(engine::Key::Escape);
       player.Run(1.0);
       EXPECT_TRUE(player.ui()->IsViewDisplayed()) << "nothing leads back into the game";

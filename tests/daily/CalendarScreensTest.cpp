@@ -4,6 +4,7 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORTrophyRoomPopupController.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
 #include "quarrow/QuarrowDailyChallengesManager.h"
@@ -55,6 +56,13 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     game.Settle();
     game.Check("trophy room, silver");
   });
+}
+
+TEST(CalendarScreensTest, TheTrophyRoomCountsWhatIsMissing) {
+  ScreenGame game({}, "EN", AddManagers);
+  game.ui()->ShowTrophyRoom();
+  game.Settle();
+  EXPECT_EQ(game.Find("Hope")->GetComponent<engine::Label>()->text(), "7 more for Bronze") << "three of ten";
 }
 
 }  // namespace

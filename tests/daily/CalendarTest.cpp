@@ -11,6 +11,7 @@
 #include "engine/device/Phone.h"
 #include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "harness/HttpServer.h"
@@ -49,6 +50,9 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   for (int32_t day = 1; day <= 3; ++day) challenges->SetDataForDay({2025, 6, day}, won[day - 1], 0, 60, 40);
   Open();
   game.SavePicture("calendar");
+  for (const int32_t day : {3, 4}) {
+    EXPECT_EQ(static_cast<bool>(Day(day).GetComponentInChildren<engine::Label>()), day == 4) << "a crown or a number";
+  }
   const auto colorOfState = [this](int32_t day) {
     calendar->SelectDay({2025, 6, day});
     return calendar->currentlyDisplayedElement()->solvedStateLabel->color();
@@ -71,6 +75,13 @@ TEST_F(CalendarTest, ADayIsPlayedFromIt) {
   Open();
   game.Tap(Day(3).object());
   game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil(
+      [] {
+        return std::ranges::any_of(engine::Scenes::FindComponents<engine::Label>(engine::Among::Active),
+                                   [](const auto& label) { return label->text().starts_with("Daily challenge, "); });
+      },
+      5.0))
+      << "a new one, not one that goes on";
   game.Run(3.0);
   EXPECT_FALSE(calendar);
   EXPECT_TRUE(challenges->IsChallengeInProgress(today.AddDays(-1)));

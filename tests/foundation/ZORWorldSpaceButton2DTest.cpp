@@ -50,6 +50,8 @@ TEST_F(ZORWorldSpaceButton2DTest, ClicksUnlessCancelledOrSwitchedOff) {
   EXPECT_EQ(Tap({100, 100}), "duc");
   EXPECT_EQ(Tap({100, 100}, [this] { button->CancelButtonClick(); }), "du");
   EXPECT_EQ(Tap({100, 100}), "duc");
+  button->CancelButtonClick();
+  EXPECT_EQ(Tap({100, 100}), "duc") << "as after a map was scrolled";
 
   engine::PointerEvent event;
   const auto leave = [&] { button->OnPointerExit(event); };

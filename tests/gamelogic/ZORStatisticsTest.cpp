@@ -105,8 +105,9 @@ TEST_F(ZORStatisticsTest, AResetReachesAllDevicesAndIsNotUndoneByTheCloud) {
   EXPECT_EQ(wins(), 5);
   stats->MergeNewDataFromCloud(*withResets(3, 8), withResets(2, 6).get());  // another device has reset
   EXPECT_EQ(wins(), 8);
+  stats->UpdateCumulativeRecord(5, {"wins"});
   stats->MergeNewDataFromCloud(*withResets(3, 9), withResets(3, 8).get());
-  EXPECT_EQ(wins(), 9);
+  EXPECT_EQ(wins(), 14) << "a reset is done once";
 }
 
 }  // namespace

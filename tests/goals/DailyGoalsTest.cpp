@@ -6,6 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORGoal.h"
@@ -14,14 +15,17 @@
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
 #include "goals/statistics/ZORGoalStatBase.h"
+#include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/badges/ZORBadge.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -122,6 +126,8 @@ TEST_F(DailyGoalsTest, GiveWay) {
     ids.push_back(goal->goalID());
   }
   EXPECT_EQ(difficulties, (std::vector<int32_t>{1, 1, 1, 0, 0}));
+  Goals().RefreshGoalsIfNeeded(true);
+  EXPECT_EQ(static_cast<int32_t>(Goals().GetActiveGoalAtIndex(2)->difficulty()), 2) << "a new day asks as much as ever";
 }
 
 TEST_F(DailyGoalsTest, ComeBackAfterARestart) {
@@ -176,6 +182,26 @@ TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
     game.Run(0.1);
     EXPECT_TRUE(isBadged) << turnsAfter;
   }
+}
+
+class GoalsAfterRestartTest : public FreshGame {};
+
+TEST_F(GoalsAfterRestartTest, TheBadgeWaitsForWhoHasNotLooked) {
+  {
+    AlmostWonGame game;
+    Goals().OnGoalsTutorialWasShown();
+    game.Run(8.0);
+    Goals().RefreshGoalsIfNeeded(true);
+    game.Run(1.0);
+    game.logic()->DealNewRandomGame();
+    game.Run(4.0);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+  }
+  Game game("scenes/Main");
+  EXPECT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  const auto badges = engine::Scenes::FindComponents<ZORBadge>(engine::Among::Active);
+  ASSERT_EQ(badges.size(), 1u);
+  EXPECT_EQ(badges[0]->transform()->parent()->name(), "Goals");
 }
 
 // At eight in the evening, on five of the next days.

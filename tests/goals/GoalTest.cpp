@@ -150,6 +150,31 @@ TEST_F(GoalTest, AStreakPassesOverTheMiniShuffle) {
   EXPECT_EQ(move(own), 3);  // the longest one of the deal stays
 }
 
+// Each goal beside its twin that is loaded anew after every step.
+TEST_F(GoalTest, EveryGoalGoesOnAfterARestart) {
+  using Step = void (*)(ZORGoal&, const ZORGameLogic&);
+  constexpr Step kMove = [](ZORGoal& goal, const ZORGameLogic& logic) { goal.ProcessCurrentGameState(logic, false); };
+  constexpr Step kWin = [](ZORGoal& goal, const ZORGameLogic& logic) { goal.ProcessGameWon(logic); };
+  constexpr Step kDeal = [](ZORGoal& goal, const ZORGameLogic&) { goal.ProcessGameDealt(); };
+  for (const std::string& path : engine::Assets::List("goals", ".xml")) {
+    if (!engine::Assets::Load<ZORGoal>(path)) continue;
+    SCOPED_TRACE(path);
+    const auto goal = Begin(path.c_str());
+    for (const Step step : {kDeal, kMove, kMove, kWin, kDeal, kMove, kWin}) {
+      ZORDictionaryStorage store;
+      goal->SaveMyData(store);
+      const auto again = Begin(path.c_str());
+      again->LoadMyData(store);
+      if (step == kMove) state().totalMovesDataStack.push_back({.fromStackIdx = 26, .toStackIdx = 25, .numCards = 1});
+      step(*goal, logic());
+      step(*again, logic());
+      EXPECT_EQ(again->GetGoalDisplayDescription(false), goal->GetGoalDisplayDescription(false));
+      EXPECT_EQ(again->GetProgressCurValue(false), goal->GetProgressCurValue(false));
+      EXPECT_EQ(again->currentGoalState(), goal->currentGoalState());
+    }
+  }
+}
+
 TEST_F(GoalTest, ADealTwiceWonCountsOnceInAStreak) {
   const auto goal = Begin("goals/WinStreak3");
   const auto win = [&](Type type, int32_t gameId, bool isReplay = false) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <regex>
 #include <set>
 
 #include "cards/ZORDealAsset.h"
@@ -9,6 +10,7 @@
 #include "engine/device/Notifications.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowDeal.h"
@@ -31,14 +33,17 @@ class FirstSixtyDays : public FreshGame {
   static engine::Ref<QuarrowGameLogic> logic() { return QuarrowGameManager::AsGM()->gameLogic; }
 
   void Start(engine::DateTime time) {
+    Open(time);
+    Pass(2.0);
+    CloseAll();
+  }
+  void Open(engine::DateTime time) {
     game.reset();
     game.emplace("scenes/Main", engine::Screen::Device{.width = 540, .height = 1200}, [time] {
       engine::Clock::Hold(time);
       engine::Notifications::permission(engine::NotificationPermission::Allowed);
     });
     ASSERT_TRUE(game->RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
-    Pass(2.0);
-    CloseAll();
   }
   // In long frames: sixty days are many.
   void Pass(double seconds) {
@@ -110,6 +115,17 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
                                           "EventPrompt(Clone)", "GenderPicker(Clone)", "Goals(Clone)",
                                           "HowToPlay(Clone)", "LevelUp(Clone)", "PlayMenu(Clone)", "Results(Clone)",
                                           "Shall we remind you?", "That day is yet to come"}));
+
+  // By now nearly everything has something to keep: some 1500 values. Only dates and the number of starts go on.
+  ZORDictionaryStorage saved, loaded;
+  QuarrowGameManager::AsGM()->SaveMyData(saved);
+  Open(first.AddDays(59).AddHours(10));
+  QuarrowGameManager::AsGM()->SaveMyData(loaded);
+  for (const auto& [key, value] : saved.GetDictionary()) {
+    if (std::regex_search(key, std::regex("Date|LastRanTime|ession"))) continue;
+    const auto* again = loaded.GetDictionary().Find(key);
+    EXPECT_TRUE(again && *again == value) << key;
+  }
 }
 
 }  // namespace

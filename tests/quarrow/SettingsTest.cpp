@@ -251,6 +251,15 @@ void Look(Game& game, List list, const std::string& name) {
   }
 }
 
+TEST_F(SettingsTest, TheBarBesideThemStandsWhereTheListIs) {
+  Player player({.width = 720, .height = 1280});
+  player.ui()->ShowSettingsMenu();
+  player.Run(1.0);
+  const auto handle = player.Find("Handle");
+  ASSERT_TRUE(handle);
+  EXPECT_GT(Game::PlaceOf(handle).y, Game::PlaceOf(handle->transform()->parent()->object()).y) << "at the top";
+}
+
 TEST_F(SettingsTest, BothScreensLookRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     Player player(shape);

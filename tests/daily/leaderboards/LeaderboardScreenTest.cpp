@@ -64,7 +64,8 @@ TEST(LeaderboardScreen, APlayersWayFromAWinToTheBoards) {
   game.SavePicture("boards-after-win");
   const auto screen = QuarrowUIManager::gameInstance()->GetShowingUI<ZORLeaderboardController>();
   ASSERT_TRUE(screen);
-  EXPECT_TRUE(Game::Find("Highlight"));
+  ASSERT_TRUE(Game::Find("Highlight") && Game::Find("Gold"));
+  EXPECT_NEAR(Game::PlaceOf(Game::Find("Gold")).y, Game::PlaceOf(Game::Find("Highlight")).y, 20.0f) << "the best";
   EXPECT_FALSE(ZORLocalLeaderboardsManager::instance()->hasUnviewedEntries());
   game.Tap("Close");
   game.Run(1.0);

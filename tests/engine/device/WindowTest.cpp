@@ -1,5 +1,6 @@
 #include "engine/device/Window.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -67,6 +68,12 @@ TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
   const std::jthread other([&] {
     std::this_thread::sleep_for(std::chrono::duration<double>(Sleeper::kCall));
     Frame::OnMainThread(Callback<>([&] { heard = sleeper->frames.back(); }));
+    // Put away for a while: the game doesn't go on from where the clock is.
+    for (const auto event : {SDL_WINDOWEVENT_MINIMIZED, SDL_WINDOWEVENT_RESTORED}) {
+      SDL_Event put{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<uint8_t>(event)}};
+      SDL_PushEvent(&put);
+      std::this_thread::sleep_for(std::chrono::duration<double>(2 * Rest::kLongestStep));
+    }
   });
   Window::Run();
   EXPECT_LT(sleeper->frames.size(), Sleeper::kEnd * 60.0 / 2.0);

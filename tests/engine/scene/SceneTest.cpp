@@ -182,10 +182,12 @@ TEST_F(Scene, ActivityFollowsTheTreeAndTheSwitch) {
   const Ref<SceneProbe> child = MakeProbe("Child", parent->transform());
   TakeHeard();
   parent->object()->SetActive(false);
+  EXPECT_EQ(TakeHeard(), (Texts{"Parent disable", "Child disable"}));
   child->enabled(false);
   parent->object()->SetActive(true);
+  EXPECT_EQ(TakeHeard(), (Texts{"Parent enable"}));
   child->enabled(true);
-  EXPECT_EQ(TakeHeard(), (Texts{"Parent disable", "Child disable", "Parent enable", "Child enable"}));
+  EXPECT_EQ(TakeHeard(), (Texts{"Child enable"}));
   EXPECT_EQ(parent->GetComponentInChildren<Greeter>()->Greet(), "I am Parent");
   child->object()->SetActive(false);
   EXPECT_EQ(parent->GetComponents<SceneProbe>(Scope::Children, Among::Active).size(), 1u);

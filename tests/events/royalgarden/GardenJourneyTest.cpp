@@ -1,6 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Label.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/royalgarden/GardenGame.h"
 #include "events/royalgarden/ZORRoyalGardenContextualUITooltipController.h"
@@ -58,6 +59,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   }
   EXPECT_FALSE(board->isShowingPointerFTUE());
   EXPECT_EQ(game.event()->unusedWateringCans(), 4);
+  EXPECT_EQ(game.Find("Number")->GetComponent<engine::Label>()->text(), "4") << "on the sign";
   EXPECT_EQ(garden.GetNumberOfIncompleteCells(), garden.GetNumberOfBoardCells() - 1);
   const auto flowers = game.HiddenFlowers();
   EXPECT_EQ(static_cast<int32_t>(flowers.size()), garden.GetTotalNumBoardPiecePositions() - 1);

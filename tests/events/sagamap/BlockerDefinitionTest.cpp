@@ -28,6 +28,11 @@ TEST(SagaMapBlockerDefinitionTest, FindsTheNextBarrier) {
   // Ranges are looked at once, in their order.
   EXPECT_EQ(Every(10, Mode::NextLevel, {{11, 15}, {16, 20}}).GetBlockerTargetLevel(3), 21);
   EXPECT_EQ(Every(10, Mode::NextLevel, {{16, 20}, {11, 15}}).GetBlockerTargetLevel(3), 16);
+  Blocker listed;  // as on journeys
+  listed.blockedLevels = {13, 25};
+  for (const auto& [highest, next] : {std::pair(12, 13), {13, 25}, {25, -1}}) {
+    EXPECT_EQ(listed.GetBlockerTargetLevel(highest), next) << highest;
+  }
 }
 
 TEST(SagaMapBlockerDefinitionTest, KnowsAllBarriersOfAMap) {

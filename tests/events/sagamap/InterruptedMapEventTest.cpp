@@ -1,6 +1,8 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/device/Input.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/holiday/HolidayGame.h"
 #include "events/travel/JourneyGame.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -77,6 +79,13 @@ class InterruptedMapEventTest : public MapEventTest {
 
 using Games = testing::Types<JourneyGame, HolidayGame>;
 TYPED_TEST_SUITE(InterruptedMapEventTest, Games);
+
+TYPED_TEST(InterruptedMapEventTest, TheTablesButtonLeadsBackToTheEventInPlay) {
+  TypeParam game;
+  game.BeginLevel();
+  const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>();
+  EXPECT_EQ(button->GetDisplayedEvent().get(), &game.event());
+}
 
 // The next one may begin in the same second.
 TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {

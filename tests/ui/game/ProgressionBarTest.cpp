@@ -166,10 +166,18 @@ TEST(ProgressionBarTest, TheTabOfTheWordingThatShowsIsLit) {
   game.Tap(Game::Find("TitleButton"));
   game.Wait(0.4);
   EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Unknown);
+  const auto numSecrets = [] {
+    const std::string mask = ZORLocalization::Get(LocKey::ZOR::PROGRESSION_LOCKED_TITLE_CHAR);
+    return std::ranges::count_if(engine::Scenes::FindComponents<engine::Label>(engine::Among::Active),
+                                 [&](const auto& label) { return label->text().starts_with(mask); });
+  };
+  const auto secrets = numSecrets();
+  EXPECT_GT(secrets, 0);
   game.Tap(Game::Find("Right"));
   EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Unknown);
   game.Tap(Game::Find("Left"));
   EXPECT_EQ(game.progression->GetTitleGenderSelected(), ZORGender::Female);
+  EXPECT_EQ(numSecrets(), secrets) << "in either wording";
 }
 
 TEST(ProgressionBarTest, TheListOpensAtTheChosenTitleAlsoAfterARoll) {

@@ -119,6 +119,37 @@ TEST(TurnedDialogsTest, NothingIsLostWhenTheDeviceTurns) {
   }
 }
 
+// What can be read in the open dialog, and roughly where.
+std::vector<std::string> Places() {
+  std::vector<std::string> places;
+  const auto view = Ui().GetTopmostUI().As<engine::Component>();
+  for (const auto& label : view->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
+    const glm::vec2 place = Game::PlaceOf(label->object()) / 4.0f;
+    places.push_back(engine::Format("{0} {1},{2}", label->text(), std::lround(place.x), std::lround(place.y)));
+  }
+  std::sort(places.begin(), places.end());
+  return places;
+}
+
+TEST(TurnedDialogsTest, AllStandsWhereItWouldIfTheyHadBeenOpenedThatWay) {
+  TableGame game(kDeal, kScreenShapes[0]);
+  const auto open = [&game](const Dialog& dialog, ScreenOrientation held) {
+    Ui().DismissAllViewsImmediately();
+    engine::Screen::Turn(held);
+    Settle(game);
+    dialog.open(game);
+    game.Run(1.0);
+  };
+  for (const Dialog& dialog : kDialogs) {
+    open(dialog, ScreenOrientation::LandscapeLeft);
+    const std::vector<std::string> places = Places();
+    open(dialog, ScreenOrientation::Portrait);
+    engine::Screen::Turn(ScreenOrientation::LandscapeLeft);
+    game.Run(1.0);
+    EXPECT_EQ(Places(), places) << dialog.name;
+  }
+}
+
 // Where the button is, whichever way the device is held, until the player taps.
 TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
   using Type = ZORHeaderFTUEOverlayElements::OverlayType;
