@@ -120,8 +120,10 @@ void Controller::ShowState(Elements& layout) {
   if (!streak || day == engine::DateTime()) return;
   const int32_t count = streak->GetCurrentStreak(day);
   layout.dayStreakText->text(ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_END_GAME_FLOW));
-  layout.newStreakNumber->text(std::to_string(count));
-  layout.previousStreakNumber->text(std::to_string(count - 1));
+  if (layout.dailyStreakMedal) {  // until it has flown into the bar
+    layout.newStreakNumber->text(std::to_string(count));
+    layout.previousStreakNumber->text(std::to_string(count - 1));
+  }
   layout.dailyStreakCalendar->Configure(day, StreakWeekOf::Today, isOver ? StreakWeekGap::None : StreakWeekGap::Today);
   if (layout.freezeAward) layout.freezeAward->object()->SetActive(false);
   if (layout.parentDailyStreakBodyTextfield && layout.dailyStreakBodyTextfield) {

@@ -15,7 +15,9 @@ PerGame<StepList<ClipPlayer>> Playing;
 }  // namespace
 
 ClipPlayer::ClipPlayer() = default;
-ClipPlayer::~ClipPlayer() = default;
+ClipPlayer::~ClipPlayer() {
+  Stop();  // one that began while its object was inactive is never disabled
+}
 
 void ClipPlayer::clip(Ref<AnimationClip> clip) {
   _clip = clip;

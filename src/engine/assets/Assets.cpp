@@ -161,7 +161,6 @@ int Assets::UnloadUnused() {
     });
     if (gone == 0) break;
     count += static_cast<int>(gone);
-    Leftovers::Free();
   }
   TextureFiles::RestUnseen();
   return count;

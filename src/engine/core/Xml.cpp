@@ -30,7 +30,8 @@ void AppendText(std::string& text, const pugi::xml_node& node) {
 
 bool Xml::Parse(std::string_view text, Xml& root, std::string* error) {
   auto document = std::make_shared<Document>();
-  const pugi::xml_parse_result result = document->tree.load_buffer(text.data(), text.size());
+  const pugi::xml_parse_result result =
+      document->tree.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
   if (!result) {
     const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
     if (error) *error = std::string(result.description()) + " in line " + std::to_string(line);

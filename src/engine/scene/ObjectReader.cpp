@@ -91,7 +91,8 @@ class FileReader {
       LogError("There is no file " + _path + ".xml");
       return false;
     }
-    const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
+    const pugi::xml_parse_result result =
+        document.load_buffer(text.data(), text.size(), pugi::parse_default, pugi::encoding_utf8);
     if (!result) {
       const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
       LogError(_path + ".xml, line " + std::to_string(line) + ": " + result.description());

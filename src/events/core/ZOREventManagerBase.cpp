@@ -80,7 +80,12 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  latestDateTimeEver = std::max(latestDateTimeEver, ZORDateTime::Now());
+  const engine::DateTime now = ZORDateTime::Now(), soon = now.AddDays(8);
+  // A clock that goes back by days is a player's trick. One that stood weeks ahead was wrong, and is right now.
+  latestDateTimeEver = latestDateTimeEver > soon ? now : std::max(latestDateTimeEver, now);
+  for (Event* event : {&_activeEvent, &_upcomingEvent}) {
+    if (*event && (*event)->GetEventStartTime() > soon) *event = nullptr;
+  }
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
