@@ -40,6 +40,9 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     game.ui()->ShowView(calendar);
     game.Settle();
     game.Check("calendar");
+    calendar->SelectDay({2025, 6, 9});
+    game.Settle();
+    game.Check("calendar-ahead");
     calendar->SelectMonth({2025, 5, 1});  // the first of June 2025 is a Sunday, that of May a Thursday
     calendar->SelectDay({2025, 5, 13});
     game.Settle();

@@ -69,6 +69,8 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 11));
   game.Tap(Day(12).object());
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 11));
+  game.Tap(Day(2).object());
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 2)) << "a day with its crown";
 }
 
 TEST_F(CalendarTest, ADayIsPlayedFromIt) {
@@ -98,8 +100,10 @@ TEST_F(CalendarTest, MonthsTurnAndTheNightPasses) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31)) << "this is as far back as it goes";
   QuarrowUIManager::gameInstance()->DismissView(QuarrowUIManager::gameInstance()->GetTopmostUI());
   game.Run(0.7);
+  game.Tap(Day(20).object());
   game.Tap("Next");
   EXPECT_EQ(calendar->selectedDay(), today);
+  EXPECT_TRUE(Day(4).isOn());
   engine::Clock::Wait(13.0 * 3600.0);
   game.Run(0.1);
   EXPECT_TRUE(Day(5).IsCurrentDay());

@@ -81,6 +81,7 @@ void View::SelectDay(DateTime day) {
   // The mark moves to another day of the month. Into another month it doesn't fade.
   const auto grid = calendarGrid->object();
   if (isOtherMonth) grid->SetActive(false);
+  for (const engine::Ref<ZORDailyChallengeDayIcon>& each : _days) each->SetIsOnWithoutNotify(false);
   Populate();
   GetDayIconForDate(day)->isOn(true);
   if (isOtherMonth) grid->SetActive(true);

@@ -119,10 +119,8 @@ void ZORPlayMenuController::ViewDismissedByClickingDimmer() {
 
 void ZORPlayMenuController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
-  if (object()->isActiveInTree()) {
-    currentlyDisplayedElement()->HandleDailyChallengeButtonBadging();
-    RecenterVerticallyInAvailableSpace();
-  }
+  if (object()->isActiveInTree()) currentlyDisplayedElement()->HandleDailyChallengeButtonBadging();
+  RecenterVerticallyInAvailableSpace();
   ForEachLayout(&Elements::HandleScreenSizeChanged, currentLayout);
 }
 
