@@ -19,6 +19,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
+#include "foundation/ZOREngineExceptions.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
@@ -76,6 +77,7 @@ void ZORLoadingScreenController::LoadPicturesAhead() {
 }
 
 void ZORLoadingScreenController::OnStart() {
+  ReportExceptionsOfEngine();
   FitTexts();
   if (loadingScreenConfigReference.IsSet()) {
     loadingScreenConfig = loadingScreenConfigReference.LoadFromResources<ZORLoadingScreenConfig>();
