@@ -9,6 +9,8 @@
 #include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
@@ -124,6 +126,56 @@ TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
     EXPECT_EQ(game.logic()->currentCardFace()->name, "Classic");
     EXPECT_EQ(game.logic()->currentCardBack()->name, "Crane");
   }
+}
+
+// What other games of the maker add to the picker.
+TEST_F(LooksTest, MayCountWhatIsUnlockedAndLeadToALook) {
+  const auto picker = Open(Type::CardBack);
+  EXPECT_FALSE(game.Find("Counter"));
+  picker->SetTrackerDataProvider(ZORCustomizePickerController::TrackerDataProvider(
+      [](Type type, const ZORCustomizationOptions&) -> ZORUnlockedItemsTracker {
+        return {.isShown = type == Type::CardBack, .unlockedCount = 3, .totalCount = 12};
+      }));
+  game.Step();
+  ASSERT_TRUE(game.Find("Counter"));
+  EXPECT_EQ(game.Find("Counter")->GetComponent<engine::Label>()->text(), "3 / 12");
+  game.SavePicture("picker with counter");
+
+  const auto& view = *picker->currentlyDisplayedElement();
+  const auto last = view.items().back();
+  const auto place = [&] { return view.scrollRect->content()->anchoredPosition().y; };
+  const float before = place();
+  picker->AnimateScrollToItemWithId(last->Model()->UniqueId());
+  game.Run(0.6);
+  const float onItsWay = place();
+  EXPECT_GT(onItsWay, before);
+  game.Run(2.0);
+  EXPECT_GT(place(), onItsWay);
+  EXPECT_GT(game.PlaceOf(last->object()).y, 0.0f);
+  picker->ScrollToItemWithId(view.items()[1]->Model()->UniqueId());
+  picker->AnimateScrollToItemWithId(last->Model()->UniqueId());
+  game.Run(0.4);
+  game.Press({540, 900});
+  game.Move({540, 860});
+  game.Release();
+  const float released = place();
+  game.Run(0.1);
+  EXPECT_LT(std::abs(place() - released), 200.0f) << "the player has taken over";
+
+  game.Tap("Left");
+  game.Run(0.2);
+  EXPECT_FALSE(game.Find("Counter"));
+}
+
+TEST_F(LooksTest, OfAnotherKindHaveAPageWithoutTabs) {
+  ui()->ShowThemesPickerMenu(ZORCustomizationPage::SingleExtension, Type::Extension);
+  game.Run(1.0);
+  EXPECT_FALSE(game.Find("Tabs"));
+  EXPECT_FALSE(game.Find("Title"));
+  game.SavePicture("picker of another kind");
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
 }
 
 }  // namespace ZOR

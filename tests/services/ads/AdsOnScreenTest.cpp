@@ -55,6 +55,11 @@ TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
     EXPECT_TRUE(ZORNativeAdsDisplay::displaying());
     game.Tap("Action");
     EXPECT_EQ(Phone::Calls(kLibrary, "clickOnNativeAd").size(), 1u);
+    engine::Frame::Pause(true);
+    engine::Frame::Pause(false);
+    game.Run(0.1);
+    EXPECT_FALSE(ZORNativeAdsDisplay::displaying()) << "the player comes back from its page";
+    EXPECT_EQ(ScreenGame::Flaws(), "");
     UI()->DismissPlayMenu();
     game.Run(1.0);
     UI()->ShowPlayMenu();

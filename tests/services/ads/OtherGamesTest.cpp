@@ -3,12 +3,14 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Reports.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
@@ -16,6 +18,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
+#include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 
@@ -187,6 +190,70 @@ TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   const auto promotions = ZORCrossPromoManager::instance();
   EXPECT_EQ(promotions->GetPromo("game1")->data->titleText, OtherGames::TitleOf(1)) << "the next one has its place";
   EXPECT_GE(others.Count("/lanternpairs.png"), 2);
+}
+
+// A document that says nothing of the results leaves their turn alone.
+TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto promotions = ZORCrossPromoManager::instance();
+  promotions->CrossPromoSpotImpression("results-1");
+  const auto turn = [&promotions] {
+    ZORDictionaryStorage saved;
+    promotions->SaveMyData(saved);
+    return saved.GetString("LastUsedResultsID", "") + " " + std::to_string(saved.GetInt("ResultPromoIndex", 0));
+  };
+  const std::string before = turn();
+  EXPECT_EQ(before.substr(0, 5), "june ");
+  others.edit = [](engine::Json& document) { document.Remove("resultscreen"); };
+  engine::Frame::Pause(true);
+  engine::Clock::Wait(13 * 3600.0);
+  engine::Frame::Pause(false);
+  others.Arrive(game);
+  EXPECT_EQ(others.Count("/games"), 2);
+  EXPECT_EQ(turn(), before);
+}
+
+// By chance, and always the same for a seed.
+TEST(OtherGamesTest, BounceOrScrollInEqualShares) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  const auto tray = UI()->resultsScreenCrossPromoTray;
+  int32_t counts[3] = {};
+  for (int32_t seed = 0; seed < 400; ++seed) {
+    ++counts[static_cast<size_t>(tray->GetResultsTrayOpenAnimationType(seed * 7919))];
+  }
+  EXPECT_EQ(counts[0], 0);
+  EXPECT_NEAR(counts[1], 200, 50);
+  SetField(*tray, "animWeights", "0, 50");
+  EXPECT_EQ(tray->GetResultsTrayOpenAnimationType(1), ResultsTrayOpenAnimType::None);
+}
+
+// In the play menu, as a file describes it.
+TEST(OtherGamesTest, OneMayStandInThePlayMenu) {
+  AlmostWonGame game;
+  const auto file = engine::Assets::Load<ZORCrossPromoPlayMenuButtonScriptableObject>("othergames/HarbourLines");
+  int taps = 0;
+  file->SetZORCrossPromoPlayMenuButtonPromoObject(engine::Callback<>([&taps] { ++taps; }));
+  const ZORCrossPromoPlayMenuButtonPromo& promo = file->GetPromoPlayButton();
+  EXPECT_FALSE(promo.IsPromoAppInstalled());
+  EXPECT_EQ(promo.GetAppStoreLaunchUrl(), "market://details?id=com.kestrine.harbourlines");
+  const InstallCheck check = CrossPromoExtensionMethods::ToInstallCheck(promo, "Menu_Click", "Menu_Install");
+  EXPECT_EQ(check.androidBundleId + " " + check.iOSAppUrl + " " + check.analyticsAppName,
+            "com.kestrine.harbourlines harbourlines:// harbourlines");
+
+  const auto menu = engine::SceneObject::Create("Promotions")->AddComponent<ZORCrossPromoPlayMenuManager>();
+  SetField(*menu, "templates", "othergames/PlayMenuButton");
+  SetField(*menu, "featureSupported", "true");
+  menu->currentPromo = promo;
+  menu->currentPromo->mainText = "Harbour Lines";
+  UI()->ShowPlayMenu();
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other game in the play menu");
+  game.Tap("Get");
+  EXPECT_EQ(taps, 1);
 }
 
 }  // namespace
