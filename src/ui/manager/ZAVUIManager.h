@@ -398,12 +398,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORListViewController> CreateAndShowSettingsMenu(const std::string& titleString,
                                                                const ListEntries& entries,
                                                                engine::Callback<> argOnClose);
-  // For the platform's game services.
-  engine::Ref<ZORListViewController> CreateGooglePlayGameMenu(const std::string& titleString,
-                                                              const ListEntries& entries, engine::Callback<> argOnClose,
-                                                              const std::string& buttonText = {}) {
-    return CreateSettingsMenu(titleString, entries, std::move(argOnClose), buttonText, true);
-  }
   // Analytics hear what the player does there. Once for each list.
   void AddInteractionAnalyticsEventsToSettingsMenu(engine::Ref<ZORListViewController> menu,
                                                    const std::string& argMenuName);
