@@ -86,7 +86,7 @@ TEST_F(ZORDeckThemesManagerTest, KnowsWhichLooksHaveYetToBeEarned) {
   Add<StillApp>();
   const std::string code = "rewardCode: 2, 77";
   const std::string hash = ZORRestoreSalt{"DeckThemes", 15}.CalcHash(code);
-  manager->AttemptRestoreFromURL("quarrow://launch?mrst=rewardCode%3A+2%2C+77&mrsth=" + hash);
+  manager->AttemptRestoreFromURL("quarrow://launch?mrst=rewardCode%3A%202%2C%2077&mrsth=" + hash);
   EXPECT_TRUE(manager->IsCardFaceManagedByDeckTheme(9).isLocked);
   ZORDictionaryStorage storage;
   manager->LoadMyData(storage);

@@ -129,7 +129,7 @@ TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
 }
 
 // What other games of the maker add to the picker.
-TEST_F(LooksTest, MayCountWhatIsUnlockedAndLeadToALook) {
+TEST_F(LooksTest, MayBeCounted) {
   const auto picker = Open(Type::CardBack);
   EXPECT_FALSE(game.Find("Counter"));
   picker->SetTrackerDataProvider(ZORCustomizePickerController::TrackerDataProvider(
@@ -140,31 +140,32 @@ TEST_F(LooksTest, MayCountWhatIsUnlockedAndLeadToALook) {
   ASSERT_TRUE(game.Find("Counter"));
   EXPECT_EQ(game.Find("Counter")->GetComponent<engine::Label>()->text(), "3 / 12");
   game.SavePicture("picker with counter");
+  game.Tap("Left");
+  game.Run(0.2);
+  EXPECT_FALSE(game.Find("Counter"));
+}
 
+TEST_F(LooksTest, AreFoundByAGlideThatThePlayerMayStop) {
+  const auto picker = Open(Type::CardFace);
   const auto& view = *picker->currentlyDisplayedElement();
-  const auto last = view.items().back();
   const auto place = [&] { return view.scrollRect->content()->anchoredPosition().y; };
+  const int32_t last = view.items().back()->Model()->UniqueId();
+  picker->ScrollToItemWithId(view.items().front()->Model()->UniqueId());
   const float before = place();
-  picker->AnimateScrollToItemWithId(last->Model()->UniqueId());
-  game.Run(0.6);
+  picker->AnimateScrollToItemWithId(last);
+  game.Run(0.5);
   const float onItsWay = place();
   EXPECT_GT(onItsWay, before);
   game.Run(2.0);
   EXPECT_GT(place(), onItsWay);
-  EXPECT_GT(game.PlaceOf(last->object()).y, 0.0f);
-  picker->ScrollToItemWithId(view.items()[1]->Model()->UniqueId());
-  picker->AnimateScrollToItemWithId(last->Model()->UniqueId());
-  game.Run(0.4);
-  game.Press({540, 900});
-  game.Move({540, 860});
-  game.Release();
-  const float released = place();
-  game.Run(0.1);
-  EXPECT_LT(std::abs(place() - released), 200.0f) << "the player has taken over";
+  EXPECT_GT(game.PlaceOf(view.items().back()->object()).y, 0.0f);
 
-  game.Tap("Left");
-  game.Run(0.2);
-  EXPECT_FALSE(game.Find("Counter"));
+  picker->ScrollToItemWithId(view.items().front()->Model()->UniqueId());
+  picker->AnimateScrollToItemWithId(last);
+  game.Run(0.4);
+  game.Drag({540, 900}, {540, 860}, 0.1);
+  game.Run(2.0);
+  EXPECT_LT(place(), onItsWay);
 }
 
 TEST_F(LooksTest, OfAnotherKindHaveAPageWithoutTabs) {

@@ -172,6 +172,7 @@ TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
     engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
   });
   const auto ui = QuarrowUIManager::gameInstance();
+  ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   const auto arrive = [&game] {
     EXPECT_TRUE(engine::Http::Settle());
     game.Run(1.0);

@@ -156,7 +156,7 @@ TEST(LeaderboardScreen, FitsAWindowThatIsPulled) {
     for (int32_t i = 0; i < 12; ++i) Win(104500 - i * 3120);
     game.ui()->ShowLocalLeaderboard(0);
     for (const glm::ivec2 size : {glm::ivec2(1280, 900), {1000, 1000}, {800, 1000}, {1600, 700}}) {
-      engine::Screen::Simulate({.width = size.x, .height = size.y, .dpi = 96});
+      engine::Screen::Simulate(engine::Screen::Device{.width = size.x, .height = size.y, .dpi = 96});
       game.Settle();
       game.Check("boards, pulled");
       const glm::vec2 close = Game::PlaceOf(Game::Find("Close"));

@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORTimerManager.h"

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"

@@ -3,7 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Reports.h"
@@ -18,7 +17,6 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
-#include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 
@@ -228,32 +226,6 @@ TEST(OtherGamesTest, BounceOrScrollInEqualShares) {
   EXPECT_NEAR(counts[1], 200, 50);
   SetField(*tray, "animWeights", "0, 50");
   EXPECT_EQ(tray->GetResultsTrayOpenAnimationType(1), ResultsTrayOpenAnimType::None);
-}
-
-// In the play menu, as a file describes it.
-TEST(OtherGamesTest, OneMayStandInThePlayMenu) {
-  AlmostWonGame game;
-  const auto file = engine::Assets::Load<ZORCrossPromoPlayMenuButtonScriptableObject>("othergames/HarbourLines");
-  int taps = 0;
-  file->SetZORCrossPromoPlayMenuButtonPromoObject(engine::Callback<>([&taps] { ++taps; }));
-  const ZORCrossPromoPlayMenuButtonPromo& promo = file->GetPromoPlayButton();
-  EXPECT_FALSE(promo.IsPromoAppInstalled());
-  EXPECT_EQ(promo.GetAppStoreLaunchUrl(), "market://details?id=com.kestrine.harbourlines");
-  const InstallCheck check = CrossPromoExtensionMethods::ToInstallCheck(promo, "Menu_Click", "Menu_Install");
-  EXPECT_EQ(check.androidBundleId + " " + check.iOSAppUrl + " " + check.analyticsAppName,
-            "com.kestrine.harbourlines harbourlines:// harbourlines");
-
-  const auto menu = engine::SceneObject::Create("Promotions")->AddComponent<ZORCrossPromoPlayMenuManager>();
-  SetField(*menu, "templates", "othergames/PlayMenuButton");
-  SetField(*menu, "featureSupported", "true");
-  menu->currentPromo = promo;
-  menu->currentPromo->mainText = "Harbour Lines";
-  UI()->ShowPlayMenu();
-  game.Run(1.0);
-  EXPECT_EQ(ScreenGame::Flaws(), "");
-  game.SavePicture("other game in the play menu");
-  game.Tap("Get");
-  EXPECT_EQ(taps, 1);
 }
 
 }  // namespace

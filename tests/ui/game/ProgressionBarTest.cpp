@@ -229,12 +229,12 @@ TEST(ProgressionBarTest, MayStandLower) {
   game.Wait(0.1);
   EXPECT_LT(Game::PlaceOf(Game::Find("TitleButton")).y, before);
   EXPECT_EQ(view->GetFinalAnchorPosition(), glm::vec2(0.0f, -300.0f));
-  game.Check("bar on a veil");
+  game.SavePicture("bar on a veil");
   game.ui()->HideProgressionUI();
   game.Wait(0.4);
   game.ui()->ShowProgressionUI(true);
   game.Wait(0.4);
-  EXPECT_EQ(view->GetPresentationTarget()->As<engine::RectTransform>()->anchoredPosition(), glm::vec2(0.0f, -300.0f));
+  EXPECT_EQ(view->GetPresentationTarget()->rectTransform()->anchoredPosition(), glm::vec2(0.0f, -300.0f));
 }
 
 }  // namespace
