@@ -61,11 +61,15 @@ TEST(PromptTest, AsksForANetworkUntilThereIsOne) {
   int numGoneOn = 0;
   game.ui()->ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()>([&] { return isOnline; }),
                                                          engine::Callback<>([&] { ++numGoneOn; }));
-  game.Settle();
+  const auto settle = [&game] {
+    game.Settle();
+    game.Settle();  // one goes, and the next one comes
+  };
+  settle();
   game.Tap(game.Find("Button1"));
-  game.Settle();
-  game.ui()->OnAndroidBackButtonPressed();
-  game.Settle();
+  settle();
+  EXPECT_TRUE(game.ui()->OnAndroidBackButtonPressed());
+  settle();
   isOnline = true;
   ASSERT_TRUE(game.Find("Button1"));
   game.Tap(game.Find("Button1"));
