@@ -88,10 +88,11 @@ void ZORObjectiveHeaderElements::Fields(engine::FieldVisitor& fields) {
 }
 
 void ZORObjectiveHeaderElements::OnWake() {
-  ResetObjectiveContainerState();
+  GetReady();
 }
 
-// A layout for another shape of screen is told of the objective before it wakes.
+// Before it wakes, a layout for another shape of screen is told of the objective, and that of a first deal waits left
+// of the screen.
 void ZORObjectiveHeaderElements::GetReady() {
   if (std::exchange(isReady, true)) return;
   restingPosition = objectiveContainer->anchoredPosition();
@@ -103,6 +104,7 @@ void ZORObjectiveHeaderElements::GetReady() {
   for (const Displays* displays : {&objectiveHeaders, &objectiveChallengeHeaders}) {
     for (const auto& display : *displays) Show(display, false);
   }
+  ResetObjectiveContainerState();
 }
 
 // --- What it shows ---
