@@ -38,6 +38,10 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   // All of them, also on the screen.
   void DismissToastsOfType(ToastType type);
 
+  // How it looks; missing when that kind never shows.
+  engine::Ref<ZORToastController> GetToastPrefab(ToastType type) const {
+    return toastPrefabs[static_cast<size_t>(type)];
+  }
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }
