@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -386,15 +387,11 @@ void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();
-  const auto deal = DealInPlay();
-  if (!deal) return;
-  const auto hub = Available<ZOREventsHubManager>();
-  const auto event = hub ? hub->GetDealEventManager(deal->type()) : nullptr;
-  const bool hasIntro = deal->type() == ZORDealBaseType::WeeklyEvent || deal->type() == ZORDealBaseType::HolidayEvent ||
-                        (event && event->ShouldPrepareForObjectiveIntroAnimation());
   const auto header = ZAVUIManager::instance()->inGameHeader;
   const auto logic = ZORGameLogic::instance();
-  if (hasIntro && header && logic->gameState() == ZORGameLogic::State::Dealing) {
+  const auto event = logic ? logic->GetEventOfCurrentDeal() : nullptr;
+  if (event && event->ShouldPrepareForObjectiveIntroAnimation() && header &&
+      logic->gameState() == ZORGameLogic::State::Dealing) {
     header->PrepareForObjectiveIntroAnimation();
   }
 }

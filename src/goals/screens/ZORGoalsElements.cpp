@@ -56,6 +56,7 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("bonusIncompleteBackground", bonusIncompleteBackground);
   fields.Needs("goalProgressBarBackground", goalProgressBarBackground);
   fields("bonusCompleteTimerTextAndProgressBarColor", bonusCompleteTimerTextAndProgressBarColor);
+  fields.Needs("heading", heading);
   fields("roomForBar", roomForBar);
   fields("radialGlows", radialGlows);
   fields("starGlows", starGlows);
@@ -91,6 +92,7 @@ void ZORGoalsElements::MakeRoomForBar(float share) {
   if (share == barShare) return;
   const auto list = goalScrollRect->rectTransform();
   list->offsetMax(list->offsetMax() - glm::vec2(0.0f, roomForBar * (share - barShare)));
+  heading->alpha(1.0f - share);
   barShare = share;
 }
 
