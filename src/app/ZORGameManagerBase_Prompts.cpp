@@ -143,6 +143,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
   }
   if (_isFreshInstall) return false;
+  if (const auto logic = gameLogicBase(); logic && logic->IsWaitingOnAnimationForGameWon()) return false;
   TryShowPlayMenuOnStartUp();
   if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
   if (ShouldShowPrivacyPolicyPrompt()) {

@@ -18,6 +18,7 @@
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/playmenu/ZORDailyChallengeTile.h"
 
 namespace ZOR {
 namespace {
@@ -71,6 +72,20 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 11));
   game.Tap(Day(2).object());
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 2)) << "a day with its crown";
+}
+
+TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();
+  game.Run(1.0);
+  const auto tile = Game::Find("DailyChallenge")->GetComponent<ZORDailyChallengeTile>();
+  const auto says = [&tile](const char* day) {
+    return std::ranges::any_of(tile->GetComponents<engine::Label>(engine::Scope::Children),
+                               [day](const auto& label) { return label->text() == day; });
+  };
+  EXPECT_TRUE(says("4"));
+  engine::Clock::Wait(13.0 * 3600.0);
+  game.Run(0.1);
+  EXPECT_TRUE(says("5"));
 }
 
 TEST_F(CalendarTest, ADayIsPlayedFromIt) {

@@ -345,7 +345,7 @@ void ZORCustomizePickerController::OnDarkModeSettingChanged(bool isOn, bool clos
   app->baseSettings().isDarkModeEnabled = isOn;
   app->UpdateSettingsMenu();
   ForEachLayout([isOn](Elements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
-  if (closesPicker) DismissView();
+  if (closesPicker) DismissView({.playDefaultSound = false});  // behind the preview, whose way out is heard
 }
 
 void ZORCustomizePickerController::ViewWasDismissed() {
