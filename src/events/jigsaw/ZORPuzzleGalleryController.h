@@ -14,6 +14,7 @@ class ScrollView;
 namespace ZOR {
 
 class ZAVTMPButton;
+class ZORBannerAd;
 class ZORCustomizeItem;
 class ZORResourceDefinition;
 
@@ -24,6 +25,7 @@ class ZORPuzzleGalleryElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORCustomizeItem> optionTemplate;
   engine::Ref<engine::Label> inProgressText;
   engine::Ref<ZAVTMPButton> cancelButton;
+  engine::Ref<ZORBannerAd> bannerAd;
 
   std::vector<engine::Ref<ZORCustomizeItem>> items;  // in the order in which they show
 

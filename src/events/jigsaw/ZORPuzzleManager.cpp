@@ -51,6 +51,7 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("canObtainPuzzleDayOne", canObtainPuzzleDayOne);
   fields("firstPuzzleStartNumPiecesLeft", firstPuzzleStartNumPiecesLeft);
   fields("notificationHour", notificationHour);
+  fields("puzzleGalleryBannerAdDefinition", puzzleGalleryBannerAdDefinition);
 }
 
 // --- Pieces ---

@@ -140,9 +140,9 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
   if (screen && activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }
 
-ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
-  if (!data.empty()) data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
+ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
+  ZORTypedEventParameters data = GetRVTreasureData();
+  if (!data.empty()) data["parameter_objective_event_deal_number"] = GetCurrentWeekIndex();
   return data;
 }
 

@@ -30,7 +30,7 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<engine::Texture> GetBadgeTexture() const;  // missing without an event
   void ShowWeeklyEventsBadgeScreen();
   // For the event of an offer that is made while one of its deals is in play.
-  ZOREventParameters GetWeeklyEventsRVTreasureData() const;
+  ZORTypedEventParameters GetWeeklyEventsRVTreasureData() const;
   // From a link of customer support, which gives back the badges of so many weeks.
   void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash);
 

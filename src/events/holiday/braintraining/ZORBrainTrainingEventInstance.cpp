@@ -152,6 +152,11 @@ void Instance::MergeFrom(const ZOREventInstance& cloud) {
 
 // --- In the hub ---
 
+std::shared_ptr<engine::Sprite> Instance::GetEventHubIcon() const {
+  return IsEventCompleted() ? brainTrainingDefinition().theme().eventHubIconCompleted
+                            : ZOREventInstance::GetEventHubIcon();
+}
+
 std::shared_ptr<engine::Sprite> Instance::GetEventHubBarIcon(int32_t index) const {
   const auto tier = Tier{index + 1};
   const ZORBrainTrainingEventDefinition& definition = brainTrainingDefinition();
@@ -222,6 +227,8 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
   }
   hasPendingBadgeAnimation = rewardsStatus()->IsRewardEarned() && reader.GetBool(PENDING_BADGE_KEY, false);
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
+  if (!IsValid()) return;
+  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // never more than it takes
 }
 
 }  // namespace ZOR
