@@ -156,6 +156,8 @@ class ZOREventManagerBase : public engine::Component,
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
+  // It goes on as it was.
+  virtual void HandleEventResumed(const Event& event);
   virtual void HandleEventExpired(const Event& event);
   // For the kinds, when the player has completed the event.
   void HandleEventCompleted();

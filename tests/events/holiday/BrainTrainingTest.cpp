@@ -236,6 +236,18 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   EXPECT_TRUE(game.logic()->IsGameInProgress()) << "the deal has waited";
 }
 
+TEST_F(BrainTrainingTest, TellsOfTheNewWeekAndNotOfTheLastOne) {
+  BrainTrainingGame game(UPRIGHT);
+  ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+  game.Earn(1, 0);
+  Clock::Hold(DateTime(2026, 3, 11, 12));  // asleep until the next one is on
+  game.Run(3.0);
+  EXPECT_FALSE(engine::Scenes::FindComponent<ZOREventsPromptController>());
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
+  game.ui()->DismissAllViewsImmediately();
+  EXPECT_FALSE(game.manager()->AttemptToShowStartupPrompt());
+}
+
 TEST_F(BrainTrainingTest, ThePageIsWholeAfterTheDeviceWasTurnedOrItWasLeftAtAnyMoment) {
   BrainTrainingGame game(UPRIGHT);
   game.Earn(8, 12);

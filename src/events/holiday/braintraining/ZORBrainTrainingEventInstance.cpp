@@ -9,6 +9,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventRewardsStatus.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 
@@ -92,6 +93,7 @@ void Instance::AttemptToProgressToNextTier() {
   if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;  // the last one, won before
   rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(_currentTier));
   rewardsStatus()->SetNewlyEarned(true);
+  rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
   hasPendingBadgeAnimation = true;
   if (const auto hub = Available<ZOREventsHubManager>()) hub->LogRewardEarnedAnalytics();
   if (_currentTier == MAX_TIER) return;
