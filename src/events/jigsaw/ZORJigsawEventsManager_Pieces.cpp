@@ -115,8 +115,8 @@ bool Manager::IsJigsawPieceEarnedSequencePlaying() const {
 void Manager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!activeEvent() || !IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORJigsawResultsScreenElement;
-  const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(
-      ZAVUIManager::instance()->prefabDefs().resultsScreenJigsawPrefabPaths);
+  const auto templates =
+      ZAVUIManager::LoadPrefabOptions<Element>(ZAVUIManager::instance()->prefabDefs().resultsScreenJigsawPrefabPaths);
   if (templates.empty()) return;
   results.AttachCustomContent<Element>(ZORResultsController::ModularContentSection::Stats,
                                        ZORResultsController::ModularContentPlacement::After, templates);

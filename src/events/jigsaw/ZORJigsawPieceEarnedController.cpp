@@ -204,9 +204,9 @@ void Controller::CollectExtraPieces() {
   fading.Stop();  // the new ones take the places of those that fade
   Set(images, std::exchange(extraImages, Images()));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
-  running.Play(ZORScaleTweener::GetPooledTween(
-      glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
-      Times().transitionPuzzleScaleUp.Timing({this, [this] { FlyPiece(0); }})));
+  running.Play(
+      ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer,
+                                      false, Times().transitionPuzzleScaleUp.Timing({this, [this] { FlyPiece(0); }})));
 }
 
 // --- Its end ---

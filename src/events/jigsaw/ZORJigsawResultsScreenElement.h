@@ -17,8 +17,8 @@ namespace ZOR {
 
 class ZORTimerBase;
 
-// The jigsaw among the results, where a game wants it beside what else they are about: how many pieces wait, how long it
-// lasts, and the way there.
+// The jigsaw among the results, where a game wants it beside what else they are about: how many pieces wait, how long
+// it lasts, and the way there.
 class ZORJigsawResultsScreenElement final : public ZORPresentedElement, public virtual ZAVIResultsModularContent {
  public:
   // To the board; to all events when this one is over.

@@ -65,7 +65,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
     data.Add("parameter_objective_event_deals_available", GetNumDealsAvailable());
   }
   const std::string& kind = words().statistics;
-  data["parameter_" + kind + "_event_start_date"] = engine::Format(ZORLocalization::currentCulture(), "{0:d}", event->GetEventStartTime());
+  data["parameter_" + kind + "_event_start_date"] =
+      engine::Format(ZORLocalization::currentCulture(), "{0:d}", event->GetEventStartTime());
   data["stat_total_" + kind + "_events_completed"] = eventArchiveCollection().GetTotalNumCompletedEvents();
   data["stat_" + kind + "_badges"] = GetNumRewardsEarned();
   data["stat_total_" + kind + "_deals_completed"] = GetNumDealsCompleted();

@@ -82,6 +82,8 @@ TEST_F(BrainTrainingTest, DamagedEventsAndThresholdsAreDropped) {
   loadWith("eventTierPointsConfig", std::string("1,5,2;2,10,4;3,15,6;4,20,8;"));
   EXPECT_EQ(game.event()->GetPointsRequired(Side::CardGame), 5);
   EXPECT_EQ(game.Cards(), 3);
+  loadWith("MiniGamePoints", 65'536);
+  EXPECT_EQ(game.Pairs(), 2) << "each would fly";
   loadWith("CurrentTier", 7);
   EXPECT_FALSE(game.event());
 }

@@ -338,9 +338,8 @@ void Controller::LightBulb(bool isOn, const ZOREventAnimationParams& params) {
   if (std::exchange(isBulbLit, isOn) == isOn) return;
   const ZORBrainTrainingAnimationConfig& times = Times();
   const auto bulb = currentlyDisplayedElement()->brainBulbImage;
-  running.Play(ZAVUIGraphicColorTweener::GetPooledTween(isOn ? times.defaultColor : times.glowColor,
-                                                        isOn ? times.glowColor : times.defaultColor, bulb,
-                                                        params.Timing()));
+  running.Play(ZAVUIGraphicColorTweener::GetPooledTween(
+      isOn ? times.defaultColor : times.glowColor, isOn ? times.glowColor : times.defaultColor, bulb, params.Timing()));
 }
 
 void Controller::OnPointsPresented() {

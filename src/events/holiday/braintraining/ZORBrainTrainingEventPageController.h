@@ -38,7 +38,7 @@ class ZORBrainTrainingEventPageElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZORBrainTrainingEventSection> miniGameSectionComponents;
   std::vector<engine::Ref<ZOREventHubBadgeWidget>> badgeComponents;  // one for each tier
   engine::Ref<ZOREventHubBadgeWidget> flyingBadge;                   // rests where it is won
-  engine::Ref<engine::Image> brainBulbImage;  // its light
+  engine::Ref<engine::Image> brainBulbImage;                         // its light
   engine::Ref<engine::CanvasGroup> brainLightRaysCanvasGroup;
   engine::Ref<engine::Button> backButton;
   engine::Ref<engine::Button> ftueButton;
