@@ -87,6 +87,7 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
     return;
   }
   latestDateTimeEver = now;
+  hasClockBeenSetRight = true;
   _upcomingEvent = nullptr;
   if (_activeEvent && _activeEvent->IsEventUpcoming()) _activeEvent = nullptr;
 }
@@ -115,7 +116,7 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
   // Only a wrong clock has ended it.
-  if (_expiredEvent && _expiredEvent->IsEventInProgress() && latestDateTimeEver < _expiredEvent->GetEventEndTime()) {
+  if (std::exchange(hasClockBeenSetRight, false) && _expiredEvent && _expiredEvent->IsEventInProgress()) {
     _activeEvent = std::exchange(_expiredEvent, nullptr);
     return HandleEventResumed(_activeEvent);
   }

@@ -212,6 +212,7 @@ class ZOREventManagerBase : public engine::Component,
   Event _expiredEvent;
   // Never goes back, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
+  bool hasClockBeenSetRight = false;
   float timeSinceCheck = 0.0f;
 };
 

@@ -62,7 +62,6 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("optionTemplate", optionTemplate);
   fields.Needs("inProgressText", inProgressText);
   fields.Needs("cancelButton", cancelButton);
-  fields.Needs("bannerAd", bannerAd);
 }
 
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
@@ -72,8 +71,8 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   const auto banner = manager ? manager->puzzleGalleryBannerAdDefinition : nullptr;
   ForEachLayout([&banner](Elements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect);
-    layout.bannerAd->object()->SetActive(static_cast<bool>(banner));
-    if (banner) layout.bannerAd->Show(banner, engine::Callback<>(LogBannerTap));
+    layout.bannerAd()->object()->SetActive(static_cast<bool>(banner));
+    if (banner) layout.bannerAd()->Show(banner, engine::Callback<>(LogBannerTap));
   });
 }
 

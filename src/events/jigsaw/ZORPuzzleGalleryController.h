@@ -14,7 +14,6 @@ class ScrollView;
 namespace ZOR {
 
 class ZAVTMPButton;
-class ZORBannerAd;
 class ZORCustomizeItem;
 class ZORResourceDefinition;
 
@@ -25,7 +24,6 @@ class ZORPuzzleGalleryElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORCustomizeItem> optionTemplate;
   engine::Ref<engine::Label> inProgressText;
   engine::Ref<ZAVTMPButton> cancelButton;
-  engine::Ref<ZORBannerAd> bannerAd;
 
   std::vector<engine::Ref<ZORCustomizeItem>> items;  // in the order in which they show
 
