@@ -129,10 +129,8 @@ std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() 
   return oldest == eventArchives.end() ? std::nullopt : std::optional((*oldest)->startTime);
 }
 
-void ZOREventArchiveCollection::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud) {
-  ZOREventArchiveCollection cloud(EVENTS_TYPE_PREFIX, createStatus);
-  cloud.LoadMyData(newDataFromCloud);
-  for (const auto& archive : cloud.eventArchives) {
+void ZOREventArchiveCollection::MergeFrom(const Archives& cloud) {
+  for (const auto& archive : cloud) {
     const auto same = std::find_if(eventArchives.begin(), eventArchives.end(),
                                    [&](const auto& one) { return one->IsSameEvent(*archive); });
     if (same == eventArchives.end()) {
