@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
@@ -64,6 +65,7 @@ void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> ar
   Cues::Play(&Cues::eventHubOpen);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "EventHubShown");
   ui->ShowView(eventsHubController, {.addTweenIfMissing = entrance == Entrance::Animated, .playDefaultSound = false});
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
 }
 
 void ZOREventsHubManager::DismissEventsHub(bool animated) {
@@ -268,8 +270,9 @@ void ZOREventsHubManager::RefreshPlayfieldButtonBadge() {
 
 void ZOREventsHubManager::LogRewardEarnedAnalytics() const {
   int32_t badges = 0;
-  ForEachReward(_eventManagers,
-                [&badges](const ZOREventRewardsStatus& status) { badges += status.GetCurrentRewardStatusValue(); });
+  ForEachReward(_eventManagers, [&badges](const ZOREventRewardsStatus& status) {
+    badges = engine::LimitedSum(badges, status.GetCurrentRewardStatusValue());
+  });
   ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::EventsBadgeEarned, badges);
 }
 

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
+#include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -209,12 +210,38 @@ void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   }
 }
 
+// --- What it changes about the deal ---
+
+void ZORObjectiveEventManagerBase::OnCardFlipped(engine::Ref<ZORCard> card) {
+  const auto goal = IsPlayingEventDeal() ? CurrentGoal() : nullptr;
+  if (goal && card->sideShown() == ZORCardSide::Front) goal->OnCardRevealed(Logic(), card);
+}
+
+bool ZORObjectiveEventManagerBase::ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const {
+  const auto goal = CurrentGoal();
+  return !goal || goal->IsCardEligibleForQuickPlay(Logic(), argNextCard);
+}
+
+bool ZORObjectiveEventManagerBase::AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) {
+  const auto goal = CurrentGoal();
+  return goal && goal->AttemptOverrideTapToMoveLogic(Logic(), argCardsTapped);
+}
+
+std::vector<ZORMoveData> ZORObjectiveEventManagerBase::GetUsefulObjectiveMoves(
+    const std::vector<ZORMoveData>& argUsefulMoves) const {
+  const auto goal = CurrentGoal();
+  return goal ? goal->GetUsefulObjectiveMoves(Logic(), argUsefulMoves).value_or(std::vector<ZORMoveData>())
+              : std::vector<ZORMoveData>();
+}
+
 bool ZORObjectiveEventManagerBase::ShouldAutoCompleteForCurrDealObjective() const {
   const auto goal = CurrentGoal();
   return !goal || (goal->CanBeAchievedThisDeal(Logic()) &&
                    std::ranges::none_of(objectiveGoalsWithoutAutoComplete,
                                         [&](const auto& other) { return other->goalID() == goal->goalID(); }));
 }
+
+// --- Its end ---
 
 void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
   const auto goal = CurrentGoal();
@@ -282,6 +309,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
     if (canUndoHelp) Logic().PerformUndo();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
+  ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
   if (isOutOfMoves) return box;
   box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
   box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
@@ -314,7 +342,7 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
   failedPopup = box;
-  ui->ShowMessageBox(box);
+  ui->ShowMessageBox(box, prompt.popupName);
 }
 
 // --- Sounds ---
@@ -368,6 +396,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {
   ZOREventManagerBase::DoFirstUpdate();
+  Logic().onCardFlipped += {this, &ZORObjectiveEventManagerBase::OnCardFlipped};
   if (!IsPlayingEventDeal()) return;
   InitializeUIForCurrentDealObjective();
   EvaluateAfterMove(false);

@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORTimerManager.h"
@@ -158,6 +159,28 @@ TEST_F(AdManagerTest, ReadsListsOfParameters) {
   for (const char* text : {"", "{}", "[", R"({"arraydata":"a"})"}) {
     EXPECT_EQ(Provider::AdParamArrayWrapperStringToArray(text), List()) << text;
   }
+}
+
+TEST_F(AdManagerTest, AVideoWithoutARewardIsNoInterstitial) {
+  ads->InitializeAds(false);
+  EXPECT_FALSE(ads->DisplayedIncentivizedAd(Write('s'), Write('f'), Write('n')));
+  Phone::Answer(LIBRARY, "displayRewardedAd", true);
+  EXPECT_TRUE(ads->DisplayedIncentivizedAd(Write('s'), Write('f'), Write('n')));
+  EXPECT_EQ(ads->GetLastAdFlurryParams()["display_type"], "Rewarded");
+  Tell("adDismissed");
+  EXPECT_EQ(log, "nsf");
+  EXPECT_EQ(ads->interstitialAdsShownLifetime(), 0);
+}
+
+TEST_F(AdManagerTest, ReportsOnlyAdsThatWere) {
+  ads->InitializeAds(false);
+  const auto report = [this](const char* json) {
+    listener->Invoke("logAdData", {json});
+    Frame();
+  };
+  report(R"({"eventdata":[]})");
+  report("{}");
+  EXPECT_TRUE(engine::Reports::Sent("TreasureData", "AdData").empty());
 }
 
 }  // namespace
