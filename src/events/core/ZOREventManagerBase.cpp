@@ -9,7 +9,6 @@
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -86,15 +85,12 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  const engine::DateTime now = ZORDateTime::Now();
-  if (!WasClockWrong(latestDateTimeEver)) {
-    latestDateTimeEver = std::max(latestDateTimeEver, now);
-    return;
+  const engine::DateTime now = ZORDateTime::Now(), soon = now.AddDays(8);
+  // A clock that goes back by days is a player's trick. One that stood weeks ahead was wrong, and is right now.
+  latestDateTimeEver = latestDateTimeEver > soon ? now : std::max(latestDateTimeEver, now);
+  for (Event* event : {&_activeEvent, &_upcomingEvent}) {
+    if (*event && (*event)->GetEventStartTime() > soon) *event = nullptr;
   }
-  latestDateTimeEver = now;
-  hasClockBeenSetRight = true;
-  _upcomingEvent = nullptr;
-  if (_activeEvent && _activeEvent->IsEventUpcoming()) _activeEvent = nullptr;
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -119,11 +115,6 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 // The one that was queued, or that of a player who comes back in the middle of a week.
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
-  // Only a wrong clock has ended it.
-  if (std::exchange(hasClockBeenSetRight, false) && _expiredEvent && _expiredEvent->IsEventInProgress()) {
-    _activeEvent = std::exchange(_expiredEvent, nullptr);
-    return HandleEventResumed(_activeEvent);
-  }
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
     _activeEvent = std::exchange(_upcomingEvent, nullptr);
   } else {
@@ -157,10 +148,6 @@ void ZOREventManagerBase::HandleEventQueued(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventStarted(const Event& event) {
-  HandleEventResumed(event);
-}
-
-void ZOREventManagerBase::HandleEventResumed(const Event& event) {
   onEventStarted.Trigger(event);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
 }
@@ -176,7 +163,7 @@ void ZOREventManagerBase::HandleEventExpired(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventCompleted() {
-  if (const auto hub = ZOREventsHubManager::instance()) hub->UpdatePlayfieldButton();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
 
 bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
@@ -261,7 +248,7 @@ bool ZOREventManagerBase::IsPlayingEventDeal() const {
 }
 
 void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsEventInProgress()) {
     if (hub) hub->DismissEventsHub(false);

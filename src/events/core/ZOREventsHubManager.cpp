@@ -12,7 +12,6 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
-#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -149,7 +148,7 @@ bool ZOREventsHubManager::AttemptToShowStartupPrompt() {
 }
 
 bool ZOREventsHubManager::AreFeaturesSuppressedByDate() const {
-  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate && !WasClockWrong(suppressFeaturesDate);
+  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate;
 }
 
 bool ZOREventsHubManager::ShouldSuppressAllEventPopups() const {

@@ -261,7 +261,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
   if (goal) goal->ProcessGameWon(Logic());
   isObjectiveMissed = goal && !goal->IsDone();
   if (isObjectiveMissed) return;
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
     const int32_t badges = GetBadgeStatusForLevel(event->GetEventProgress());
@@ -359,12 +359,12 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 
 // --- From one event to the next ---
 
-void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
+void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
   AssignNextDealObjective();
-  ZOREventManagerBase::HandleEventResumed(event);
+  ZOREventManagerBase::HandleEventStarted(event);
 }
 
 bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
@@ -425,7 +425,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
     return ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
-  const auto links = Available<ZORLinkManager>();
+  const auto links = ZORLinkManager::instance();
   if (wasPlaying && links && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
 }
 

@@ -20,7 +20,6 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;
 class ZORJigsawScreenController;
-class ZORResultsController;
 
 // The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
 // own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
@@ -34,14 +33,12 @@ class ZORJigsawEventsManager
 
   // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
 
-  void OnDealComplete();
+  void OnDealComplete() override;
   int32_t GetTotalNumPiecesLeft() const;
   // A counting win brings as many again, which fly after the first ones. Players to whom nothing flies get them at
   // once.
   int32_t GetNumExtraPiecesToAward() const;
   PieceLists AwardExtraPieces(int32_t argExtraPieces);
-  // Won and placed at once, up to the end of the event.
-  void ForceAddPiecesToPuzzle(int32_t argPieces);
   // Single pieces have been shown, and need their large pictures no more.
   void UnloadPuzzleImages() const;
   // Those of the last win that the player hasn't been shown.
@@ -55,8 +52,6 @@ class ZORJigsawEventsManager
   }
   bool IsUserEngagedInEvent() const override;
   bool IsJigsawPieceEarnedSequencePlaying() const;
-  // For games whose results have an element for the jigsaw.
-  void ConfigureResultsScreen(ZORResultsController& results);
   // The further pieces come without an offer.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
@@ -125,7 +120,6 @@ class ZORJigsawEventsManager
   void CloseBoard() override { DismissPuzzleUI(); }
   std::string promptEntryPoint() const override { return "JigsawEventFirstPromptPlayNow"; }
   void HandleEventStarted(const Event& event) override;
-  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void MergeExpiredEvent(ZOREventInstance& cloud) override;

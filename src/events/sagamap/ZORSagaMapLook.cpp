@@ -5,8 +5,9 @@
 #include "engine/assets/DefinitionType.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "events/sagamap/ZORSagaMapPropsDefinitions.h"
-#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -23,19 +24,19 @@ const Item* ItemOf(int32_t level, const std::vector<int32_t>& levels, const std:
 
 ENGINE_DEFINITION(ZORSagaMapLook)
 
+ZORSagaMapLookConfigData::ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
+                                                   engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
+                                                   engine::Ref<ZORSagaMapLook> look,
+                                                   const ZORSagaMapEventInstance& event)
+    : ZOREventsHubSagaMapConfigData(map, definitions, look->path, &event.blockerDefinition(),
+                                    event.GetNumberOfLevelsInEvent()),
+      look(look) {}
+
 void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
   specialNodeLocations.Clear();
   for (const int32_t level : pictureLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Decoration);
-  for (const int32_t level : badgeLevels) {
-    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge)) continue;
-    ZORLogger::LogErrorFormat(
-        "There are overlapping badge and decoration nodes in this holiday event instance at level {0}!", level);
-  }
-  for (const int32_t level : challengeLevels) {
-    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge)) continue;
-    ZORLogger::LogErrorFormat("Attempted to make {0} node at level {1} a Challenge node",
-                              engine::NameOf(specialNodeLocations[level]), level);
-  }
+  for (const int32_t level : badgeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge);
+  for (const int32_t level : challengeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge);
   pictures.clear();
   for (const auto& card : look->cards) pictures.emplace_back(look->picture).cardFrontSprite = card;
 }

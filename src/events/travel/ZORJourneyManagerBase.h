@@ -7,15 +7,14 @@ namespace ZOR {
 // Both journeys: what their deals ask for lies in a file, and their maps lead through the land of a place.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
-  ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
+  ZOREventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
   bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey asks for the deal, too
 
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   // Both say the same to players, and something else to analytics and support.
-  static Words JourneyWords(std::string eventType, std::string statistics, std::string restoreKey,
-                            std::string offeredReward);
+  static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;
 

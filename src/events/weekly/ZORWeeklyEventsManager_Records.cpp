@@ -103,11 +103,12 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["parameter_last_two_event_objs_completed"] = completedInWeekBefore(2);
 }
 
-ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  ZORTypedEventParameters data = GetRVTreasureData();
+ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
+  ZOREventParameters data = GetRVTreasureData();
   if (data.empty()) return data;
-  data["parameter_objective_event_deal_number"] = GetCurrentWeekIndex();
-  data["parameter_is_objective_event_tutorial_deal"] = IsTutorialActive(GetEventDealNumberForAnalytics() - 1);
+  data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
+  data["parameter_is_objective_event_tutorial_deal"] =
+      IsTutorialActive(GetEventDealNumberForAnalytics() - 1) ? "True" : "False";
   return data;
 }
 

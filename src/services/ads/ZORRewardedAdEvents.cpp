@@ -19,7 +19,7 @@ namespace ZOR {
 
 namespace {
 
-void SetAll(ZORTypedEventParameters& params, const ZORTypedEventParameters& others) {
+void SetAll(ZORTypedEventParameters& params, const ZOREventParameters& others) {
   for (const auto& [key, value] : others) params[key] = value;
 }
 

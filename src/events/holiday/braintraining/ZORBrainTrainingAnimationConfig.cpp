@@ -31,10 +31,7 @@ void ZORBrainTrainingAnimationConfig::Fields(engine::FieldVisitor& fields) {
   fields("pointsTextShakeNumTimes", pointsTextShakeNumTimes);
   fields("pointsTextShakeDistance", pointsTextShakeDistance);
   fields("pointsTextShake", pointsTextShake);
-  fields("defaultColor", defaultColor);
-  fields("glowColor", glowColor);
   fields("brainBulbImageGlowUp", brainBulbImageGlowUp);
-  fields("brainBulbImageGlowDown", brainBulbImageGlowDown);
   fields("brainBulbLightRaysFadeOut", brainBulbLightRaysFadeOut);
   fields("badgeDefaultScale", badgeDefaultScale);
   fields("badgeScaleUpScale", badgeScaleUpScale);

@@ -43,10 +43,7 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params pointsTextShake;
 
   // --- A badge is won ---
-  engine::Color defaultColor{1.0f, 1.0f, 1.0f, 0.0f};  // of the light in the bulb: off, and on
-  engine::Color glowColor{1.0f, 1.0f, 1.0f, 1.0f};
-  Params brainBulbImageGlowUp;
-  Params brainBulbImageGlowDown;
+  Params brainBulbImageGlowUp;  // its rays
   Params brainBulbLightRaysFadeOut;
   float badgeDefaultScale = 1.0f;
   float badgeScaleUpScale = 2.0f;

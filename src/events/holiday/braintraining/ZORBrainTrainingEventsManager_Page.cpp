@@ -11,7 +11,6 @@
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/holiday/minigames/ZORMiniGameMemoryUIController.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -149,7 +148,7 @@ void Manager::OnPlayMiniGameButtonPressed(const std::string& argEntryPoint) {
     if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
     return;
   }
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (!games || memory->IsActive()) return;
   event->MarkEventAttempted();
   Cues::Play(&Cues::brainEventPageMiniGameButton);
@@ -196,7 +195,7 @@ void Manager::ShowFTUEOverlay(bool argFirstViewing) {
 
 bool Manager::AttemptToShowStartupPrompt() {
   if (!Available<ZOREventsHubManager>()) return false;
-  if (!CanShowNewEventPrompt()) return false;
+  if (!CanShowNewEventPrompt()) return ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt();
   const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
   ShowNewEventPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
                       .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
@@ -210,11 +209,9 @@ void Manager::NewEventPromptPlayNowPressed() {
   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
-// After weeks asleep the next one is on already.
 bool Manager::AttemptToShowEventExpiredPrompt() {
   const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowEventExpiredPrompt() || schedule().GetLatestPeriod(ZORDateTime::Now()).end > ZORDateTime::Now())
-    return false;
+  if (!hub || !CanShowEventExpiredPrompt()) return false;
   const auto& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
   hub->ShowEventsPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_HEADER, name),

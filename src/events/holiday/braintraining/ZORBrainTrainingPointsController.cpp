@@ -11,7 +11,6 @@
 #include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
 #include "events/holiday/braintraining/ZORBrainTrainingPointIcon.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORBezierCurveTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -41,11 +40,7 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   const auto manager = ZORBrainTrainingEventsManager::instance();
   const auto event = manager->activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !hub->eventsPlayfieldButton()) {
-    ZORLogger::LogError("Unable to animate brain training points - playfield button is null");
-    return;
-  }
-  const auto button = hub->GetPlayfieldButtonRectTransform();
+  const auto button = hub ? hub->GetPlayfieldButtonRectTransform() : nullptr;
   if (!event || !button) return;
   StopDismissalTimer();
   hub->BringEventsPlayfieldButtonToFront();

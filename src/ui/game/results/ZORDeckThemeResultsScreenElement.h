@@ -25,9 +25,6 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
-  // Prompts may come up over the results as soon as they are there. Whoever moves there waits until they are gone.
-  static bool IsNothingInTheWay();
-
  protected:
   void OnEnable() override;
   void OnDisable() override;
@@ -36,6 +33,7 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void RunInitFromCallbacks();
   void RefreshFromCallbacks();
   void CallOffFlow();
+  static bool IsNothingInTheWay();
 
   engine::Ref<ZORDeckThemeProgressContainer> container;  // set in the template
   ZORDeckThemeResultsFlow _flow;
