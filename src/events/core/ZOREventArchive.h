@@ -66,6 +66,9 @@ class ZOREventArchiveCollection final : public engine::Object, public virtual ZA
   void Clear() { eventArchives.clear(); }
   // None without any.
   std::optional<engine::DateTime> oldestYearOnRecord() const;
+  // The years through which players may leaf: the first one on record, from its first day on, to this one.
+  engine::DateTime GetOldestViewableYear(engine::DateTime argCurrentTime) const;
+  engine::DateTime GetNewestViewableYear(engine::DateTime argCurrentTime) const { return argCurrentTime; }
 
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud);
   void SaveMyData(ZAVIStorageWriter& writer) override;

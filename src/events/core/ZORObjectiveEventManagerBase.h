@@ -86,8 +86,15 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // For analytics, when no move is left.
   virtual std::string softFailPopupName() const;
 
+  // Whether only wins show that the player wants to hear of these events. For the others each deal does.
+  virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
+  // The deal in play was taken away, as another device has got further. The message leads on to the map.
+  void ShowCloudProgressSyncPopup();
+
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
+  // The header needs the toolbar's room.
+  virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // The map closes when the next deal begins.
   virtual void DismissSagaMap() {}
   // So many levels bring the first badge, the second, and so on.
@@ -113,6 +120,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
   void InitializeUIForCurrentDealObjective();
+  void OnCloseCloudProgressSyncPopupPressed();
   bool ShouldEvaluateDealObjective() const;
   void EvaluateAfterMove(bool hasBeenPerformed);
   void EvaluateInFrame();

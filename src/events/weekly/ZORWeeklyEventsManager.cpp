@@ -136,8 +136,12 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
                                                             for (const auto& reward : rewards)
                                                               reward.rewardsStatus->SetNewlyEarned(false);
                                                           }});
+  if (!screen) return;
+  const engine::DateTime now = ZORDateTime::Now();
+  screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
+                           eventArchiveCollection().GetNewestViewableYear(now).year());
   // In the first days of January the event and its badge are of last year.
-  if (screen && activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
+  if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }
 
 ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
