@@ -29,6 +29,7 @@ Base::Words Base::JourneyWords(std::string eventType, std::string statistics, st
           .offeredReward = std::move(offeredReward),
           .levelStartLocation = "travel_event_level_start",
           .blockerLocation = "travel_event_more_deals_prompt",
+          .blockerPicture = "Img_Popup_Icon_MessageBox_city_constructionblocker",
           .beginTitle = TRAVEL_EVENTS_BEGIN_PROMPT_HEADER,
           .beginText = TRAVEL_EVENTS_BEGIN_PROMPT_BODY,
           .endingSoonTitle = TRAVEL_EVENTS_ENDING_SOON_PROMPT_HEADER,
