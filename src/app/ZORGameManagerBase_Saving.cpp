@@ -55,6 +55,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseHandler.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -327,6 +328,11 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
          const auto progression = ZORProgressionManager::instance();
          const auto profile = progression ? progression->progressionProfile().As<ZAVICloudSaveable>() : nullptr;
          if (profile) profile->MergeNewDataFromCloud(news, before);
+       }},
+      {"ZORProgressionController",
+       [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
+         const auto ui = ZAVUIManager::instance();
+         if (ui && ui->progressionBarController) ui->progressionBarController->ReloadViewData();
        }},
   };
   ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);

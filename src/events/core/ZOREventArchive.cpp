@@ -139,10 +139,8 @@ engine::DateTime ZOREventArchiveCollection::GetOldestViewableYear(engine::DateTi
   return std::min(engine::DateTime(oldest.year(), 1, 1), ZORDateTime::Now());
 }
 
-void ZOREventArchiveCollection::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud) {
-  ZOREventArchiveCollection cloud(EVENTS_TYPE_PREFIX, createStatus);
-  cloud.LoadMyData(newDataFromCloud);
-  for (const auto& archive : cloud.eventArchives) {
+void ZOREventArchiveCollection::MergeFrom(const Archives& cloud) {
+  for (const auto& archive : cloud) {
     const auto same = std::find_if(eventArchives.begin(), eventArchives.end(),
                                    [&](const auto& one) { return one->IsSameEvent(*archive); });
     if (same == eventArchives.end()) {

@@ -38,6 +38,7 @@ struct ZOREventBadgeLook {
   float badgeScale = 1.0f;
   float borderScale = 1.0f;
   bool gleamsWhenWon = false;
+  std::string year;  // of events that tell it when the badge is won
 };
 
 // What an event is about: its name, its motif, and what follows from these. It comes back each year in the same week.

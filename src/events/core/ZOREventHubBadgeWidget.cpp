@@ -23,7 +23,8 @@ void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
   SetIcon(look.badge);
   icon()->color(look.badgeColor);
   icon()->transform()->localScale(glm::vec3(look.badgeScale));
-  SetYearTextVisible(false);
+  SetYearTextVisible(!look.year.empty());
+  SetYearText(look.year);
   if (gleamEffect) gleamEffect->sprite(look.border ? look.border : look.badge);
   if (!badgeBorderImage) return;
   badgeBorderImage->enabled(look.border != nullptr);

@@ -26,17 +26,21 @@ constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 }  // namespace
 
 const ZOREventManagerBase::Slot ZOREventManagerBase::SLOTS[] = {
-    {"NumUpcoming", "Upcoming_0", &ZOREventManagerBase::_upcomingEvent},
-    {"NumActive", "Active_0", &ZOREventManagerBase::_activeEvent},
-    {"NumExpired", "Expired_0", &ZOREventManagerBase::_expiredEvent},
+    {"NumUpcoming", "Upcoming_0", &SavedEvents::upcoming},
+    {"NumActive", "Active_0", &SavedEvents::active},
+    {"NumExpired", "Expired_0", &SavedEvents::expired},
 };
 
 void ZOREventManagerBase::OnWake() {
   engine::Component::OnWake();
   eventsTypePrefix = EVENTS_TYPE_PREFIX();
-  _eventArchiveCollection = engine::Make<ZOREventArchiveCollection>(
-      eventsTypePrefix, ZOREventArchiveCollection::CreateStatus(this, [this] { return CreateRewardsStatus(); }));
+  _eventArchiveCollection = CreateArchiveCollection();
   _eventPopupSuppression.SetKeyPrefix(eventsTypePrefix);
+}
+
+std::shared_ptr<ZOREventArchiveCollection> ZOREventManagerBase::CreateArchiveCollection() const {
+  return engine::Make<ZOREventArchiveCollection>(
+      eventsTypePrefix, ZOREventArchiveCollection::CreateStatus(this, [this] { return CreateRewardsStatus(); }));
 }
 
 void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
@@ -58,6 +62,7 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(in
 // One of this very year comes before that of each year.
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start,
                                                                                 Purpose purpose) const {
+  if (!eventDefinitionCollection) return nullptr;
   const engine::DateTime sunday = _schedule.GetSundayOf(start);
   const auto isWanted = [purpose](const engine::Ref<ZOREventDefinitionSO>& one) {
     return one && (purpose == Purpose::Badge || !one->badgeCollectionOnly());
@@ -116,9 +121,8 @@ void ZOREventManagerBase::CheckEventsStatus() {
 }
 
 void ZOREventManagerBase::DropWhatIsInvalid() {
-  for (const Slot& slot : SLOTS) {
-    Event& event = this->*slot.event;
-    if (event && !event->IsValid()) event = nullptr;
+  for (Event* event : {&_upcomingEvent, &_activeEvent, &_expiredEvent}) {
+    if (*event && !(*event)->IsValid()) *event = nullptr;
   }
 }
 
@@ -288,13 +292,30 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
 
 // --- Saving ---
 
-void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+void ZOREventManagerBase::SaveEvents(ZAVIStorageWriter& writer) const {
+  const SavedEvents events{_upcomingEvent, _activeEvent, _expiredEvent, {}};
   for (const Slot& slot : SLOTS) {
-    const Event& event = this->*slot.event;
+    const Event& event = events.*slot.event;
     writer.SetInt(eventsTypePrefix + slot.countKey, event ? 1 : 0);
     if (event) writer.SaveMyDataWithPrefix(*event, eventsTypePrefix + slot.prefix);
   }
   _eventArchiveCollection->SaveMyData(writer);
+}
+
+ZOREventManagerBase::SavedEvents ZOREventManagerBase::ReadEvents(ZAVIStorageReader& reader) const {
+  SavedEvents events;
+  for (const Slot& slot : SLOTS) {
+    const bool isThere = reader.GetInt(eventsTypePrefix + slot.countKey, 0) > 0;
+    if (isThere) events.*slot.event = LoadEvent(reader, eventsTypePrefix + slot.prefix);
+  }
+  const auto archives = CreateArchiveCollection();
+  archives->LoadMyData(reader);
+  events.archives = archives->GetEventArchives();
+  return events;
+}
+
+void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+  SaveEvents(writer);
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
@@ -303,11 +324,11 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
-  for (const Slot& slot : SLOTS) {
-    const bool isThere = reader.GetInt(eventsTypePrefix + slot.countKey, 0) > 0;
-    this->*slot.event = isThere ? LoadEvent(reader, eventsTypePrefix + slot.prefix) : nullptr;
-  }
-  _eventArchiveCollection->LoadMyData(reader);
+  SavedEvents events = ReadEvents(reader);
+  _upcomingEvent = std::move(events.upcoming);
+  _activeEvent = std::move(events.active);
+  _expiredEvent = std::move(events.expired);
+  _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
@@ -326,10 +347,10 @@ Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::strin
 }
 
 void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
-  _eventArchiveCollection->MergeNewDataFromCloud(newData);
+  const SavedEvents events = ReadEvents(newData);
+  _eventArchiveCollection->MergeFrom(events.archives);
   _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
-  for (const char* prefix : {"Active_0", "Expired_0"}) {
-    const Event cloud = LoadEvent(newData, eventsTypePrefix + prefix);
+  for (const Event& cloud : {events.active, events.expired}) {
     if (!cloud) continue;
     const ZOREventArchive archive(*cloud);
     if (_activeEvent && archive.IsSameEvent(*_activeEvent)) {

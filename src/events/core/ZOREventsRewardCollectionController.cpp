@@ -113,6 +113,7 @@ void Controller::SetViewableYears(int32_t oldest, int32_t newest) {
 }
 
 void Controller::TurnPage(int32_t years) {
+  onYearSeen(yearShown);
   SetRewardsPageYearToShow(yearShown + years);
 }
 
@@ -127,6 +128,7 @@ void Controller::ShowState(Elements& layout) {
 
 void Controller::Leave() {
   Cues::Play(&Cues::eventHubBadgeScreenBackButton);
+  onYearSeen(yearShown);
   onClosed();
   DismissView({.playDefaultSound = false});
 }

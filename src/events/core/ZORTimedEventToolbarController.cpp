@@ -136,7 +136,8 @@ void Controller::HandlePressed() {
 bool Controller::CanShowPlayfieldMessageToast() {
   const auto ui = ZAVUIManager::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
-         !(ui->toastManager && ui->toastManager->currentToastInfo().config);
+         !(ui->toastManager &&
+           (ui->toastManager->currentToastInfo().config || !ui->toastManager->waitingToasts().empty()));
 }
 
 void Controller::DoUpdate(ZORTimeVals argTimeVals) {

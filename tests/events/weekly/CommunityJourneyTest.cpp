@@ -11,6 +11,7 @@
 #include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/CommunityGame.h"
 #include "events/weekly/ZORCommunityEventPopups.h"
+#include "events/weekly/ZORCommunityEventRewardGroupView.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
@@ -183,6 +184,50 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
   EXPECT_FALSE(game.event()) << "it never comes back";
   for (const int32_t cardBack : {8, 9}) EXPECT_TRUE(isOwned(cardBack)) << "those of the other theme, too";
   EXPECT_EQ(game.logic()->currentCardBack()->UniqueId(), 8);
+}
+
+// Who reaches a tier with all others sees it once, wherever the row comes first.
+TEST_F(CommunityJourneyTest, ReachedTiersAreCelebratedOnce) {
+  server.total = 90;
+  CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
+  game.Choose("Theme1");
+  game.ui()->DismissAllViewsImmediately();
+  game.event()->SetCommunityValue(1000);
+  game.manager()->ShowHub();
+  game.RunUntil([&] { return !game.ui()->IsViewAnimating(); });
+  const auto tiers = engine::Scenes::FindComponents<ZORCommunityEventRewardItemView>(engine::Among::Active);
+  ASSERT_EQ(tiers.size(), 3u);
+  const auto reached = [&](size_t tier) {
+    return tiers[tier]->transform()->Find("Reached")->object()->isActiveInTree();
+  };
+  for (size_t tier = 0; tier < 3; tier++) {
+    EXPECT_TRUE(game.RunUntil([&] { return reached(tier); }, 3.0)) << tier;
+    if (tier < 2) EXPECT_FALSE(reached(tier + 1)) << "one after another";
+    game.Run(0.55);
+    game.SavePicture("community_tier" + std::to_string(tier));
+  }
+  game.Run(2.0);
+  game.SavePicture("community_tiers");
+  game.ui()->DismissAllViewsImmediately();
+  game.manager()->ShowHub();
+  game.Step();
+  EXPECT_EQ(game.event()->GetNumberOfTiersCompleted(ZORCommunityEventData::Total::LastViewed), 3);
+}
+
+TEST_F(CommunityJourneyTest, AnEventMayComeWithTheGame) {
+  CommunityEvent nothing;
+  nothing.id.clear();
+  CommunityGame game(server, nothing, DateTime(2025, 6, 5, 9), UPRIGHT, [] {
+    engine::Assets::Folders().push_back("tests/events/weekly/assets");
+    const auto manager =
+        engine::Assets::LoadTemplate("events/community/Manager")->GetComponent<ZORCommunityEventManager>();
+    SetField(*manager, "communityEventLibrary.definitionAssets", "community/Harvest");
+  });
+  ASSERT_TRUE(game.event());
+  game.Choose("Theme2");
+  EXPECT_EQ(game.event()->GetSelectedVariantName(), "Apples");
+  game.WinToResults();
+  EXPECT_EQ(server.total, 1);
 }
 
 // --- Without a server ---
