@@ -7,6 +7,7 @@
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingCPXDataStoreAccess.h"
 #include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORTermsOfServiceUpdatePrompt.h"
@@ -166,6 +167,10 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORFrameRateLimiter", SavesOwn<&App::frameRateLimiter>},
       {"ZORTapMovePrompt", SavesOwn<&App::tapMovePrompt>},
       {"ZORAndroidInstallReferrer", SavesOwn<&App::installReferrer>},
+      {"ZORLoadingCPXDataStoreAccess",
+       [](App& app, ZAVIStorageWriter&) {
+         ZORLoadingCPXDataStoreAccess::SetIsAllowed(app.ShouldAttemptToShowCPXLoadingViewNextSession());
+       }},
       {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>},
   };
   for (const auto& save : ORDER) save(*this, argWriter);

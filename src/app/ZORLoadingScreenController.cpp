@@ -20,6 +20,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
+#include "foundation/ZOREngineExceptions.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
@@ -78,6 +79,7 @@ void ZORLoadingScreenController::LoadPicturesAhead() {
 }
 
 void ZORLoadingScreenController::OnStart() {
+  ReportExceptionsOfEngine();
   FitTexts();
   if (loadingScreenConfigReference.IsSet()) {
     loadingScreenConfig = loadingScreenConfigReference.LoadFromResources<ZORLoadingScreenConfig>();

@@ -38,8 +38,10 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void Controller::ShowState(Elements& layout) {
+  // Those to come are there already, or the text would move with each.
+  const auto dots = [](int32_t count) { return std::string(static_cast<size_t>(count), '.'); };
   layout.animatedText->text(ZORLocalization::Get(LocKey::ZOR::CLOUD_SAVE_NOW_LOADING_POPUP_DESCRIPTION) +
-                            std::string(static_cast<size_t>(dotCounter), '.'));
+                            dots(dotCounter) + "<color=#00000000>" + dots(MOST_DOTS - dotCounter));
 }
 
 void Controller::ViewWasDismissed() {

@@ -4,6 +4,7 @@
 #include <numeric>
 #include <tuple>
 
+#include "engine/core/LimitedSum.h"
 #include "events/core/ZOREventInstance.h"
 #include "foundation/ZORDateTime.h"
 
@@ -121,7 +122,7 @@ int32_t ZOREventArchiveCollection::GetTotalNumCompletedEvents() const {
 
 int32_t ZOREventArchiveCollection::GetTotalProgress() const {
   return std::accumulate(eventArchives.begin(), eventArchives.end(), 0,
-                         [](int32_t sum, const auto& one) { return sum + one->eventProgress; });
+                         [](int32_t sum, const auto& one) { return engine::LimitedSum(sum, one->eventProgress); });
 }
 
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {

@@ -289,6 +289,7 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
     if (canUndoHelp) Logic().PerformUndo();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
+  ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
   if (isOutOfMoves) return box;
   box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
   box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
@@ -321,7 +322,7 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
   failedPopup = box;
-  ui->ShowMessageBox(box);
+  ui->ShowMessageBox(box, prompt.popupName);
 }
 
 // --- Sounds ---

@@ -98,6 +98,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
     bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
+    bool canBeSilenced = true;     // the prompt of a new event has a box for that
     // What analytics hear of the map. Where a name is missing, nothing is sent or the usual one.
     std::string playPressed = "ClickedEventMapPlay";
     std::string unlockPressed;  // the same button before a barrier

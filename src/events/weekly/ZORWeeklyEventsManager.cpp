@@ -106,6 +106,7 @@ const Manager::Words& Manager::words() const {
                            .blockerText = WEEKLY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV,
                            .unlockNow = WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON,
                            .leadsOnAfterEnd = true,
+                           .canBeSilenced = false,
                            .playPressed = Keys::WEEKLY_EVENT_MAP_PLAY_CLICK,
                            .unlockPressed = Keys::WEEKLY_EVENT_MAP_WATCH_AD_TO_UNLOCK_PLAY_CLICK,
                            .levelPressed = Keys::WEEKLY_EVENT_MAP_LEVEL_NODE_CLICK,

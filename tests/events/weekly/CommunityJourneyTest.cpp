@@ -7,6 +7,8 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/CommunityGame.h"
@@ -17,6 +19,7 @@
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
+#include "quarrow/QuarrowTableauCardStack.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -425,6 +428,38 @@ TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
   game.PressKey(engine::Key::Escape);
   game.Settle();
   EXPECT_TRUE(IsShowing<ZORCommunityEventHubController>()) << "it wants an answer";
+}
+
+TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
+  CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
+  const auto button = BeginToday(game);
+  const auto camera = game.ui()->uiCamera;
+  std::vector<Screen::Device> shapes = kScreenShapes;
+  shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
+  for (const Screen::Device& shape : shapes) {
+    game.Resize(shape);
+    for (const ZORHandedness hand : {ZORHandedness::Left, ZORHandedness::Right}) {
+      ZORGameManagerBase::instance()->baseSettings().handedness.value(hand);
+      game.Run(0.3);
+      const auto layout = button->currentlyDisplayedElement();
+      layout->ShowMessage(ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_FIRST));
+      game.Run(0.8);
+      const std::string name = engine::Format("bubble {0}x{1} {2}", shape.width, shape.height, engine::NameOf(hand));
+      if (getenv("PICTURES")) game.SavePicture(name);
+      const auto corners = layout->messageMaskContainer->GetWorldCorners();
+      const auto bubble =
+          engine::Rect::FromCorners(camera->WorldToScreenPoint(corners[0]), camera->WorldToScreenPoint(corners[2]));
+      const engine::Rect card = game.playfield()->GetCurrentCardRect();
+      for (const auto& cell : game.playfield()->tableaus()) {
+        const glm::vec2 middle = cell->transform()->position();
+        const auto place = [&](glm::vec2 corner) {
+          return game.playfield()->gameCamera()->WorldToScreenPoint(glm::vec3(middle + corner, 0.0f));
+        };
+        EXPECT_FALSE(engine::Rect::FromCorners(place(card.min()), place(card.max())).Overlaps(bubble))
+            << name << ": row " << cell->row() << ", column " << cell->column();
+      }
+    }
+  }
 }
 
 // --- How it looks ---
