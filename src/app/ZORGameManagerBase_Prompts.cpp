@@ -198,7 +198,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         return app.themeEventSpecifications && app.themeEventPrompts &&
                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
       }},
-      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>},
+      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
     return (!prompt.applies || prompt.applies()) && prompt.attempt(*this);
