@@ -143,6 +143,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
   }
   if (_isFreshInstall) return false;
+  if (const auto logic = gameLogicBase(); logic && logic->IsWaitingOnAnimationForGameWon()) return false;
   TryShowPlayMenuOnStartUp();
   if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
   if (ShouldShowPrivacyPolicyPrompt()) {
@@ -198,7 +199,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         return app.themeEventSpecifications && app.themeEventPrompts &&
                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
       }},
-      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>},
+      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
     return (!prompt.applies || prompt.applies()) && prompt.attempt(*this);

@@ -141,6 +141,7 @@ std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
                          .title = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_TITLE),
                          .body = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_BODY),
                          .fireDate = time,
+                         .iconName = ZORNotificationManager::instance()->DefaultSmallIconName(),
                          .largeIconName = "icon_calendar_notification_large",
                          .userInfo = {{"isDailyChallengeReminder", true},
                                       {ZORNotification::ID_KEY, code},

@@ -36,6 +36,7 @@
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -126,7 +127,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ZORTimedEventLibraryManager", Starts<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Starts<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Starts<ZORCrossPromoManager>},
-      {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>},
+      {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>, ZORDynamicContentManager::IsFeatureAvailable},
       {"the process killer", [](Game&) { ZORUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG); }},
       {"customer support",
        [](Game& game) {
@@ -178,7 +179,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORTimedEventLibraryManager", Updates<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Updates<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
-      {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
+      {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>, ZORDynamicContentManager::IsFeatureAvailable},
       {"the features", [](Game& game, ZORTimeVals time) { game.features.DoUpdate(time); }},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };
@@ -258,6 +259,8 @@ void QuarrowGameManager::OnPause() {
 
 void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
+  const auto ui = ZAVUIManager::instance();
+  if (ui && ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
   // The time of a deal that is over stands.
   if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }

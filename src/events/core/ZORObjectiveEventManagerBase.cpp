@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
+#include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -209,12 +210,38 @@ void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   }
 }
 
+// --- What it changes about the deal ---
+
+void ZORObjectiveEventManagerBase::OnCardFlipped(engine::Ref<ZORCard> card) {
+  const auto goal = IsPlayingEventDeal() ? CurrentGoal() : nullptr;
+  if (goal && card->sideShown() == ZORCardSide::Front) goal->OnCardRevealed(Logic(), card);
+}
+
+bool ZORObjectiveEventManagerBase::ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const {
+  const auto goal = CurrentGoal();
+  return !goal || goal->IsCardEligibleForQuickPlay(Logic(), argNextCard);
+}
+
+bool ZORObjectiveEventManagerBase::AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) {
+  const auto goal = CurrentGoal();
+  return goal && goal->AttemptOverrideTapToMoveLogic(Logic(), argCardsTapped);
+}
+
+std::vector<ZORMoveData> ZORObjectiveEventManagerBase::GetUsefulObjectiveMoves(
+    const std::vector<ZORMoveData>& argUsefulMoves) const {
+  const auto goal = CurrentGoal();
+  return goal ? goal->GetUsefulObjectiveMoves(Logic(), argUsefulMoves).value_or(std::vector<ZORMoveData>())
+              : std::vector<ZORMoveData>();
+}
+
 bool ZORObjectiveEventManagerBase::ShouldAutoCompleteForCurrDealObjective() const {
   const auto goal = CurrentGoal();
   return !goal || (goal->CanBeAchievedThisDeal(Logic()) &&
                    std::ranges::none_of(objectiveGoalsWithoutAutoComplete,
                                         [&](const auto& other) { return other->goalID() == goal->goalID(); }));
 }
+
+// --- Its end ---
 
 void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
   const auto goal = CurrentGoal();
@@ -369,6 +396,7 @@ void ZORObjectiveEventManagerBase::LeaveExpiredEvent() {
 
 void ZORObjectiveEventManagerBase::DoFirstUpdate() {
   ZOREventManagerBase::DoFirstUpdate();
+  Logic().onCardFlipped += {this, &ZORObjectiveEventManagerBase::OnCardFlipped};
   if (!IsPlayingEventDeal()) return;
   InitializeUIForCurrentDealObjective();
   EvaluateAfterMove(false);

@@ -231,6 +231,9 @@ void ZORTouchInputManager::TouchEndedOnCards(glm::vec2 screenCoords, glm::vec3 t
 
 void ZORTouchInputManager::TapEnded(engine::Ref<ZORCard> card, glm::vec3 touchWorldPos,
                                     const ZORTouchCardGroup& group) {
+  const auto logic = ZORGameLogic::instance();
+  const auto event = logic->IsGameInProgress() ? logic->GetEventOfCurrentDeal() : nullptr;
+  if (event && event->AttemptOverrideTapToMoveLogic(group)) return ClearSelectedCardGroup();
   const bool canBeDoubled = card && card->sideShown() == ZORCardSide::Front;
   if (PlaysTapAtOnce(*group.sourceStack())) {
     OnCardsTapped(touchWorldPos, group);
@@ -276,9 +279,6 @@ bool ZORTouchInputManager::IsLegalTouchEnd(engine::Ref<ZORCard> curTouchedCard,
 void ZORTouchInputManager::OnCardsTapped(glm::vec3, const ZORTouchCardGroup& cards) {
   const auto source = cards.sourceStack();
   if (!source->CanRemove(cards.cards)) return;
-  const auto event =
-      ZORGameLogic::instance()->IsGameInProgress() ? ZORGameLogic::instance()->GetEventOfCurrentDeal() : nullptr;
-  if (event && event->AttemptOverrideTapToMoveLogic(cards)) return;
   for (const auto& stack : AllStacks()) {
     if (stack == source || !stack->CanAdd(cards.cards)) continue;
     BringCardGroupToFront(cards);

@@ -46,8 +46,9 @@ class ZORGoalView final : public engine::Component {
   // It turns over, and another goal stands on it.
   void Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted);
   void AnimateGoalCompletion(const engine::Callback<>& onCompleted);
-  // Open again, for the next time.
-  void FadeBack(float seconds);
+  // For an example, which is reached again and again.
+  void ShowOpen();
+  void FlipOpen();
   void StopAnimations();
 
   // Where its experience comes from.
@@ -59,6 +60,7 @@ class ZORGoalView final : public engine::Component {
  private:
   void ShowGoal(const ZORGoal& goal);
   void Fold(bool isDone, bool animate);
+  void TurnOver(const engine::Callback<>& onFlat, const engine::Callback<>& onCompleted);
   void UpdateButtons();
 
   // Set in the screen's file. The texts stand on both looks, the open one first.

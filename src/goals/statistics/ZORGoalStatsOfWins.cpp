@@ -160,8 +160,9 @@ bool ZORGoalStatEarnTrophy::RequirementsForAllowingGoalMet() {
   if (!challenges) return false;
   const auto archives = challenges->archives();
   const engine::DateTime today = ZORDateTime::Today();
-  const auto day = archives->GetNextAvailableDailyChallengeDateInMonth(today);
-  return day && archives->CheckIfDateIsPlayable(*day) &&
+  // The one that would be dealt for it.
+  const auto next = archives->GetNextAvailableDailyChallengeDates(today, today, 1);
+  return !next.empty() && next.front().month() == today.month() &&
          archives->GetNumCrownsNeededForTrophy(trophyToEarn, today) ==
              archives->GetNumEarnedCrownsForMonth(today, false) + 1;
 }

@@ -340,6 +340,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDone);
   // Asks before a deal is given up for another one, which may be for a goal that the one in play serves, too.
   void ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal);
+  // The maps of all events, for a deal that begins elsewhere.
+  void DismissAllSagaMaps();
   // False without a screen of goals.
   bool DoSimpleSkipOfGoalsAnimationsSequence();
 

@@ -58,7 +58,7 @@ void ZAVUIManager::DismissDailyStreakHubController() {
   const auto hub = std::exchange(dailyStreakHubController, nullptr);
   if (!hub) return;
   ShowHUD(true);
-  if (!DismissView(hub)) hub->object()->Destroy();
+  if (!DismissView(hub, {.playDefaultSound = false})) hub->object()->Destroy();
 }
 
 bool ZAVUIManager::AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed) {

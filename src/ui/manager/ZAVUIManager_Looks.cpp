@@ -74,7 +74,8 @@ Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCu
                            ShowCustomizePreviewer(mode, looks,
                                                   {this,
                                                    [this, picker, mode, looks, onSet = callbacks.onSet] {
-                                                     DismissView(picker);
+                                                     // Behind the preview, whose way out is heard.
+                                                     DismissView(picker, {.playDefaultSound = false});
                                                      onSet(mode, looks);
                                                    }},
                                                   {picker, &ZORCustomizePickerController::ForgetPendingLooks});

@@ -143,10 +143,18 @@ void ZAVUIManager::ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
                                  .button1 = {LocKey::ZOR::RETRY, ZORMessageBoxButtonColor::Grey},
                                  .popupName = "InternetRequiredPrompt"};
-  ShowPrompt(kPrompt, {this, [this, hasInternet, onSuccess] {
-                         if (hasInternet()) return onSuccess();
-                         ShowRepeatableNetworkNotAvailableMessageBox(hasInternet, onSuccess);
-                       }});
+  const Box box = ShowPrompt(kPrompt);
+  // The back key is no way round it.
+  box->SetOnDismissedAction({this, [this, box, hasInternet, onSuccess] {
+                               if (hasInternet()) {
+                                 box->SetOnDismissedCompleteAction(onSuccess);
+                               } else {
+                                 box->SetOnDismissedCompleteAction({this, [this, hasInternet, onSuccess] {
+                                                                      ShowRepeatableNetworkNotAvailableMessageBox(
+                                                                          hasInternet, onSuccess);
+                                                                    }});
+                               }
+                             }});
 }
 
 void ZAVUIManager::ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed) {
