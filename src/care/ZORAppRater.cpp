@@ -11,7 +11,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -148,7 +148,7 @@ void ZORAppRater::ShowMessageBox() {
                                  .button1 = {LocKey::ZOR::LATER},
                                  .button2 = {LocKey::ZOR::RATE_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
   messageBox =
-      ZAVUIManager::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
+      ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
   messageBox->SetMainText(_messageBoxConfig.mainText).SetCancelAction({this, &ZORAppRater::OnLater});
   if (_messageBoxConfig.hasDontRemindCheckBox) {
     messageBox->SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false);

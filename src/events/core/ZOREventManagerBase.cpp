@@ -163,7 +163,7 @@ void ZOREventManagerBase::HandleEventExpired(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventCompleted() {
-  if (const auto hub = ZOREventsHubManager::instance()) hub->UpdatePlayfieldButton();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
 
 bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
@@ -248,7 +248,7 @@ bool ZOREventManagerBase::IsPlayingEventDeal() const {
 }
 
 void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsEventInProgress()) {
     if (hub) hub->DismissEventsHub(false);

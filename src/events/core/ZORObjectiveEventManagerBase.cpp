@@ -261,7 +261,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
   if (goal) goal->ProcessGameWon(Logic());
   isObjectiveMissed = goal && !goal->IsDone();
   if (isObjectiveMissed) return;
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
     const int32_t badges = GetBadgeStatusForLevel(event->GetEventProgress());
@@ -425,7 +425,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
     return ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
-  const auto links = Available<ZORLinkManager>();
+  const auto links = ZORLinkManager::instance();
   if (wasPlaying && links && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
 }
 

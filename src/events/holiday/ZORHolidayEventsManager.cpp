@@ -7,7 +7,6 @@
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 
 namespace ZOR {
@@ -40,13 +39,13 @@ void Manager::ObjectiveGroup::Fields(engine::FieldVisitor& fields) {
   fields("objectives", objectives);
 }
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::HolidayEvent;
-}
-
 const Manager::Words& Manager::words() const {
   using enum LocKey::ZOR;
-  static const Words WORDS{.eventType = "HolidayEvent",
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS{.dealType = ZORDealBaseType::HolidayEvent,
+                           .map = &Templates::holidayEventSagaMapWorldSpacePath,
+                           .mapScreen = &Templates::holidayEventSagaMapUIScreenPath,
+                           .eventType = "HolidayEvent",
                            .promptPrefix = "HolidayEvent",
                            .statistics = "holiday",
                            .restoreKey = "holiday",
@@ -102,21 +101,11 @@ bool Manager::IsChallengeLevel(int32_t level) const {
 
 // --- Its map ---
 
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapWorldSpacePath;
-}
-
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapUIScreenPath;
-}
-
 Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
                                                     engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto holiday = activeHoliday();
   const auto look = holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
-  const auto config = engine::Make<MapConfigData>(map, definitions, look->path, &holiday->blockerDefinition(),
-                                                  holiday->GetNumberOfLevelsInEvent());
-  config->look = look;
+  const auto config = engine::Make<MapConfigData>(map, definitions, look, *holiday);
   config->pictureLevels = holiday->decorationLevels();
   config->challengeLevels = holiday->challengeLevels();
   return config;

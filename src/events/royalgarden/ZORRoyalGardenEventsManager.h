@@ -29,7 +29,7 @@ class ZORRoyalGardenEventsManager
 
   // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
 
-  void OnDealComplete();
+  void OnDealComplete() override;
   // What a win brings, and as many again, which fly after the first ones.
   int32_t GetWateringCansAwardedForDeal() const;
   int32_t GetNumExtraWateringCansToAward() const { return GetWateringCansAwardedForDeal(); }

@@ -31,7 +31,7 @@ ENGINE_COMPONENT(ZORRoyalGardenResultsScreenElement)
 
 void Element::Init(ZORResultsController& results) {
   const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   if (!event || !hub) return;
   wateringCanCounterLabel->text(std::to_string(event->unusedWateringCans()));
   eventTimeRemainingLabel->text(hub->GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForButton));

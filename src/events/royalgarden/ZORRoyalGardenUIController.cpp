@@ -328,7 +328,7 @@ void Controller::ViewWillBeDismissed() {
 
 // Whoever has done it.
 void Controller::ViewWasDismissed() {
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());
   if (burst) burst->Destroy();
   ZAVUIManager::instance()->ShowHUD(true);

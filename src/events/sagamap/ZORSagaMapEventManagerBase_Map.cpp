@@ -24,6 +24,7 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -103,13 +104,17 @@ void Manager::ShowHub(bool withRewards) {
   if (withRewards) hub->ShowEventsRewardCollection();
 }
 
+const ZORStringBackedAsset& Manager::mapTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().*words().map;
+}
+
 // The map is made anew each time, and goes with its screen.
 void Manager::OpenMap(bool unlocksNextLevel) {
   const auto event = activeEvent();
   const auto ui = ZAVUIManager::instance();
   if (!event || IsEventViewDisplayed()) return;
   if (_mapScreen) ui->FinishCurrOutTweener();  // the last one is still on its way out
-  const auto screen = mapScreenTemplate().LoadFromResources<ZOREventsHubSagaMapScreenController>();
+  const auto screen = (ui->prefabDefs().*words().mapScreen).LoadFromResources<ZOREventsHubSagaMapScreenController>();
   const auto world = mapTemplate().LoadFromResources<ZOREventsHubSagaMapWorldSpaceController>();
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
   if (!screen || !world || !definitions) return;  // logged

@@ -7,7 +7,6 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventRewardsStatus.h"
-#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/sagamap/ZORSagaMapEventInstance.h"
 
 namespace ZOR {
@@ -99,11 +98,9 @@ ZOREventBadgeLook ZORTravelSouvenirEventDefinition::GetBadgeLook(const ZOREventR
 ZORJourneyMapConfigData::ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
                                                  engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
                                                  const ZORSagaMapEventInstance& event)
-    : ZORSagaMapLookConfigData(map, definitions, event.eventDefinition().As<ZORJourneyDefinition>()->GetMapLook()->path,
-                               &event.blockerDefinition(), event.GetNumberOfLevelsInEvent()),
-      place(event.eventDefinition().As<ZORJourneyDefinition>()) {
-  look = place->GetMapLook();
-}
+    : ZORSagaMapLookConfigData(map, definitions, event.eventDefinition().As<ZORJourneyDefinition>()->GetMapLook(),
+                               event),
+      place(event.eventDefinition().As<ZORJourneyDefinition>()) {}
 
 void ZORJourneyMapConfigData::UpdateSpecialNodeLocations() {
   ZORSagaMapLookConfigData::UpdateSpecialNodeLocations();

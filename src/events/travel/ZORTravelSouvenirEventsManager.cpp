@@ -45,22 +45,16 @@ void DismissHub() {
 
 ENGINE_COMPONENT(ZORTravelSouvenirEventsManager)
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::TravelSouvenirEvent;
-}
-
 const Manager::Words& Manager::words() const {
-  static const Words WORDS =
-      JourneyWords("TravelSouvenirEvent", "travel_souvenir", "travelSouvenir", "free_travel_souvenir_event_deals");
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS = JourneyWords({.dealType = ZORDealBaseType::TravelSouvenirEvent,
+                                           .map = &Templates::travelSouvenirEventSagaMapWorldSpacePath,
+                                           .mapScreen = &Templates::travelSouvenirEventSagaMapUIScreenPath,
+                                           .eventType = "TravelSouvenirEvent",
+                                           .statistics = "travel_souvenir",
+                                           .restoreKey = "travelSouvenir",
+                                           .offeredReward = "free_travel_souvenir_event_deals"});
   return WORDS;
-}
-
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapWorldSpacePath;
-}
-
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapUIScreenPath;
 }
 
 // --- What its deals ask for ---

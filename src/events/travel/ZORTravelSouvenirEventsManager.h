@@ -19,7 +19,6 @@ class ZORTravelSouvenirEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  ZORDealBaseType GetEventDealType() const override;
   std::string noMoreMovesPopupName() const override { return {}; }  // of its check box analytics hear nothing
 
   // The plane is on its way.
@@ -55,8 +54,6 @@ class ZORTravelSouvenirEventsManager final
  protected:
   const Words& words() const override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
-  const ZORStringBackedAsset& mapTemplate() const override;
-  const ZORStringBackedAsset& mapScreenTemplate() const override;
 
   // That of the event's week and the player's level; for who can't do it, the same level of another week.
   Objective GetDealObjective() const override;

@@ -148,7 +148,7 @@ void Manager::OnPlayMiniGameButtonPressed(const std::string& argEntryPoint) {
     if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
     return;
   }
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (!games || memory->IsActive()) return;
   event->MarkEventAttempted();
   Cues::Play(&Cues::brainEventPageMiniGameButton);
