@@ -50,7 +50,11 @@ void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
       (now - lastPromptShownDateTime).totalDays() < daysBetweenCycles) {
     return;
   }
-  startDateTime = now;
+  Reset(now);
+}
+
+void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
+  startDateTime = argStartDateTime;
   lastPromptShownDateTime = {};
   numPromptsShown = 0;
   dontShowAgain = rated = false;
@@ -79,6 +83,7 @@ bool ZORAppRater::Show() {
   if (!ShouldShowNow(now)) return false;
   lastPromptShownDateTime = now;
   numPromptsShown++;
+  onShowingCallback();
   Log("RateMessageShown");
   if (IsGoogleReviewsSupported()) {
     ShowReview();
@@ -144,20 +149,27 @@ void ZORAppRater::ShowMessageBox() {
                                  .button2 = {LocKey::ZOR::RATE_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
   messageBox =
       ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
-  messageBox->SetMainText(_messageBoxConfig.mainText)
-      .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false)
-      .SetCancelAction({this, &ZORAppRater::OnLater});
+  messageBox->SetMainText(_messageBoxConfig.mainText).SetCancelAction({this, &ZORAppRater::OnLater});
+  if (_messageBoxConfig.hasDontRemindCheckBox) {
+    messageBox->SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false);
+  }
 }
 
 void ZORAppRater::OnLater() {
   dontShowAgain = messageBox->IsChecked();
   Log(dontShowAgain ? "NoRate" : "Remind");
+  onDismissedCallback();
 }
 
 void ZORAppRater::OnRate() {
   rated = true;
   Log("Rated");
-  ZORGameManagerBase::instance()->LaunchAppStorePage();
+  if (_messageBoxConfig.customRateAction) {
+    _messageBoxConfig.customRateAction();
+  } else {
+    ZORGameManagerBase::instance()->LaunchAppStorePage();
+  }
+  onDismissedCallback();
 }
 
 // --- Saving ---

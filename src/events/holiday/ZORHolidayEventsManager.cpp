@@ -70,12 +70,6 @@ const Manager::Words& Manager::words() const {
 
 // --- The holiday ---
 
-engine::Ref<ZOREventDefinitionSO> Manager::GetEventDefinitionByDate(engine::DateTime start) const {
-  const int32_t sunday = ZORHolidayEventDefinition::GetIdOfSunday(schedule().GetSundayOf(start));
-  const auto feast = GetEventDefinitionById(sunday);
-  return feast ? feast : ZORSagaMapEventManagerBase::GetEventDefinitionByDate(start);
-}
-
 engine::Ref<ZORHolidayEventInstance> Manager::activeHoliday() const {
   return static_cast<ZORHolidayEventInstance*>(activeEvent().get());
 }

@@ -21,8 +21,6 @@ class ZORHolidayEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "HolidayEvents"; }
-  // A feast has a week of its own.
-  engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start) const override;
   engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // missing without one
   bool IsChallengeLevel(int32_t level) const;
 

@@ -166,8 +166,11 @@ bool Manager::AttemptToShowNewFeaturePopup() {
                                  .button1 = {Key::TRY_LATER, ZORMessageBoxButtonColor::Blue, "TryLater"},
                                  .button2 = {Key::PLAY_NOW, ZORMessageBoxButtonColor::Green, "PlayNow"},
                                  .popupName = Keys::ROYAL_GARDEN_NEW_FEATURE_PROMPT};
-  ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, nullptr,
-                                           {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  const auto ui = ZAVUIManagerBase::instance();
+  const auto box =
+      ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  box->SetBlueTheme(true).GodRaysEnabled(true);
+  ui->ShowMessageBox(box);
   shouldShowRoyalGardenNewFeaturePopup = false;
   activeEvent()->MarkEventStartedPopupSeen();
   return true;

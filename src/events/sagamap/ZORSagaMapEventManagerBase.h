@@ -100,6 +100,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     std::string offeredReward;       // behind a barrier: "free_travel_event_deals"
     std::string levelStartLocation;  // where that is offered: on the map,
     std::string blockerLocation;     // and in the prompt
+    std::string blockerPicture = "Img_Popup_Icon_MessageBox_level-blocked";
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
     bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
@@ -163,7 +164,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
  private:
   void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
-  void PlayMusic();
+  void UpdateMusic();
 
   // --- After a win ---
   bool HasJustWonBadge() const;

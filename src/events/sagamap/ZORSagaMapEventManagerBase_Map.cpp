@@ -151,21 +151,30 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   }
   const auto hub = Available<ZOREventsHubManager>();
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
-  PlayMusic();
 }
 
 void Manager::DismissSagaMap() {
   if (IsEventViewDisplayed()) ZAVUIManager::instance()->DismissView(_mapScreen);
 }
 
-void Manager::PlayMusic() {
+// Under a screen that covers the map its tune waits, and the player may switch the sound on or off there.
+void Manager::UpdateMusic() {
+  using MusicState = ZORMusicManager::MusicState;
   const auto player = ZORMusicManager::instance();
-  if (!player || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) return;
-  music->clip = GetMapMusic();
-  if (!music->clip) return;
-  player->LoadMusicProvider(music.get());
-  player->HandleNextSongSetup();
-  player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);
+  if (!player || !IsEventViewDisplayed()) return;
+  if (!_mapScreen->object()->isActiveInTree() || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) {
+    if (player->isPlaying()) player->PauseMusic();
+    return;
+  }
+  if (player->currentState() == MusicState::Stopped) {
+    music->clip = GetMapMusic();
+    if (!music->clip) return;
+    player->LoadMusicProvider(music.get());
+    player->HandleNextSongSetup();
+    player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);
+  } else if (player->currentState() == MusicState::Paused) {
+    player->PlayMusic();
+  }
 }
 
 // --- After a win: the badge, and the way to the next level ---
@@ -309,7 +318,8 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
   ZORAdManager::instance()->DisplayRewardedVideo(
       {.onAdRewarded = open,
        .onNoAdShown = OpensBarriersWithoutVideo() ? open : nullptr,
-       .adEventParams = {{argLocation, words().offeredReward, event->blockerDefinition().blockerLevelsDistance}}});
+       .adEventParams = {{argLocation, words().offeredReward,
+                          event->blockerDefinition().GetNumLevelsToNextBlocker(event->GetNumberOfLevelsInEvent())}}});
 }
 
 // --- Barriers ---
@@ -321,8 +331,7 @@ void Manager::ShowBlockerPrompt() {
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
        .text = ZORLocalization::Get(words().blockerText),
-       .image = engine::Assets::Load<engine::Sprite>(
-           "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
+       .image = engine::Assets::Load<engine::Sprite>("Images/Message Box Images/" + words().blockerPicture),
        .event = ZOREventManagerBase::activeEvent(),
        .play = {ZORLocalization::Get(words().unlockNow),
                 {this,

@@ -24,6 +24,7 @@ Base::Words Base::JourneyWords(Words own) {
   own.promptPrefix = "TravelEvent";
   own.levelStartLocation = "travel_event_level_start";
   own.blockerLocation = "travel_event_more_deals_prompt";
+  own.blockerPicture = "Img_Popup_Icon_MessageBox_city_constructionblocker";
   own.beginTitle = TRAVEL_EVENTS_BEGIN_PROMPT_HEADER;
   own.beginText = TRAVEL_EVENTS_BEGIN_PROMPT_BODY;
   own.endingSoonTitle = TRAVEL_EVENTS_ENDING_SOON_PROMPT_HEADER;

@@ -282,6 +282,9 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
                             if (reward.startTime.year() == year) reward.rewardsStatus->SetNewlyEarned(false);
                           }
                         }};
+  const engine::DateTime now = ZORDateTime::Now();
+  screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
+                           eventArchiveCollection().GetNewestViewableYear(now).year());
   // In the first days of January the event and its badge are of last year.
   if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }

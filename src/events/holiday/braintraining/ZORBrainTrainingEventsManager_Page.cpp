@@ -188,7 +188,7 @@ void Manager::ShowFTUEOverlay(bool argFirstViewing) {
   const auto overlay = ui->InstantiateMultiLayoutUI<ZORBrainTrainingEventFtueController>(
       ui->prefabDefs().brainTrainingEventFtueControllerPath);
   hasViewedFTUEOverlay = true;
-  if (overlay) ui->ShowView(overlay);
+  if (overlay) ui->ShowView(overlay, {.playDefaultSound = false});
 }
 
 // --- Prompts ---
