@@ -71,6 +71,10 @@ void SetPivot(RectTransform& source, PivotPreset preset) {
   if (IsKnown(preset)) source.pivot(PivotOf(preset));
 }
 
+void SetPivotAndKeepPosition(RectTransform& source, glm::vec2 pivot) {
+  source.SetPivotInPlace(pivot);
+}
+
 void SetAnchoredPositionX(RectTransform& source, float x) {
   source.anchoredPosition({x, source.anchoredPosition().y});
 }

@@ -63,6 +63,7 @@ namespace RectTransformExtensions {
 
 void SetAnchor(engine::RectTransform& source, AnchorPreset align);
 void SetPivot(engine::RectTransform& source, PivotPreset preset);
+void SetPivotAndKeepPosition(engine::RectTransform& source, glm::vec2 pivot);
 void SetAnchoredPositionX(engine::RectTransform& source, float x);
 void SetAnchoredPositionY(engine::RectTransform& source, float y);
 void SetSizeDeltaX(engine::RectTransform& source, float x);

@@ -18,7 +18,9 @@ class ZORAssetBundleAssetLoader {
   template <class T>
   static ZORAsset<T> LoadAsset(const std::string& argAssetBundlePath, const std::string& argAssetPath) {
     if (!CheckBundle(argAssetBundlePath)) return {};
-    return ZORAsset<T>(engine::Assets::Load<T>(PathOf(argAssetBundlePath, argAssetPath)));
+    auto asset = engine::Assets::Load<T>(PathOf(argAssetBundlePath, argAssetPath));
+    Note(argAssetBundlePath, argAssetPath, asset);
+    return ZORAsset<T>(std::move(asset));
   }
   // In the order of their names.
   template <class T>
@@ -26,14 +28,18 @@ class ZORAssetBundleAssetLoader {
     std::vector<ZORAsset<T>> assets;
     if (!CheckBundle(argAssetBundlePath)) return assets;
     for (auto& asset : engine::Assets::LoadAll<T>(GetAssetBundlePathForCurrentPlatform(argAssetBundlePath))) {
+      Note(argAssetBundlePath, asset->name(), asset);
       assets.emplace_back(std::move(asset));
     }
     return assets;
   }
   // The bundle's folder, below the asset folders.
   static std::string GetAssetBundlePathForCurrentPlatform(const std::string& argAssetBundlePath);
+  // Writes to the log what is loaded, and how many hold each. So does the same function of the other two.
+  static void DebugOutputLoadedAssets();
 
  private:
+  static void Note(const std::string& bundle, const std::string& path, const std::shared_ptr<engine::Asset>& asset);
   static bool CheckBundle(const std::string& bundle);
   static std::string PathOf(const std::string& bundle, const std::string& asset);
 };
@@ -45,14 +51,17 @@ class ZORResourcesAssetLoader {
   static ZORAsset<T> LoadAsset(const std::string& argAssetPath) {
     const std::string path = GetResourcesPath(argAssetPath);
     if (path.empty()) return {};
-    ZORAsset<T> asset(engine::Assets::Load<T>(path));
+    auto asset = engine::Assets::Load<T>(path);
     if (!asset) LogMissing(path);
-    return asset;
+    Note(path, asset);
+    return ZORAsset<T>(std::move(asset));
   }
   // Without what leads to the folder "Resources/", and without the extension.
   static std::string GetResourcesPath(const std::string& argFullPath);
+  static void DebugOutputLoadedAssets();
 
  private:
+  static void Note(const std::string& path, const std::shared_ptr<engine::Asset>& asset);
   static void LogMissing(const std::string& path);
 };
 
@@ -62,6 +71,7 @@ class ZORFileAssetLoader {
  public:
   static ZORAsset<engine::Texture> LoadTexture(const std::string& argFilePath,
                                                const engine::TextureOptions& argOptions);
+  static void DebugOutputLoadedAssets();
 };
 
 }  // namespace ZOR

@@ -292,6 +292,8 @@ class ZORUtil {
   static std::shared_ptr<engine::Mesh> CreateSimpleQuadMesh(float width = 1.0f, float height = 1.0f);
   static void CreateSimpleQuadMesh(engine::Mesh& argMesh, float width, float height,
                                    const engine::Rect& argCoordinates);
+  // Without its bones and further texture coordinates.
+  static std::shared_ptr<engine::Mesh> DuplicateMesh(const engine::Mesh& original);
   static void SetQuadMeshSize(engine::Mesh& argMesh, float argWidth, float argHeight);
   // The sets count 0, 2, 3, 4.
   static void SetQuadMeshUVs(engine::Mesh& argMesh, const engine::Rect& argCoordinates, int32_t uvIndex = 0);
@@ -315,7 +317,7 @@ class ZORUtil {
   static float CalculateCameraVerticalFieldOfView(float distance, float planeHeight);
   static float CalculateCameraDistance(float vFov, float planeHeight);
 
-  enum class ZORImageFormats : int32_t { JPG = 0, PNG = 1 };
+  enum class ZORImageFormats : int32_t { JPG = 0, PNG = 1, EXR = 2 };
   // With the extension of the format. False, and a logged error, when it fails.
   static bool SaveOutImage(const std::string& argImagePath, ZORImageFormats argFormat, engine::Texture& argImageToSave);
   static bool TakeScreenshot(const std::string& argFileName, int32_t argSuperSize = 1);

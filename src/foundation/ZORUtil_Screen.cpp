@@ -7,6 +7,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Log.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ExrFile.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Screen.h"
@@ -102,6 +103,17 @@ void ZORUtil::CreateSimpleQuadMesh(engine::Mesh& argMesh, float width, float hei
   argMesh.normals(std::vector<glm::vec3>(4, {0.0f, 0.0f, -1.0f}));
 }
 
+std::shared_ptr<engine::Mesh> ZORUtil::DuplicateMesh(const engine::Mesh& original) {
+  const std::shared_ptr<engine::Mesh> copy = engine::Mesh::Create(original.name() + "_copy");
+  copy->vertices(original.vertices());
+  copy->triangles(original.triangles());
+  copy->uv(original.uv());
+  copy->normals(original.normals());
+  copy->colors(original.colors());
+  copy->RecalculateBounds();
+  return copy;
+}
+
 void ZORUtil::SetQuadMeshSize(engine::Mesh& argMesh, float argWidth, float argHeight) {
   const float x = argWidth * 0.5f, y = argHeight * 0.5f;
   argMesh.vertices({{-x, -y, 0.0f}, {-x, y, 0.0f}, {x, -y, 0.0f}, {x, y, 0.0f}});
@@ -172,9 +184,16 @@ float ZORUtil::CalculateCameraDistance(float vFov, float planeHeight) {
 
 bool ZORUtil::SaveOutImage(const std::string& argImagePath, ZORImageFormats argFormat,
                            engine::Texture& argImageToSave) {
-  const bool isPng = argFormat == ZORImageFormats::PNG;
-  const std::filesystem::path path = std::filesystem::path(argImagePath).replace_extension(isPng ? ".png" : ".jpg");
-  return WriteImage(path, isPng ? argImageToSave.EncodeToPng() : argImageToSave.EncodeToJpeg(100));
+  std::filesystem::path path = argImagePath;
+  switch (argFormat) {
+    case ZORImageFormats::EXR:
+      return WriteImage(path.replace_extension(".exr"), engine::EncodeToExr(argImageToSave));
+    case ZORImageFormats::PNG:
+      return WriteImage(path.replace_extension(".png"), argImageToSave.EncodeToPng());
+    case ZORImageFormats::JPG:
+      return WriteImage(path.replace_extension(".jpg"), argImageToSave.EncodeToJpeg(100));
+  }
+  return false;
 }
 
 bool ZORUtil::TakeScreenshot(const std::string& argFileName, int32_t argSuperSize) {

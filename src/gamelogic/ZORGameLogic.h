@@ -72,6 +72,7 @@ enum class ZORCardRank : int32_t;
 enum class ZORCardSide : int32_t;
 enum class ZORCardSuit : int32_t;
 enum class ZORDealBaseType : int32_t;
+enum class ZORVictoryExperienceAnimationClipType : int32_t;
 
 // Owns the deal in play, from the moment it is chosen until its results are shown: dealing, moves, hints, wins and
 // losses, and what each of them means for the rest of the game. It knows no rules: a game derives its own logic, which
@@ -485,6 +486,8 @@ class ZORGameLogic : public engine::Component,
   // The results are missing for a lost game.
   virtual ZOREventParameters GameEndAnalyticsParameters(const ZORDealBase& argDeal,
                                                         const ZORGameWonResult* argResults) const;
+  virtual ZOREventParameters GetParamsForGameWonAnalyticEvent(const ZORDealBase& argCompletedDeal,
+                                                              const ZORGameWonResult& argResults) const;
   virtual void LogAnalyticsForNewDeal(const ZORDealBase& argDeal, bool argIsReplay);
   virtual void AddCustomTreasureDataDealParameters(ZOREventParameters& argEventParams, const ZORDealBase& argDeal,
                                                    bool argIsReplay) const;
@@ -582,6 +585,8 @@ class ZORGameLogic : public engine::Component,
   virtual std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const = 0;
   virtual std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
                                                 const ZORDealBase& argCompletedDeal) const = 0;
+  // How the experience of a win is shown.
+  static ZORVictoryExperienceAnimationClipType GetWinningSequenceClip(const ZORGameWonExpResult& expResult);
   static std::string GetLocalLeaderboardRankMessage(
       const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults);
   // One that no leaderboard has more to say about.

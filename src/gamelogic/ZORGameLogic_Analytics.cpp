@@ -11,10 +11,12 @@
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/ZORStatistics.h"
 #include "goals/ZORGoalsManager.h"
+#include "goals/progression/ZORProgressionManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORConversionValueAnalytics.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
@@ -47,6 +49,20 @@ ZOREventParameters ZORGameLogic::GameEndAnalyticsParameters(const ZORDealBase& a
   parameters["Hints"] = std::to_string(won ? won->hintsUsed() : state.hintsUsed);
   parameters["deal_time"] = std::to_string(won ? won->time() : seconds);
   parameters[ZORAnalyticsKeys::MOVES] = std::to_string(won ? won->moves() : state.movesMade);
+  return parameters;
+}
+
+ZOREventParameters ZORGameLogic::GetParamsForGameWonAnalyticEvent(const ZORDealBase& argCompletedDeal,
+                                                                  const ZORGameWonResult&) const {
+  ZOREventParameters parameters{{"shuffle", GetShuffleTypeString(argCompletedDeal)},
+                                {"orientation", ZAVUIManagerBase::instance()->GetCurrentDeviceAndOrientationString()},
+                                {"layout", argCompletedDeal.GetAnalyticsNameForLayout()}};
+  if (const auto progression = Available<ZORProgressionManager>()) {
+    for (const auto& [key, value] : progression->GetProgressionEventInformation()) parameters.Add(key, value);
+  }
+  if (argCompletedDeal.type() == ZORDealBaseType::Daily) {
+    parameters[DAILY_CHALLENGE_DATE] = engine::Format(ZORLocalization::currentCulture(), "{0:d}", ZORDateTime::Now());
+  }
   return parameters;
 }
 

@@ -42,6 +42,7 @@
 #include "winning/ZORLevelUpSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORSequenceableAction.h"
+#include "winning/ZORVictoryExperienceAnimation.h"
 #include "winning/ZORVictoryExperienceAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -286,6 +287,11 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
 std::string ZORGameLogic::GetQuickVictorySubHeader(const ZORDealBase&, const ZORGameWonResult& argGameWonResult) const {
   const auto& experience = argGameWonResult.expResult;
   return experience ? ZORLocalization::Get(LocKey::ZOR::ADD_XP, experience->GetTotalExpApplied()) : std::string();
+}
+
+ZORVictoryExperienceAnimationClipType ZORGameLogic::GetWinningSequenceClip(const ZORGameWonExpResult& expResult) {
+  using enum ZORVictoryExperienceAnimationClipType;
+  return expResult.HasExtraBonus() ? BonusLong : Standard;
 }
 
 std::string ZORGameLogic::GetLeaderboardMessage(const ZORDealBase& deal, const ZORGameWonResult& result) const {

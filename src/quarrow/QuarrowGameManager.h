@@ -39,6 +39,9 @@ class QuarrowGameManager : public ZORGameManagerBase {
   void PreCacheSettingsMenu();
   void DismissSettingsMenu();
 
+  // A part of the help, in the chat with customer support.
+  void ShowFAQSection(const std::string& argSectionName);
+
   // Settings that do something when they change.
   void SetSoundOption(bool argEnabled);
   void SetAutoHintsEnabled(bool argEnabled);

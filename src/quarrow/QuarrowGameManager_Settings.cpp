@@ -196,6 +196,10 @@ void QuarrowGameManager::ShowSupportFromSettings() {
   ZORHelpshiftProvider::instance() ? ShowHelpshiftFromSettings() : ShowCustomerSupportEmail();
 }
 
+void QuarrowGameManager::ShowFAQSection(const std::string& argSectionName) {
+  if (const auto chat = ZORHelpshiftProvider::instance()) chat->ShowFaqSection(argSectionName);
+}
+
 void QuarrowGameManager::ShowCustomerSupportEmail() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SUPPORT_CLICK, {{"Type", "EMail"}});
   if (const auto mail = ZOREmailCustomerServiceProvider::instance()) mail->ContactUs();

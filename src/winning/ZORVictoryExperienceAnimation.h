@@ -17,11 +17,13 @@ namespace ZOR {
 
 class ZORGameWonExpResult;
 
+// The long one leaves time to read the bonuses.
+enum class ZORVictoryExperienceAnimationClipType : int32_t { Standard = 0, BonusLong = 1 };
+
 // What a win brought in experience, over the table. It stands in the scene and shows while a step has it.
 class ZORVictoryExperienceAnimation final : public engine::Component {
  public:
-  // The long one leaves time to read the bonuses.
-  enum class ClipType : int32_t { Standard = 0, BonusLong = 1 };
+  using ClipType = ZORVictoryExperienceAnimationClipType;
 
   void SetClipType(ClipType argClipType);
   void SetExperienceText(const std::string& argText, const ZORIntTuple& argSizes);

@@ -7,6 +7,7 @@
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORGameWonExpResult.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
@@ -70,7 +71,6 @@ bool ZORVictoryExperienceAnimationSequence::HasExtraBonus() const {
 }
 
 void ZORVictoryExperienceAnimationSequence::StartSequence(engine::Callback<> argOnComplete) {
-  using ClipType = ZORVictoryExperienceAnimation::ClipType;
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   if (!result) ZORLogger::LogError("ZORGameWonExpResult is null yet we are trying to access it");
   if (!victoryUI) return OnAnimationComplete();
@@ -83,7 +83,8 @@ void ZORVictoryExperienceAnimationSequence::StartSequence(engine::Callback<> arg
                                                                                 nullptr);
                                      }));
   }
-  victoryUI->SetClipType(HasExtraBonus() ? ClipType::BonusLong : ClipType::Standard);
+  victoryUI->SetClipType(result ? ZORGameLogic::GetWinningSequenceClip(*result)
+                                : ZORVictoryExperienceAnimation::ClipType::Standard);
   const auto clip = ZOREngineAnimationTweener::GetPooledTween(
       victoryUI->victoryAnimation(), nullptr, {.onComplete = WhileItLasts([this] { OnAnimationComplete(); })});
   if (!clip) return OnAnimationComplete();

@@ -65,6 +65,15 @@ TEST_F(ScreenRectangleTest, PresetsSetAnchorsAndPivots) {
   EXPECT_EQ(part->pivot(), glm::vec2(0.5f, 1.0f));
 }
 
+TEST_F(ScreenRectangleTest, ANewPivotLeavesTheRectangleWhereItIs) {
+  const auto part = Make({0, 0}, {100, 50}, ui->uiRoot);
+  part->localPosition({10, 10, 0});
+  const Rect before = RectTransformExtensions::GetWorldSpaceRect(*part);
+  RectTransformExtensions::SetPivotAndKeepPosition(*part, {0, 0});
+  EXPECT_EQ(part->localPosition(), glm::vec3(-40, -15, 0));
+  EXPECT_EQ(RectTransformExtensions::GetWorldSpaceRect(*part), before);
+}
+
 TEST_F(ScreenRectangleTest, AligningMovesOnePivotOntoTheOther) {
   const auto part = Make({100.0f, 200.0f}, {200.0f, 100.0f}, ui->uiRoot);
   const auto target = Make({-300.0f, -400.0f}, {80.0f, 60.0f}, ui->uiRoot);

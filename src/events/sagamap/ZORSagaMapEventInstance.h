@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/LimitedSum.h"
 #include "events/core/ZOREventInstance.h"
 
 namespace ZOR {
@@ -26,7 +27,7 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   const std::vector<int32_t>& badgeLevels() const { return _badgeLevels; }
   ZORSagaMapBlockerDefinition& blockerDefinition() const { return *_blockerDefinition; }
   // The one that the player can play next. One more than there are once the event is completed.
-  int32_t highestUnlockedLevel() const { return GetEventProgress() + 1; }
+  int32_t highestUnlockedLevel() const { return engine::LimitedSum(GetEventProgress(), 1); }
   // The barrier before the next levels. After a win it is to be found again before the level counts, or the player
   // would slip past it.
   void UpdateBlockerLevel();

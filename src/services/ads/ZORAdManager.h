@@ -193,6 +193,12 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   engine::CallbackList<const std::string&> onKSXIDCached;
   static void SetUASource(const std::string& source);
 
+  // The question of some phones, whether apps may track their player. This kind has none, so nothing shows and nobody
+  // answers. A callback runs once, after the answer.
+  void ShowTrackingPopup() {}
+  void RegisterOnTrackingPopupCompleteCB(engine::Callback<> callback);
+  void OnTrackingPopupComplete();  // from any thread
+
   // What the player has told the library; empty until then.
   const std::string& GetDemographicGender();
   const std::string& GetDemographicAgeRange();
@@ -264,6 +270,7 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   engine::Ref<ZORPlatformSchemeStrings> adParamsName;  // set in the scene
   std::shared_ptr<ZORAdParamsProvider> adParamsProvider;
   engine::CallbackList<> onAdParamsReadyCB;
+  engine::CallbackList<> onTrackingPopupCompleteCB;
   engine::DateTime timeAtInitializeStart;
   bool initializedWithoutInternet = false;
   std::shared_ptr<ZORIntervalTimer> internetCheckIntervalTimer;

@@ -2,6 +2,8 @@
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/core/Text.h"
+#include "engine/scene/Frame.h"
+#include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/ads/AdControl.h"
@@ -26,6 +28,15 @@ void ZORAdManager::SetUserEmail(std::string_view email) {
 void ZORAdManager::DeleteUserEmail() {
   if (const auto account = Available<ZORAuthenticationManager>()) account->ClearUserEmail();
   AdControl::deleteUserEmail();
+}
+
+void ZORAdManager::RegisterOnTrackingPopupCompleteCB(engine::Callback<> callback) {
+  onTrackingPopupCompleteCB.Unsubscribe(callback);
+  onTrackingPopupCompleteCB.Subscribe(std::move(callback));
+}
+
+void ZORAdManager::OnTrackingPopupComplete() {
+  engine::Frame::OnMainThread({this, [this] { DelegateExtensions::InvokeAndClear(onTrackingPopupCompleteCB); }});
 }
 
 void ZORAdManager::SetCCPAOptOutStatus(bool optedOut) {
