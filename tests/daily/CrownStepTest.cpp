@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
@@ -51,9 +49,6 @@ class CrownStepTest : public FreshGame {
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());
   }
-  static void Show(Game& game, const std::string& name) {
-    if (std::getenv("PICTURES")) game.SavePicture(name);
-  }
 
   const DateTime today{2025, 6, 4};
 };
@@ -66,17 +61,17 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     WinToCrown(game);
     bool hasReachedBar = false;
     for (int i = 0; IsShowing() && i < 40; ++i) {
-      Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
+      game.SavePicture("crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
       hasReachedBar |= IsCrownAtEndOfBar();
       game.Run(0.2);
     }
     EXPECT_TRUE(hasReachedBar);
     ExpectResults(game);
-    Show(game, "crown" + std::to_string(screen.width) + "-results");
+    game.SavePicture("crown" + std::to_string(screen.width) + "-results");
     game.Tap("Menu");
     game.Run(1.0);
     EXPECT_TRUE(ui()->IsHUDSetToShow());
-    Show(game, "crown" + std::to_string(screen.width) + "-after");
+    game.SavePicture("crown" + std::to_string(screen.width) + "-after");
   }
 }
 
@@ -129,7 +124,7 @@ TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
     game.Run(1.0);
   };
   press("Play");
-  Show(game, "play-menu");
+  game.SavePicture("play-menu");
   press("DailyChallenge");
   EXPECT_TRUE(game.RunUntil([&] { return challenges->IsChallengeInProgress(today); }));
   game.DealDay(today);
@@ -139,7 +134,7 @@ TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
   ui()->ShowCalendarOrDealDailyChallenge();
   EXPECT_TRUE(game.RunUntil([] { return ui()->IsDailyChallengesUIShowing(); }));
   game.Run(0.6);
-  Show(game, "first-calendar");
+  game.SavePicture("first-calendar");
 }
 
 TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
@@ -152,7 +147,7 @@ TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
     WinToCrown(game);
     ASSERT_TRUE(game.RunUntil([&] { return game.Find("Trophy") && game.Find("Words"); }));
     for (int i = 0; IsShowing() && i < 40; ++i) {
-      Show(game, "trophy-" + std::to_string(10 + i));
+      game.SavePicture("trophy-" + std::to_string(10 + i));
       game.Run(0.3);
     }
     ExpectResults(game);

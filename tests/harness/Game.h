@@ -52,6 +52,9 @@ class Game {
   void Run(double seconds);
   // Frames until it holds. False when it didn't within so many seconds of the game.
   bool RunUntil(const std::function<bool()>& condition, double seconds = 10.0);
+  // The same for what other threads and servers do: no faster than a player's screen, since a busy machine takes its
+  // time. False after a minute.
+  bool WaitUntil(const std::function<bool()>& condition);
 
   // Fingers, in pixels from the lower left. Each of these runs the frames that it needs.
   void Press(glm::vec2 position, int finger = 0);
@@ -74,7 +77,7 @@ class Game {
   // What the screen shows after the last frame. It is drawn when a test looks, so frames that nobody sees are fast.
   std::shared_ptr<engine::Texture> Picture();
   engine::Color PixelAt(glm::vec2 position);
-  // As build/pictures/NAME.png, for looking.
+  // For looking: build/pictures/NAME.png, when the environment variable PICTURES is set.
   void SavePicture(const std::string& name);
 
  private:

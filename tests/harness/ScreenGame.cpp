@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -105,7 +104,7 @@ void ScreenGame::Check(const std::string& what) {
   const std::string name =
       what + ", " + engine::Format("{0}x{1}", engine::Screen::width(), engine::Screen::height()) + ", " + _language;
   EXPECT_EQ(Flaws(), "") << name;
-  if (std::getenv("PICTURES")) SavePicture(name);
+  SavePicture(name);
 }
 
 std::string ScreenGame::Flaws() {

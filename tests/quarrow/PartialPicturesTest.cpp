@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 
 #include "engine/assets/Assets.h"
 #include "engine/render/Graphics.h"
@@ -32,7 +31,7 @@ class ShownFrames {
       _game.Step();
       if (frame % 3 == 0 && !IsRight()) {
         ADD_FAILURE() << what << ", frame " << frame;
-        if (std::getenv("PICTURES")) _game.SavePicture("whole frame");
+        _game.SavePicture("whole frame");
         return;
       }
     }

@@ -69,7 +69,7 @@ class CommunityJourneyTest : public FreshGame {
     const auto look = [&](const std::string& what) {
       game.Settle();
       const std::string name = "community " + what + " " + language + std::to_string(engine::Screen::width());
-      if (getenv("PICTURES")) game.SavePicture(name);
+      game.SavePicture(name);
       EXPECT_EQ(ScreenGame::Flaws(), "") << name;
       game.ui()->DismissAllViewsImmediately();
     };

@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -23,7 +21,7 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   Game game("scenes/Main", {.width = 720, .height = 1280, .dpi = 320});
   const auto app = QuarrowGameManager::AsGM();
   const auto picture = [&game](const char* what) {
-    if (std::getenv("PICTURES")) game.SavePicture(std::string("first minute, ") + what);
+    game.SavePicture(std::string("first minute, ") + what);
   };
   ASSERT_TRUE(game.RunUntil(
       [&] { return app->isInitialized() && QuarrowUIManager::gameInstance()->IsTutorialViewShowing(); }, 20.0));
