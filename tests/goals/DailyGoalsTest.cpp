@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"

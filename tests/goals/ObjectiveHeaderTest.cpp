@@ -1,6 +1,5 @@
 #include "goals/ZORObjectiveHeaderElements.h"
 
-
 #include "cards/ZORDealBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/RectTransform.h"

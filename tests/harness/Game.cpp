@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
@@ -79,6 +80,14 @@ bool Game::WaitUntil(const std::function<bool()>& condition) {
     Step(kFrame);
   }
   return condition();
+}
+
+void Game::FailOnErrors(const std::vector<std::string>& exceptions) {
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [exceptions](engine::LogLevel level, const std::string& line) {
+        const auto isMeant = [&line](const std::string& words) { return line.find(words) != std::string::npos; };
+        if (level == engine::LogLevel::Error && std::ranges::none_of(exceptions, isMeant)) ADD_FAILURE() << line;
+      });
 }
 
 void Game::Press(glm::vec2 position, int finger) {

@@ -7,6 +7,7 @@
 #include <ostream>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
@@ -55,6 +56,9 @@ class Game {
   // The same for what other threads and servers do: no faster than a player's screen, since a busy machine takes its
   // time. False after a minute.
   bool WaitUntil(const std::function<bool()>& condition);
+
+  // From now on what the game logs as an error fails the test, unless it holds one of these words.
+  static void FailOnErrors(const std::vector<std::string>& exceptions = {});
 
   // Fingers, in pixels from the lower left. Each of these runs the frames that it needs.
   void Press(glm::vec2 position, int finger = 0);

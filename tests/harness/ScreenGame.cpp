@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <regex>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -72,6 +73,13 @@ bool IsScrolled(const engine::Label& label) {
   return static_cast<bool>(label.GetComponentInParent<engine::RectMask>());
 }
 
+// 1,240 is one and a bit to a German.
+bool HasEnglishNumber(const std::string& text) {
+  static const std::regex kEnglish(R"(\d,\d{3}(?!\d))");
+  return ZORLocalization::currentLoadedLanguage() == ZORLocalization::GERMAN_LANGUAGE_CODE &&
+         std::regex_search(text, kEnglish);
+}
+
 }  // namespace
 
 const std::vector<engine::Screen::Device> kScreenShapes = {
@@ -129,6 +137,7 @@ std::string ScreenGame::Flaws() {
              letters.yMax() > place.yMax() + slack;
     };
     if (label->isTruncated() || leaves(room)) flaws += quote(label->text()) + " is too large for its place\n";
+    if (HasEnglishNumber(label->text())) flaws += quote(label->text()) + " has the separators of another language\n";
     if (BreaksWord(*label)) flaws += quote(label->text()) + " has a word that is wider than its place\n";
     if (IsScrolled(*label)) continue;
     if (leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";

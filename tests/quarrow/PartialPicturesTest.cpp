@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-
 #include "engine/assets/Assets.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Stage.h"
