@@ -8,8 +8,9 @@ install_missing_packages() {
     [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing="$missing $package"
   done
   [ -z "$missing" ] && return 0
-  echo "Installing:$missing"
-  local install="apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends$missing"
+  echo "Installing, which may take some minutes:$missing"
+  local install="apt-get update -qq &&
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing > /dev/null"
   if [ "$(id -u)" = 0 ]; then
     bash -c "$install"
   elif command -v sudo > /dev/null; then

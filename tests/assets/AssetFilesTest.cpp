@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/assets/Assets.h"
+#include "engine/core/Log.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"

@@ -17,6 +17,7 @@
 #include "engine/storage/Files.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/jigsaw/ZORPuzzleProgress.h"
 #include "foundation/ZORDateTime.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
@@ -131,7 +132,7 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
   Start(NotificationPermission::Allowed);
   manager->UnRegisterNotificationProvider(reminder.get());
   ZORGoalsManager::instance()->SetGoalNotificationsEnabled(true);
-  ZORDailyChallengesManager::instance()->EnableNotifications();
+  ZORDailyChallengesManager::instance()->EnableNotifications(nullptr);
   ZORDailyStreakManager::instance()->LogDailyWinStreak(ZORDateTime::Now(), false, false);
   ZORBrainTrainingEventsManager::instance()->ShowFTUEOverlay(false);
   const auto puzzle = engine::Make<ZORPuzzleDescriptor>();
