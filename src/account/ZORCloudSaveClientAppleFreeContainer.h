@@ -9,6 +9,7 @@ namespace ZOR {
 class ZORCloudSaveClientAppleFreeContainer final : public ZORCloudSaveClientAppleCloudKit {
  public:
   void LoadLatestAndSaveToCloud(CloudSaveType rules) override;
+  void ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>&) override {}
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 

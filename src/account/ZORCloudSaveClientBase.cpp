@@ -23,6 +23,8 @@ namespace {
 using Client = ZORCloudSaveClientBase;
 using Keys = ZORAnalyticsKeys;
 
+constexpr const char* CHANGED_COPY_SUFFIX = "_Changed";
+
 }  // namespace
 
 double Client::HoursSince(engine::DateTime moment) {
@@ -125,6 +127,7 @@ bool Client::Merge(ZORPlayerPrefs& news, const std::string& previousCopy) {
 void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
   lastConfirmedRemoteOnCloud = data;
   lastCloudDataMergedHash = hash;
+  changedCopyHash.clear();
 }
 
 // --- Writing ---
@@ -233,15 +236,15 @@ void Client::SaveAllFilesAndDataToDisk() {
 }
 
 void Client::RemoveFilesOfOthers() const {
-  RemoveFilesBut(CopyPath(lastCloudDataMergedHash), GetLastConfirmedRemoteOnCloudFilename());
+  RemoveFilesBut(CopyPath(CopyHash()), GetLastConfirmedRemoteOnCloudFilename());
   RemoveFilesBut(HasSubmittedData() ? SubmittedPath() : "", GetSubmittedDataSentToCloudFilename());
 }
 
 void Client::LoadFilesFromDisk() {
   lastConfirmedRemoteOnCloud.clear();
   submittedDataSentToCloud.clear();
-  engine::ReadFile(CopyPath(lastCloudDataMergedHash), lastConfirmedRemoteOnCloud);
-  if (ZORUtil::CalcMD5(lastConfirmedRemoteOnCloud) != lastCloudDataMergedHash) lastConfirmedRemoteOnCloud.clear();
+  engine::ReadFile(CopyPath(CopyHash()), lastConfirmedRemoteOnCloud);
+  if (ZORUtil::CalcMD5(lastConfirmedRemoteOnCloud) != CopyHash()) lastConfirmedRemoteOnCloud.clear();
   engine::ReadFile(SubmittedPath(), submittedDataSentToCloud);
   if (!HasSubmittedData()) ForgetSubmittedData();
   RemoveFilesOfOthers();
@@ -255,12 +258,27 @@ void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
   SaveAllFilesAndDataToDisk();
 }
 
+void Client::ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset) {
+  ZORPlayerPrefs copy(ZORUtil::GetPersistentDataPath());
+  if (lastConfirmedRemoteOnCloud.empty() || !Unpack(lastConfirmedRemoteOnCloud, copy)) return;
+  onReset(copy);
+  const std::string changed = usesCompressedData() ? copy.SerializeAndCompress() : copy.SerializeAndEncrypt();
+  const std::string hash = ZORUtil::CalcMD5(changed);
+  if (!WriteFile(CopyPath(hash), changed)) return;
+  lastConfirmedRemoteOnCloud = changed;
+  changedCopyHash = hash;
+  SaveAllFilesAndDataToDisk();
+}
+
 void Client::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
+  if (!changedCopyHash.empty())
+    writer.SetString(GetCloudLastDataMergedHashKey() + CHANGED_COPY_SUFFIX, changedCopyHash);
 }
 
 void Client::LoadMyData(ZAVIStorageReader& reader) {
   lastCloudDataMergedHash = reader.GetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
+  changedCopyHash = reader.GetString(GetCloudLastDataMergedHashKey() + CHANGED_COPY_SUFFIX, "");
 }
 
 }  // namespace ZOR

@@ -37,6 +37,9 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // Of this player, whose game the next one must not be merged with. The saved game forgets them, too. Whoever derives
   // calls off a request that is under way.
   virtual void DeleteAllCachedAndSubmittedDataOnDisk();
+  // Lets somebody change the last copy that this device and the cloud had in common, as if it had been so before. What
+  // is taken out of it there counts as new at the next merge.
+  virtual void ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset);
 
   // From now on nothing is written before something was read.
   void ClearAnyThisSessionCloudLoadWasSuccessful() { anyCloudReadWasSuccessfulThisSession = false; }
@@ -107,6 +110,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   void HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo);
 
   std::string CopyPath(const std::string& hash) const;
+  // That of the last copy as it is on the disk.
+  const std::string& CopyHash() const { return changedCopyHash.empty() ? lastCloudDataMergedHash : changedCopyHash; }
   std::string SubmittedPath() const;
   bool WriteFile(const std::string& path, const std::string& data) const;
   static void RemoveFilesBut(const std::string& path, const std::string& name);
@@ -116,6 +121,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   // Only then the other copies can go.
   void SaveAllFilesAndDataToDisk();
 
+  std::string changedCopyHash;                    // since somebody has changed the last copy
   bool isThereAnIncompleteCloudCallback = false;  // reads and writes take turns
   bool anyCloudReadWasSuccessfulThisSession = false;
   bool _isPerformingMerge = false;

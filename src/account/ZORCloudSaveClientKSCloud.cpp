@@ -4,18 +4,24 @@
 
 #include "account/ZORAuthenticationManager.h"
 #include "account/ZORCloudSaveManager.h"
+#include "account/screens/ZAVKSCloudSaveLoadingController.h"
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Format.h"
 #include "engine/core/Json.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Preferences.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
 #include "foundation/ZORPlatformStrings.h"
+#include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORStatistics.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORNetworkingManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -35,6 +41,9 @@ constexpr const char* SAVE_TIME_KEY = "KSCloudSaveLastTimeDataSaved";
 constexpr const char* NEW_FEATURE_POPUP_KEY = "KSCloudSaveShouldShowNewFeaturePopup";
 constexpr const char* AFTER_GAME_POPUP_KEY = "KSCloudSaveShouldShowAfterGamePopup";
 constexpr const char* GAMES_WON_KEY = "KSCloudSaveAfterGamePopupGamesWon";
+constexpr const char* LOADING_SHOWN_KEY = "KSCloudSaveHasEverDisplayedNewUserLoadingScreen";
+constexpr const char* SENT_HASHES_KEY = "KSCloudSaveLastSentDataHashes";  // in the preferences
+constexpr float SECONDS_OF_LOADING = 5.0f;
 
 ZORAuthenticationManager& Account() {
   return *ZORAuthenticationManager::instance();
@@ -134,7 +143,8 @@ Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader
             .isNewToDevice = submitted != parsedChunkVersion,
             .hasDelayedSuccessfulSave = true};
   }
-  if (hash == lastCloudDataMergedHash) return {};
+  const bool isOwn = std::ranges::find(migratedLastSentDataHashes, hash) != migratedLastSentDataHashes.end();
+  if (hash == lastCloudDataMergedHash || isOwn) return {};
   return {.previousCopy = lastConfirmedRemoteOnCloud, .isNewToDevice = true};
 }
 
@@ -184,6 +194,14 @@ void Client::ForgetSubmittedData() {
 void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
   ZORCloudSaveClientBase::SetLastConfirmedCloudData(data, hash);
   latestChunkVersion = std::max(latestChunkVersion, parsedChunkVersion);
+  ForgetMigratedHashes();
+}
+
+void Client::ForgetMigratedHashes() {
+  if (migratedLastSentDataHashes.empty()) return;
+  migratedLastSentDataHashes.clear();
+  engine::Preferences::DeleteKey(SENT_HASHES_KEY);
+  engine::Preferences::Save();
 }
 
 void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
@@ -240,6 +258,20 @@ bool Client::AttemptToShowCloudSaveAfterGamePopup() {
   return true;
 }
 
+void Client::DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction) {
+  const auto ui = ZAVUIManager::instance();
+  if (hasEverDisplayedNewUserLoadingScreen) return;
+  const auto screen =
+      ui->InstantiateMultiLayoutUI<ZAVKSCloudSaveLoadingController>(ui->prefabDefs().ksCloudSaveLoadingNowPopupPath);
+  if (!screen) return;
+  hasEverDisplayedNewUserLoadingScreen = true;
+  screen->onViewDismissed = std::move(onWillTakeUserToNewExperienceAction);
+  ui->ShowView(screen);
+  ZORAnalyticsManager::FirePopupShownEvent("SaveLoadLoadingNow");
+  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_OF_LOADING,
+                                                   {screen, [ui, screen] { ui->DismissView(screen); }});
+}
+
 // --- Saving ---
 
 void Client::SaveMyData(ZAVIStorageWriter& writer) {
@@ -252,6 +284,7 @@ void Client::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(NEW_FEATURE_POPUP_KEY, shouldShowNewFeaturePopup);
   writer.SetBool(AFTER_GAME_POPUP_KEY, shouldShowAfterGamePopup);
   writer.SetInt(GAMES_WON_KEY, numGamesWonForAfterGamePopup);
+  writer.SetBool(LOADING_SHOWN_KEY, hasEverDisplayedNewUserLoadingScreen);
 }
 
 void Client::LoadMyData(ZAVIStorageReader& reader) {
@@ -264,6 +297,9 @@ void Client::LoadMyData(ZAVIStorageReader& reader) {
   shouldShowNewFeaturePopup = reader.GetBool(NEW_FEATURE_POPUP_KEY, true);
   shouldShowAfterGamePopup = reader.GetBool(AFTER_GAME_POPUP_KEY, true);
   numGamesWonForAfterGamePopup = reader.GetInt(GAMES_WON_KEY, -1);
+  hasEverDisplayedNewUserLoadingScreen = reader.GetBool(LOADING_SHOWN_KEY, false);
+  migratedLastSentDataHashes = engine::Split(engine::Preferences::GetString(SENT_HASHES_KEY), ",");
+  std::erase(migratedLastSentDataHashes, "");
 }
 
 }  // namespace ZOR

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "account/ZORCloudSaveClientBase.h"
 #include "account/ZORCloudServerHostedDeviceHistory.h"
@@ -27,6 +29,8 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   static bool MayInvitePlayer();
   bool AttemptToShowCloudSaveNewFeaturePopup();
   bool AttemptToShowCloudSaveAfterGamePopup();
+  // Covers the game while that of a new account arrives, the first time. Then the player is taken there.
+  void DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction);
 
   void DoFirstUpdate() override;
   void DeleteAllCachedAndSubmittedDataOnDisk() override;
@@ -57,15 +61,19 @@ class ZORCloudSaveClientKSCloud final : public ZORCloudSaveClientBase {
   std::string ReadWriteAnswer(const ZAVRESTResponse& response);
   // Also ends the session when the server says so.
   static bool IsRefused(const ZAVRESTResponse& response, const engine::Json& answer);
+  void ForgetMigratedHashes();
 
   std::shared_ptr<ZAVRESTRequest> request;  // the last one
   int32_t latestChunkVersion = 0;           // of the copy that this device and the cloud have in common
   int32_t parsedChunkVersion = 0;           // of the answer that is being handled
   ZORCloudServerHostedDeviceHistory deviceHistory{"KSCloud_"};
+  // Of the copies that an older version of the game has sent. They are this device's own.
+  std::vector<std::string> migratedLastSentDataHashes;
 
   bool shouldShowNewFeaturePopup = true;
   bool shouldShowAfterGamePopup = true;
   int32_t numGamesWonForAfterGamePopup = -1;
+  bool hasEverDisplayedNewUserLoadingScreen = false;
 };
 
 }  // namespace ZOR

@@ -68,6 +68,9 @@ void ZORCloudSaveManager::LoadLatestAndSaveToCloud(CloudSaveType argType) {
 void ZORCloudSaveManager::DeleteAllCachedAndSubmittedDataOnDisk() {
   for (const auto& client : clients) client->DeleteAllCachedAndSubmittedDataOnDisk();
 }
+void ZORCloudSaveManager::ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset) {
+  for (const auto& client : clients) client->ApplyGivenResetOnCachedFiles(onReset);
+}
 void ZORCloudSaveManager::SaveMyData(ZAVIStorageWriter& writer) {
   for (const auto& client : clients) client->SaveMyData(writer);
 }

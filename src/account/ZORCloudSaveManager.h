@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "account/CloudSaveType.h"
+#include "engine/core/Callback.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
 
 namespace ZOR {
 
 class ZORCloudSaveClientBase;
 class ZORLayout;
+class ZORPlayerPrefs;
 
 // Keeps the saved game in the cloud, by one client for each cloud. Without accounts it is gone as soon as it wakes, and
 // nobody else notices.
@@ -40,6 +42,7 @@ class ZORCloudSaveManager final : public ZORSingletonManagerBehaviour<ZORCloudSa
   void LoadFilesFromDisk();
   void LoadLatestAndSaveToCloud(CloudSaveType argType);
   void DeleteAllCachedAndSubmittedDataOnDisk();
+  void ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset);
 
   void DoFirstUpdate() override;
   void DoUpdate(ZORTimeVals) override {}

@@ -2,12 +2,15 @@
 
 #include "care/ZORUserDataRightsFlags.h"
 #include "engine/render/Screen.h"
+#include "engine/scene/Routine.h"
 
 namespace ZOR {
 
 namespace {
 
 using engine::Screen;
+
+constexpr double SECONDS_AFTER_NOTICE = 0.5;
 
 void AllowRotations(const std::array<bool, 4>& allowed) {
   Screen::autorotateToPortrait(allowed[0]);
@@ -37,7 +40,14 @@ void ZORConsentManagementHandler::OnNoticeCompleted() {
                                  UserDataRightsDesignation::GDPR) {
                            ZORUserDataRightsFlags::UserConsentApproved();
                          }
+                         StartRoutine(GoOnAfterNotice());
                        }});
+}
+
+// It leaves the screen first.
+engine::Routine ZORConsentManagementHandler::GoOnAfterNotice() {
+  co_await engine::Seconds(SECONDS_AFTER_NOTICE);
+  onConsentGiven(ConsentCheckResult::Shown);
 }
 
 void ZORConsentManagementHandler::LockRotationSettings() {
@@ -52,7 +62,8 @@ void ZORConsentManagementHandler::UnlockRotationSettings() {
 }
 
 void ZORConsentManagementHandler::Initialize(engine::Ref<ConsentManagementConfig>, engine::Callback<> onInitialized,
-                                             OnConsentGiven onConsentGiven) {
+                                             OnConsentGiven argOnConsentGiven) {
+  onConsentGiven = std::move(argOnConsentGiven);
   onInitialized();
   onConsentGiven(ConsentCheckResult::NotShown);
 }

@@ -21,10 +21,13 @@ class ZORConsentManagementHandler final : public ConsentManagementHandler {
 
  protected:
   void Initialize(engine::Ref<ConsentManagementConfig> config, engine::Callback<> onInitialized,
-                  OnConsentGiven onConsentGiven) override;
+                  OnConsentGiven argOnConsentGiven) override;
   engine::Ref<ConsentManagementConfig> GetConfig() override;
 
  private:
+  engine::Routine GoOnAfterNotice();
+
+  OnConsentGiven onConsentGiven;
   ZORStringBackedAsset consentConfigReference;  // set in the scene
   engine::Ref<ConsentManagementConfig> consentConfig;
   std::optional<std::array<bool, 4>> lockedRotations;  // what was allowed before

@@ -39,8 +39,6 @@ namespace {
 constexpr float FRAME_RATE_LIMITER_RESET_AMOUNT_ON_SCROLL = 0.1f;
 constexpr int32_t MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
-constexpr const char* KESTRINE_ADDRESS = "https://www.kestrine.example/";
-
 }  // namespace
 
 ENGINE_MESSAGE(ZORGameManagerBase, AndroidWindowInsetsChanged)
@@ -214,7 +212,8 @@ void ZORGameManagerBase::ShowMoreGamesPopup() {
 }
 
 void ZORGameManagerBase::ShowKestrineWebpage() {
-  engine::Device::OpenLink(KESTRINE_ADDRESS);
+  const std::string address = ZORPlatformStrings::ValueOf("HomePage");
+  if (!address.empty()) engine::Device::OpenLink(address);
 }
 
 void ZORGameManagerBase::ShowPrivacyPolicy() {

@@ -239,9 +239,8 @@ bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
 bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
   const auto garden = Available<ZORRoyalGardenEventsManager>();
   if (garden && garden->AttemptToShowNewFeaturePopup()) return true;
-  if (const auto souvenirs = Available<ZORTravelSouvenirEventsManager>()) {
-    return souvenirs->AttemptToShowSouvenirNewFeaturePopup();
-  }
+  const auto souvenirs = Available<ZORTravelSouvenirEventsManager>();
+  if (souvenirs && souvenirs->AttemptToShowSouvenirNewFeaturePopup()) return true;
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();
   return cloud && cloud->AttemptToShowCloudSaveNewFeaturePopup();
 }

@@ -7,6 +7,7 @@
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingCPXDataStoreAccess.h"
 #include "app/ZORPrivacyPolicy.h"
 #include "app/ZORServerTimeManager.h"
 #include "app/ZORTermsOfServiceUpdatePrompt.h"
@@ -55,6 +56,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseHandler.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -165,6 +167,10 @@ void ZORGameManagerBase::SaveMyData(ZAVIStorageWriter& argWriter) {
       {"ZORFrameRateLimiter", SavesOwn<&App::frameRateLimiter>},
       {"ZORTapMovePrompt", SavesOwn<&App::tapMovePrompt>},
       {"ZORAndroidInstallReferrer", SavesOwn<&App::installReferrer>},
+      {"ZORLoadingCPXDataStoreAccess",
+       [](App& app, ZAVIStorageWriter&) {
+         ZORLoadingCPXDataStoreAccess::SetIsAllowed(app.ShouldAttemptToShowCPXLoadingViewNextSession());
+       }},
       {"ZORAuthenticationManager", Saves<ZORAuthenticationManager>},
   };
   for (const auto& save : ORDER) save(*this, argWriter);
@@ -327,6 +333,11 @@ void ZORGameManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromClo
          const auto progression = ZORProgressionManager::instance();
          const auto profile = progression ? progression->progressionProfile().As<ZAVICloudSaveable>() : nullptr;
          if (profile) profile->MergeNewDataFromCloud(news, before);
+       }},
+      {"ZORProgressionController",
+       [](App&, ZAVIStorageReader&, ZAVIStorageReader*) {
+         const auto ui = ZAVUIManager::instance();
+         if (ui && ui->progressionBarController) ui->progressionBarController->ReloadViewData();
        }},
   };
   ZORSafeOrder().Run(ORDER, *this, newDataFromCloud, prevDataFromCloud);

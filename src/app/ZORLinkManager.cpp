@@ -182,6 +182,7 @@ bool ZORLinkManager::OnDeepLinkReceived(const std::string& argUrl) {
 
 bool ZORLinkManager::OnDeepLinkReceived(const ZORLinkParameters& argParameters) {
   const ZORLinkParameters parameters = WithLowerKeys(argParameters);
+  if (IsReportedTwice(parameters)) return false;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DL_OPEN,
                                 CreateAnalyticsParameters(parameters, _currentDeeplinkOpenType));
   bool isAnyNew = false;
@@ -190,6 +191,15 @@ bool ZORLinkManager::OnDeepLinkReceived(const ZORLinkParameters& argParameters) 
   }
   if (isAnyNew) OnLinkReady();
   return isAnyNew;
+}
+
+bool ZORLinkManager::IsReportedTwice(const ZORLinkParameters& parameters) {
+  const engine::Json* link = parameters.Find(LAUNCH_URL_KEY);
+  if (!link || link->AsText().empty()) return false;
+  const std::string address = engine::FormDecode(link->AsText());  // either may come encoded
+  if (_currentDeeplinkOpenType == DeeplinkOpenType::Application) openedAddresses.push_back(address);
+  return _currentDeeplinkOpenType == DeeplinkOpenType::AppsFlyer_Direct &&
+         std::ranges::find(openedAddresses, address) != openedAddresses.end();
 }
 
 bool ZORLinkManager::OnDeferredDeepLinkReceived(const std::string& argUrl) {

@@ -71,12 +71,15 @@ class ZORLinkManager final : public ZORSingletonBehaviour<ZORLinkManager> {
   bool TryAddPendingLink(const std::shared_ptr<PendingLink>& link);
   bool AddPendingLinks(const ZORLinkParameters& parameters, LinkType type);
   void OnLinkReady();
+  // The phone has opened the game with it, and the attribution library reports it as well.
+  bool IsReportedTwice(const ZORLinkParameters& parameters);
 
   // Set in the scene: handlers that don't register themselves.
   std::vector<LinkConfig> linkHandlers;
 
   std::vector<std::shared_ptr<PendingLink>> pendingLinks;
   std::vector<std::shared_ptr<PendingLink>> processedLinks;  // those that count once a session
+  std::vector<std::string> openedAddresses;                  // with which the phone has opened the game
   bool hasFirstUpdateFinished = false;
   bool handlingLink = false;
   DeeplinkOpenType _currentDeeplinkOpenType = DeeplinkOpenType::Application;

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
@@ -62,7 +63,9 @@ engine::Ref<ZORLoadingViewBase> View::ShowView(engine::Ref<engine::Transform> pa
   }
   const engine::Ref<View> view = engine::Instantiate(engine::Ref<View>(this), parent);
   *wasSeen = true;
-  if (view->Populate(container.hostAppTitle, *burst)) return view;
+  bool isWhole = false;
+  engine::Guard("A promotion on the loading screen", [&] { isWhole = view->Populate(container.hostAppTitle, *burst); });
+  if (isWhole) return view;
   view->object()->Destroy();
   return nullptr;
 }

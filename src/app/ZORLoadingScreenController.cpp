@@ -8,6 +8,7 @@
 #include "app/ZORTextHintsLoader.h"
 #include "care/ZORUserDataRightsConsentHandler.h"
 #include "care/ZORUserDataRightsFlags.h"
+#include "care/ZORUserDataRightsManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
@@ -19,6 +20,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/PointerSystem.h"
+#include "foundation/ZOREngineExceptions.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
@@ -59,6 +61,7 @@ void ZORLoadingScreenController::Fields(engine::FieldVisitor& fields) {
   fields("frameAverageTolerance", frameAverageTolerance);
   fields("maxFrameStabilizationWaitTime", maxFrameStabilizationWaitTime);
   fields.Needs("loadingAnimation", loadingAnimation);
+  fields("userDataRightsConsentReference", userDataRightsConsentReference);
   fields("userDataRightsConsentHandler", userDataRightsConsentHandler);
   fields("consentManagementHandler", consentManagementHandler);
   fields.Needs("loadingScreenTips", loadingScreenTips);
@@ -76,6 +79,7 @@ void ZORLoadingScreenController::LoadPicturesAhead() {
 }
 
 void ZORLoadingScreenController::OnStart() {
+  ReportExceptionsOfEngine();
   FitTexts();
   if (loadingScreenConfigReference.IsSet()) {
     loadingScreenConfig = loadingScreenConfigReference.LoadFromResources<ZORLoadingScreenConfig>();
@@ -91,6 +95,10 @@ void ZORLoadingScreenController::OnStart() {
 
 // Where a library for consent has a notice of its own, that one comes first. Whatever it answers, the game starts.
 void ZORLoadingScreenController::StartConsentFlow() {
+  if (!userDataRightsConsentHandler && ZORUserDataRightsManager::HasServer()) {
+    userDataRightsConsentHandler = engine::Instantiate(
+        userDataRightsConsentReference.LoadFromResources<ZORUserDataRightsConsentHandler>(), canvasScaler->transform());
+  }
   const bool isAsked = userDataRightsConsentHandler && userDataRightsConsentHandler->ShouldShowUserDataRightsConsent();
   const engine::Callback<> waitAndLoad(this, [this] { StartRoutine(WaitBeforeStartGameLoading()); });
   const engine::Callback<> load(this, [this] {

@@ -77,7 +77,8 @@ class ZORLoadingScreenController final : public engine::Component {
   float frameAverageTolerance = 0.1f;
   float maxFrameStabilizationWaitTime = 2.0f;
   engine::Ref<engine::Animator> loadingAnimation;
-  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;
+  ZORStringBackedAsset userDataRightsConsentReference;
+  engine::Ref<ZORUserDataRightsConsentHandler> userDataRightsConsentHandler;  // else made of the one before
   engine::Ref<ConsentManagementHandler> consentManagementHandler;
   engine::Ref<ZORTextHintsLoader> loadingScreenTips;
   engine::Ref<engine::Label> loadingText;

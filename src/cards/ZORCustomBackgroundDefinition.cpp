@@ -63,14 +63,14 @@ std::vector<std::string> ZORCustomBackgroundDefinition::GetCustomizationUIAssetN
 
 ZORAsset<engine::Texture> ZORCustomBackgroundDefinition::LoadAsset(const std::string& argAssetName) {
   auto picture = ZORFileAssetLoader::LoadTexture(argAssetName, {.format = engine::TextureFormat::RGB8});
-  if (argAssetName.find(THUMBNAIL_ENDING) != std::string::npos) return picture;
-  lastLoadedFile = GetRelativeAssetBundlePath();
-  if (picture) lastLoadedAspectRatio = picture.asset()->size().x / picture.asset()->size().y;
+  if (picture) aspectRatios[argAssetName] = picture.asset()->size().x / picture.asset()->size().y;
   return picture;
 }
 
 engine::Rect ZORCustomBackgroundDefinition::GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const {
-  const float wider = argTargetWidth / argTargetHeight / lastLoadedAspectRatio;
+  const auto known = aspectRatios.find(GetRelativeAssetBundlePath());
+  const float aspectRatio = known == aspectRatios.end() ? 1.0f : known->second;
+  const float wider = argTargetWidth / argTargetHeight / aspectRatio;
   const float width = std::min(wider, 1.0f), height = std::min(1.0f / wider, 1.0f);
   return {(1.0f - width) / 2.0f, (1.0f - height) / 2.0f, width, height};
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <limits>
+#include <map>
 #include <string>
 
 #include "cards/playfield/ZORBackgroundDefinition.h"
@@ -27,14 +28,14 @@ class ZORCustomBackgroundDefinition final : public ZORBackgroundDefinition {
   std::vector<std::string> GetResourceFileNames() const override { return {GetRelativeAssetBundlePath()}; }
   std::vector<std::string> GetCustomizationUIAssetNames(ZORLayoutOrientations argForOrientation) const override;
   ZORAsset<engine::Texture> LoadAsset(const std::string& argAssetName) override;
-  bool ShouldReloadBackground() const override { return GetRelativeAssetBundlePath() != lastLoadedFile; }
+  // Table, preview and picker each hold a picture, and hear of a turn one after the other. The same one costs nothing.
+  bool ShouldReloadBackground() const override { return true; }
   engine::Rect GetUVRectForThumbnails(float argTargetWidth, float argTargetHeight) const override;
   // In a window of another shape, the part that fits.
   engine::Rect GetUVRectForBackground(float argTargetWidth, float argTargetHeight) const override;
 
  private:
-  float lastLoadedAspectRatio = 1.0f;
-  std::string lastLoadedFile;
+  std::map<std::string, float> aspectRatios;  // of the pictures that were loaded
 };
 
 }  // namespace ZOR

@@ -8,12 +8,13 @@
 #include <vector>
 
 #include "app/ZORGameManagerBase.h"
+#include "cards/ZAVIImagePickerLogic.h"
 #include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomCardBackDefinition.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
-#include "engine/device/Java.h"
+#include "engine/device/Window.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Material.h"
 #include "engine/render/Screen.h"
@@ -27,11 +28,10 @@ namespace {
 
 using Transformation = ZORImagePickerCropTransformation;
 
-constexpr const char* ANDROID_PICKER_CLASS_NAME = "com.kestrine.zavnativeandroidutils.ZORImagePicker";
 constexpr const char* DEFAULT_OUTPUT_NAME = "temp_raw_image.png";
 constexpr int MAX_TEXTURE_SIZE = 4096;
 constexpr glm::ivec2 CUSTOM_CARD_BACK_SIZE{188, 280};
-constexpr int JPEG_QUALITY = 95;
+constexpr int JPEG_QUALITY = 100;
 constexpr float PICK_LOADING_DELAY = 0.1f;
 // So that the sign for loading is on the screen before the work begins.
 constexpr int32_t FRAMES_BEFORE_SAVING = 2;
@@ -43,6 +43,7 @@ struct Pick {
   bool isUnderWay = false;
 };
 engine::PerGame<Pick> pick;
+engine::PerGame<std::shared_ptr<ZAVIImagePickerLogic>> logic;
 
 // Takes the sign for loading down and answers whom to tell. Nobody is told twice.
 Pick EndPick() {
@@ -95,8 +96,9 @@ void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transfo
   using Definition = ZORCustomBackgroundDefinition;
   const auto material = engine::Assets::Load<engine::Material>("materials/phototable")->Copy();
   const auto plain = engine::Assets::Load<engine::Material>("materials/photo")->Copy();
-  const glm::vec2 screen = engine::Screen::size();
-  const glm::ivec2 upright{std::min(screen.x, screen.y), std::max(screen.x, screen.y)};
+  const glm::vec2 display =
+      engine::Screen::isSimulated() ? engine::Screen::size() : glm::vec2(engine::Window::displaySize());
+  const glm::ivec2 upright = ZORImagePickerHandler::GetTableSize(engine::Screen::size(), display, photo->size());
   constexpr glm::ivec2 kThumbnail{Definition::PREVIEW_THUMBNAIL_WIDTH, Definition::PREVIEW_THUMBNAIL_HEIGHT};
 
   Files files;
@@ -128,14 +130,23 @@ void SaveWhileLoading(std::function<void()> save, ZORImagePickerHandler::OnCusto
 
 // --- Picking ---
 
+ZAVIImagePickerLogic& ZORImagePickerHandler::imagePickerLogic() {
+  if (!*logic) *logic = std::make_shared<ZORAndroidImagePickerLogic>();
+  return **logic;
+}
+
+void ZORImagePickerHandler::imagePickerLogic(std::shared_ptr<ZAVIImagePickerLogic> argLogic) {
+  *logic = std::move(argLogic);
+}
+
 void ZORImagePickerHandler::PickImage(const std::string& argTitle, OnImageLoadedCB argOnSuccess,
-                                      OnImagePickFailedCB argOnFail) {
+                                      OnImagePickFailedCB argOnFail, engine::Callback<> argOnPermissionFail) {
+  ZAVIImagePickerLogic& picker = imagePickerLogic();
+  if (!picker.HasPermissions() && !picker.CanAskForPermissions()) return argOnPermissionFail();
   EndPick();
   *pick = {std::move(argOnSuccess), std::move(argOnFail),
            ZAVUIManager::instance()->StartLoading(nullptr, PICK_LOADING_DELAY, false), true};
-  engine::JavaClass(ANDROID_PICKER_CLASS_NAME)
-      .Call<void>("Show", argTitle, std::min(engine::Graphics::maxTextureSize(), MAX_TEXTURE_SIZE),
-                  std::string(DEFAULT_OUTPUT_NAME));
+  picker.Show(argTitle, std::min(engine::Graphics::maxTextureSize(), MAX_TEXTURE_SIZE), DEFAULT_OUTPUT_NAME);
 }
 
 void ZORImagePickerHandler::OnImagePicked(const std::string& argSourcePath, const std::string& argPreviewPath) {
@@ -172,6 +183,13 @@ void ZORImagePickerHandler::ForgetPick() {
 Transformation ZORImagePickerHandler::GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize) {
   const glm::vec2 scale = argImageSize / argSizeToDisplay;
   return {.scale = scale / std::min(scale.x, scale.y)};
+}
+
+glm::ivec2 ZORImagePickerHandler::GetTableSize(glm::vec2 screen, glm::vec2 display, glm::vec2 photo) {
+  const auto longer = [](glm::vec2 size) { return std::max(size.x, size.y); };
+  const float useful = std::min({longer(display), longer(photo), static_cast<float>(MAX_TEXTURE_SIZE)});
+  const glm::vec2 size = screen * std::max(useful / longer(screen), 1.0f);
+  return glm::round(glm::vec2(std::min(size.x, size.y), longer(size)));
 }
 
 void ZORImagePickerHandler::UpdateCropperMaterialProperties(engine::Material& argMat,

@@ -13,6 +13,8 @@ class Texture;
 
 namespace ZOR {
 
+class ZAVIImagePickerLogic;
+
 // How a photo lies in its frame. A point of the frame shows that point of the photo which is
 // turned(point + offset) / scale, all in fractions from the middle; assets/shaders/photo.glsl works it out.
 struct ZORImagePickerCropTransformation {
@@ -41,8 +43,12 @@ class ZORImagePickerHandler {
   // What the failure says when the player has closed the picker.
   static constexpr const char* NO_IMAGE_SELECTED = "No image selected!";
 
-  // Opens the phone's picker. One of the two is called, once.
-  static void PickImage(const std::string& argTitle, OnImageLoadedCB argOnSuccess, OnImagePickFailedCB argOnFail);
+  // The phone's, until another one is set.
+  static ZAVIImagePickerLogic& imagePickerLogic();
+  static void imagePickerLogic(std::shared_ptr<ZAVIImagePickerLogic> argLogic);
+  // Opens the picker. One of the callbacks is called, once; the last one when only the player can give the permission.
+  static void PickImage(const std::string& argTitle, OnImageLoadedCB argOnSuccess, OnImagePickFailedCB argOnFail,
+                        engine::Callback<> argOnPermissionFail);
   // Answers of the phone, with "file://" addresses.
   static void OnImagePicked(const std::string& argSourcePath, const std::string& argPreviewPath);
   static void OnImagePickFailed(const std::string& argMessage);
@@ -51,6 +57,8 @@ class ZORImagePickerHandler {
 
   // As small as it can be without empty edges.
   static CropTransformation GetBestFitCropTransformation(glm::vec2 argSizeToDisplay, glm::vec2 argImageSize);
+  // Of a table's picture, upright: the screen's own, but in a small window enough for a large one, if the photo has it.
+  static glm::ivec2 GetTableSize(glm::vec2 screen, glm::vec2 display, glm::vec2 photo);
   // For whatever shows a photo through assets/materials/phototable or photoback: saved pictures look the same.
   static void UpdateCropperMaterialProperties(engine::Material& argMat, const CropTransformation& argTransformation);
 

@@ -65,11 +65,20 @@ void ShowProcessError() {
 }
 
 template <class Screen>
-engine::Ref<Screen> Create(const engine::Ref<Screen>& prefab) {
-  return ZAVUIManager::instance()->InstantiateMultiLayoutUI(prefab);
+engine::Ref<Screen> Create(const ZORStringBackedAsset& prefab) {
+  return ZAVUIManager::instance()->InstantiateMultiLayoutUI(prefab.LoadFromResources<Screen>());
 }
 
 }  // namespace
+
+bool Manager::HasServer() {
+  return !ZORPlatformStrings::ValueOf("privacy/Server").empty();
+}
+
+void Manager::OnWake() {
+  if (!HasServer()) return object()->Destroy();
+  ZORSingletonManagerBehaviour::OnWake();
+}
 
 // --- The service ---
 
@@ -210,7 +219,7 @@ void Manager::StartPortabilityRequestFlow() {
 }
 
 void Manager::ShowPortabilityPrompt() {
-  const auto screen = Create(userDataRightsConfirmationPrefab);
+  const auto screen = Create<ZORUserDataRightsConfirmationController>(userDataRightsConfirmationPrefab);
   screen->SetTitleText(LocString(Key::GDPR_SETTINGS_PORTABILITY).Get());
   screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_PORTABILITY_BODY).Get());
   screen->SetConfirmationCode(LocString(Key::GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE).Get());
@@ -241,7 +250,7 @@ void Manager::RequestPortability() {
 void Manager::ShowPortabilityStatus(const Response& response) {
   engine::Json answer;
   if (!engine::Json::Parse(response.content, answer)) return ShowProcessError();
-  const auto screen = Create(userDataRightsRequestStatusPrefab);
+  const auto screen = Create<ZORUserDataRightsRequestStatusController>(userDataRightsRequestStatusPrefab);
   screen->SetStatusText(GetRequestStatusString(answer["requestStatus"].AsText()).Get());
   screen->SetClaimCode(portabilityRequestClaimCode);
   ZAVUIManager::instance()->ShowView(screen);
@@ -296,7 +305,7 @@ void Manager::ShowFarewellPrompt(const Farewell& farewell) {
 }
 
 void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
-  const auto screen = Create(userDataRightsConfirmationPrefab);
+  const auto screen = Create<ZORUserDataRightsConfirmationController>(userDataRightsConfirmationPrefab);
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_RTBF_BODY).Get());
   screen->SetConfirmationCode(farewell.wordsToType.Get());
@@ -312,7 +321,7 @@ void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
 }
 
 void Manager::ShowFarewellFinal(const Farewell& farewell) {
-  const auto screen = Create(userDataRightsRevokedPrefab);
+  const auto screen = Create<ZORUserDataRightsRevokedController>(userDataRightsRevokedPrefab);
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(farewell.finalText.Get());
   ZAVUIManager::instance()->ShowView(screen);
@@ -325,7 +334,7 @@ void Manager::ShowDeleteMyDataFinal() {
 // --- California ---
 
 void Manager::ShowCaliforniaRightsPopup() {
-  ZAVUIManager::instance()->ShowView(Create(userDataRightsOptOutPrefab));
+  ZAVUIManager::instance()->ShowView(Create<ZORUserDataRightsOptOutController>(userDataRightsOptOutPrefab));
 }
 
 void Manager::OnCaliforniaRightsSettingChanged() {

@@ -7,23 +7,23 @@
 
 #include "engine/core/DateTime.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "foundation/ZORStringBackedAsset.h"
 #include "services/network/ZORNetworkingManager.h"
 
 namespace ZOR {
 
 class ZORPlatformStrings;
-class ZORUserDataRightsConfirmationController;
-class ZORUserDataRightsOptOutController;
-class ZORUserDataRightsRequestStatusController;
-class ZORUserDataRightsRevokedController;
 
 // What the maker's privacy service is asked for.
 enum class GDPRRequestType : int32_t { Consent = 0, Portability = 1, PortabilityStatus = 2, Delete = 3, Revoke = 4 };
 
 // Carries out what players may demand about their data: a copy of it, its deletion, an end of their consent, and in
-// California that nobody sells it. It also tells the maker's privacy service what they have consented to.
+// California that nobody sells it. It also tells the maker's privacy service what they have consented to. Without that
+// service nothing is known of anybody, and the manager is gone as soon as it wakes.
 class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserDataRightsManager> {
  public:
+  static bool HasServer();
+
   // From the settings. Each asks the player first, and shows how it went.
   void StartPortabilityRequestFlow();
   void StartDeleteMyDataFlow();
@@ -44,6 +44,8 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
+  void OnWake() override;
+
   // By what the service finds the player's data: a value and its type each.
   struct UserDataIdentifier {
     std::string value;
@@ -88,10 +90,10 @@ class ZORUserDataRightsManager : public ZORSingletonManagerBehaviour<ZORUserData
   engine::Ref<ZORPlatformStrings> publicPortabilityStatusURL;
   engine::Ref<ZORPlatformStrings> revokeURL;  // for deletions, too
   engine::Ref<ZORPlatformStrings> versionURL;
-  engine::Ref<ZORUserDataRightsConfirmationController> userDataRightsConfirmationPrefab;
-  engine::Ref<ZORUserDataRightsRequestStatusController> userDataRightsRequestStatusPrefab;
-  engine::Ref<ZORUserDataRightsRevokedController> userDataRightsRevokedPrefab;
-  engine::Ref<ZORUserDataRightsOptOutController> userDataRightsOptOutPrefab;
+  ZORStringBackedAsset userDataRightsConfirmationPrefab;
+  ZORStringBackedAsset userDataRightsRequestStatusPrefab;
+  ZORStringBackedAsset userDataRightsRevokedPrefab;
+  ZORStringBackedAsset userDataRightsOptOutPrefab;
   bool userEmailCollectionEnabled = false;
 
   bool canCollectUserIdentifiers = false;

@@ -27,6 +27,7 @@ using Entry = engine::Dictionary<std::string, Value>::Entry;
 constexpr std::string_view kBetweenEntries = " ; ";
 constexpr std::string_view kBetweenFields = " : ";
 constexpr std::string_view kEscaped = "\\;:";
+constexpr std::string_view kChecksumKey = "StoreChecksum";
 constexpr std::string_view kKey = QUARROW_SAVE_KEY;
 static_assert(kKey.size() == 8, "the save key has 8 characters");
 constexpr size_t kLargestStore = size_t{64} << 20;
@@ -135,10 +136,37 @@ void SafeSplit(std::string_view text, std::string_view separator, Take take) {
   }
 }
 
-// A wrong letter in an enciphered text turns eight others into any bytes, which hardly ever read as text. Lists in
-// saved texts are separated by control characters of their own.
+// The last entry of an enciphered text proves the others. Editions that don't know it read a value that nobody asks
+// for.
+std::string WithChecksum(std::string text) {
+  if (text.empty()) return text;
+  const std::string sum = engine::ToHex(engine::Md5(text));
+  for (const std::string_view part :
+       {kBetweenEntries, kChecksumKey, kBetweenFields, std::string_view(sum), kBetweenFields, kTypes[1].name}) {
+    text += part;
+  }
+  return text;
+}
+
+enum class Checksum { Missing, Right, Wrong };
+
+// Cuts it off.
+Checksum TakeChecksum(std::string_view& text) {
+  const size_t end = text.rfind(kBetweenEntries);
+  if (end == std::string_view::npos) return Checksum::Missing;
+  const std::string_view last = text.substr(end + kBetweenEntries.size());
+  if (!last.starts_with(kChecksumKey) || !last.substr(kChecksumKey.size()).starts_with(kBetweenFields)) {
+    return Checksum::Missing;
+  }
+  const std::string_view sum = last.substr(kChecksumKey.size() + kBetweenFields.size());
+  text = text.substr(0, end);
+  return sum.starts_with(engine::ToHex(engine::Md5(text))) ? Checksum::Right : Checksum::Wrong;
+}
+
+// For enciphered texts without a checksum. A wrong letter turns eight others into any bytes, which hardly ever read as
+// text. Lists in saved texts are separated by control characters of their own.
 bool IsText(std::string_view piece) {
-  constexpr std::string_view kUsual = "\t\n\r\x1E\x1F";
+  constexpr std::string_view kUsual = "\t\n\r\x02\x1C\x1D\x1E\x1F";
   for (size_t place = 0; place < piece.size();) {
     const char32_t character = engine::NextCharacter(piece, place);
     const bool isControl = character < U' ' && kUsual.find(static_cast<char>(character)) == std::string_view::npos;
@@ -248,7 +276,7 @@ void ZORPlayerPrefs::KeepWhatWasWritten(const std::vector<const Entry*>& before)
 std::string ZORPlayerPrefs::SerializeAndEncrypt() const {
   // Three blocks of the cipher are whole letters of Base64. Each block depends on the one before it.
   constexpr size_t kPiece = 24, kLetters = 32, kBlock = 8;
-  std::string text = Serialize(_dictionary);
+  std::string text = WithChecksum(Serialize(_dictionary));
   if (text.empty()) return text;
   const auto differs = std::mismatch(text.begin(), text.end(), _last.text.begin(), _last.text.end()).first;
   const size_t pieces = static_cast<size_t>(differs - text.begin()) / kPiece;
@@ -270,16 +298,21 @@ std::string ZORPlayerPrefs::SerializeAndCompress() const {
 
 bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
   std::string text = Decrypt(blob);
-  const bool isThere = Deserialize(text);
-  _last = {std::move(text), std::string(blob)};
+  std::string_view entries = text;
+  const Checksum sum = TakeChecksum(entries);
+  const bool isThere = Deserialize(entries, sum == Checksum::Right);
+  if (sum == Checksum::Wrong) ++_brokenEntries;
+  // A mail program may have wrapped the letters. Then they don't stand where the next save looks for them.
+  const bool isWrapped = blob.find_first_of(" \t\r\n\v\f") != std::string_view::npos;
+  _last = isWrapped ? Enciphered() : Enciphered{std::move(text), std::string(blob)};
   return isThere;
 }
 
 bool ZORPlayerPrefs::DecompressAndDeserialize(std::string_view compressed) {
-  return Deserialize(Decompress(compressed));
+  return Deserialize(Decompress(compressed), true);  // gzip has a checksum of its own
 }
 
-bool ZORPlayerPrefs::Deserialize(std::string_view text) {
+bool ZORPlayerPrefs::Deserialize(std::string_view text, bool isProven) {
   if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
   if (text.empty()) return false;
 
@@ -290,7 +323,7 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text) {
     if (piece.empty()) return;
     fields.clear();
     SafeSplit(piece, kBetweenFields, [&fields](std::string_view field) { fields.push_back(field); });
-    bool isWhole = fields.size() == 3 && IsText(piece);
+    bool isWhole = fields.size() == 3 && (isProven || IsText(piece));
     if (fields.size() != 3) {
       LogFailure(
           "DeserializeFail",

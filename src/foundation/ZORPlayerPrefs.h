@@ -59,7 +59,8 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   using Entry = engine::Dictionary<std::string, Value>::Entry;
 
   void KeepWhatWasWritten(const std::vector<const Entry*>& before);
-  bool Deserialize(std::string_view text);
+  // Proven to be as it was written.
+  bool Deserialize(std::string_view text, bool isProven);
 
   std::string _defaultDirectory;
   // Enciphering takes the most time of a save, and most of a long player's store stays as it is for years. So entries

@@ -274,6 +274,8 @@ std::string ZORGameLogic::GetQuickVictoryHeader(const ZORDealBase& argCompletedD
   const std::string places = GetLeaderboardMessage(argCompletedDeal, argGameWonResult);
   if (!places.empty()) return places;
   if (argGameWonResult.newPersonalBest()) return GetGameWonMessage(true, argGameWonResult);
+  // What a game praises with a colour of its own, it has words for.
+  if (ShouldUseAlternateVictoryColor(argGameWonResult)) return GetVictoryHeader(argGameWonResult);
   const auto& experience = argGameWonResult.expResult;
   if (experience && experience->HasExtraBonus()) {
     return ZORVictoryExperienceAnimationSequence::GetBonusXPString(*experience);

@@ -157,6 +157,7 @@ void ZORHintManager::CleanupHintsObjects() {
     pooledHintCards.push_back(card);
   }
   activeHintCards.clear();
+  hintCardCounterparts.clear();
 }
 
 void ZORHintManager::UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
@@ -164,6 +165,23 @@ void ZORHintManager::UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const Z
   for (const auto& card : activeHintCards) {
     argCardLoader.SetCardImage(*card, ZORCardSide::Front, argCardFace, argHeightWidthRatio, 1.0f);
     argCardLoader.SetCardImage(*card, ZORCardSide::Back, argCardBack, argHeightWidthRatio, 1.0f);
+  }
+}
+
+void ZORHintManager::UpdateHintCardDimensions() {
+  const auto atHintDepth = [](glm::vec3 place) { return glm::vec3(place.x, place.y, HINT_CARD_Z); };
+  for (size_t i = 0; i < std::min(activeHintCards.size(), hintCardCounterparts.size()); ++i) {
+    const auto& [card, destination] = hintCardCounterparts[i];
+    const auto ghost = activeHintCards[i]->transform();
+    ghost->localScale(card->transform()->localScale());
+    ghost->localPosition(card->GetLocalPositionAfterAnimationCompletes());
+    if (!destination) continue;
+    for (const auto& tween : hintTweeners) {
+      const auto flight = std::dynamic_pointer_cast<ZORPositionTweener>(tween);
+      if (!flight || !flight->tweenRunning() || flight->target() != ghost) continue;
+      flight->from(atHintDepth(card->transform()->localPosition()));
+      flight->to(atHintDepth(destination->localPosition()));
+    }
   }
 }
 

@@ -19,6 +19,7 @@
 namespace engine {
 class Material;
 class SceneObject;
+class Transform;
 }  // namespace engine
 
 namespace ZOR {
@@ -54,6 +55,8 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- Hints ---
 
   virtual bool ShowingHints() const { return autoHintsActive || hintsActive; }
+  // Those that the player asked for.
+  bool ShowingRequestedHints() const { return hintsActive; }
   virtual bool CanShowHints() const;
   // Each useful move in turn. Does nothing while hints run.
   virtual void PerformHints();
@@ -90,10 +93,11 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   // --- For the game logic ---
 
   void DoUpdate(ZORTimeVals timeVals) final;
-  // The look of the cards changed, or their size.
+  // The look of the cards changed.
   virtual void UpdateHintCardVisuals(ZORCardLoader& argCardLoader, const ZORCardFaceDefinition& argCardFace,
                                      const ZORCardBackDefinition& argCardBack, float argHeightWidthRatio);
-  virtual void UpdateHintCardDimensions() { CancelHints(); }
+  // The screen has another size. Ghosts whose counterparts are known follow.
+  virtual void UpdateHintCardDimensions();
 
  protected:
   // --- What a game supplies ---
@@ -141,6 +145,13 @@ class ZORHintManager : public engine::Object, public virtual ZAVIUpdatable {
   int32_t cancelHintCountdown = 0;
   HintCards pooledHintCards;
   HintCards activeHintCards;
+  // By active ghost: the card that it copies, and where it flies. A game that lets its ghosts follow the screen fills
+  // it.
+  struct HintCardCounterpart {
+    engine::Ref<ZORCard> card;
+    engine::Ref<engine::Transform> destination;  // may be missing
+  };
+  std::vector<HintCardCounterpart> hintCardCounterparts;
 
  private:
   void OnAutoHintTimerFired();

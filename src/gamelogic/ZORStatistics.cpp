@@ -6,6 +6,7 @@
 #include "cards/ZORDealBase.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/Format.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
@@ -49,8 +50,12 @@ ZORStatistics::~ZORStatistics() = default;
 
 int32_t ZORStatistics::GetNonEventGamesEverWon() const {
   int32_t numGames = numGamesEverWon;
-  if (const auto events = ZORHolidayEventsManager::instance()) numGames -= events->GetNumDealsCompleted();
-  if (const auto events = ZORTravelEventsManager::instance()) numGames -= events->GetNumDealsCompleted();
+  if (const auto events = ZORHolidayEventsManager::instance()) {
+    numGames = engine::LimitedDifference(numGames, events->GetNumDealsCompleted());
+  }
+  if (const auto events = ZORTravelEventsManager::instance()) {
+    numGames = engine::LimitedDifference(numGames, events->GetNumDealsCompleted());
+  }
   return numGames;
 }
 

@@ -6,6 +6,7 @@
 
 #include "account/ZORCloudSaveManager.h"
 #include "engine/core/Format.h"
+#include "engine/core/LimitedSum.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -158,8 +159,8 @@ double ZORStatistics::AverageRecord::Update(int32_t withValue) {
 
 void ZORStatistics::AverageRecord::Combine(int64_t otherSum, int32_t otherCount) {
   if (otherCount < 1) return;
-  _sum += otherSum;
-  count += otherCount;
+  _sum = engine::LimitedSum(_sum, otherSum);
+  count = engine::LimitedSum(count, otherCount);
   _hasValidData = true;
 }
 
@@ -195,8 +196,8 @@ void ZORStatistics::AverageRecord::MergeNewDataFromCloud(ZAVIStorageReader& newD
   cloud.LoadMyData(newDataFromCloud);
   if (!cloud.hasValidData()) return;
   if (prevDataFromCloud) previous.LoadMyData(*prevDataFromCloud);
-  _sum += cloud._sum - previous._sum;
-  count += cloud.count - previous.count;
+  _sum = engine::LimitedSum(_sum, engine::LimitedDifference(cloud._sum, previous._sum));
+  count = engine::LimitedSum(count, engine::LimitedDifference(cloud.count, previous.count));
   _hasValidData = true;
 }
 

@@ -30,6 +30,7 @@
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimationBase.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -161,7 +162,12 @@ void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence
     RemoveCardHighlighting();
     HideAllGapImages(true);
   }
-  if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence) || numMiniShufflesUsed > 0) return;
+  if (numMiniShufflesUsed > 0) return;
+  // Quick words leave with the rest of the display before a while has passed.
+  if (dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence)) {
+    return miniShuffleButton().PerformMiniShufflePerfectWinAnimation();
+  }
+  if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence)) return;
   const auto praiseButton = [this, words = engine::Ref(&argSequence)] {
     if (words == winningSequencesQueue->currWinningSequence().get()) {
       miniShuffleButton().PerformMiniShufflePerfectWinAnimation();
@@ -221,6 +227,7 @@ void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
+  RefreshMiniShuffleButtonState();  // until now the solution was a game in play
   _playfield->ClearSparks();
   RemoveCardHighlighting();
   HideAllGapImages(false);
@@ -306,7 +313,7 @@ void QuarrowGameLogic::UpdateGameLabels() {
 // What the cards were worth when they were dealt doesn't show.
 void QuarrowGameLogic::UpdateGameScoreLabel(int32_t score) {
   const int32_t shown = score > currentDealStartingScore ? score : 0;
-  QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(engine::Format("{0:n0}", shown));
+  QuarrowUIManager::gameInstance()->inGameHeader->SetScoreText(LocalizationExtensions::ToDelimitedString(shown));
 }
 
 void QuarrowGameLogic::UpdateGameTimeLabel(bool forceUpdate) {

@@ -93,7 +93,9 @@ void QuarrowGameLogic::PerformMiniShuffle(engine::Callback<> onComplete) {
     const float travelTime = TravelTime(IsAnimationReduced());
     float delay = 0.0f;
     for (const engine::Ref<Cell>& cell : filled) {
-      AnimateCardIntoPosition(*cell->GetTopCard(), cell->GetPositionForCardIndex(0), travelTime, delay);
+      if (const auto card = cell->GetTopCard()) {  // a shown solution goes on at once when the device is turned
+        AnimateCardIntoPosition(*card, cell->GetPositionForCardIndex(0), travelTime, delay);
+      }
       delay += CARD_STEP_SECONDS;
     }
     QuarrowAudioManager::gameInstance()->PlayMiniShuffleCardDealSound(static_cast<int32_t>(filled.size()));
@@ -124,7 +126,9 @@ void QuarrowGameLogic::UndoMiniShuffle() {
   WaitForMiniShuffle(TravelTime(IsAnimationReduced()) + GATHERED_SECONDS, [this, filled] {
     const float travelTime = TravelTime(IsAnimationReduced());
     for (const engine::Ref<Cell>& cell : filled) {
-      AnimateCardIntoPosition(*cell->GetTopCard(), cell->GetPositionForCardIndex(0), travelTime, 0.0f);
+      if (const auto card = cell->GetTopCard()) {
+        AnimateCardIntoPosition(*card, cell->GetPositionForCardIndex(0), travelTime, 0.0f);
+      }
     }
     WaitForMiniShuffle(travelTime, [this] { OnMiniShuffleAnimated(); });
   });

@@ -23,6 +23,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -147,6 +148,8 @@ void QuarrowGameManager::DismissSettingsMenu() {
 
 void QuarrowGameManager::SetSoundOption(bool argEnabled) {
   gameSettings().SetIsAudioEnabled(argEnabled);
+  const auto music = ZORMusicManager::instance();
+  if (music && !argEnabled) music->StopMusic(ZORMusicManager::Fade::None);
 }
 
 void QuarrowGameManager::SetAutoHintsEnabled(bool argEnabled) {

@@ -22,6 +22,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHintsBannerController.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 namespace {
@@ -65,7 +66,7 @@ const std::vector<ZORMoveData>& QuarrowHintManager::GetUsefulMovesList() {
 // --- When ---
 
 bool QuarrowHintManager::CanShowHints() const {
-  return ZORHintManager::CanShowHints() && !gameLogic.gameWonPendingAnim();
+  return ZORHintManager::CanShowHints() && !gameLogic.gameWonPendingAnim() && !gameLogic.IsMiniShuffleAnimating();
 }
 
 bool QuarrowHintManager::CanShowAutoHints() const {
@@ -134,7 +135,7 @@ void QuarrowHintManager::ShowHintTweeners(const ZORMoveData& move) {
 void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
   if (argTextToShow.empty()) return;
   const auto ui = QuarrowUIManager::gameInstance();
-  ui->DismissCurrentToast(true);  // on most screens it has the same place
+  if (ui->toastManager) ui->toastManager->DismissNotice();
   ui->hintBanner->SetHintText(argTextToShow);
   ui->PositionHintBanner();
   ui->hintLabelParent->alpha(0.0f);
@@ -146,7 +147,6 @@ void QuarrowHintManager::ShowHintText(const std::string& argTextToShow) {
 // --- Of its own accord ---
 
 void QuarrowHintManager::PerformAutoHint(const std::vector<ZORMoveData>& argPossibleMoves) {
-  if (gameLogic.IsMiniShuffleAnimating()) return;
   const QuarrowHintType type = GetPreferredHintType(argPossibleMoves, 0);
   if (type != QuarrowHintType::NORMAL && type != QuarrowHintType::SHUFFLE) return;
   ClearHints();
@@ -169,12 +169,18 @@ void QuarrowHintManager::PerformAutoHint(const std::vector<ZORMoveData>& argPoss
   }
   if (!isTutorial) return;
   tutorialHintShowing = true;
-  const float textDelay = gameLogic.totalMovesMade() > 0 ? AUTO_HINT_TEXT_DELAY_TUTORIAL : HINT_FADE_IN_TIME;
-  showTutorialTextTimer = ZORTimerManager::instance()->StartCountdownTimer(
-      textDelay, {this, [this, type] {
-                    showTutorialTextTimer = nullptr;
-                    ShowHintText(GetTutorialHintText(usefulMoves, type));
-                  }});
+  ShowTutorialTextAfter(gameLogic.totalMovesMade() > 0 ? AUTO_HINT_TEXT_DELAY_TUTORIAL : HINT_FADE_IN_TIME, type);
+}
+
+void QuarrowHintManager::ShowTutorialTextAfter(float seconds, QuarrowHintType type) {
+  const auto show = [this, type] {
+    showTutorialTextTimer = nullptr;
+    // The text stays until the next move, a notice only for seconds: so that one comes first.
+    const auto toasts = QuarrowUIManager::gameInstance()->toastManager;
+    if (toasts && toasts->IsNoticeDue()) return ShowTutorialTextAfter(HINT_FADE_IN_TIME, type);
+    ShowHintText(GetTutorialHintText(usefulMoves, type));
+  };
+  showTutorialTextTimer = ZORTimerManager::instance()->StartCountdownTimer(seconds, {this, show});
 }
 
 std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveData>& moves,

@@ -49,6 +49,7 @@ class QuarrowHintManager final : public ZORHintManager {
   QuarrowHintType GetPreferredHintType(const std::vector<ZORMoveData>& moves, int32_t moveIndex) const;
   void ShowHintTweeners(const ZORMoveData& move);
   void ShowHintText(const std::string& argTextToShow);
+  void ShowTutorialTextAfter(float seconds, QuarrowHintType type);
   std::string GetTutorialHintText(const std::vector<ZORMoveData>& moves, QuarrowHintType hintType) const;
 
   QuarrowGameLogic& gameLogic;

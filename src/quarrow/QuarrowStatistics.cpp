@@ -65,7 +65,7 @@ bool Counts(const std::shared_ptr<ZORDealBase>& deal) {
 }
 
 int32_t SecondsOf(const ZORGameLogicState& state) {
-  return static_cast<int32_t>(state.gameplayTimer->time());
+  return engine::TruncateToInt(state.gameplayTimer->time());
 }
 
 }  // namespace

@@ -1,8 +1,7 @@
-#include <cmath>
-
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/InputField.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -31,6 +30,14 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
+
+void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
+  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
+  menu.SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, static_cast<bool>(deal));
+  const bool canBeLost =
+      deal && deal->type() != ZORDealBaseType::Tutorial && ZORGameLogic::instance()->IsGameInProgress();
+  menu.SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
+}
 
 }  // namespace
 
@@ -62,12 +69,7 @@ void QuarrowUIManager::InitPlayMenu() {
 
 void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   ZAVUIManager::ShowPlayMenu(std::move(argOnTweenInComplete));
-  if (!playMenu) return;
-  const std::shared_ptr<ZORDealBase> deal = DealInPlay();
-  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::ReplayDeal, static_cast<bool>(deal));
-  const bool canBeLost =
-      deal && deal->type() != ZORDealBaseType::Tutorial && ZORGameLogic::instance()->IsGameInProgress();
-  playMenu->SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
+  if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -144,7 +146,7 @@ void QuarrowUIManager::DealNumberOf(engine::Ref<ZORNumberedDealSelectorControlle
 void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal) {
   const auto quarrowDeal = std::dynamic_pointer_cast<QuarrowDeal>(deal);
   if (!quarrowDeal || deal->type() == ZORDealBaseType::Tutorial || quarrowDeal->winRate() <= 0.0f) return;
-  const auto percent = static_cast<int32_t>(std::nearbyint(quarrowDeal->winRate() * 100.0f));
+  const int32_t percent = engine::RoundToInt(quarrowDeal->winRate() * 100.0f);
   const auto toast = engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::Game::WIN_PERCENT_TOAST, percent),
                                                   ToastImages::None, WIN_PERCENT_TOAST_SECONDS, nullptr, nullptr, true);
   toast->canBeDismissedEarly = false;
@@ -152,17 +154,19 @@ void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase
 }
 
 void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
-  static const ZORPrompt kPrompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
-                                 .text = LocKey::Game::END_DEAL_PROMPT_BODY,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
-                                 .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
-                                 .button2 = {LocKey::ZOR::YES}};
-  ShowPrompt(kPrompt, nullptr,
+  ZORPrompt prompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
+                   .text = LocKey::Game::END_DEAL_PROMPT_BODY,
+                   .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+                   .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
+                   .button2 = {LocKey::ZOR::YES}};
+  if (ZORGameLogic::instance()->IsCurrGameReplay()) prompt.text = {};  // it counted the first time
+  ShowPrompt(prompt, nullptr,
              {this,
-              [] {
+              [this] {
                 const auto logic = QuarrowGameManager::AsGM()->gameLogic;
                 logic->DisplayGameLostAd();
                 logic->LoseGame(logic->IsCurrGameReplay());
+                ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
               }})
       ->SetOnDismissedAction(std::move(onDismissed));
 }

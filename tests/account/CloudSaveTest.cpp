@@ -20,6 +20,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Label.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
@@ -32,6 +33,8 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/game/progression/ZORProgressionController.h"
+#include "ui/game/progression/ZORProgressionElements.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -401,6 +404,7 @@ TEST_F(CloudSaveTest, EveryWinCountsOnce) {
 TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   TakeUp("tablet");
   Win(9);
+  ZORProgressionManager::instance()->AddExpToPlayer(700, false, false);
   SignIn("bob");
   CloseBoxes();
   Save();
@@ -430,7 +434,51 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   game->Run(0.5);
   AwaitAnswers();
   EXPECT_EQ(Wins(), 9);
+  game->SavePicture("the other game");
+  const auto bar = QuarrowUIManager::gameInstance()->progressionBarController->currentlyDisplayedElement();
+  std::string shown;
+  for (const auto& label : bar->GetComponents<engine::Label>(engine::Scope::Children)) shown += label->text() + " ";
+  EXPECT_NE(shown.find("Level 3"), std::string::npos) << shown;
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+}
+
+// Whoever changes the last common copy makes what is missing there count as new.
+TEST_F(CloudSaveTest, AChangedCommonCopyLastsUntilTheNextMerge) {
+  TakeUp("phone");
+  Win(3);
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  ZORCloudSaveManager::instance()->ApplyGivenResetOnCachedFiles(engine::Callback<ZORPlayerPrefs&>(
+      [](auto& copy) { copy.SetInt(std::string("ZORStat.") + ZORStatistics::STAT_LIFETIME_RV_WATCHED, 1); }));
+  TakeUp("tablet");
+  SignIn("ann");
+  CloseBoxes();
+  Win();
+  Save();
+  TakeUp("phone");
+  EXPECT_EQ(Wins(), 3 + 4 - 1);
+}
+
+TEST_F(CloudSaveTest, TheGameOfANewAccountIsAwaitedOnce) {
+  TakeUp("phone");
+  CloseBoxes();
+  const auto client = ZORCloudSaveClientKSCloud::instance();
+  int32_t arrivals = 0;
+  const engine::Callback<> arrive([&arrivals] { arrivals++; });
+  client->DisplayLoadingPopupWithAction(arrive);
+  game->Run(1.8);
+  const std::string text = game->Find("Text")->GetComponent<engine::Label>()->text();
+  EXPECT_TRUE(text.starts_with("Your game is on its way...<")) << text;
+  game->PressKey(engine::Key::Escape);
+  game->Run(0.5);
+  EXPECT_EQ(arrivals, 0);
+  LookEverywhere("loading");
+  game->Run(4.0);
+  EXPECT_EQ(arrivals, 1);
+  client->DisplayLoadingPopupWithAction(arrive);
+  game->Run(1.0);
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()->GetTopDisplayedView());
 }
 
 // Slow requests may be answered when another player has taken over.

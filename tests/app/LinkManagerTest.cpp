@@ -110,6 +110,23 @@ TEST_F(LinkManagerTest, EachKindFindsItsHandlers) {
   EXPECT_EQ(follower->asked.size(), 5u);
 }
 
+// On a phone the attribution library reports it, too.
+TEST_F(LinkManagerTest, ALinkThatOpenedTheGameIsFollowedOnce) {
+  follower->Register("deal");
+  Start();
+  const std::string address = "quarrow://launch?deal=a%20b";
+  for (int time = 1; time <= 2; ++time) {
+    links->SetDeeplinkOpenType(DeeplinkOpenType::Application);
+    links->OnDeepLinkReceived(address);
+    NextFrame();
+    links->SetDeeplinkOpenType(DeeplinkOpenType::AppsFlyer_Direct);
+    EXPECT_FALSE(links->OnDeepLinkReceived({{"deal", "a b"}, {"link", address}}));
+    NextFrame();
+    EXPECT_EQ(follower->asked.size(), static_cast<size_t>(time));
+  }
+  EXPECT_TRUE(links->OnDeepLinkReceived({{"deal", "c"}, {"link", "quarrow://launch?deal=c"}}));
+}
+
 TEST_F(LinkManagerTest, SomeLinksCountOnceASession) {
   follower->Register("c", Context::LinkReceived, LinkUsageLimit::OncePerSession);
   Start();

@@ -9,10 +9,14 @@
 #include "appearance/photo/ZORPhotoFraming.h"
 #include "cards/ZORCustomBackgroundDefinition.h"
 #include "cards/ZORCustomCardBackDefinition.h"
+#include "cards/playfield/ZORBackground.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/RawImage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowServiceDataCenter.h"
@@ -45,6 +49,21 @@ TEST(ZORPhotoFramingTest, KeepsThePhotoUndistortedHoweverItIsTurnedAndZoomed) {
   EXPECT_EQ(framing.placement().scale, bestFit.scale * 2.5f);
   framing.Pan({-100.0f, 0.0f});
   EXPECT_EQ(framing.placement().offset, glm::vec2(5.5f, 0.0f));  // its edge touches that of the frame
+}
+
+// A window may be small when the photo is chosen.
+TEST(ZORImagePickerTest, MakesTablesForTheWholeDisplay) {
+  struct Case {
+    glm::vec2 screen, display, photo;
+    glm::ivec2 size;
+  };
+  const Case cases[] = {{{1080, 1920}, {1080, 1920}, {4000, 3000}, {1080, 1920}},
+                        {{1920, 1080}, {1920, 1080}, {300, 200}, {1080, 1920}},
+                        {{360, 640}, {3840, 2160}, {4000, 3000}, {2160, 3840}},
+                        {{360, 640}, {3840, 2160}, {1280, 960}, {720, 1280}}};
+  for (const Case& one : cases) {
+    EXPECT_EQ(ZORImagePickerHandler::GetTableSize(one.screen, one.display, one.photo), one.size) << &one - cases;
+  }
 }
 
 // A player makes a table and a card back of a photo.
@@ -96,6 +115,35 @@ TEST_F(OwnPhotosTest, BecomeTheTable) {
   // In a window of another shape it isn't stretched.
   const engine::Rect part = game.logic()->currentBackground()->GetUVRectForBackground(1280, 1280);
   EXPECT_NEAR(part.height * 1280 / (part.width * 720), 1.0f, 1e-4f);
+}
+
+// Table, picker and preview hear of a turn one after the other, and each has to show the other picture.
+TEST_F(OwnPhotosTest, TurnWithTheDevice) {
+  Pick(Type::Backgrounds, 800, 600);
+  game.Tap("Set");
+  game.Run(2.5);
+  const auto shape = [](const engine::Texture& picture) { return picture.width() > picture.height(); };
+  const auto tableIsLying = [&] {
+    return shape(*game.playfield()->background()->GetComponent<engine::MeshRenderer>()->material()->mainTexture());
+  };
+  const auto picker = ui()->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, Type::CardBack);
+  game.Run(1.0);
+  game.Tap(picker->currentlyDisplayedElement()->items()[2]->object());
+  game.Run(1.0);
+  game.Resize({.width = 1280, .height = 720});
+  game.Run(0.5);
+  game.SavePicture("photo preview turned");
+  EXPECT_TRUE(tableIsLying());
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_TRUE(shape(*picker->currentlyDisplayedElement()->table->texture()));
+  game.SavePicture("photo picker turned");
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  game.SavePicture("photo table turned");
+  const engine::Rect part = game.logic()->currentBackground()->GetUVRectForBackground(1280, 720);
+  EXPECT_NEAR(part.width, 1.0f, 1e-4f);
+  EXPECT_NEAR(part.height, 1.0f, 1e-4f);
 }
 
 TEST_F(OwnPhotosTest, MayHaveAnyShape) {

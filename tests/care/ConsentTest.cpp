@@ -15,12 +15,15 @@ namespace {
 
 using Flags = ZORUserDataRightsFlags;
 
-// The first seconds of a new player.
+// The first seconds of a new player in a game that has a server.
 class NewPlayer : public Game {
  public:
   explicit NewPlayer(const char* country, const engine::Screen::Device& screen = {.width = 720, .height = 1280},
-                     const char* scene = "scenes/test/Consent")
-      : Game(scene, screen, [country] { engine::Device::facts().country = country; }) {
+                     const char* scene = "scenes/Start")
+      : Game(scene, screen, [country] {
+          service.BecomeTheOneThatIsAsked();
+          engine::Device::facts().country = country;
+        }) {
     Run(0.5);
   }
 
@@ -48,6 +51,9 @@ class NewPlayer : public Game {
   bool Plays() {
     return RunUntil([] { return QuarrowGameManager::AsGM() && QuarrowGameManager::AsGM()->isInitialized(); }, 3.0);
   }
+
+  // It outlives the game, whose last requests it answers.
+  static inline PrivacyService service;
 };
 
 class ConsentTest : public FreshGame {};
@@ -108,7 +114,7 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     for (const bool isLegacy : {false, true}) {
       for (const char* country : {"DE", "US", "AU"}) {
-        NewPlayer player(country, shape, isLegacy ? "scenes/test/OldConsent" : "scenes/test/Consent");
+        NewPlayer player(country, shape, isLegacy ? "scenes/test/OldConsent" : "scenes/Start");
         const auto look = [&](const char* page) {
           const auto dialog = player.Find("Dialog");
           ASSERT_TRUE(dialog);

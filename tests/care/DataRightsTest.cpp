@@ -35,7 +35,7 @@ class Player : public Game {
  public:
   Player(const PrivacyService& service, const char* country, const char* language = "EN",
          const engine::Screen::Device& screen = {.width = 1080, .height = 2400})
-      : Game("scenes/test/DataRights", screen, [&] {
+      : Game("scenes/Main", screen, [&] {
           service.BecomeTheOneThatIsAsked();
           engine::Device::facts().country = country;
           Flags::SetUserDataRightsDesignationBasedOnLocale();

@@ -4,6 +4,7 @@
 #include "foundation/AndroidAppSetIdProvider.h"
 #include "foundation/KSCoreGoogleSheetParser.h"
 #include "foundation/ZORAndroidSharedPreferencesReader.h"
+#include "foundation/ZOREngineExceptions.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZOROneToOneMap.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -91,6 +92,19 @@ TEST_F(ToolboxTest, NestedExceptionsAreLoggedOneByOne) {
   EXPECT_EQ(errors, 10 + 1);
   EXPECT_EQ(reports, 1);
   EXPECT_NE(message.find("level 12 : Name : Reason"), std::string::npos) << message;
+}
+
+// Guards let the game go on, but its makers should hear of it.
+TEST_F(ToolboxTest, ExceptionsThatTheEngineCatchesAreReported) {
+  std::string reported;
+  ZORLogger::onExceptionLogged() += engine::Callback<const std::exception_ptr&>(
+      [&](const std::exception_ptr& exception) { reported += engine::TextOf(exception).message + "\n"; });
+  ReportExceptionsOfEngine();
+  engine::Guard("A button", [] { throw std::runtime_error("broken"); });
+  engine::Format("{0} {1}", 1);
+  engine::Frame::Run(0.02);
+  EXPECT_NE(reported.find("broken : A button"), std::string::npos) << reported;
+  EXPECT_NE(reported.find("Bad format"), std::string::npos) << reported;
 }
 
 TEST_F(ToolboxTest, StatesEnterAndLeave) {

@@ -99,6 +99,45 @@ TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {
   EXPECT_EQ(prefs.GetInt("a", 0), 1);
 }
 
+TEST_F(ZORPlayerPrefsTest, NoWrongLetterPasses) {
+  prefs.SetInt("Wins", 4711);
+  prefs.SetString("Deals", "12,13,14");
+  prefs.SetBool("On", true);
+  const std::string blob = prefs.SerializeAndEncrypt();
+  for (size_t place = 0; place < blob.size(); ++place) {
+    for (const char letter : {'A', 'Q', '7'}) {
+      std::string damaged = blob;
+      if (std::exchange(damaged[place], letter) == letter) continue;
+      try {
+        if (!other.DecryptAndDeserialize(damaged) || other.brokenEntries() > 0) continue;
+      } catch (const std::exception&) {
+        continue;
+      }
+      EXPECT_EQ(other.GetDictionary(), prefs.GetDictionary()) << place << letter;
+    }
+  }
+}
+
+// Whatever separates the items of a list.
+TEST_F(ZORPlayerPrefsTest, EveryTextThatWasSavedIsWhole) {
+  prefs.SetString("List", "a\x02 b\x01 c\x7F");
+  ASSERT_TRUE(other.DecryptAndDeserialize(prefs.SerializeAndEncrypt()));
+  EXPECT_EQ(other.brokenEntries(), 0);
+  ASSERT_TRUE(other.DecompressAndDeserialize(prefs.SerializeAndCompress()));
+  EXPECT_EQ(other.brokenEntries(), 0);
+}
+
+TEST_F(ZORPlayerPrefsTest, ASaveThatAMailProgramHasWrappedGoesOn) {
+  for (int i = 0; i < 20; ++i) prefs.SetInt("Value" + std::to_string(i), i);
+  std::string wrapped = prefs.SerializeAndEncrypt();
+  for (size_t place = 76; place < wrapped.size(); place += 78) wrapped.insert(place, "\r\n");
+  ASSERT_TRUE(other.DecryptAndDeserialize(wrapped));
+  other.SetInt("Value19", 100);
+  ASSERT_TRUE(prefs.DecryptAndDeserialize(other.SerializeAndEncrypt()));
+  EXPECT_EQ(prefs.GetInt("Value0", -1), 0);
+  EXPECT_EQ(prefs.GetInt("Value19", -1), 100);
+}
+
 TEST_F(ZORPlayerPrefsTest, ReportsNeverQuoteWhatIsStored) {
   std::string said;
   engine::LogLines() += engine::CallbackList<engine::LogLevel, const std::string&>::Listener(

@@ -21,6 +21,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "gamelogic/ZORHintCard.h"
 #include "gamelogic/ZORHintManager.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
@@ -93,6 +94,13 @@ struct TableHints : ZORHintManager {
   }
   void PerformAutoHint(const std::vector<ZORMoveData>&) override { log += "auto "; }
   void Next() { DoSingleHint(moves, shown + 1); }
+  // A ghost that takes two seconds.
+  engine::Ref<ZORHintCard> Show(engine::Ref<ZORCard> card, engine::Ref<engine::Transform> destination) {
+    const auto ghost = FetchHintCard(*card);
+    hintCardCounterparts.push_back({card, destination});
+    MoveCardsToDestinations(2.0f, 0.0f, {ghost}, {destination->localPosition()});
+    return ghost;
+  }
   float GetAutoHintDelay() const override { return 5.0f; }
   glm::vec2 GetHintGlowScale() const override { return {1.0f, 1.0f}; }
   engine::Rect GetCardRect() const override { return {0, 0, 100, 150}; }

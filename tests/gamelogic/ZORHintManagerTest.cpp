@@ -45,6 +45,21 @@ TEST_F(ZORHintManagerTest, ATouchEndsThemUnlessItAskedForThem) {
   EXPECT_EQ(Log(), "hint0 ");
 }
 
+TEST_F(ZORHintManagerTest, GhostsFollowTheScreen) {
+  const auto card = AddCard(0);
+  const auto ghost = hints().Show(card, stacks[1]->transform());
+  game.Run(0.5);
+  stacks[1]->transform()->localPosition({300.0f, 40.0f, 0.0f});
+  card->transform()->localScale(glm::vec3(2.0f));
+  card->transform()->localPosition({-300.0f, 40.0f, 0.0f});
+  hints().ZORHintManager::UpdateHintCardDimensions();
+  game.Run(0.5);
+  EXPECT_EQ(ghost->transform()->localScale(), glm::vec3(2.0f));
+  EXPECT_NEAR(ghost->transform()->localPosition().y, 40.0f, 0.1f);
+  game.Run(2.0);
+  EXPECT_EQ(ghost->transform()->localPosition(), glm::vec3(300.0f, 40.0f, 5.0f));
+}
+
 TEST_F(ZORHintManagerTest, ComeOfTheirOwnAccordWhenNothingHappens) {
   hints().ScheduleAutoHints();
   game.Run(4.0);

@@ -5,6 +5,7 @@
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealReplayer.h"
 #include "cards/ZORDeck.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/device/Input.h"
 #include "engine/render/MeshRenderer.h"
@@ -14,9 +15,11 @@
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZORButton.h"
 #include "ui/game/replay/ZORReplayController.h"
 
 namespace ZOR {
@@ -60,6 +63,11 @@ TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
   game.Run(2.0);
   EXPECT_EQ(NumVisibleCards(), 0u) << "what still flew came over the empty table";
 
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()
+                   ->miniShuffleButtonController->currentlyDisplayedElement()
+                   ->miniShuffleButton->interactable())
+      << "there is nothing to shuffle";
+
   game.Tap("Button2");
   EXPECT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
   EXPECT_EQ(game.logic()->currDeal()->gameId(), 7);
@@ -83,6 +91,31 @@ TEST_F(DealReplayTest, TakesTheMiniShuffleWhereTheDealNeedsIt) {
   game.Run(0.5);
   EXPECT_TRUE(game.Find("Button2")) << "deal " << number << " was not won";
   EXPECT_EQ(game.Find("Count")->GetComponent<engine::Label>()->text(), "1") << "the player still has the mini-shuffle";
+}
+
+// It goes on at once then, while the cards are still on their way.
+TEST_F(DealReplayTest, MayBeTurnedWhileItShuffles) {
+  int32_t errors = 0;
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [&errors](engine::LogLevel level, const std::string&) { errors += level == engine::LogLevel::Error; });
+  for (int32_t number = 1; number <= 12; ++number) {
+    const auto deal = QuarrowDeal::CreateNumberedDeal(number);
+    deal->FindSolutionIfNeeded();
+    game.logic()->ReplaySolutionForDeal(deal);
+    game.Tap("Triple");
+    if (!game.RunUntil([&] { return game.logic()->IsMiniShuffleAnimating() || Box(); }, 60.0) || Box()) {
+      QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
+      continue;
+    }
+    game.Run(0.2);
+    const glm::ivec2 size = engine::Screen::size();
+    game.Resize({.width = size.y, .height = size.x});
+    game.Run(2.0);
+    game.logic()->StopReplay();
+    game.Run(0.5);
+    QuarrowUIManager::gameInstance()->DismissAllViewsImmediately();
+  }
+  EXPECT_EQ(errors, 0);
 }
 
 TEST_F(DealReplayTest, StepsWhileItIsPaused) {

@@ -48,9 +48,9 @@ const Tune kTunes[] = {
      {"C C F C Am F G G",
       "G4 - C5 E5 - D5  C5 - G4 E4 - G4  A4 - C5 F5 - E5  E5 - D5 C5 - -  "
       "E5 - A5 G5 - E5  F5 - E5 D5 - C5  D5 - E5 D5 - B4  G4 - - A4 - B4"},
-     {"F F C C Dm G C G",
+     {"F F C C Dm G C C",
       "C5 - F5 A5 - G5  F5 - E5 F5 - -  E5 - G5 C6 - B5  G5 - - E5 - -  "
-      "D5 - F5 A5 - F5  G5 - F5 D5 - B4  C5 - D5 E5 - G5  D5 - - - - -"}},
+      "D5 - F5 A5 - F5  G5 - F5 D5 - B4  E5 - G5 E5 - D5  C5 - - - - -"}},
     // An old waltz under the trees
     {"forest",
      0.25,
@@ -104,31 +104,31 @@ const Tune kTunes[] = {
      {"F Dm Gm C7 Am D7 Gm C7",
       "A4 - C5 D5 - F5 - -  E5 - D5 A4 - - - -  Bb4 - D5 F5 - G5 - F5  E5 - C5 - Bb4 - - -  "
       "C5 - E5 G5 - A5 - G5  F#5 - D5 - C5 - - -  Bb4 - A4 G4 - Bb4 D5 -  E5 - - G4 - - C5 -"},
-     {"Bb Bb F F Gm C7 F C7",
+     {"Bb Bb F F Gm C7 F F",
       "D5 - F5 G5 - F5 D5 -  F5 - - - D5 - - -  C5 - F5 A5 - G5 F5 -  C5 - - - A4 - - -  "
-      "Bb4 - D5 G5 - F5 D5 -  E5 - G5 - Bb5 - G5 -  A5 - F5 C5 - D5 C5 -  G4 - - - - - - -"}},
+      "Bb4 - D5 G5 - F5 D5 -  E5 - G5 - Bb5 - G5 -  A5 - G5 F5 - D5 C5 -  F5 - - - - - - -"}},
     // To think by, before the first point
     {"calm",
      0.32,
      0,
      "s.......",
      {"C Am F G C Em F G",
-      "E5 - - - G5 - - -  C5 - - - E5 - - -  A5 - - - G5 - F5 -  D5 - - - G5 - - -  "
-      "E5 - - - D5 - C5 -  B4 - - - E5 - - -  F5 - - - A5 - - -  G5 - - - - - - -"},
-     {"Am Em F C Dm G C G",
+      "E5 - - - D5 - C5 -  E5 - - - A4 - - -  F5 - - - E5 - D5 -  B4 - - - - - - -  "
+      "E5 - - - D5 - C5 -  G5 - - - E5 - - -  A5 - - - G5 - F5 -  D5 - - - - - - -"},
+     {"Am Em F C Dm G C C",
       "C5 - - - A4 - - -  B4 - - - G4 - - -  A4 - - - C5 - F5 -  E5 - - - - - - -  "
-      "F5 - - - A5 - - -  G5 - - - D5 - - -  E5 - - - C5 - - -  D5 - - - - - - -"}},
+      "F5 - - - A5 - - -  G5 - - - D5 - - -  E5 - - - D5 - - -  C5 - - - - - - -"}},
     // The same for players who are doing well
     {"lively",
      0.23,
      0.12,
      "x...s.s.",
      {"C Am F G C Em F G",
-      "E5 - G5 - C6 - G5 -  A5 - E5 - C5 - E5 -  F5 - A5 - C6 - A5 -  G5 - D5 - B4 - D5 -  "
-      "E5 - G5 - C6 - D6 -  B5 - G5 - E5 - G5 -  A5 - F5 - A5 - C6 -  B5 - G5 - D5 - - -"},
-     {"Am Em F C Dm G C G",
+      "E5 - G5 A5 G5 - E5 -  C5 - E5 - A5 - - -  A5 - C6 A5 G5 - F5 -  G5 - D5 - - - D5 -  "
+      "E5 - G5 A5 G5 - C6 -  B5 - G5 - E5 - - -  F5 - A5 G5 F5 - E5 -  D5 - - - - - - -"},
+     {"Am Em F C Dm G C C",
       "A5 - - E5 C5 - E5 -  G5 - - E5 B4 - E5 -  F5 - - A5 C6 - A5 -  G5 - - E5 C5 - - -  "
-      "D5 - F5 - A5 - F5 -  G5 - B5 - D6 - B5 -  C6 - G5 - E5 - G5 -  D5 - - - G5 - - -"}},
+      "D5 - F5 - A5 - F5 -  G5 - B5 - D6 - B5 -  C6 - G5 - E5 - D5 -  C5 - - - - - - -"}},
 };
 
 // How one goes through both parts, so that it takes long to notice that they return.
@@ -140,9 +140,9 @@ struct Round {
   double volume;
 };
 constexpr Round kRounds[] = {
-    {false, Melody::None, false, 0.8},  {false, Melody::Plain, false, 0.9}, {false, Melody::Doubled, true, 1.0},
-    {true, Melody::Plain, true, 1.0},   {false, Melody::Plain, true, 1.0},  {true, Melody::Sparse, false, 0.75},
-    {true, Melody::Doubled, true, 1.0}, {false, Melody::Far, true, 0.85},   {false, Melody::Sparse, false, 0.75},
+    {false, Melody::Plain, false, 0.9}, {true, Melody::Plain, true, 1.0}, {false, Melody::Doubled, true, 1.0},
+    {true, Melody::Sparse, false, 0.9}, {false, Melody::Far, true, 0.9},  {true, Melody::Doubled, true, 1.0},
+    {false, Melody::Plain, true, 1.0},  {true, Melody::Plain, true, 1.0}, {false, Melody::None, false, 0.9},
 };
 
 constexpr int kNote[] = {9, 11, 0, 2, 4, 5, 7};  // A to G, in half tones above C
@@ -252,19 +252,20 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
     const std::array<int, 3> tones = TonesOf(chords[bar]);
     const int low = tones[0] > 7 ? -24 : -12;
     band.Strike(Mallet(PitchOf(tones[0] + low), 0.55), timeOf(bar, 0), 0.5 * round.volume, 0.45);
+    band.Strike(Mallet(PitchOf(tones[0] + low + 12), 0.5), timeOf(bar, 0), 0.25 * round.volume, 0.45);
     if (steps == 8) band.Strike(Mallet(PitchOf(tones[2] + low), 0.45), timeOf(bar, 4), 0.34 * round.volume, 0.45);
     // The chord, broken, now upwards and now down.
     for (int step = 1; step < steps; step++) {
       if (step % 2 == 0 && round.melody != Melody::None && (bar + step) % 4) continue;
-      const int tone = tones[(bar % 2 ? steps - step : step) % 3];
+      const int tone = tones[(bar % 2 ? steps - step : step) % 3] % 12;
       band.Strike(Mallet(PitchOf(tone), 0.22), timeOf(bar, step), 0.2 * round.volume, 0.3 + 0.05 * step);
     }
     for (int step = 0; step < steps && round.hasWood; step++) {
       const char hit = tune.wood[step];
-      if (hit == 'x') band.Strike({.voice = Voice::Wood, .pitch = 440}, timeOf(bar, step), 0.12, 0.65);
+      if (hit == 'x') band.Strike({.voice = Voice::Wood, .pitch = 440}, timeOf(bar, step), 0.5, 0.65);
       if (hit == 's') {
         const Stroke slide{.voice = Voice::Paper, .pitch = 1400, .endPitch = 2300, .length = 0.09, .attack = 0.02};
-        band.Strike(slide, timeOf(bar, step), 0.05, 0.25);
+        band.Strike(slide, timeOf(bar, step), 0.3, 0.25);
       }
     }
     for (int step = 0; step < steps; step++) {
@@ -274,7 +275,7 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
       const int higher = tune.higher + (round.melody == Melody::Far);
       const double pitch = Mallets(note)[0].pitch * std::pow(2.0, higher);
       const double volume = (round.melody == Melody::Far ? 0.4 : step == 0 ? 0.72 : 0.62) * round.volume;
-      band.Strike(Mallet(pitch, 0.36), timeOf(bar, step), volume, 0.58);
+      band.Strike(Mallet(pitch, std::max(0.36, 2.2 * tune.step)), timeOf(bar, step), volume, 0.58);
       if (round.melody == Melody::Far) band.Strike(Mallet(pitch, 0.3), timeOf(bar, step) + 3 * tune.step, 0.16, 0.2);
       if (round.melody != Melody::Doubled || step % 2) continue;
       // The next tone of the chord below it goes along.

@@ -83,7 +83,7 @@ bool Controller::MayPress() {
 void Controller::SignIn(Provider provider) {
   if (!MayPress()) return;
   if (!Account().HasValidSessionToken()) {
-    OnSignIn(provider, false, "ks cloud login not ready", -1.0f);
+    OnSignIn("", false, "ks cloud login not ready", -1.0f);
     ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
     return Account().LoginToGameServer(true, {this, [this](CloudLoadResult) { RefreshViews(); }});
   }
@@ -93,28 +93,28 @@ void Controller::SignIn(Provider provider) {
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_IN_POPUP_NAME, RowOf(provider).signInName, attempt);
   // Its page opens in the browser, and the game has to live on meanwhile.
   if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
-    OnSignIn(provider, false, "dont keep activities", -1.0f);
+    OnSignIn(RowOf(provider).type, false, "dont keep activities", -1.0f);
     static const ZORPrompt kPrompt{.text = Key::TURN_OFF_DONT_KEEP_ACTIVITIES, .button1 = {Key::OK}};
     ZAVUIManager::instance()->ShowPrompt(kPrompt);
     return;
   }
   if (!IsOnline()) {
-    OnSignIn(provider, false, "no internet connection", -1.0f);
+    OnSignIn(RowOf(provider).type, false, "no internet connection", -1.0f);
     return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
   }
   ZORCloudSavePrompts::AttemptToSignIn(
       provider, {this, [this, provider](bool isSignedIn, const std::string& reason, float seconds) {
-                   OnSignIn(provider, isSignedIn, reason, seconds);
+                   OnSignIn(RowOf(provider).type, isSignedIn, reason, seconds);
                  }});
 }
 
-void Controller::OnSignIn(Provider provider, bool isSignedIn, const std::string& reason, float seconds) {
+void Controller::OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds) {
   ZORTypedEventParameters parameters;
   parameters[Keys::CLOUD_SAVE_ENTRY_POINT_PARAM_KEY] = entryPoint;
   parameters[Keys::CLOUD_SAVE_AUTHENTICATION_LATENCY_PARAM_KEY] = seconds;
   if (!isSignedIn) {
     parameters[Keys::CLOUD_SAVE_FAILURE_REASON_PARAM_KEY] = reason;
-    parameters[Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY] = RowOf(provider).type;
+    parameters[Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY] = platform;
   }
   ZORAnalyticsManager::LogEventWithTypedParameters(
       AnalyticsServices::TreasureData,

@@ -56,7 +56,8 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
   bool MayPress();
   void SignIn(Provider provider);
   void SignOut(Provider provider);
-  void OnSignIn(Provider provider, bool isSignedIn, const std::string& reason, float seconds);
+  // Analytics hear of the platform that was tried; none without a session.
+  void OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds);
 
   std::shared_ptr<ZORTimerBase> buttonCooldownTimer;
 };

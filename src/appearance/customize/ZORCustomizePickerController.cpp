@@ -21,6 +21,7 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/framework/widgets/ZORToggle.h"
 #include "ui/framework/widgets/ZORToggleGroup.h"
@@ -79,7 +80,6 @@ void ZORCustomizePickerController::Configure(CustomizationPage page, engine::Ref
   currentTypes = TypesOf(page);
   _currentType = selectedType;
   _pendingLooks = ZORGameLogic::instance()->looks();
-  tableAsset = _pendingLooks.background->LoadDefaultAsset();
   const auto tab = std::ranges::find(currentTypes, selectedType);
   const int32_t tabIndex = tab == currentTypes.end() ? 0 : static_cast<int32_t>(tab - currentTypes.begin());
   ForEachLayout([this, tabIndex](Elements& layout) {
@@ -100,10 +100,12 @@ void ZORCustomizePickerController::ShowState(Elements& layout) {
   if (!customizationOptions) return;
   layout.darkModeSetting->SetActive(customizationOptions->IsDarkModeAvailable());
   layout.darkModeCheckBox->SetIsOnWithoutNotify(ZORGameManagerBase::instance()->baseSettings().isDarkModeEnabled);
+  const auto table = ZORGameLogic::instance()->currentBackground();
+  if (!tableAsset || table->ShouldReloadBackground()) tableAsset = table->LoadDefaultAsset();
   if (tableAsset) {
     const glm::vec2 screen = ZAVUIManager::GetCanvasSize();
     layout.table->texture(tableAsset.asset());
-    layout.table->uvRect(ZORGameLogic::instance()->currentBackground()->GetUVRectForBackground(screen.x, screen.y));
+    layout.table->uvRect(table->GetUVRectForBackground(screen.x, screen.y));
   }
   LoadContent();
 }
@@ -245,8 +247,10 @@ void ZORCustomizePickerController::OnCustomImageButtonPressed(engine::Ref<ZORCus
       ui->ShowCustomCardBackImagePreview(picked, onSet);
     }
   };
+  ZORGameManagerBase::instance()->RememberRestoreOrientation();  // framing the photo holds the screen
   ZORImagePickerHandler::PickImage(ZORLocalization::Get(LocKey::ZOR::PICK_IMAGE), {this, onPicked},
-                                   {this, &ZORCustomizePickerController::OnImagePickFailed});
+                                   {this, &ZORCustomizePickerController::OnImagePickFailed},
+                                   {this, &ZORCustomizePickerController::OnImagePickerPermissionsFailed});
 }
 
 void ZORCustomizePickerController::OnImagePickFailed(const std::string& reason) {
@@ -255,6 +259,16 @@ void ZORCustomizePickerController::OnImagePickFailed(const std::string& reason) 
                                      .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                                      .button1 = {LocKey::ZOR::OK}};
   if (reason != ZORImagePickerHandler::NO_IMAGE_SELECTED) ZAVUIManager::instance()->ShowPrompt(kCantBeRead);
+}
+
+void ZORCustomizePickerController::OnImagePickerPermissionsFailed() {
+  static const ZORPrompt kPrompt{.image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
+                                 .button1 = {LocKey::ZOR::MAYBE_LATER},
+                                 .button2 = {LocKey::ZOR::OPEN}};
+  ZAVUIManager::instance()
+      ->ShowPrompt(kPrompt, nullptr, {this, [] { ZORUtil::OpenAppSettingsPage(); }})
+      ->SetMainText(ZORLocalization::Get(LocKey::ZOR::IMAGE_PICKER_PERMISSION_DESCRIPTION,
+                                         ZORGameManagerBase::instance()->GetAppTitle()));
 }
 
 void ZORCustomizePickerController::OnCustomImageSet(bool isSaved) {

@@ -117,6 +117,8 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
   void OnCustomizationItemSelected(engine::Ref<ZORCustomizeItem> item);
   void OnCustomImageButtonPressed(engine::Ref<ZORCustomizeItem> item);
   void OnImagePickFailed(const std::string& reason);
+  // Only the device's settings can let the game see photos.
+  void OnImagePickerPermissionsFailed();
   void OnCustomImageSet(bool isSaved);
   void OnDarkModeToggled(bool isOn);
   void OnDarkModeSettingChanged(bool isOn, bool closesPicker);

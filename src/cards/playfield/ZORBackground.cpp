@@ -19,6 +19,10 @@ void ZORBackground::OnWake() {
 
 void ZORBackground::ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth,
                                      float argHeight) {
+  if (!argDefinition) {
+    bgDefinition = nullptr;
+    return SetBackgroundColor(engine::Color::White);
+  }
   ZORAsset<engine::Texture> picture = argDefinition->LoadDefaultAsset();
   if (!picture) return;
   bgDefinition = argDefinition;

@@ -17,7 +17,7 @@ class ZORBackgroundDefinition;
 // The picture behind everything, on the quad of its own object.
 class ZORBackground final : public engine::Component {
  public:
-  // When its picture can't be loaded, the old background stays.
+  // When its picture can't be loaded, the old background stays. Without a definition the picture stays, untinted.
   void ChangeBackground(engine::Ref<ZORBackgroundDefinition> argDefinition, float argWidth, float argHeight);
   // For another screen.
   void SetBackgroundDimensions(float argWidth, float argHeight);

@@ -9,6 +9,8 @@
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "cards/playfield/ZORPlayfieldPositioner.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Material.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
@@ -182,6 +184,13 @@ void ZORPlayfield::TransitionBackground(const ZORBackgroundDefinition& oldBackgr
   const engine::Ref<ZORBackground> old = engine::Instantiate(_background, _background->transform()->parent());
   old->object()->name(old->name() + " (Old)");
   old->transform()->localPosition(old->transform()->localPosition() - glm::vec3(0.0f, 0.0f, 1.0f));
+  // The table's own material fills the screen and mixes with nothing.
+  const auto renderer = old->GetComponent<engine::MeshRenderer>();
+  const auto shown = renderer->material(), fading = engine::Material::Create();
+  fading->mainTexture(shown->mainTexture());
+  fading->mainTextureOffset(shown->mainTextureOffset());
+  fading->mainTextureScale(shown->mainTextureScale());
+  renderer->material(fading);
   ChangeBackground(newBackground);
 
   const engine::Color tint = oldBackground.backgroundTint;

@@ -9,10 +9,21 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/RawImage.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
 ENGINE_COMPONENT(ZORTableGround)
+
+void ZORTableGround::OnEnable() {
+  // A photo has another picture for a turned device, which the table shows after all screens have been fitted.
+  if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged += {this, &ZORTableGround::Apply};
+  Apply();
+}
+
+void ZORTableGround::OnDisable() {
+  if (const auto ui = ZAVUIManager::instance()) ui->DelHandleScreenSizeChanged -= {this, &ZORTableGround::Apply};
+}
 
 void ZORTableGround::Apply() {
   const auto logic = ZORGameLogic::instance();

@@ -8,7 +8,8 @@ namespace ZOR {
 // table themselves.
 class ZORTableGround final : public engine::Component {
  protected:
-  void OnEnable() override { Apply(); }
+  void OnEnable() override;
+  void OnDisable() override;
   void OnRectChanged() override { Apply(); }
 
  private:

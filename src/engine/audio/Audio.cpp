@@ -20,8 +20,6 @@ namespace engine {
 
 namespace {
 
-constexpr int kSilentFrequency = 11025;
-
 class Mixer {
  public:
   static Mixer& Get() {
@@ -53,11 +51,11 @@ class Mixer {
   void Prepare() {
     if (_device) return;
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
-                             ALC_MONO_SOFT,
+                             ALC_STEREO_SOFT,
                              ALC_FORMAT_TYPE_SOFT,
                              ALC_SHORT_SOFT,
                              ALC_FREQUENCY,
-                             kSilentFrequency,
+                             Audio::kSilentFrequency,
                              0};
     Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
   }
@@ -72,10 +70,11 @@ class Mixer {
     }
     if (!isAnythingPlaying) return;
     std::array<int16_t, 1024> unheard;
-    _due += seconds * kSilentFrequency;
+    _due += seconds * Audio::kSilentFrequency;
     while (_due >= 1.0) {
-      const int count = static_cast<int>(std::min<double>(_due, unheard.size()));
+      const int count = static_cast<int>(std::min<double>(_due, unheard.size() / 2));
       alcRenderSamplesSOFT(_device, unheard.data(), count);
+      if (recording) recording->insert(recording->end(), unheard.begin(), unheard.begin() + 2 * count);
       _due -= count;
     }
   }
@@ -86,6 +85,7 @@ class Mixer {
   }
 
   double clock = 0.0;
+  std::vector<int16_t>* recording = nullptr;
 
  private:
   void Run(bool runs) {
@@ -121,6 +121,10 @@ void Audio::Step(double seconds) {
   Mixer::Get().Advance(seconds, AudioSource::IsAnyActive());
   AudioSource::StepAll();
   if (AudioSource::IsAnyActive()) Rest::EndsIn(Rest::kLongestStep);
+}
+
+void Audio::Record(std::vector<int16_t>* samples) {
+  Mixer::Get().recording = samples;
 }
 
 void Audio::Pause(bool paused) {

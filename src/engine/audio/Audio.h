@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <vector>
+
 namespace engine {
 
 // The sound device. Until one opens, and where none does, sounds are mixed silently in step with the frames, so that
@@ -16,6 +19,11 @@ class Audio {
   static void Step(double seconds);
   // While the app is in the background.
   static void Pause(bool paused);
+
+  // What is mixed silently can be measured: from now on it is added here, left and right in turn, until there is
+  // nothing given any more.
+  static constexpr int kSilentFrequency = 11025;
+  static void Record(std::vector<int16_t>* samples);
 };
 
 }  // namespace engine

@@ -379,8 +379,8 @@ std::string FormatStrictly(const Culture& culture, std::string_view format, std:
 std::string FormatList(const Culture& culture, std::string_view format, std::span<const FormatArg> args) {
   try {
     return FormatStrictly(culture, format, args);
-  } catch (const FormatError& error) {
-    LogError("Bad format \"" + std::string(format) + "\": " + error.what());
+  } catch (const FormatError&) {
+    LogException("Bad format \"" + std::string(format) + "\"", std::current_exception());
     return std::string(format);
   }
 }

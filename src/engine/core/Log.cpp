@@ -7,6 +7,7 @@
 #include <memory>
 #include <mutex>
 
+#include "engine/core/LoggedExceptions.h"
 #include "engine/core/PerGame.h"
 
 namespace engine {
@@ -59,6 +60,13 @@ std::string Describe(const std::exception_ptr& exception) {
 
 void LogException(std::string_view where, const std::exception_ptr& exception) {
   LogError(std::string(where) + ": " + Describe(exception));
+  const std::lock_guard guard(LogLock());
+  LoggedExceptions().Trigger(std::string(where), exception);
+}
+
+CallbackList<const std::string&, const std::exception_ptr&>& LoggedExceptions() {
+  static PerGame<CallbackList<const std::string&, const std::exception_ptr&>> listeners;
+  return *listeners;
 }
 
 void ThrowMissingReference(const std::type_info& type) {

@@ -265,6 +265,14 @@ void ComeToFront() {
   SDL_RaiseWindow(window);
 }
 
+// All zero when nobody knows.
+SDL_DisplayMode DisplayMode() {
+  Window::Open();
+  SDL_DisplayMode mode{};
+  SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode);
+  return mode;
+}
+
 }  // namespace
 
 void Window::Open() {
@@ -355,10 +363,13 @@ float Window::dpi() {
 }
 
 double Window::refreshRate() {
-  Open();
-  SDL_DisplayMode mode;
-  if (SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(window)), &mode) != 0) return 60.0;
-  return mode.refresh_rate > 0 ? mode.refresh_rate : 60.0;
+  const int rate = DisplayMode().refresh_rate;
+  return rate > 0 ? rate : 60.0;
+}
+
+glm::ivec2 Window::displaySize() {
+  const SDL_DisplayMode mode = DisplayMode();
+  return glm::max(glm::ivec2(mode.w, mode.h), size());
 }
 
 int Window::bufferAge() {

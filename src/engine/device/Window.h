@@ -21,7 +21,8 @@ class Window {
   // Ends a rest, from any thread.
   static void Wake();
 
-  static glm::ivec2 size();  // in pixels
+  static glm::ivec2 size();         // in pixels
+  static glm::ivec2 displaySize();  // of the display that it is on
   // From upright to lying or back.
   static void Turn();
   static void FullScreen(bool fullScreen);

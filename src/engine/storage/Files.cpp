@@ -118,6 +118,8 @@ void Folders::MoveTo(const std::string& root) {
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {
+  std::error_code error;
+  if (!std::filesystem::is_regular_file(path, error)) return false;  // devices may never end
   std::ifstream file(path, std::ios::binary);
   if (!file) return false;
   std::string read;

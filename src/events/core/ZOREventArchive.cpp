@@ -4,6 +4,7 @@
 #include <numeric>
 #include <tuple>
 
+#include "engine/core/LimitedSum.h"
 #include "events/core/ZOREventInstance.h"
 
 namespace ZOR {
@@ -120,7 +121,7 @@ int32_t ZOREventArchiveCollection::GetTotalNumCompletedEvents() const {
 
 int32_t ZOREventArchiveCollection::GetTotalProgress() const {
   return std::accumulate(eventArchives.begin(), eventArchives.end(), 0,
-                         [](int32_t sum, const auto& one) { return sum + one->eventProgress; });
+                         [](int32_t sum, const auto& one) { return engine::LimitedSum(sum, one->eventProgress); });
 }
 
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {
@@ -129,10 +130,8 @@ std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() 
   return oldest == eventArchives.end() ? std::nullopt : std::optional((*oldest)->startTime);
 }
 
-void ZOREventArchiveCollection::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud) {
-  ZOREventArchiveCollection cloud(EVENTS_TYPE_PREFIX, createStatus);
-  cloud.LoadMyData(newDataFromCloud);
-  for (const auto& archive : cloud.eventArchives) {
+void ZOREventArchiveCollection::MergeFrom(const Archives& cloud) {
+  for (const auto& archive : cloud) {
     const auto same = std::find_if(eventArchives.begin(), eventArchives.end(),
                                    [&](const auto& one) { return one->IsSameEvent(*archive); });
     if (same == eventArchives.end()) {

@@ -64,10 +64,11 @@ class ZOREventArchiveCollection final : public engine::Object, public virtual ZA
   int32_t GetTotalNumCompletedEvents() const;
   int32_t GetTotalProgress() const;
   void Clear() { eventArchives.clear(); }
+  void SetEventArchives(Archives archives) { eventArchives = std::move(archives); }
   // None without any.
   std::optional<engine::DateTime> oldestYearOnRecord() const;
 
-  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud);
+  void MergeFrom(const Archives& cloud);
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
 

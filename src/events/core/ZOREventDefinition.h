@@ -37,6 +37,7 @@ struct ZOREventBadgeLook {
   engine::Color borderColor{1.0f, 1.0f, 1.0f, 1.0f};
   float badgeScale = 1.0f;
   float borderScale = 1.0f;
+  std::string year;  // of events that tell it when the badge is won
 };
 
 // What an event is about: its name, its motif, and what follows from these. It comes back each year in the same week.

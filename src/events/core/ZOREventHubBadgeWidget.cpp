@@ -24,7 +24,8 @@ void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
   SetIcon(look.badge);
   icon()->color(look.badgeColor);
   icon()->transform()->localScale(glm::vec3(look.badgeScale));
-  SetYearTextVisible(false);
+  SetYearTextVisible(!look.year.empty());
+  SetYearText(look.year);
   if (!badgeBorderImage) return;
   badgeBorderImage->enabled(look.border != nullptr);
   badgeBorderImage->sprite(look.border);

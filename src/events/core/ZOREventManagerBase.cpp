@@ -27,17 +27,21 @@ constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 }  // namespace
 
 const ZOREventManagerBase::Slot ZOREventManagerBase::SLOTS[] = {
-    {"NumUpcoming", "Upcoming_0", &ZOREventManagerBase::_upcomingEvent},
-    {"NumActive", "Active_0", &ZOREventManagerBase::_activeEvent},
-    {"NumExpired", "Expired_0", &ZOREventManagerBase::_expiredEvent},
+    {"NumUpcoming", "Upcoming_0", &SavedEvents::upcoming},
+    {"NumActive", "Active_0", &SavedEvents::active},
+    {"NumExpired", "Expired_0", &SavedEvents::expired},
 };
 
 void ZOREventManagerBase::OnWake() {
   engine::Component::OnWake();
   eventsTypePrefix = EVENTS_TYPE_PREFIX();
-  _eventArchiveCollection = engine::Make<ZOREventArchiveCollection>(
-      eventsTypePrefix, ZOREventArchiveCollection::CreateStatus(this, [this] { return CreateRewardsStatus(); }));
+  _eventArchiveCollection = CreateArchiveCollection();
   _eventPopupSuppression.SetKeyPrefix(eventsTypePrefix);
+}
+
+std::shared_ptr<ZOREventArchiveCollection> ZOREventManagerBase::CreateArchiveCollection() const {
+  return engine::Make<ZOREventArchiveCollection>(
+      eventsTypePrefix, ZOREventArchiveCollection::CreateStatus(this, [this] { return CreateRewardsStatus(); }));
 }
 
 void ZOREventManagerBase::Fields(engine::FieldVisitor& fields) {
@@ -57,6 +61,7 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(in
 }
 
 engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start) const {
+  if (!eventDefinitionCollection) return nullptr;
   const auto& all = eventDefinitionCollection->GetEventDefinitions();
   const auto week = static_cast<size_t>(ZOREventSchedule::GetWeekIndexForDate(_schedule.GetSundayOf(start)));
   return week <= all.size() ? all[week - 1] : nullptr;
@@ -96,9 +101,8 @@ void ZOREventManagerBase::CheckEventsStatus() {
 }
 
 void ZOREventManagerBase::DropWhatIsInvalid() {
-  for (const Slot& slot : SLOTS) {
-    Event& event = this->*slot.event;
-    if (event && !event->IsValid()) event = nullptr;
+  for (Event* event : {&_upcomingEvent, &_activeEvent, &_expiredEvent}) {
+    if (*event && !(*event)->IsValid()) *event = nullptr;
   }
 }
 
@@ -268,24 +272,41 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
 
 // --- Saving ---
 
-void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+void ZOREventManagerBase::SaveEvents(ZAVIStorageWriter& writer) const {
+  const SavedEvents events{_upcomingEvent, _activeEvent, _expiredEvent, {}};
   for (const Slot& slot : SLOTS) {
-    const Event& event = this->*slot.event;
+    const Event& event = events.*slot.event;
     writer.SetInt(eventsTypePrefix + slot.countKey, event ? 1 : 0);
     if (event) writer.SaveMyDataWithPrefix(*event, eventsTypePrefix + slot.prefix);
   }
   _eventArchiveCollection->SaveMyData(writer);
+}
+
+ZOREventManagerBase::SavedEvents ZOREventManagerBase::ReadEvents(ZAVIStorageReader& reader) const {
+  SavedEvents events;
+  for (const Slot& slot : SLOTS) {
+    const bool isThere = reader.GetInt(eventsTypePrefix + slot.countKey, 0) > 0;
+    if (isThere) events.*slot.event = LoadEvent(reader, eventsTypePrefix + slot.prefix);
+  }
+  const auto archives = CreateArchiveCollection();
+  archives->LoadMyData(reader);
+  events.archives = archives->GetEventArchives();
+  return events;
+}
+
+void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
+  SaveEvents(writer);
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
   writer.SetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), latestDateTimeEver);
 }
 
 void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
-  for (const Slot& slot : SLOTS) {
-    const bool isThere = reader.GetInt(eventsTypePrefix + slot.countKey, 0) > 0;
-    this->*slot.event = isThere ? LoadEvent(reader, eventsTypePrefix + slot.prefix) : nullptr;
-  }
-  _eventArchiveCollection->LoadMyData(reader);
+  SavedEvents events = ReadEvents(reader);
+  _upcomingEvent = std::move(events.upcoming);
+  _activeEvent = std::move(events.active);
+  _expiredEvent = std::move(events.expired);
+  _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
   latestDateTimeEver =
@@ -303,10 +324,10 @@ Event ZOREventManagerBase::LoadEvent(ZAVIStorageReader& reader, const std::strin
 }
 
 void ZOREventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
-  _eventArchiveCollection->MergeNewDataFromCloud(newData);
+  const SavedEvents events = ReadEvents(newData);
+  _eventArchiveCollection->MergeFrom(events.archives);
   _eventPopupSuppression.MergeNewDataFromCloud(newData, previousData);
-  for (const char* prefix : {"Active_0", "Expired_0"}) {
-    const Event cloud = LoadEvent(newData, eventsTypePrefix + prefix);
+  for (const Event& cloud : {events.active, events.expired}) {
     if (!cloud) continue;
     const ZOREventArchive archive(*cloud);
     if (_activeEvent && archive.IsSameEvent(*_activeEvent)) {

@@ -162,6 +162,16 @@ class ZOREventManagerBase : public engine::Component,
   // An event ended over the results of a deal: nothing there leads on any more.
   static bool HandleExpiredEventResultScreen();
 
+  // What is saved of the events. A kind whose files are older than this class has keys of its own.
+  struct SavedEvents {
+    Event upcoming;
+    Event active;
+    Event expired;
+    ZOREventArchiveCollection::Archives archives;
+  };
+  virtual void SaveEvents(ZAVIStorageWriter& writer) const;
+  virtual SavedEvents ReadEvents(ZAVIStorageReader& reader) const;
+
   // That on another device.
   virtual void MergeActiveEvent(const ZOREventInstance& cloud) { _activeEvent->MergeFrom(cloud); }
   // One that is over, and may have ended while nobody looked.
@@ -182,7 +192,7 @@ class ZOREventManagerBase : public engine::Component,
   struct Slot {
     const char* countKey;
     const char* prefix;
-    Event ZOREventManagerBase::*event;
+    Event SavedEvents::*event;
   };
   static const Slot SLOTS[3];
 
@@ -195,6 +205,7 @@ class ZOREventManagerBase : public engine::Component,
   void CheckForActiveEvents();
   void CheckForUpcomingEvents();
   Event LoadEvent(ZAVIStorageReader& reader, const std::string& prefix) const;
+  std::shared_ptr<ZOREventArchiveCollection> CreateArchiveCollection() const;
 
   // Set in the scene.
   engine::Ref<ZOREventDefinitionCollectionSO> eventDefinitionCollection;

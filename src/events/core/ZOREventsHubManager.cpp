@@ -8,6 +8,7 @@
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
@@ -170,7 +171,7 @@ std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event
   using enum LocKey::ZOR;
   if (event.IsEventExpired()) return ZORLocalization::Get(EVENT_TIMER_OUT_OF_TIME);
   const bool isToCome = style == TimeLeft::ForCard && event.IsEventUpcoming();
-  const auto total = static_cast<int32_t>(
+  const int32_t total = engine::TruncateToInt(
       (isToCome ? event.GetTimeUntilEventStarts() : event.GetTimeRemainingInEvent()).totalSeconds());
   const int32_t days = total / 86400, hours = total / 3600 % 24, minutes = total / 60 % 60, seconds = total % 60;
   const std::string daysHours = ZORLocalization::Get(EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);

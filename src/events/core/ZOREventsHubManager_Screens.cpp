@@ -3,6 +3,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/SceneObject.h"
@@ -268,8 +269,9 @@ void ZOREventsHubManager::RefreshPlayfieldButtonBadge() {
 
 void ZOREventsHubManager::LogRewardEarnedAnalytics() const {
   int32_t badges = 0;
-  ForEachReward(_eventManagers,
-                [&badges](const ZOREventRewardsStatus& status) { badges += status.GetCurrentRewardStatusValue(); });
+  ForEachReward(_eventManagers, [&badges](const ZOREventRewardsStatus& status) {
+    badges = engine::LimitedSum(badges, status.GetCurrentRewardStatusValue());
+  });
   ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::EventsBadgeEarned, badges);
 }
 

@@ -64,6 +64,7 @@ class ZOREventsPromptElements final : public ZORMultiLayoutElementBase {
 class ZOREventsPromptController final : public ZORMultiLayoutScreen<ZOREventsPromptElements>, public virtual ZAVIPopup {
  public:
   void Configure(ZOREventsPrompt prompt);
+  const ZOREventsPrompt& prompt() const { return _prompt; }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void ViewWasShown() override;

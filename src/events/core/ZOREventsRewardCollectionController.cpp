@@ -108,6 +108,7 @@ void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewar
 }
 
 void Controller::TurnPage(int32_t years) {
+  onYearSeen(yearShown);
   SetRewardsPageYearToShow(yearShown + years);
 }
 
@@ -122,6 +123,7 @@ void Controller::ShowState(Elements& layout) {
 
 void Controller::Leave() {
   Cues::Play(&Cues::eventHubBadgeScreenBackButton);
+  onYearSeen(yearShown);
   onClosed();
   DismissView({.playDefaultSound = false});
 }

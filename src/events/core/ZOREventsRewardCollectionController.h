@@ -44,6 +44,9 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
  public:
   using Elements = ZOREventsRewardCollectionElements;
 
+  // The player has looked at what was won in a year, and turns the page or leaves.
+  engine::Callback<int32_t> onYearSeen;
+
   // The callback runs when the player has looked at it. Null when it is there already.
   static engine::Ref<ZOREventsRewardCollectionController> Show(const Elements::Rewards& rewards,
                                                                engine::Callback<> onClosed);

@@ -28,8 +28,6 @@ namespace {
 using GoalState = ZORGoal::GoalState;
 using Cues = ZORCoreAudioHooks;
 
-constexpr const char* CURRENT_DEAL_OBJECTIVE_PREFIX = "CurrentDealObjective.";
-constexpr const char* NUM_REPLAYS_CURRENT_OBJECTIVE_KEY = "NumReplaysCurrentObjective";
 constexpr const char* DEAL_NUMBER_KEY = "DealNumber";
 constexpr const char* OUT_OF_MOVES_ENTRY_POINT = "ObjectiveNoMoreMovePrompt";
 constexpr const char* INCOMPLETE_ENTRY_POINT = "ObjectiveIncompletePrompt";
@@ -48,6 +46,7 @@ ZORGameLogic& ZORObjectiveEventManagerBase::Logic() {
 void ZORObjectiveEventManagerBase::Fields(engine::FieldVisitor& fields) {
   ZOREventManagerBase::Fields(fields);
   fields("objectiveGoalsLibrary", objectiveGoalsLibrary);
+  fields("objectiveGoalsWithoutAutoComplete", objectiveGoalsWithoutAutoComplete);
   fields("defaultHeaderTheme", defaultHeaderTheme);
   fields("dealsToBadgeStatus", dealsToBadgeStatus);
 }
@@ -210,6 +209,13 @@ void ZORObjectiveEventManagerBase::AskOnceWhenOutOfReach() {
   }
 }
 
+bool ZORObjectiveEventManagerBase::ShouldAutoCompleteForCurrDealObjective() const {
+  const auto goal = CurrentGoal();
+  return !goal || (goal->CanBeAchievedThisDeal(Logic()) &&
+                   std::ranges::none_of(objectiveGoalsWithoutAutoComplete,
+                                        [&](const auto& other) { return other->goalID() == goal->goalID(); }));
+}
+
 void ZORObjectiveEventManagerBase::ResetDealObjectiveProgress() {
   const auto goal = CurrentGoal();
   if (!goal || goal->IsAwarded()) return;
@@ -250,8 +256,14 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
 
 // --- Stuck ---
 
+std::string ZORObjectiveEventManagerBase::failedPopupName() const {
+  return std::string(engine::NameOf(GetEventDealType())) + "ObjectiveFailed";
+}
 std::string ZORObjectiveEventManagerBase::softFailPopupName() const {
   return std::string(engine::NameOf(GetEventDealType())) + "TryAgain_NoMoreMove";
+}
+std::string ZORObjectiveEventManagerBase::outOfReachPopupName() const {
+  return std::string(engine::NameOf(GetEventDealType())) + "TryAgain_ObjectiveIncomplete";
 }
 
 engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFailPopup(Stuck stuck) {
@@ -263,14 +275,14 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
       .image = "Message Box Images/Img_Popup_Icon_MessageBox_ReplayWinningDeal_",
       .button1 = {GAME_OVER_NO, ZORMessageBoxButtonColor::Grey, "GoBack"},
       .button2 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
-      .popupName = isOutOfMoves ? softFailPopupName()
-                                : std::string(engine::NameOf(GetEventDealType())) + "TryAgain_ObjectiveIncomplete"};
+      .popupName = isOutOfMoves ? softFailPopupName() : outOfReachPopupName()};
   const auto retry = [this, isOutOfMoves] { Retry(isOutOfMoves ? OUT_OF_MOVES_ENTRY_POINT : INCOMPLETE_ENTRY_POINT); };
   const bool canUndoHelp = isOutOfMoves || CurrentGoal()->CanUndoHelp(Logic());
   const auto goBack = [canUndoHelp] {
     if (canUndoHelp) Logic().PerformUndo();
   };
   const auto box = ZAVUIManager::instance()->CreatePrompt(prompt, {this, goBack}, {this, retry});
+  ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
   if (isOutOfMoves) return box;
   box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
   box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
@@ -296,14 +308,14 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
       .text = DEAL_OBJECTIVE_FAIL_POPUP_BODY,
       .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
       .button1 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
-      .popupName = std::string(engine::NameOf(GetEventDealType())) + "ObjectiveFailed"};
+      .popupName = failedPopupName()};
   const auto box = ui->CreatePrompt(prompt, {this, [this] { Retry(INCOMPLETE_ENTRY_POINT); }});
   box->SetMainText(goal->GetGoalDisplayDescription(false) + "\n" +
                    ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
   failedPopup = box;
-  ui->ShowMessageBox(box);
+  ui->ShowMessageBox(box, prompt.popupName);
 }
 
 // --- Sounds ---
@@ -398,24 +410,28 @@ void ZORObjectiveEventManagerBase::ResetPlayerAccountData() {
   numReplaysOfCurrentObjective = 0;
 }
 
+ZORObjectiveEventManagerBase::SavedNames ZORObjectiveEventManagerBase::savedNames() const {
+  return {EVENTS_TYPE_PREFIX() + "CurrentDealObjective.", EVENTS_TYPE_PREFIX() + "NumReplaysCurrentObjective"};
+}
+
 void ZORObjectiveEventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
-  if (_currentDealObjective)
-    writer.SaveMyDataWithPrefix(*_currentDealObjective, EVENTS_TYPE_PREFIX() + CURRENT_DEAL_OBJECTIVE_PREFIX);
-  writer.SetInt(EVENTS_TYPE_PREFIX() + NUM_REPLAYS_CURRENT_OBJECTIVE_KEY, numReplaysOfCurrentObjective);
+  const SavedNames names = savedNames();
+  if (_currentDealObjective) writer.SaveMyDataWithPrefix(*_currentDealObjective, names.objectivePrefix);
+  writer.SetInt(names.numReplays, numReplaysOfCurrentObjective);
 }
 
 void ZORObjectiveEventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   _currentDealObjective = nullptr;
-  const std::string prefix = EVENTS_TYPE_PREFIX() + CURRENT_DEAL_OBJECTIVE_PREFIX;
-  if (reader.HasKey(prefix + DEAL_NUMBER_KEY)) {
+  const SavedNames names = savedNames();
+  if (reader.HasKey(names.objectivePrefix + DEAL_NUMBER_KEY)) {
     const Objective objective = CreateDealObjective();
     objective->SetFindGoal(GoalFinder());
-    reader.LoadMyDataWithPrefix(*objective, prefix);
+    reader.LoadMyDataWithPrefix(*objective, names.objectivePrefix);
     if (objective->backingGoal()) _currentDealObjective = objective;
   }
-  numReplaysOfCurrentObjective = reader.GetInt(EVENTS_TYPE_PREFIX() + NUM_REPLAYS_CURRENT_OBJECTIVE_KEY, 0);
+  numReplaysOfCurrentObjective = reader.GetInt(names.numReplays, 0);
 }
 
 }  // namespace ZOR

@@ -52,6 +52,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;
+  // Only while its objective can still be reached, and not where the player is to reach it by hand.
+  bool ShouldAutoCompleteForCurrDealObjective() const override;
   bool ShouldShowObjectiveWinningSequence() const override { return false; }
   float GetObjectiveWinningSequenceDelay() const override { return 0.0f; }
 
@@ -83,8 +85,10 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool HasMissedObjective() const { return isObjectiveMissed; }
   void ShowFailedPopup();
   void UpdateHeaderProgress();
-  // For analytics, when no move is left.
+  // For analytics: the deal was lost, no move is left, or none that leads to the objective.
+  virtual std::string failedPopupName() const;
   virtual std::string softFailPopupName() const;
+  virtual std::string outOfReachPopupName() const;
 
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
@@ -96,6 +100,13 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   // As its file has it; missing when the event doesn't know it.
   virtual engine::Ref<ZORObjectiveGoal> GetObjectiveGoalFromGoalID(int32_t argGoalId) const;
   ZORDealObjectiveBase::FindGoal GoalFinder() const;
+
+  // The keys under which the objective and its replays are saved.
+  struct SavedNames {
+    std::string objectivePrefix;
+    std::string numReplays;
+  };
+  virtual SavedNames savedNames() const;
 
   void OnWake() override;
   void HandleEventStarted(const Event& event) override;
@@ -121,6 +132,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;
+  std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsWithoutAutoComplete;
   engine::Ref<ZORObjectiveHeaderTheme> defaultHeaderTheme;
   std::vector<int32_t> dealsToBadgeStatus;
 

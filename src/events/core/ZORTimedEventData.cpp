@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/scene/Fields.h"
 #include "foundation/ZORDateTime.h"
 
 namespace ZOR {
@@ -13,6 +14,12 @@ constexpr std::string_view EVENT_HAS_PLAYER_PARTICIPATED = "HasPlayerParticipate
 constexpr std::string_view EVENT_IS_ACTIVE = "IsActive";
 
 }  // namespace
+
+void ZORTimedEventDefinition::Fields(engine::FieldVisitor& fields) {
+  fields("eventId", eventId);
+  fields("eventBeforePlayableDayCount", eventBeforePlayableDayCount);
+  fields("eventAfterPlayableDayCount", eventAfterPlayableDayCount);
+}
 
 Status ZORTimedEventData::ComputeStatus() const {
   const ZORTimedEventDefinition& event = eventDefinition();

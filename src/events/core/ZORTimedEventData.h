@@ -7,6 +7,10 @@
 #include "engine/core/Object.h"
 #include "foundation/ZAVISaveable.h"
 
+namespace engine {
+class FieldVisitor;
+}
+
 namespace ZOR {
 
 // Where an event stands by the date. It only goes on.
@@ -25,6 +29,8 @@ struct ZORTimedEventDefinition {
   int32_t eventAfterPlayableDayCount = 1;
   engine::DateTime startDate;  // the zero date while it isn't known
   engine::DateTime endDate;
+
+  void Fields(engine::FieldVisitor& fields);  // without its days
 };
 
 // One such event as the player has lived it. Each kind adds what it keeps.

@@ -24,6 +24,7 @@ namespace {
 constexpr float MESSAGE_IDLE_DURATION = 7.0f;
 constexpr float MESSAGE_MAXIMIZE_DURATION = 0.6f;
 constexpr float MESSAGE_MINIMIZE_DURATION = 0.6f;
+constexpr float LEAST_MESSAGE_WIDTH = 160.0f;  // still a bubble
 
 }  // namespace
 
@@ -68,8 +69,8 @@ void Elements::ShowMessage(const std::string& text) {
   buttonMessageText->text(text);
   messageMaskContainer->object()->SetActive(true);
   engine::Layout::ForceRebuild(buttonMessageContainer);
-  const float width = buttonMessageContainer->size().x;
-  const float least = messageMaskContainer->size().y;  // round
+  const float width = buttonMessageContainer->size().x, least = LEAST_MESSAGE_WIDTH;
+  messageMaskContainer->SetSize(engine::Axis::Vertical, buttonMessageContainer->size().y);
   minimizeTweener = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           this, [this, width, least](float factor) { SetMessageWidth(std::lerp(width, least, factor)); }),
@@ -136,7 +137,8 @@ void Controller::HandlePressed() {
 bool Controller::CanShowPlayfieldMessageToast() {
   const auto ui = ZAVUIManager::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
-         !(ui->toastManager && ui->toastManager->currentToastInfo().config);
+         !(ui->toastManager &&
+           (ui->toastManager->currentToastInfo().config || !ui->toastManager->waitingToasts().empty()));
 }
 
 void Controller::DoUpdate(ZORTimeVals argTimeVals) {

@@ -39,7 +39,6 @@ class ZORHolidayEventsManager final
   HeaderType GetHeaderTypeForCurrentObjective() const;
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return true; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return true; }
-  bool ShouldAutoCompleteForCurrDealObjective() const override;
   void PlayObjectiveHeaderIntroInAudio() override;
   void PlayObjectiveHeaderIntroUpAudio() override;
   void PlayObjectiveVictorySound() override;

@@ -108,11 +108,6 @@ Manager::HeaderType Manager::GetHeaderTypeForCurrentObjective() const {
   return objective && objective->IsChallenge() ? HeaderType::Challenge : HeaderType::Normal;
 }
 
-bool Manager::ShouldAutoCompleteForCurrDealObjective() const {
-  const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-  return !goal || goal->CanBeAchievedThisDeal(*ZORGameLogic::instance());
-}
-
 void Manager::PlayObjectiveHeaderIntroInAudio() {
   Cues::Play(IsPlayingChallengeLevel() ? &Cues::challengeLevelObjectiveHeaderIntroIn
                                        : &Cues::weeklyEventObjectiveHeaderIntroIn);
@@ -126,7 +121,9 @@ void Manager::PlayObjectiveHeaderIntroUpAudio() {
 // It sounds before the win counts.
 void Manager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
-  const bool isChallengeMet = objective && objective->IsChallenge() && ShouldAutoCompleteForCurrDealObjective();
+  const auto goal = objective ? objective->backingGoal() : nullptr;
+  const bool isChallengeMet =
+      goal && objective->IsChallenge() && goal->CanBeAchievedThisDeal(*ZORGameLogic::instance());
   Cues::Play(isChallengeMet ? &Cues::challengeVictorySound : &Cues::victorySound);
 }
 

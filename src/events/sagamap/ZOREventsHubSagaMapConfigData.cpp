@@ -6,11 +6,16 @@
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/sagamap/ZORSagaMapPropsDefinitions.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 
 namespace ZOR {
 
 using Config = ZOREventsHubSagaMapConfigData;
+
+std::string Config::GetShownEvent() const {
+  return ZORAnalyticsKeys::EVENT_SAGA_MAP_SHOWN;
+}
 
 int32_t Config::GetNextNodeOfType(int32_t level, ZORSagaMapNodeType type, bool isInclusive) const {
   int32_t next = -1;

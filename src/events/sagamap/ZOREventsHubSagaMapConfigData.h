@@ -99,6 +99,7 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
 
   // For analytics: from where the settings were opened.
   virtual std::string GetSettingsEntryPoint() const { return {}; }
+  virtual std::string GetShownEvent() const;
   virtual void UpdateSpecialNodeLocations() {}
   // As it shows now.
   virtual ZORSagaMapNodeType GetNodeType(int32_t level) const;

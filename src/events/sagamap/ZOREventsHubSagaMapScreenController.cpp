@@ -112,7 +112,7 @@ void Controller::ViewWasShown() {
   UpdateRewardsCollectionIconBadge();
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic->hintManagerBase()) hints->ClearHints();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::EVENT_SAGA_MAP_SHOWN);
+  if (_map) ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, _map->sagaMapConfigData()->GetShownEvent());
 }
 
 void Controller::ViewWillBeDismissed() {

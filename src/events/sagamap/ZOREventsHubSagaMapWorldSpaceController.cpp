@@ -127,6 +127,11 @@ void Controller::ShowPathToHighestLevelLocked() {
   if (path) path->SetLockedState(true);
 }
 
+void Controller::UpdateSagaMapNodeForLevel(int32_t level) {
+  const auto node = level == _currentDisplayedLevel ? nullptr : _scroller->GetNodeForLevel(level);
+  if (node) node->UpdateActiveNodeButton(false, Node::Redraw::Quietly);
+}
+
 void Controller::OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel) {
   _currentDisplayedLevel = nextLevel;
   if (nextLevel != blockerLevel) return;

@@ -66,6 +66,8 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   void RemoveLevelMarker();
   // As long as nobody has walked it.
   void ShowPathToHighestLevelLocked();
+  // Draws it anew. The current one is left to whatever unlocks it.
+  void UpdateSagaMapNodeForLevel(int32_t level);
   // The map goes to the current level, the marker walks there, and its lock opens. It is called back exactly once: when
   // the player leaves meanwhile, all of it has happened.
   void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);

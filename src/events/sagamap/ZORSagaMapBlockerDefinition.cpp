@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
@@ -35,8 +36,10 @@ int32_t ZORSagaMapBlockerDefinition::GetBlockerTargetLevel(int32_t highestLevel)
     const auto next = std::ranges::find_if(blockedLevels, [&](int32_t level) { return level > highestLevel; });
     return next == blockedLevels.end() ? -1 : *next;
   }
-  const auto next = [distance = blockerLevelsDistance](int32_t level) { return distance * (level / distance + 1) + 1; };
-  int32_t target = next(highestLevel - 1);
+  const auto next = [distance = int64_t{blockerLevelsDistance}](int32_t level) {
+    return engine::TruncateToInt(static_cast<double>(distance * (level / distance + 1) + 1));
+  };
+  int32_t target = next(engine::LimitedDifference(highestLevel, 1));
   for (const BlockerExcludeRange& range : excludedBlockerLevels) {
     if (!range.Contains(target)) continue;
     target = blockerExclusionMode == BlockerExclusionMode::NextLevel ? range.endLevel + 1 : next(range.endLevel);

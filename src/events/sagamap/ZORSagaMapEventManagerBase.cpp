@@ -93,7 +93,12 @@ void Manager::OnDealComplete() {
   ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
   if (event->highestUnlockedLevel() != blocker.blockerLevel()) return;
   blocker.SetBlockerState(ZORSagaMapBlockerState::InProgress);
-  blocker.SetBlockerUnblockTime(GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION));
+  blocker.SetBlockerUnblockTime(GetNextUnblockTime());
+}
+
+engine::DateTime Manager::GetNextUnblockTime() const {
+  constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
+  return GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION);
 }
 
 void Manager::DoFirstUpdate() {

@@ -24,6 +24,7 @@ class ZOREventsHubSagaMapScreenController;
 class ZOREventsHubSagaMapWorldSpaceController;
 class ZORSagaMapLookConfigData;
 class ZORSagaMapMusic;
+struct ZOREventBadgeLook;
 
 // The kinds of events that are played on a map: each won deal leads one level further, past barriers, to badges. This
 // class leads the player from the hub to the map, on to the deals and back. A kind says which deals come, how its map
@@ -96,6 +97,12 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
     bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
+    // What analytics hear of the map. Where a name is missing, nothing is sent or the usual one.
+    std::string playPressed = "ClickedEventMapPlay";
+    std::string unlockPressed;  // the same button before a barrier
+    std::string levelPressed = "ClickedEventCurrentLevelNode";
+    std::string homePressed;
+    std::string blockerPopup;
   };
   virtual const Words& words() const = 0;
   virtual const ZORStringBackedAsset& mapTemplate() const = 0;
@@ -103,9 +110,15 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // How the map of the event that is on looks. It is asked for when the map opens.
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
+  // When a barrier opens by itself for a player who gets there now.
+  virtual engine::DateTime GetNextUnblockTime() const;
+  // Whoever can't be shown a video gets past a barrier all the same.
+  virtual bool OpensBarriersWithoutVideo() const { return false; }
 
   // The map is there, or at another level, and nothing on it moves yet.
   virtual void OnMapOpened(int32_t shownLevel) {}
+  // The badge that the player has just won.
+  virtual ZOREventBadgeLook GetEarnedBadgeLook() const;
   // A badge was won on the level before. Whatever shows it calls back, and the way goes on.
   virtual void ShowBadgeEarned(const engine::Callback<>& onCompleted);
   // What lies over the map goes before its buttons do anything else. Answers whether there was something.
@@ -142,8 +155,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void ShowCloudSavePopup() override;
 
  private:
-  static constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
-
   void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
   void PlayMusic();

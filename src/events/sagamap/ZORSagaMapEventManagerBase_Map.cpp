@@ -15,6 +15,7 @@
 #include "events/sagamap/ZORSagaMapMusic.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
 #include "services/ads/ZORAdManager.h"
@@ -34,7 +35,7 @@ using Manager = ZORSagaMapEventManagerBase;
 using Cues = ZORCoreAudioHooks;
 using BlockerState = ZORSagaMapBlockerState;
 
-void LogPress(const char* event, bool isBlocked) {
+void LogPress(const std::string& event, bool isBlocked) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event,
                                 {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});
 }
@@ -185,10 +186,13 @@ bool Manager::HasJustWonBadge() const {
   return std::ranges::count(event->badgeLevels(), event->highestUnlockedLevel() - 1) > 0;
 }
 
-void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+ZOREventBadgeLook Manager::GetEarnedBadgeLook() const {
   const auto event = activeEvent();
-  _mapScreen->ShowBadgeEarnedAnimation(event->eventDefinition()->GetBadgeLook(*event->rewardsStatus()),
-                                       event->IsEventCompleted(), onCompleted);
+  return event->eventDefinition()->GetBadgeLook(*event->rewardsStatus());
+}
+
+void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+  _mapScreen->ShowBadgeEarnedAnimation(GetEarnedBadgeLook(), activeEvent()->IsEventCompleted(), onCompleted);
 }
 
 // Whatever has happened meanwhile, the player can go on.
@@ -255,7 +259,11 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
 void Manager::OnPlayPressed() {
   if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
-  LogPress("ClickedEventMapPlay", isBlocked);
+  if (isBlocked && !words().unlockPressed.empty()) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, words().unlockPressed);
+  } else {
+    LogPress(words().playPressed, isBlocked);
+  }
   Logic().SetLastKnownEntryPoint(isBlocked ? "PlayLevelXButtonHasRVIcon" : "PlayLevelXButtonNoRVIcon");
   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
 }
@@ -263,6 +271,9 @@ void Manager::OnPlayPressed() {
 void Manager::OnHomePressed() {
   if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
+  if (!words().homePressed.empty()) {
+    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, words().homePressed);
+  }
   DismissSagaMap();
   ShowHub(false);
 }
@@ -270,7 +281,7 @@ void Manager::OnHomePressed() {
 void Manager::OnLevelPressed(int32_t level) {
   if (level != highestUnlockedLevel()) return;
   const bool isBlocked = IsNextLevelBlocked();
-  LogPress("ClickedEventCurrentLevelNode", isBlocked);
+  LogPress(words().levelPressed, isBlocked);
   Logic().SetLastKnownEntryPoint("CurrentActiveLevelNode");
   if (isBlocked) return ShowBlockerPrompt();
   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
@@ -288,8 +299,11 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
     ZAVUIManager::instance()->DismissPlayMenu();
     return DealNextEventGame();
   }
+  const engine::Callback<> open(this, &Manager::OnBarrierPaid);
+  if (OpensBarriersWithoutVideo() && !ZORUtil::IsInternetAvailable()) return open();
   ZORAdManager::instance()->DisplayRewardedVideo(
-      {.onAdRewarded = {this, &Manager::OnBarrierPaid},
+      {.onAdRewarded = open,
+       .onNoAdShown = OpensBarriersWithoutVideo() ? open : nullptr,
        .adEventParams = {{argLocation, words().offeredReward, event->blockerDefinition().blockerLevelsDistance}}});
 }
 
@@ -314,7 +328,7 @@ void Manager::ShowBlockerPrompt() {
                 Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
        .isPlayedForVideo = true,
        .close = {ZORLocalization::Get(LocKey::ZOR::CLOSE), nullptr, Keys::EVENTS_PROMPT_OPTION_CLOSE},
-       .popupName = words().promptPrefix + "NoMoreObjectives"});
+       .popupName = words().blockerPopup.empty() ? words().promptPrefix + "NoMoreObjectives" : words().blockerPopup});
 }
 
 void Manager::OnBarrierPaid() {

@@ -8,6 +8,7 @@ namespace ZOR {
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
   ZOREventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
+  bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey asks for the deal, too
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -40,10 +40,10 @@ const TierFlags TIER_FLAGS[] = {
 constexpr float SMALLEST_PROGRESS_OF_HELPERS = 0.001f;
 constexpr int32_t RANKING_WITHOUT_TIERS = 500'000;
 
-void Unlock(const std::vector<ZORCommunityEventTierReward>& rewards) {
+void Unlock(const ZORCommunityEventTierRewards& tier) {
   const auto& looks = ZORGameManagerBase::instance()->unlockableRewards();
   if (!looks) return;
-  for (const auto& reward : rewards) looks->AttemptToUnlockDynamicReward(reward.type, reward.rewardID);
+  for (const auto& reward : tier.tierRewards) looks->AttemptToUnlockDynamicReward(reward.type, reward.rewardID);
 }
 
 }  // namespace

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/assets/DefinitionType.h"
 #include "engine/core/Format.h"
 #include "engine/core/Json.h"
+#include "engine/scene/Fields.h"
 #include "foundation/ZORLogger.h"
 #include "services/ads/ZORAdManager.h"
 
@@ -15,6 +17,7 @@ using Definition = ZORCommunityEventDefinition;
 using engine::Json;
 using Kind = engine::Json::Kind;
 
+constexpr const char* DATE_FORMAT = "M/d/yyyy";
 constexpr const char* COMMUNITY_EVENT_PREFIX = "CommunityEvent_{0}_";
 constexpr const char* AD_PARAMS_CONFIG = "CommunityEvent_{0}_Config";
 constexpr const char* AD_PARAMS_VARIANT = "CommunityEvent_{0}_Variants";
@@ -46,11 +49,11 @@ std::vector<int32_t> Numbers(const Json& list) {
 engine::DateTime Date(const Json& object, std::string_view name) {
   const std::string& text = Required(object, name, Kind::Text).AsText();
   engine::DateTime date;
-  if (!engine::DateTime::Parse(text, "M/d/yyyy", date)) throw std::runtime_error("'" + text + "' is no date");
+  if (!engine::DateTime::Parse(text, DATE_FORMAT, date)) throw std::runtime_error("'" + text + "' is no date");
   return date;
 }
 
-std::vector<ZORCommunityEventTierReward> Tier(const std::string& variant, const Json& tier) {
+ZORCommunityEventTierRewards Tier(const std::string& variant, const Json& tier) {
   if (tier.size() == 0) throw std::runtime_error("Variant '" + variant + "' has a tier without rewards");
   std::vector<ZORCommunityEventTierReward> rewards;
   for (const Json& reward : tier.items()) {
@@ -62,7 +65,7 @@ std::vector<ZORCommunityEventTierReward> Tier(const std::string& variant, const 
          .type = static_cast<ZORVisualCustomizationRewardType>(Required(reward, "resourceType", Kind::Whole).AsWhole()),
          .optionalResourcesPathName = reward["resourcePath"].AsText()});
   }
-  return rewards;
+  return {rewards};
 }
 
 bool IsRising(const std::vector<int32_t>& numbers) {
@@ -166,6 +169,58 @@ std::optional<Definition> Definition::AttemptToGetAdParamsUpdatedDefinition(Part
   if (!hasVariants || !copy.AttemptUpdateConfig(text(AD_PARAMS_CONFIG, lastAdParamsConfigString))) return std::nullopt;
   return copy.IsValid() ? std::optional(std::move(copy)) : std::nullopt;
 }
+
+// --- What comes with the game ---
+
+ENGINE_DEFINITION(ZORCommunityEventDefinitionSO)
+
+ZORCommunityEventDefinition ZORCommunityEventDefinitionSO::GetDefinition() const {
+  ZORCommunityEventDefinition dated = definition;
+  for (const auto& [text, date] : {std::pair(&startDateString, &dated.startDate), {&endDateString, &dated.endDate}}) {
+    if (!text->empty() && !engine::DateTime::Parse(*text, DATE_FORMAT, *date)) {
+      ZORLogger::LogErrorFormat("The event '{0}' has a date that is none: {1}", dated.eventId, *text);
+    }
+  }
+  return dated;
+}
+
+void ZORCommunityEventDefinitionSO::Fields(engine::FieldVisitor& fields) {
+  engine::Definition::Fields(fields);
+  fields("startDateString", startDateString);
+  fields("endDateString", endDateString);
+  fields("definition", definition);
+}
+
+void Definition::Fields(engine::FieldVisitor& fields) {
+  ZORTimedEventDefinition::Fields(fields);
+  fields("serverEventId", serverEventId);
+  fields("goalType", goalType);
+  fields("usesSharedPlatform", usesSharedPlatform);
+  fields("variants", variants);
+  fields("tierRequirements", tierRequirements);
+  fields("helperThresholdPerDay", helperThresholdPerDay);
+  fields("helperRankingTiers", helperRankingTiers);
+  fields("requiredBucket", requiredBucket);
+  fields("minimumVersionCode", minimumVersionCode);
+}
+
+void ZORCommunityEventVariant::Fields(engine::FieldVisitor& fields) {
+  fields("variantId", variantId);
+  fields("displayName", displayName);
+  fields("tierRewards", tierRewards);
+}
+
+void ZORCommunityEventTierRewards::Fields(engine::FieldVisitor& fields) {
+  fields("tierRewards", tierRewards);
+}
+
+void ZORCommunityEventTierReward::Fields(engine::FieldVisitor& fields) {
+  fields("rewardID", rewardID);
+  fields("type", type);
+  fields("optionalResourcesPathName", optionalResourcesPathName);
+}
+
+// --- Whether it holds together ---
 
 bool Definition::IsValid() const {
   const bool hasDates = startDate != engine::DateTime() && endDate != engine::DateTime();

@@ -7,24 +7,39 @@
 #include <vector>
 
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
+#include "engine/assets/Asset.h"
+#include "engine/core/EnumNames.h"
 #include "events/core/ZORTimedEventData.h"
 
 namespace ZOR {
 
 enum class ZORCommunityEventGoal : int32_t { Wins = 1 };  // as the server knows them
+constexpr auto NamesOf(ZORCommunityEventGoal) {
+  return engine::Names<ZORCommunityEventGoal>({{"Wins", ZORCommunityEventGoal::Wins}});
+}
 
 // A look that a reached tier brings.
 struct ZORCommunityEventTierReward {
   int32_t rewardID = 0;
   ZORVisualCustomizationRewardType type = ZORVisualCustomizationRewardType::None;
   std::string optionalResourcesPathName;  // a picture to show in place of its own
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+struct ZORCommunityEventTierRewards {
+  std::vector<ZORCommunityEventTierReward> tierRewards;
+
+  void Fields(engine::FieldVisitor& fields);
 };
 
 // One of the themes that players choose from, with the looks of each tier.
 struct ZORCommunityEventVariant {
   std::string variantId;
   std::string displayName;
-  std::vector<std::vector<ZORCommunityEventTierReward>> tierRewards;
+  std::vector<ZORCommunityEventTierRewards> tierRewards;
+
+  void Fields(engine::FieldVisitor& fields);
 };
 
 // What a community event is about. The maker's server announces events and may change those that the game knows; each
@@ -57,6 +72,22 @@ struct ZORCommunityEventDefinition : ZORTimedEventDefinition {
   enum class Source : uint8_t { Cache, Server };
   enum class Parts : uint8_t { Config, ConfigAndVariants };
   std::optional<ZORCommunityEventDefinition> AttemptToGetAdParamsUpdatedDefinition(Parts parts, Source source) const;
+
+  void Fields(engine::FieldVisitor& fields);
+};
+
+// An event that comes with the game.
+class ZORCommunityEventDefinitionSO final : public engine::Definition {
+ public:
+  ZORCommunityEventDefinition GetDefinition() const;
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  // "6/24/2025"
+  std::string startDateString;
+  std::string endDateString;
+  ZORCommunityEventDefinition definition;
 };
 
 }  // namespace ZOR

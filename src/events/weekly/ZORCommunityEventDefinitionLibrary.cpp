@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Json.h"
+#include "engine/scene/Fields.h"
 #include "foundation/ZORLogger.h"
 #include "services/ads/ZORAdManager.h"
 
@@ -54,6 +55,10 @@ std::vector<Definition> Library::HandleAdParamsAndReturnNewEvents() {
   return newEvents;
 }
 
+void Library::Fields(engine::FieldVisitor& fields) {
+  fields("definitionAssets", definitionAssets);
+}
+
 void Library::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const {
   std::string saved = lastAdParamsDynamicKeys;
   const std::vector<std::string> ids = ReadIds(saved);
@@ -70,6 +75,14 @@ void Library::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEve
 void Library::LoadMyData(ZAVIStorageReader& reader) {
   lastAdParamsDynamicKeys = reader.GetString(EVENT_IDS_KEY, "");
   _eventDefinitions = {};
+  for (const auto& asset : definitionAssets) {
+    Definition shipped = asset->GetDefinition();
+    shipped.LoadAdParamsCache(reader);
+    if (!shipped.IsValid()) continue;
+    SetEventDefinition(
+        shipped.AttemptToGetAdParamsUpdatedDefinition(Definition::Parts::Config, Definition::Source::Cache)
+            .value_or(shipped));
+  }
   for (const std::string& id : ReadIds(lastAdParamsDynamicKeys)) {
     Definition saved = Named(id);
     saved.LoadAdParamsCache(reader);

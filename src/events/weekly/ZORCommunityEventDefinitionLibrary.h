@@ -4,12 +4,13 @@
 #include <vector>
 
 #include "engine/core/Dictionary.h"
+#include "engine/core/Ref.h"
 #include "events/weekly/ZORCommunityEventDefinition.h"
 
 namespace ZOR {
 
-// All community events that the game has heard of. The game ships none: the maker's server announces them, and what it
-// said last is kept for starts without a connection.
+// All community events that the game has heard of: those that come with it, and those that the maker's server
+// announces. What it said last is kept for starts without a connection.
 class ZORCommunityEventDefinitionLibrary {
  public:
   using Definition = ZORCommunityEventDefinition;
@@ -22,8 +23,11 @@ class ZORCommunityEventDefinitionLibrary {
   // The event that the player is in outlasts its announcement. Empty without one.
   void SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const;
   void LoadMyData(ZAVIStorageReader& reader);
+  void Fields(engine::FieldVisitor& fields);
 
  private:
+  std::vector<engine::Ref<ZORCommunityEventDefinitionSO>> definitionAssets;  // set in the scene
+
   engine::Dictionary<std::string, Definition> _eventDefinitions;
   std::string lastAdParamsDynamicKeys;
 };

@@ -26,6 +26,7 @@ ENGINE_COMPONENT(ZORCommunityEventManager)
 void Manager::Fields(engine::FieldVisitor& fields) {
   ZORTimedEventManagerBase::Fields(fields);
   fields("communityEventServerConfig", communityEventServerConfig);
+  fields("communityEventLibrary", communityEventLibrary);
   fields("prefabDefs", prefabDefs);
   fields("audioHooks", audioHooks);
 }

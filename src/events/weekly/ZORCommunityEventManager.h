@@ -82,9 +82,9 @@ class ZORCommunityEventManager final : public ZORTimedEventManagerBase {
 
   // Set in the scene.
   ZORCommunityEventServerConfiguration communityEventServerConfig;
+  ZORCommunityEventDefinitionLibrary communityEventLibrary;
   ZORCommunityEventLazyLoadingDefinitions prefabDefs;
 
-  ZORCommunityEventDefinitionLibrary communityEventLibrary;
   std::shared_ptr<ZORCommunityEventServerManager> serverManager;  // null without a server
   std::vector<Data> _eventList;
   Data _activeEvent;

@@ -119,7 +119,7 @@ bool ZORCommunityEventRewardUnlockedController::Configure(const engine::Ref<ZORC
   const int32_t tier = event->GetTierForNextUnlockPopup();
   const auto* variant = event->GetSelectedVariant();
   if (tier < 0 || !variant) return false;
-  rewards = variant->tierRewards[static_cast<size_t>(tier)];
+  rewards = variant->tierRewards[static_cast<size_t>(tier)].tierRewards;
   event->hasShownUnlockedPopupForTier[static_cast<size_t>(tier)] = true;
   event->UnlockRewardsIfNeeded();
   ZORCommunityEventControllerBase::Configure(manager, event);
@@ -172,7 +172,9 @@ void ZORCommunityEventEndController::HandleActionButtonClicked() {
   const auto* variant = eventData->GetSelectedVariant();
   if (!variant) return;
   Loader::Rewards all;
-  for (const Loader::Rewards& tier : variant->tierRewards) all.insert(all.end(), tier.begin(), tier.end());
+  for (const auto& tier : variant->tierRewards) {
+    all.insert(all.end(), tier.tierRewards.begin(), tier.tierRewards.end());
+  }
   ZORCommunityEventManager::PreviewRewards(all, nullptr, nullptr);
 }
 

@@ -17,7 +17,8 @@ using Total = ZORCommunityEventData::Total;
 
 namespace {
 
-constexpr std::string_view COMPLETED_COMPLETION_ANIMATION_NAME = "completion";
+constexpr const char* COMPLETED_COMPLETION_ANIMATION_NAME = "completion";
+constexpr const char* COMPLETED_IDLE_ANIMATION_NAME = "idle";
 
 }  // namespace
 
@@ -32,7 +33,9 @@ void Item::Fields(engine::FieldVisitor& fields) {
   fields("activeScaleValue", activeScaleValue);
   fields.Needs("scaleContainer", scaleContainer);
   fields.Needs("completedContainer", completedContainer);
-  fields("completedAnimator", completedAnimator);
+  fields.Needs("completedAnimator", completedAnimator);
+  fields.Needs("completedCompletionAnimation", completedCompletionAnimation);
+  fields.Needs("completedIdleAnimation", completedIdleAnimation);
   fields.Needs("inProgressContainer", inProgressContainer);
   fields.Needs("inProgressPercentageLabel", inProgressPercentageLabel);
   fields.Needs("lockedContainer", lockedContainer);
@@ -46,16 +49,19 @@ void Item::Init(const ZORCommunityEventTextureLoader::Rewards& rewards, const en
   resources.Load(isOne ? rewards : ZORCommunityEventTextureLoader::Rewards());
   unknownRewardImage->SetActive(!isOne);
   itemButton->onClick += onTapped;
+  completedAnimator->AddClip(completedCompletionAnimation, COMPLETED_COMPLETION_ANIMATION_NAME);
+  completedAnimator->AddClip(completedIdleAnimation, COMPLETED_IDLE_ANIMATION_NAME);
 }
 
 void Item::Refresh(State state) {
   curState = state;
-  if (completedAnimator) completedAnimator->Stop();
+  completedAnimator->Stop();
   completedContainer->SetActive(state == State::Completed);
   inProgressContainer->SetActive(state == State::InProgress);
   lockedContainer->SetActive(state == State::Locked);
   scaleContainer->localScale(glm::vec3(state == State::InProgress ? activeScaleValue : inactiveScaleValue));
   itemButton->interactable(state == State::Completed);
+  if (state == State::Completed) completedAnimator->Play(COMPLETED_IDLE_ANIMATION_NAME);
 }
 
 void Item::SetProgress(const std::string& percentage) const {
@@ -63,11 +69,11 @@ void Item::SetProgress(const std::string& percentage) const {
 }
 
 float Item::PlayCompletionAnimation() const {
-  const auto clip = completedAnimator ? completedAnimator->GetClip(COMPLETED_COMPLETION_ANIMATION_NAME) : nullptr;
-  if (curState != State::InProgress || !clip) return 0.0f;
+  if (curState != State::InProgress) return 0.0f;
+  inProgressContainer->SetActive(false);
   completedContainer->SetActive(true);
   completedAnimator->Play(COMPLETED_COMPLETION_ANIMATION_NAME);
-  return clip->length();
+  return completedCompletionAnimation->length();
 }
 
 // --- All of them ---
@@ -82,7 +88,8 @@ void Group::Init(std::shared_ptr<ZORCommunityEventData> data) {
   const ZORCommunityEventVariant* variant = data ? data->GetSelectedVariant() : nullptr;
   if (!variant) return;
   eventData = std::move(data);
-  for (const auto& rewards : variant->tierRewards) {
+  for (const auto& tier : variant->tierRewards) {
+    const auto& rewards = tier.tierRewards;
     const auto item = engine::Instantiate(rewardItemTemplate, rewardItemContainer);
     item->object()->SetActive(true);
     item->Init(rewards, {this, [rewards] { ZORCommunityEventManager::PreviewRewards(rewards, nullptr, nullptr); }});

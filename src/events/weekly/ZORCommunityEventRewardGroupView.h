@@ -10,6 +10,7 @@
 #include "events/weekly/ZORCommunityEventTextureLoader.h"
 
 namespace engine {
+class AnimationClip;
 class Button;
 class ClipPlayer;
 class Label;
@@ -41,6 +42,8 @@ class ZORCommunityEventRewardItemView final : public engine::Component {
   engine::Ref<engine::Transform> scaleContainer;
   engine::Ref<engine::SceneObject> completedContainer;
   engine::Ref<engine::ClipPlayer> completedAnimator;
+  engine::Ref<engine::AnimationClip> completedCompletionAnimation;
+  engine::Ref<engine::AnimationClip> completedIdleAnimation;
   engine::Ref<engine::SceneObject> inProgressContainer;
   engine::Ref<engine::Label> inProgressPercentageLabel;
   engine::Ref<engine::SceneObject> lockedContainer;

@@ -53,8 +53,8 @@ void Loader::Load(const Rewards& rewards) const {
 Loader::Rewards Loader::GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant) {
   Rewards previews;
   if (!variant) return previews;
-  for (const Rewards& tier : variant->tierRewards) {
-    if (tier.size() == 1) previews.push_back(tier.front());
+  for (const auto& tier : variant->tierRewards) {
+    if (tier.tierRewards.size() == 1) previews.push_back(tier.tierRewards.front());
   }
   return previews;
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "events/sagamap/ZORSagaMapLook.h"
+#include "services/network/ZORAnalyticsKeys.h"
 
 namespace ZOR {
 
@@ -12,6 +13,7 @@ class ZORSagaMapWeeklyEventsConfigData final : public ZORSagaMapLookConfigData {
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
 
   std::string GetSettingsEntryPoint() const override { return "objective_saga_map"; }
+  std::string GetShownEvent() const override { return ZORAnalyticsKeys::WEEKLY_EVENT_MAP_SHOWN; }
 };
 
 }  // namespace ZOR

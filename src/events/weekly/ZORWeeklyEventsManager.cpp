@@ -1,23 +1,31 @@
 #include "events/weekly/ZORWeeklyEventsManager.h"
 
+#include <algorithm>
+#include <set>
+
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/Random.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Canvas.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPlayfieldButtonController.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
 #include "events/weekly/ZORSagaMapWeeklyEventsConfigData.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
-#include "foundation/ZORRestoreSalt.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -25,9 +33,10 @@ namespace ZOR {
 namespace {
 
 using Manager = ZORWeeklyEventsManager;
+using Keys = ZORAnalyticsKeys;
+using Cues = ZORCoreAudioHooks;
 using List = ZOREventObjectiveScheduledCollection;
 
-constexpr ZORRestoreSalt RESTORE_MD5_SALT{"WeeklyEvents", 14};
 constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
 constexpr int32_t FIRST_YEAR = 2022;  // of the calendar of objectives
@@ -36,14 +45,24 @@ const ZORLazyLoadingDefinitions& Templates() {
   return ZAVUIManager::instance()->prefabDefs();
 }
 
+std::vector<Manager::Objective> ObjectivesOf(const ZORStringBackedAsset& asset) {
+  const auto list = asset.LoadFromResources<List>();
+  return list ? list->GetObjectives() : std::vector<Manager::Objective>();
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ZORWeeklyEventsManager)
 
 void Manager::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapEventManagerBase::Fields(fields);
+  fields.Needs("sagaMapWorldSpaceController", sagaMapWorldSpaceController);
   fields.Needs("allDealObjectives", allDealObjectives);
   fields.Needs("easyDealObjectives", easyDealObjectives);
+  fields("tutorialDealObjectives", tutorialDealObjectives);
+  fields("tutorialType", tutorialType);
+  fields("dealsToDecorationNodeStatus", dealsToDecorationNodeStatus);
+  fields("useOldEventLockout", useOldEventLockout);
 }
 
 void Manager::OnWake() {
@@ -52,6 +71,7 @@ void Manager::OnWake() {
 }
 
 void Manager::DoFirstUpdate() {
+  if (ZORGameManagerBase::instance()->isFreshInstall()) DelayWeeklyEventsOnFreshInstall();
   ZORSingletonManagerBehaviour::DoFirstUpdate();
   CreatePlayfieldButton();
 }
@@ -85,29 +105,143 @@ const Manager::Words& Manager::words() const {
                            .isCompleted = WEEKLY_EVENTS_COMPLETED_SAGAMAP_BUTTON,
                            .blockerText = WEEKLY_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV,
                            .unlockNow = WEEKLY_EVENTS_POPUP_BLOCKER_WATCH_RV_BUTTON,
-                           .leadsOnAfterEnd = true};
+                           .leadsOnAfterEnd = true,
+                           .playPressed = Keys::WEEKLY_EVENT_MAP_PLAY_CLICK,
+                           .unlockPressed = Keys::WEEKLY_EVENT_MAP_WATCH_AD_TO_UNLOCK_PLAY_CLICK,
+                           .levelPressed = Keys::WEEKLY_EVENT_MAP_LEVEL_NODE_CLICK,
+                           .homePressed = Keys::WEEKLY_EVENT_MAP_MENU_CLICK,
+                           .blockerPopup = "NoAvailableObjectiveLevel"};
   return WORDS;
+}
+
+std::string Manager::failedPopupName() const {
+  return Keys::WEEKLY_EVENT_FAILED;
+}
+std::string Manager::softFailPopupName() const {
+  return Keys::WEEKLY_EVENT_TRY_AGAIN_NO_MOVES;
+}
+std::string Manager::outOfReachPopupName() const {
+  return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
+}
+
+// --- From one week to the next ---
+
+void Manager::HandleEventStarted(const Event& event) {
+  const size_t numTutorialDeals =
+      tutorialType == TutorialType::Date && IsTutorialActive(0) ? GetTutorialObjectives().size() : 0;
+  if (numTutorialDeals > 0) {
+    auto& week = static_cast<ZORSagaMapEventInstance&>(*event);
+    week.SetLevels(static_cast<int32_t>(numTutorialDeals), week.badgeLevels(),
+                   engine::Make<ZORSagaMapBlockerDefinition>(week.blockerDefinition()));
+  }
+  ZORSagaMapEventManagerBase::HandleEventStarted(event);
+  UpdateWeeklyEventPromptInfo();
+  OnEventRefreshed.Trigger();
+}
+
+void Manager::HandleEventExpired(const Event& event) {
+  promptOfLastEvent = ZAVUIManager::instance()->GetShowingUI<ZOREventsPromptController>();
+  if (!event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
+  ZORSagaMapEventManagerBase::HandleEventExpired(event);
+}
+
+// What its buttons lead to is that of the new event already.
+void Manager::UpdateWeeklyEventPromptInfo() {
+  const auto screen = std::exchange(promptOfLastEvent, nullptr);
+  if (!screen || !ZAVUIManager::instance()->IsViewDisplayed(screen)) return;
+  const Event& event = ZOREventManagerBase::activeEvent();
+  const std::string name = event->eventDefinition()->GetEventName().Get();
+  ZOREventsPrompt prompt = screen->prompt();
+  prompt.title = ZORLocalization::Get(words().beginTitle, name);
+  prompt.text = ZORLocalization::Get(words().beginText, name);
+  prompt.image = event->eventDefinition()->eventPromptIcon();
+  prompt.event = event;
+  screen->Configure(std::move(prompt));
+}
+
+// Who is early has a higher pace than who completes as many levels by the last evening.
+void Manager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
+  if (event.GetEventProgress() < 1) return;
+  const int32_t daysLeft = (event.GetEventEndTime() - GetLatestDateTimeEver()).days();
+  paceOfTwicePrevEvent = paceOfPrevEvent;
+  paceOfPrevEvent = static_cast<float>(event.GetEventProgress()) * (daysLeft > 3 ? 1.4f : daysLeft >= 2 ? 1.2f : 1.0f);
+}
+
+// What the player has won so far stays.
+void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent) {
+  const Event event = ZOREventManagerBase::activeEvent();
+  if (event && forceRefreshEvent) {
+    const auto badges = event->rewardsStatus();
+    event->SetRewardsStatus(CreateRewardsStatus());
+    event->ResetEventProgress();
+    event->SetRewardsStatus(badges);
+    HandleEventStarted(event);
+  }
+  OnMoveRecorded();
 }
 
 // --- Its levels ---
 
-Manager::Objective Manager::GetDealObjective() const {
+std::vector<Manager::Objective> Manager::GetTutorialObjectives() const {
+  return ObjectivesOf(tutorialDealObjectives);
+}
+
+bool Manager::IsTutorialActive(int32_t argDealIndex) const {
+  if (tutorialEndDate != engine::DateTime() && tutorialEndDate <= GetLatestDateTimeEver()) return false;
+  const auto numObjectives = static_cast<int32_t>(GetTutorialObjectives().size());
+  return numObjectives > 0 && (tutorialType == TutorialType::Date || argDealIndex < numObjectives);
+}
+
+Manager::Objective Manager::GetListedObjective(int32_t dealIndex) const {
+  if (IsTutorialActive(dealIndex)) {
+    const auto tutorial = GetTutorialObjectives();
+    const auto index = static_cast<size_t>(dealIndex);
+    if (index < tutorial.size()) return tutorial[index];
+    ZORLogger::LogErrorFormat("GetDealObjective() produced an invalid tutorial deal objective index: {0}", dealIndex);
+    return nullptr;
+  }
   const auto list = allDealObjectives.LoadFromResources<List>();
-  if (!list || !activeEvent()) return nullptr;
-  const engine::DateTime sunday = activeEvent()->GetEventStartTime();
-  return WithGoal(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, highestUnlockedLevel() - 1));
+  const auto event = activeEvent();
+  return list && event ? list->GetObjectiveOfWeek(event->GetEventStartTime(), FIRST_YEAR, dealIndex) : nullptr;
+}
+
+Manager::Objective Manager::GetDealObjective() const {
+  return WithGoal(GetListedObjective(highestUnlockedLevel() - 1));
 }
 
 Manager::Objective Manager::GetAlternativeDealObjective() const {
-  const auto list = easyDealObjectives.LoadFromResources<List>();
-  return list ? WithGoal(list->DrawObjective()) : nullptr;
+  const auto easy = ObjectivesOf(easyDealObjectives);
+  if (easy.empty()) return nullptr;
+  std::set<int32_t> dealsOfWeek;
+  const auto event = activeEvent();
+  for (int32_t index = 0; event && index < event->GetNumberOfLevelsInEvent(); index++) {
+    if (const Objective level = GetListedObjective(index)) dealsOfWeek.insert(level->dealNumber());
+  }
+  const auto draw = [&] {
+    return WithGoal(easy[engine::Random::General().Next(0, static_cast<int32_t>(easy.size()))]);
+  };
+  for (size_t tries = 0; tries < easy.size(); tries++) {
+    const Objective drawn = draw();
+    if (!dealsOfWeek.contains(drawn->dealNumber())) return drawn;
+  }
+  ZORLogger::LogError("No unique easy deals found! Make sure the objective lists contain unique deals.");
+  return draw();
+}
+
+void Manager::OnEventGameDealt() {
+  ZORSagaMapEventManagerBase::OnEventGameDealt();
+  if (tutorialEndDate == engine::DateTime()) tutorialEndDate = schedule().GetNextPeriod(GetLatestDateTimeEver()).start;
+}
+
+void Manager::OnDealComplete() {
+  ZORSagaMapEventManagerBase::OnDealComplete();
+  const auto event = activeEvent();
+  if (!event || HasMissedObjective()) return;
+  if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
+  LogRewardEarnedAnalytics();
 }
 
 // --- Its map ---
-
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return Templates().travelEventSagaMapWorldSpacePath;
-}
 
 const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
   return Templates().eventsSagaMapPath;
@@ -120,50 +254,97 @@ Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
   const auto config = engine::Make<ZORSagaMapWeeklyEventsConfigData>(
       map, definitions, look->path, &event->blockerDefinition(), event->GetNumberOfLevelsInEvent());
   config->look = look;
+  config->pictureLevels = dealsToDecorationNodeStatus;
   return config;
 }
 
+ZOREventBadgeLook Manager::GetEarnedBadgeLook() const {
+  ZOREventBadgeLook look = ZORSagaMapEventManagerBase::GetEarnedBadgeLook();
+  look.year = std::to_string(activeEvent()->GetEventStartTime().year());
+  return look;
+}
+
+engine::DateTime Manager::GetNextUnblockTime() const {
+  return GetLatestDateTimeEver().AddHours(24);
+}
+
+void Manager::TravelToMap(bool unlocksNextLevel) {
+  unlocksNextLevel ? OpenMap(true) : ShowWeeklyEventsPopup();
+}
+
+void Manager::ShowWeeklyEventsPopup() {
+  Cues::Play(&Cues::sagaMapPlayfieldButton);
+  OpenMap(false);
+  if (ShouldWeeklyEventsBeDelayed()) endingSoonPopupHighPriority = true;
+}
+
 void Manager::ShowHub(bool withRewards) {
-  if (withRewards) return ShowWeeklyEventsBadgeScreen();
-  if (!ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->ShowPlayMenu();
+  withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
 void Manager::ShowWeeklyEventsBadgeScreen() {
   std::vector<ZOREventsRewardCollectionData> rewards;
   AddRewardCollectionData(rewards);
-  const auto screen =
-      ZOREventsRewardCollectionController::Show(rewards, {this, [rewards] {
-                                                            for (const auto& reward : rewards)
-                                                              reward.rewardsStatus->SetNewlyEarned(false);
-                                                          }});
+  const auto screen = ZOREventsRewardCollectionController::Show(rewards, nullptr);
+  if (!screen) return;
+  screen->onYearSeen = {this, [rewards](int32_t year) {
+                          for (const auto& reward : rewards) {
+                            if (reward.startTime.year() == year) reward.rewardsStatus->SetNewlyEarned(false);
+                          }
+                        }};
   // In the first days of January the event and its badge are of last year.
-  if (screen && activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
+  if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }
 
-ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
-  if (!data.empty()) data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
-  return data;
-}
+// --- New players ---
 
-void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) {
-  if (RESTORE_MD5_SALT.IsHashRight(argCode, argHash)) {
-    HandleRestoreParameters({{words().restoreKey, argCode}});
-  } else {
-    ZORLogger::LogError("Weekly events badge collection restore hash code does not match.");
+void Manager::DelayWeeklyEventsOnFreshInstall() {
+  const engine::DateTime installed = ZORGameManagerBase::instance()->freshInstallDateTime();
+  if (!useOldEventLockout) {
+    delayedStartDate = installed.AddDays(DAYS_OF_NEW_PLAYERS);
+    return;
+  }
+  delayedStartDate = schedule().GetNextPeriod(installed).start;
+  // One day is too little.
+  if (installed.dayOfWeek() == engine::DayOfWeek::Saturday) {
+    delayedStartDate = schedule().GetNextPeriod(delayedStartDate).start;
   }
 }
 
-// --- On the table ---
-
 bool Manager::ShouldWeeklyEventsBeDelayed() const {
-  return ZORDateTime::Now() < ZORGameManagerBase::instance()->freshInstallDateTime().AddDays(DAYS_OF_NEW_PLAYERS);
+  return !delayedStartHasPassed && ZORDateTime::Now() < delayedStartDate;
 }
 
 bool Manager::IsEventSuppressed() const {
-  return ShouldWeeklyEventsBeDelayed() || !ZORGameManagerBase::instance()->baseSettings().eventsEnabled ||
+  return !ZORGameManagerBase::instance()->baseSettings().eventsEnabled ||
          ZORSagaMapEventManagerBase::IsEventSuppressed();
 }
+
+bool Manager::CanShowNewEventPrompt() const {
+  return !ShouldWeeklyEventsBeDelayed() && ZORSagaMapEventManagerBase::CanShowNewEventPrompt();
+}
+
+bool Manager::CanShowEventEndingSoonPrompt() const {
+  return (!ShouldWeeklyEventsBeDelayed() || endingSoonPopupHighPriority) &&
+         ZORSagaMapEventManagerBase::CanShowEventEndingSoonPrompt();
+}
+
+bool Manager::AttemptToShowStartupPrompt() {
+  const bool isShown = ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt();
+  const auto event = activeEvent();
+  if (event && event->HasSeenEventStartedPopup()) ForceDelayedStartHasPassed();
+  return isShown;
+}
+
+// Whoever follows a link needs no more time.
+LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
+  delayedStartDate = {};
+  const LinkStatus status = ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
+  if (status == LinkStatus::Handle) activeEvent() ? OpenMap(false) : ShowPlayMenuBetweenDeals();
+  return status;
+}
+
+// --- On the table ---
 
 bool Manager::ShouldShowPlayfieldButton() const {
   const auto app = ZORGameManagerBase::instance();
@@ -179,6 +360,13 @@ std::shared_ptr<engine::Texture> Manager::GetBadgeTexture() const {
   return badge ? badge->texture() : nullptr;
 }
 
+void Manager::HandlePlayfieldButtonPressed() {
+  const auto input = ZORTouchInputManager::instance();
+  if (input && input->IsTouchingCardGroup()) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::WEEKLY_EVENT_PLAYFIELD_BUTTON_CLICK);
+  ShowWeeklyEventsPopup();
+}
+
 void Manager::CreatePlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
   if (ui->weeklyEventsPlayfieldButton) return;  // the start may have been tried before
@@ -188,11 +376,7 @@ void Manager::CreatePlayfieldButton() {
   const auto button = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
   button->transform()->SetSiblingIndex(1);
   button->shouldShow = {this, &Manager::ShouldShowPlayfieldButton};
-  button->onPressed = {this, [this] {
-                         ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
-                                                       "ObjectiveEventButtonInGameClick");
-                         ShowEventView("PlayfieldButton");
-                       }};
+  button->onPressed = {this, &Manager::HandlePlayfieldButtonPressed};
   button->SetEvent(ZOREventManagerBase::activeEvent());
   onEventStarted += {button, &ZOREventsPlayfieldButtonController::SetEvent};
   ui->weeklyEventsPlayfieldButton = button;

@@ -51,13 +51,14 @@ std::shared_ptr<ZAVRESTRequest> Base::DoWinningDealRequestAsynch(Parameters argP
                                                                  const engine::Ref<ZORPlatformStrings>& argCommandURL,
                                                                  ResponseHandler argCB) {
   const std::string address = ZORPlatformStrings::ValueOf(baseURL);
-  if (address.empty()) {
+  const std::string command = ZORPlatformStrings::ValueOf(argCommandURL);
+  // The address alone may be there for nicknames.
+  if (address.empty() || command.empty()) {
     argCB(ZAVRESTResponse("There is no server for winning deals."));
     return nullptr;
   }
   argParamsDict["signature"] = ZORUtil::CalcServerSignatureFromDictionary(argParamsDict);
-  return ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, address,
-                                                       ZORPlatformStrings::ValueOf(argCommandURL), std::move(argCB),
+  return ZORNetworkingManager::ExecuteAsyncRESTRequest(ZAVRESTMethod::GET, address, command, std::move(argCB),
                                                        argParamsDict, RequestTimeout());
 }
 
@@ -93,7 +94,9 @@ int32_t Base::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
 }
 
 void Base::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
-  if (IsCacheFull(argDealTypeIndex) || ZORPlatformStrings::ValueOf(baseURL).empty()) return;
+  if (IsCacheFull(argDealTypeIndex) || ZORPlatformStrings::ValueOf(baseURL).empty() ||
+      ZORPlatformStrings::ValueOf(winningDealsRequestURL).empty())
+    return;
   const ZORWinningDealRequestInfo info{.gameTypeIndex = argDealTypeIndex};
   const auto onAnswered = [this, info, argRetryCount](const ZAVRESTResponse& response) {
     const int32_t wanted = info.gameTypeIndex;

@@ -1,5 +1,6 @@
 #include "app/ZORServerTimeManager.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORDailyLoginBonusData.h"
@@ -66,7 +67,7 @@ void ZORProgressionManager::UpdateNumberOfWinsToday() {
     _numWinsForCurrentDay = 0;
     lastFirstWinOfTheDayTime = ZORDateTime::Now();
   }
-  ++_numWinsForCurrentDay;
+  engine::CountUp(_numWinsForCurrentDay);
 }
 
 bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {

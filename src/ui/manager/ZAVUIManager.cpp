@@ -236,6 +236,7 @@ void ZAVUIManager::InitPlayMenu() {
 void ZAVUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (!playMenu) return;
   if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
+  if (const auto logic = ZORGameLogic::instance()) logic->UpdatePlayMenuOpenedDate();
   if (currentLayout().device == ZORLayoutDevices::Phone) {
     playMenu->currentlyDisplayedElement()->transform()->localPosition({});
   }

@@ -34,8 +34,10 @@ DateTime GetBestDailyChallengeSelection() {
 
 // The deals on board have no leaderboards.
 bool HasLeaderboards() {
-  const auto& server = Challenges::instance()->baseURL;
-  return ZAVUIManager::instance()->HasLeaderboardScreen() && server && !server->platformValue().empty();
+  const auto challenges = Challenges::instance();
+  return ZAVUIManager::instance()->HasLeaderboardScreen() &&
+         !ZORPlatformStrings::ValueOf(challenges->baseURL).empty() &&
+         !ZORPlatformStrings::ValueOf(challenges->winningDealsRequestURL).empty();
 }
 
 void ShowLeaderboardOf(DateTime day) {

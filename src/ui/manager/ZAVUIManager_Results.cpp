@@ -1,3 +1,4 @@
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -27,6 +28,8 @@ void ZAVUIManager::DismissResultsUI() {
 void ZAVUIManager::SetUIForAfterGame() {
   SetToolBarButtonsForAfterGame();
   ShowDealBasedUI();
+  // Its button tells whether the day's deal is in play.
+  if (const auto calendar = GetShowingUI<ZORDailyChallengesController>()) calendar->SelectDay(calendar->selectedDay());
   const auto logic = ZORGameLogic::instance();
   if (const auto hints = logic ? logic->hintManagerBase() : nullptr) hints->ClearCardHighlights();
 }

@@ -1,3 +1,4 @@
+#include "engine/device/Reports.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/travel/JourneyGame.h"
@@ -60,6 +61,8 @@ TEST_F(JourneyTest, AsksToTryAgainInPlaceOfTheMapWhenAWinMissedItsObjective) {
   EXPECT_EQ(game.event().highestUnlockedLevel(), 1);
   EXPECT_FALSE(game.map());
   ASSERT_TRUE(engine::Scenes::FindComponent<ZORMessageBoxController>());
+  EXPECT_EQ(engine::Reports::Sent("TreasureData", "PopupShown").back().content["parameter_popup_name"].AsText(),
+            "TravelEventObjectiveFailed");
   game.SavePicture("journey missed objective");
   game.Tap("Button1");
   game.Run(3.0);

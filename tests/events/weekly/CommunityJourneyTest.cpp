@@ -7,15 +7,19 @@
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "events/core/ZORTimedEventToolbarController.h"
 #include "events/weekly/CommunityGame.h"
 #include "events/weekly/ZORCommunityEventPopups.h"
+#include "events/weekly/ZORCommunityEventRewardGroupView.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
+#include "quarrow/QuarrowTableauCardStack.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/results/ZORResultsController.h"
@@ -183,6 +187,50 @@ TEST_F(CommunityJourneyTest, FromTheChoiceOfAThemeToAllItsLooks) {
   EXPECT_FALSE(game.event()) << "it never comes back";
   for (const int32_t cardBack : {8, 9}) EXPECT_TRUE(isOwned(cardBack)) << "those of the other theme, too";
   EXPECT_EQ(game.logic()->currentCardBack()->UniqueId(), 8);
+}
+
+// Who reaches a tier with all others sees it once, wherever the row comes first.
+TEST_F(CommunityJourneyTest, ReachedTiersAreCelebratedOnce) {
+  server.total = 90;
+  CommunityGame game(server, event, DateTime(2025, 6, 5, 9), UPRIGHT);
+  game.Choose("Theme1");
+  game.ui()->DismissAllViewsImmediately();
+  game.event()->SetCommunityValue(1000);
+  game.manager()->ShowHub();
+  game.RunUntil([&] { return !game.ui()->IsViewAnimating(); });
+  const auto tiers = engine::Scenes::FindComponents<ZORCommunityEventRewardItemView>(engine::Among::Active);
+  ASSERT_EQ(tiers.size(), 3u);
+  const auto reached = [&](size_t tier) {
+    return tiers[tier]->transform()->Find("Reached")->object()->isActiveInTree();
+  };
+  for (size_t tier = 0; tier < 3; tier++) {
+    EXPECT_TRUE(game.RunUntil([&] { return reached(tier); }, 3.0)) << tier;
+    if (tier < 2) EXPECT_FALSE(reached(tier + 1)) << "one after another";
+    game.Run(0.55);
+    game.SavePicture("community_tier" + std::to_string(tier));
+  }
+  game.Run(2.0);
+  game.SavePicture("community_tiers");
+  game.ui()->DismissAllViewsImmediately();
+  game.manager()->ShowHub();
+  game.Step();
+  EXPECT_EQ(game.event()->GetNumberOfTiersCompleted(ZORCommunityEventData::Total::LastViewed), 3);
+}
+
+TEST_F(CommunityJourneyTest, AnEventMayComeWithTheGame) {
+  CommunityEvent nothing;
+  nothing.id.clear();
+  CommunityGame game(server, nothing, DateTime(2025, 6, 5, 9), UPRIGHT, [] {
+    engine::Assets::Folders().push_back("tests/events/weekly/assets");
+    const auto manager =
+        engine::Assets::LoadTemplate("events/community/Manager")->GetComponent<ZORCommunityEventManager>();
+    SetField(*manager, "communityEventLibrary.definitionAssets", "community/Harvest");
+  });
+  ASSERT_TRUE(game.event());
+  game.Choose("Theme2");
+  EXPECT_EQ(game.event()->GetSelectedVariantName(), "Apples");
+  game.WinToResults();
+  EXPECT_EQ(server.total, 1);
 }
 
 // --- Without a server ---
@@ -380,6 +428,38 @@ TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
   game.PressKey(engine::Key::Escape);
   game.Settle();
   EXPECT_TRUE(IsShowing<ZORCommunityEventHubController>()) << "it wants an answer";
+}
+
+TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
+  CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
+  const auto button = BeginToday(game);
+  const auto camera = game.ui()->uiCamera;
+  std::vector<Screen::Device> shapes = kScreenShapes;
+  shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
+  for (const Screen::Device& shape : shapes) {
+    game.Resize(shape);
+    for (const ZORHandedness hand : {ZORHandedness::Left, ZORHandedness::Right}) {
+      ZORGameManagerBase::instance()->baseSettings().handedness.value(hand);
+      game.Run(0.3);
+      const auto layout = button->currentlyDisplayedElement();
+      layout->ShowMessage(ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_FIRST));
+      game.Run(0.8);
+      const std::string name = engine::Format("bubble {0}x{1} {2}", shape.width, shape.height, engine::NameOf(hand));
+      if (getenv("PICTURES")) game.SavePicture(name);
+      const auto corners = layout->messageMaskContainer->GetWorldCorners();
+      const auto bubble =
+          engine::Rect::FromCorners(camera->WorldToScreenPoint(corners[0]), camera->WorldToScreenPoint(corners[2]));
+      const engine::Rect card = game.playfield()->GetCurrentCardRect();
+      for (const auto& cell : game.playfield()->tableaus()) {
+        const glm::vec2 middle = cell->transform()->position();
+        const auto place = [&](glm::vec2 corner) {
+          return game.playfield()->gameCamera()->WorldToScreenPoint(glm::vec3(middle + corner, 0.0f));
+        };
+        EXPECT_FALSE(engine::Rect::FromCorners(place(card.min()), place(card.max())).Overlaps(bubble))
+            << name << ": row " << cell->row() << ", column " << cell->column();
+      }
+    }
+  }
 }
 
 // --- How it looks ---

@@ -2,12 +2,15 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Reports.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORRestoreSalt.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORObjectiveGoal.h"
@@ -51,7 +54,12 @@ class WeeklyGame : public AlmostWonGame {
   }
 };
 
-class WeeklyEventTest : public FreshGame {};
+class WeeklyEventTest : public FreshGame {
+ protected:
+  // Nobody begins with an event.
+  static void InstallOn(DateTime day) { WeeklyGame game(day); }
+  static size_t Sent(const char* event) { return engine::Reports::Sent("TreasureData", event).size(); }
+};
 
 TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   { WeeklyGame game(DateTime(2025, 6, 3, 9)); }
@@ -91,6 +99,148 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
   game.manager()->AttemptBadgeCollectionRestoreFromUrl("4", support.CalcHash("4"));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
+}
+
+// They know neither this game's other events nor its keys.
+TEST_F(WeeklyEventTest, ReadsWhatOtherEditionsHaveSavedAndWritesItSo) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  const auto manager = game.manager();
+  ZORDictionaryStorage old;
+  const auto addWeek = [&old](const char* prefix, int32_t week, DateTime start, int32_t badge, int32_t deals,
+                              int32_t type) {
+    const auto key = [&](const char* name) { return std::string(prefix) + name; };
+    old.SetInt(key("Id"), week);
+    old.SetDateTime(key("StartDate"), start);
+    old.SetDateTime(key("EndDate"), start.AddDays(7).AddSeconds(-1));
+    old.SetInt(key("BadgeEarned"), badge);
+    old.SetInt(key("DealsCompleted"), deals);
+    old.SetInt(key("EventType"), type);
+  };
+  addWeek("0", 20, DateTime(2024, 5, 26), 3, 30, 1);
+  addWeek("1", 22, DateTime(2025, 6, 8), 2, 8, 2);
+  addWeek("2", 23, DateTime(2025, 6, 15), 1, 4, 2);
+  old.SetInt("ZORWeeklyEventsArchiveNumWeekArchives", 3);
+  old.SetLong("WeeklyEventRefresh", DateTime(2025, 6, 24, 9, 30).ticks());  // from a time with other hours
+  old.SetInt("WeeklyEventDealsCompleted", 4);
+  old.SetInt("DealsInCurrentlyWeeklyEvent", 12);
+  old.SetString("EventBadgeLevels", "4,8,12");
+  old.SetInt("saga_map_blocker_level_distance", 4);
+  old.SetInt("BlockerTimerState", 1);
+  old.SetBool("HasShownEndEventPopupForCurrWeeklyEvent", true);  // it is to come
+  manager->LoadMyData(old);
+
+  const auto event = manager->activeEvent();
+  ASSERT_TRUE(event);
+  EXPECT_EQ(event->GetEventEndTime(), DateTime(2025, 6, 22, 0, 30));
+  EXPECT_EQ(event->GetEventProgress(), 4);
+  EXPECT_EQ(event->GetNumberOfLevelsInEvent(), 12);
+  EXPECT_EQ(event->blockerDefinition().blockerLevel(), 5);
+  EXPECT_TRUE(event->rewardsStatus()->IsNewlyEarned());
+  EXPECT_EQ(manager->GetNumRewardsEarned(), 3);
+  EXPECT_EQ(manager->GetNumDealsCompleted(), 42);
+  EXPECT_EQ(manager->eventArchiveCollection().GetTotalNumCompletedEvents(), 1) << "three badges were all";
+  EXPECT_TRUE(manager->CanShowEventExpiredPrompt());
+
+  ZORDictionaryStorage written;
+  manager->SaveMyData(written);
+  for (const char* key : {"0Id", "0BadgeEarned", "0EventType", "1DealsCompleted", "2Id", "2BadgeEarned",
+                          "WeeklyEventDealsCompleted", "DealsInCurrentlyWeeklyEvent", "BlockerTimerState"}) {
+    EXPECT_EQ(written.GetInt(key, -7), old.GetInt(key, -1)) << key;
+  }
+  EXPECT_EQ(written.GetString("EventBadgeLevels", ""), "4,8,12");
+  EXPECT_EQ(written.GetDateTime("0StartDate", {}), DateTime(2024, 5, 26));
+  EXPECT_TRUE(written.GetBool("0EventCompleted", false));
+  EXPECT_TRUE(written.GetBool("HasShownEndEventPopupForCurrWeeklyEvent", false));
+}
+
+TEST_F(WeeklyEventTest, LeavesNewPlayersAloneUntilTheyComeByThemselves) {
+  WeeklyGame game(DateTime(2025, 6, 17, 9));
+  game.ui()->DismissAllViewsImmediately();
+  const auto manager = game.manager();
+  const auto prompts = [&] {
+    return std::pair(manager->CanShowNewEventPrompt(), manager->CanShowEventEndingSoonPrompt());
+  };
+  EXPECT_EQ(prompts(), std::pair(false, false));
+  manager->ShowWeeklyEventsPopup();
+  game.Settle();
+  EXPECT_TRUE(manager->IsEventViewDisplayed());
+  EXPECT_EQ(prompts(), std::pair(false, true)) << "who has found it may miss it";
+  game.Tap("Home");
+  game.Settle();
+  engine::Clock::Hold(DateTime(2025, 6, 24, 9, 1));
+  game.Run(1.5);
+  EXPECT_EQ(prompts(), std::pair(true, true));
+}
+
+TEST_F(WeeklyEventTest, BeginsWithLevelsThatShowWhatItIs) {
+  InstallOn(DateTime(2025, 6, 1));
+  const auto deals = [](WeeklyGame& game) {
+    std::vector<int32_t> numbers;
+    for (int32_t level = 0; level < 6; level++) {
+      numbers.push_back(game.manager()->GetCurrentDealNumber());
+      game.manager()->OnEventGameDealt();
+      game.manager()->activeEvent()->IncrementEventProgress();
+      game.manager()->currentDealObjective()->backingGoal()->currentGoalState(ZORGoal::GoalState::Awarded);
+      game.manager()->AssignNextDealObjective();
+    }
+    return numbers;
+  };
+  const std::vector<int32_t> tutorial = {5493, 3972, 5798, 387, 2515};
+  {
+    WeeklyGame game(DateTime(2025, 6, 18, 9));
+    const auto first = deals(game);
+    EXPECT_EQ(std::vector(first.begin(), first.begin() + 5), tutorial);
+  }
+  WeeklyGame game(DateTime(2025, 6, 25, 9));
+  EXPECT_NE(deals(game)[0], tutorial[0]) << "only the first week";
+}
+
+TEST_F(WeeklyEventTest, AnOpenPromptFollowsTheWeek) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 21, 23, 59));
+  game.ui()->DismissAllViewsImmediately();
+  const std::string before = game.manager()->activeEvent()->eventDefinition()->GetEventName().Get();
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
+  game.Settle();
+  engine::Clock::Hold(DateTime(2025, 6, 22, 0, 1));
+  game.Run(1.5);
+  const std::string after = game.manager()->activeEvent()->eventDefinition()->GetEventName().Get();
+  ASSERT_NE(after, before);
+  EXPECT_NE(game.Find("Title")->GetComponent<engine::Label>()->text().find(after), std::string::npos);
+  game.SavePicture("weekly_next_prompt");
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+}
+
+TEST_F(WeeklyEventTest, ReportsWhatPlayersDoOnItsMap) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  game.ui()->DismissAllViewsImmediately();
+  const auto manager = game.manager();
+  const auto event = manager->activeEvent();
+  event->SetEventProgress(5);  // before the barrier
+  event->UpdateBlockerLevel();
+  event->blockerDefinition().SetBlockerState(ZORSagaMapBlockerState::InProgress);
+  event->blockerDefinition().SetBlockerUnblockTime(DateTime(2025, 6, 19));
+  event->UpdateBlockerLevel();
+  game.Tap(game.ui()
+               ->weeklyEventsPlayfieldButton.As<ZOREventsPlayfieldButtonController>()
+               ->currentlyDisplayedElement()
+               ->buttonRoot->object());
+  game.Settle();
+  EXPECT_EQ(Sent("ObjectiveEventButtonInGameClick"), 1u);
+  EXPECT_EQ(Sent("ObjectiveEventMapShown"), 1u);
+  game.SavePicture("weekly_barrier");
+  game.Tap("Home");
+  game.Settle();
+  EXPECT_EQ(Sent("ObjectiveEventMapClickMenu"), 1u);
+  manager->ShowWeeklyEventsPopup();
+  game.Settle();
+  game.Tap("Play");
+  EXPECT_EQ(Sent("ClickedUnlockEventsButton"), 1u);
+  EXPECT_EQ(Sent("ObjectiveEventMapClickPlay"), 0u);
 }
 
 // Its event is of the old year, and so is its badge.

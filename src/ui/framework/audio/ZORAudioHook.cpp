@@ -18,7 +18,10 @@ ZORAudioHook::ZORAudioHook(std::shared_ptr<engine::AudioClip> clip, std::shared_
 
 const std::shared_ptr<engine::AudioClip>& ZORAudioHook::clip() const {
   const engine::Ref<ZORGameManagerBase> app = ZORGameManagerBase::instance();
-  return app && app->baseSettings().isReducedAudioEnabled ? _reducedAudioClip : _clip;
+  // One switch of this game stands for fewer animations and fewer sounds.
+  const bool isReduced =
+      app && (app->baseSettings().isReducedAudioEnabled || app->baseSettings().isReducedAnimationsEnabled);
+  return isReduced ? _reducedAudioClip : _clip;
 }
 
 std::shared_ptr<ZORAudioRequest> ZORAudioHook::Play(engine::Callback<> onAudioHookPlayed, float delay,
@@ -36,6 +39,7 @@ namespace {
 
 constexpr std::string_view kFolder = "sounds/";
 constexpr std::string_view kReduced = "reduced=";
+constexpr std::string_view kAlways = "always";
 constexpr std::string_view kKeep = "keep";
 
 std::string SoundOf(const engine::AudioClip& clip) {
@@ -52,6 +56,10 @@ bool engine::FieldText<ZOR::ZORAudioHook>::Parse(std::string_view text, ZOR::ZOR
       value._keepInMemory = true;
       continue;
     }
+    if (word == kAlways) {
+      value._reducedAudioClip = value._clip;
+      continue;
+    }
     const bool isReduced = word.starts_with(kReduced);
     std::shared_ptr<AudioClip>& clip = isReduced ? value._reducedAudioClip : value._clip;
     clip = Assets::Load<AudioClip>(std::string(kFolder) + word.substr(isReduced ? kReduced.size() : 0));
@@ -63,7 +71,11 @@ bool engine::FieldText<ZOR::ZORAudioHook>::Parse(std::string_view text, ZOR::ZOR
 std::string engine::FieldText<ZOR::ZORAudioHook>::Print(const ZOR::ZORAudioHook& value) {
   std::vector<std::string> words;
   if (value._clip) words.push_back(SoundOf(*value._clip));
-  if (value._reducedAudioClip) words.push_back(std::string(kReduced) + SoundOf(*value._reducedAudioClip));
+  if (value._reducedAudioClip && value._reducedAudioClip == value._clip) {
+    words.emplace_back(kAlways);
+  } else if (value._reducedAudioClip) {
+    words.push_back(std::string(kReduced) + SoundOf(*value._reducedAudioClip));
+  }
   if (value._keepInMemory) words.emplace_back(kKeep);
   return Join(words, " ");
 }

@@ -17,10 +17,10 @@ namespace ZOR {
 class ZORAudioRequest;
 
 // A named cue: what something in the game sounds like. Files give it one of the sounds in assets/sounds, then, if there
-// is one, the sound that takes its place when the player wants fewer of them, and "keep" for what must never wait for
-// the disk:
+// is one, the sound that takes its place when the player wants fewer of them, or "always" if it is the same, and "keep"
+// for what must never wait for the disk:
 //
-//   undoSound="slideBack" victorySound="win reduced=earn" dropCardSound="drop keep"
+//   shuffleSound="shuffle" victorySound="win reduced=earn" dropCardSound="drop always keep"
 //
 // A cue is told from others by its place in memory, so pass it on by reference.
 class ZORAudioHook {

@@ -5,7 +5,6 @@
 #include "app/ZORUserSettings.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/core/Log.h"
-#include "engine/core/Random.h"
 #include "engine/scene/SceneObject.h"
 
 namespace ZOR {
@@ -73,8 +72,7 @@ std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayNextRandomAudioHook(const 
 }
 
 void ZORAudioManager::PlayRandom(const std::vector<ZORAudioHook>& argHooks) {
-  if (argHooks.empty()) return;
-  argHooks[engine::Random::General().Next(0, static_cast<int32_t>(argHooks.size()))].Play();
+  instance()->PlayNextRandomAudioHook(argHooks);
 }
 
 const ZORAudioHook& ZORAudioManager::GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex) {

@@ -37,7 +37,7 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
       ArrayExtensions::OnRestart argOnRestart = ArrayExtensions::OnRestart::Reshuffle,
       engine::Callback<> argOnComplete = nullptr, float argDelay = 0.0f, int32_t argTimesToPlay = 1);
 
-  // Any of the list; nothing for an empty one.
+  // Any of the list, never the same one twice in a row; nothing for an empty one.
   static void PlayRandom(const std::vector<ZORAudioHook>& argHooks);
   // Of cues that rise from one thing to the next: that at an index, and the last one from there on. Silent without any.
   static const ZORAudioHook& GetRising(const std::vector<ZORAudioHook>& argHooks, int32_t argIndex);

@@ -190,6 +190,10 @@ void ZORMusicManager::StopPreviewTimer() {
 
 void ZORMusicManager::DoUpdate(ZORTimeVals) {
   if (_currentState != MusicState::Playing || musicSourceTransitionScheduled) return;
+  // A song that follows itself goes on in the mixer, to the sample.
+  const bool isNextToo = loop && crossFadeTime <= 0.0f && musicProvider && musicProvider->GetNextSong() == currentSong;
+  activeMusicSource->loop(isNextToo);
+  if (isNextToo) return;
   const auto& clip = activeMusicSource->clip();
   const float remainingTime =
       clip ? static_cast<float>(clip->samples() - activeMusicSource->samplePosition()) / clip->frequency() : 0.0f;

@@ -48,11 +48,16 @@ void ZORProgressionController::ShowProgressionUI(const ZORLayout& argLayout, boo
   isInteractable = argIsInteractable;
   BringToFront();
   ShowLayout(argLayout);
+  ReloadViewData();
+  currentlyDisplayedElement()->UpdateSizesForSafeArea();
+  MoveTo(true, std::move(argOnShown));
+}
+
+void ZORProgressionController::ReloadViewData() {
+  if (!_visible) return;
   const auto view = currentlyDisplayedElement();
   view->ReloadViewData();
-  view->UpdateSizesForSafeArea();
   view->UpdateDailyStreakUITracker();
-  MoveTo(true, std::move(argOnShown));
 }
 
 void ZORProgressionController::HideProgressionUI(engine::Callback<> argOnHidden) {

@@ -58,6 +58,8 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   uint32_t GetXpToNextLevel() const override;
   uint32_t GetCurrentLevel() const override;
   uint32_t GetXpForLevel(uint32_t argLevel) const override;
+  // The player is another one, or has been further on another device. It also looks when it comes.
+  void ReloadViewData();
   bool IsTitlePopupVisible() const override { return titlePopupVisible; }
   bool CanTitleBeChanged() const override { return isInteractable; }
   void SetTitlePopupVisible(bool argVisible) override;

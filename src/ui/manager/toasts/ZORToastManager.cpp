@@ -9,6 +9,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/Rest.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "tween/ZORTweenerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
@@ -47,6 +48,15 @@ bool ZORToastManager::IsToastOfTypeInToastQueue(ToastType type) const {
                      [type](const ToastDisplayInfo& info) { return info.type == type; });
 }
 
+bool ZORToastManager::IsNoticeDue() const {
+  const auto isNotice = [](const ToastDisplayInfo& info) { return !IsToastTypePlayfieldButton(info.type); };
+  return (currentToastInstance && isNotice(_currentToastInfo)) || std::ranges::any_of(toastQueue, isNotice);
+}
+
+void ZORToastManager::DismissNotice() {
+  if (!IsToastTypePlayfieldButton(_currentToastInfo.type)) DismissCurrentToast(true);
+}
+
 void ZORToastManager::DequeueNextToast() {
   if (!toastQueue.empty()) toastQueue.pop_front();
 }
@@ -75,7 +85,10 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
 }
 
 bool ZORToastManager::CanShowToast() const {
-  return !ZAVUIManager::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible();
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+  const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
+  return !ZAVUIManager::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
+         !(hints && hints->ShowingRequestedHints());  // their text has the same place
 }
 
 void ZORToastManager::ShowToast() {

@@ -38,6 +38,9 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   // All of them, also on the screen.
   void DismissToastsOfType(ToastType type);
 
+  // Whether one shows or waits that takes the place of hints, as all do but those at an event's button.
+  bool IsNoticeDue() const;
+  void DismissNotice();
   bool IsToastOfTypeShowing(ToastType type) const { return currentToastInstance && _currentToastInfo.type == type; }
   // What shows, or showed last until it was gone: set while its view is being filled.
   const ToastDisplayInfo& currentToastInfo() const { return _currentToastInfo; }

@@ -1,0 +1,52 @@
+#include "account/screens/ZAVKSCloudSaveLoadingController.h"
+
+#include <utility>
+
+#include "engine/scene/Fields.h"
+#include "engine/scene/Rest.h"
+#include "engine/ui/Label.h"
+#include "ui/framework/localisation/ZORLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+
+namespace ZOR {
+namespace {
+
+using Controller = ZAVKSCloudSaveLoadingController;
+using Elements = ZAVKSCloudSaveLoadingElements;
+
+constexpr int32_t MOST_DOTS = 6;
+constexpr float SECONDS_PER_DOT = 0.5f;
+
+}  // namespace
+
+ENGINE_COMPONENT(ZAVKSCloudSaveLoadingController)
+ENGINE_COMPONENT(ZAVKSCloudSaveLoadingElements)
+
+void Elements::Fields(engine::FieldVisitor& fields) {
+  ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("animatedText", animatedText);
+}
+
+void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORMultiLayoutScreen::DoUpdate(argTimeVals);
+  timePassedSinceAnimationUpdate += argTimeVals.deltaGameTime();
+  if (timePassedSinceAnimationUpdate <= SECONDS_PER_DOT) {
+    return engine::Rest::EndsIn(SECONDS_PER_DOT - timePassedSinceAnimationUpdate);
+  }
+  timePassedSinceAnimationUpdate = 0.0f;
+  Set(dotCounter, dotCounter == MOST_DOTS ? 0 : dotCounter + 1);
+}
+
+void Controller::ShowState(Elements& layout) {
+  // Those to come are there already, or the text would move with each.
+  const auto dots = [](int32_t count) { return std::string(static_cast<size_t>(count), '.'); };
+  layout.animatedText->text(ZORLocalization::Get(LocKey::ZOR::CLOUD_SAVE_NOW_LOADING_POPUP_DESCRIPTION) +
+                            dots(dotCounter) + "<color=#00000000>" + dots(MOST_DOTS - dotCounter));
+}
+
+void Controller::ViewWasDismissed() {
+  std::exchange(onViewDismissed, nullptr)();
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
+}  // namespace ZOR

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class Label;
+}
+
+namespace ZOR {
+
+class ZAVKSCloudSaveLoadingElements final : public ZORMultiLayoutElementBase {
+ public:
+  engine::Ref<engine::Label> animatedText;
+
+  void Fields(engine::FieldVisitor& fields) override;
+};
+
+// Tells the player that the game of another device is on its way. It goes when whoever shows it says so.
+class ZAVKSCloudSaveLoadingController final : public ZORMultiLayoutScreen<ZAVKSCloudSaveLoadingElements> {
+ public:
+  engine::Callback<> onViewDismissed;
+
+  void DoUpdate(ZORTimeVals argTimeVals) override;
+  void ViewWasDismissed() override;
+  bool HandleBackButtonPressed() override { return false; }
+
+ protected:
+  void ShowState(ZAVKSCloudSaveLoadingElements& layout) override;
+
+ private:
+  int32_t dotCounter = 0;
+  float timePassedSinceAnimationUpdate = 0.0f;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,42 @@
+#include "events/weekly/ZORWeeklyEventsWeekArchive.h"
+
+namespace ZOR {
+namespace {
+
+constexpr const char* ID_KEY = "Id";
+constexpr const char* END_DATE_KEY = "EndDate";
+constexpr const char* BADGE_EARNED_KEY = "BadgeEarned";
+constexpr const char* VIEWED_KEY = "Viewed";
+constexpr const char* DEALS_COMPLETED_KEY = "DealsCompleted";
+constexpr const char* EVENT_COMPLETED = "EventCompleted";
+constexpr const char* EVENT_TYPE_KEY = "EventType";
+
+}  // namespace
+
+void ZORWeeklyEventsWeekArchive::SaveMyData(ZAVIStorageWriter& writer) {
+  writer.SetInt(ID_KEY, definitionId);
+  writer.SetDateTime(START_DATE_KEY, startDate);
+  writer.SetDateTime(END_DATE_KEY, endDate);
+  writer.SetBool(VIEWED_KEY, viewed);
+  writer.SetInt(BADGE_EARNED_KEY, static_cast<int32_t>(badgeEarnedStatus));
+  writer.SetInt(DEALS_COMPLETED_KEY, dealsCompleted);
+  writer.SetBool(EVENT_COMPLETED, hasBeenCompleted);
+  writer.SetInt(EVENT_TYPE_KEY, static_cast<int32_t>(eventType));
+}
+
+void ZORWeeklyEventsWeekArchive::LoadMyData(ZAVIStorageReader& reader) {
+  using Kind = engine::DateTime::Kind;
+  definitionId = reader.GetInt(ID_KEY, 0);
+  // By the clock on the wall, wherever the player is now.
+  startDate = reader.GetDateTime(START_DATE_KEY, {}).WithKind(Kind::Unspecified);
+  endDate = reader.GetDateTime(END_DATE_KEY, {}).WithKind(Kind::Unspecified);
+  badgeEarnedStatus = static_cast<ZORWeeklyEventBadgeStatus>(reader.GetInt(BADGE_EARNED_KEY, 0));
+  viewed = reader.GetBool(VIEWED_KEY, false);
+  dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
+  eventType = static_cast<ZORWeeklyEventType>(reader.GetInt(EVENT_TYPE_KEY, static_cast<int32_t>(eventType)));
+  // The oldest records had three badges, and nothing else that told of the end.
+  hasBeenCompleted = reader.HasKey(EVENT_COMPLETED) ? reader.GetBool(EVENT_COMPLETED, false)
+                                                    : badgeEarnedStatus == ZORWeeklyEventBadgeStatus::ThirdBadge;
+}
+
+}  // namespace ZOR

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "app/ZORUserSettings.h"
+#include "engine/scene/SceneObject.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowHintManager.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/header/ZORHintsBannerController.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManager.h"
+
+namespace ZOR {
+namespace {
+
+// Hints and notices have the same place below the cards.
+class HintsOverTableTest : public testing::Test {
+ protected:
+  using ToastType = ZORToastManagerToastType;
+  static constexpr const char* SEVERAL_MOVES =
+      "AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D";
+
+  static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
+  static bool IsHintShowing() { return ui()->hintBanner->object()->isActiveInTree(); }
+  static bool IsNoticeShowing() { return ui()->toastManager->IsToastOfTypeShowing(ToastType::DealInfo); }
+  static void Tell(const char* text) {
+    const auto notice = engine::Make<ZORToastConfig>(text, ToastImages::None, 4.0f);
+    notice->canBeDismissedEarly = false;
+    ui()->EnqueueToast(ToastType::DealInfo, notice);
+  }
+};
+
+TEST_F(HintsOverTableTest, ThoseThatThePlayerAsksForComeFirst) {
+  AlmostWonGame game;
+  game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
+  Tell("The first notice");
+  Tell("The second notice");
+  game.Run(1.0);
+  ASSERT_TRUE(IsNoticeShowing());
+  game.logic()->PerformHints();
+  game.Run(0.7);
+  game.SavePicture("hint after notice");
+  EXPECT_TRUE(IsHintShowing());
+  EXPECT_FALSE(IsNoticeShowing());
+  ASSERT_TRUE(game.RunUntil([] { return !IsHintShowing(); }, 20.0));
+  game.Run(0.5);
+  EXPECT_TRUE(IsNoticeShowing());
+}
+
+TEST_F(HintsOverTableTest, ALessonLetsNoticesFinish) {
+  TableGame game(SEVERAL_MOVES);
+  game.logic()->logicState().movesMade = 1;
+  Tell("New goals");
+  game.logic()->hintManagerBase()->ScheduleAutoHints();
+  game.Run(0.5);
+  for (double seconds = 0.5; seconds < 3.9; seconds += 0.1) {
+    ASSERT_TRUE(IsNoticeShowing()) << seconds;
+    game.Run(0.1);
+  }
+  game.SavePicture("notice in a lesson");
+  EXPECT_TRUE(game.RunUntil([] { return IsHintShowing() && !IsNoticeShowing(); }, 15.0));
+  game.Run(0.5);
+  game.SavePicture("text of a lesson");
+}
+
+TEST_F(HintsOverTableTest, NoneShowWhileTheCardsAreShuffled) {
+  AlmostWonGame game;
+  game.Deal(SEVERAL_MOVES, TableGame::Type::Random);
+  game.logic()->PerformMiniShuffle();
+  game.Run(0.2);
+  game.logic()->PerformHints();
+  EXPECT_FALSE(game.logic()->hintManagerBase()->ShowingHints());
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  game.Run(0.5);
+  game.logic()->PerformHints();
+  EXPECT_TRUE(game.logic()->hintManagerBase()->ShowingHints());
+}
+
+}  // namespace
+}  // namespace ZOR

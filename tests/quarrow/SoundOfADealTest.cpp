@@ -1,0 +1,62 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <span>
+
+#include "engine/audio/Audio.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowFairPlayer.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+
+namespace ZOR {
+namespace {
+
+// In decibels below full scale, over the loudest 0.4 seconds: as long as the ear takes to judge.
+double LoudnessOf(std::span<const int16_t> samples) {
+  constexpr size_t kWindow = 2 * 4 * engine::Audio::kSilentFrequency / 10, kStep = kWindow / 4;
+  double loudest = 1e-9;
+  for (size_t at = 0; at + kWindow <= samples.size(); at += kStep) {
+    double sum = 0.0;
+    for (const int16_t sample : samples.subspan(at, kWindow)) sum += std::pow(sample / 32768.0, 2.0);
+    loudest = std::max(loudest, sum / kWindow);
+  }
+  return 10.0 * std::log10(loudest);
+}
+
+// A whole deal leads up to its win, for the ear, too.
+TEST(SoundOfADealTest, RisesFromTheCardsOverTheRowsToTheWin) {
+  AlmostWonGame game;
+  const auto deal = QuarrowDeal::CreateNumberedDeal(1);
+  QuarrowBoard board = deal->GetBoard();
+  const std::vector<QuarrowMove> moves = FindSolution(board);
+  deal->SetType(ZORDealBase::Type::Random);
+  game.logic()->DealGame(deal, false);
+  game.Step();
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->gameState() == ZORGameLogic::State::Normal; }));
+  game.Run(1.0);
+
+  std::vector<int16_t> samples;
+  size_t firstCards = 0, win = 0;
+  engine::Audio::Record(&samples);
+  for (const QuarrowMove move : moves) {
+    if (move == moves[5]) firstCards = samples.size();
+    win = samples.size();
+    game.Tap(game.logic()
+                 ->GetTableau(QuarrowBoard::Row(move.from), QuarrowBoard::Column(move.from))
+                 ->GetTopCard()
+                 ->object());
+    board.Move(move);
+    game.Run(board.HasGameBeenWon() ? 3.0 : 1.2);
+  }
+  engine::Audio::Record(nullptr);
+  ASSERT_TRUE(board.HasGameBeenWon());
+  const std::span<const int16_t> all = samples;
+  const double rows = LoudnessOf(all.first(win));
+  EXPECT_GT(rows, LoudnessOf(all.first(firstCards)) + 1.0);
+  EXPECT_GT(LoudnessOf(all.subspan(win)), rows + 3.0);
+  EXPECT_LT(std::ranges::max(samples), 32000) << "it is cut off";
+}
+
+}  // namespace
+}  // namespace ZOR
