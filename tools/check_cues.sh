@@ -6,8 +6,8 @@ elsewhere="achievementScreenClaimAllButton achievementScreenClaimButton achievem
   achievementScreenSwitchTab achievementSlideIn achievementSlideOut arrowArrivesAtCheckpoint
   arrowArrivesAtFinalCheckpoint arrowMovesFromCheckpoint cardGameBrainIconsBeingDistributed congratulationsScreen
   weeklyEventImportantCardRevealed weeklyEventMileSignAppear"
-# To be played soon: the open levels of journeys, and the weekly button.
-elsewhere+=" travelSagaMapArriveNextNode sagaMapPlayfieldButton"
+# To be played soon: an open level of a journey.
+elsewhere+=" travelSagaMapArriveNextNode"
 
 played=$(grep -rhvE 'fields\("|^ *(ZORAudioHook|std::vector<ZORAudioHook>) ' src --include=*.cpp --include=*.h | grep -oE '\w+')
 silent=$(grep -oE '\w+="' assets/audio/QuarrowAudioHooks.xml | tr -d '="' | grep -vxFf <(tr ' ' '\n' <<< "$played $elsewhere" | grep .))

@@ -154,7 +154,6 @@ TEST_F(AssetFiles, SetWhatIsNeeded) {
 TEST_F(AssetFiles, CanBeTappedWhereTheyListen) {
   Game game;
   for (const std::string& path : Assets::List("screens", ".xml")) {
-    if (path == "screens/account/SignIn") continue;  // the links in its text are dead
     if (RootElementOf(path) == "object") EXPECT_EQ(Unreachable(*Assets::LoadTemplate(path)), "") << path;
   }
 }

@@ -10,15 +10,18 @@
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
 #include "engine/storage/Files.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventsData.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleProgress.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -136,8 +139,11 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
   ZORDailyStreakManager::instance()->LogDailyWinStreak(ZORDateTime::Now(), false, false);
   ZORBrainTrainingEventsManager::instance()->ShowFTUEOverlay(false);
   const auto puzzle = engine::Make<ZORPuzzleDescriptor>();
+  puzzle->puzzleShape = engine::Assets::Load<ZORJigsawEventsData>("events/jigsaw/Puzzles")->GetPuzzleShapeForSize(3, 3);
   const auto puzzles = engine::SceneObject::Create("Puzzles")->AddComponent<ZORPuzzleManager>();
   puzzles->puzzleDescriptors = {puzzle.get()};
+  ZORDictionaryStorage nothing;
+  puzzles->LoadMyData(nothing);
   puzzles->DoFirstUpdate();
   puzzles->SetPuzzlePieceNotificationsEnabled(true);
   game->Run(0.5);
@@ -151,7 +157,7 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
       EXPECT_EQ(Notifications::FindChannel(one.channel).id, one.channel);
     }
   }
-  EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind";
+  EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind: " << testing::PrintToString(channels);
 }
 
 // The desktop's two programs, played by scripts that write down how they were called. Without a session they fail.

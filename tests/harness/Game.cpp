@@ -75,11 +75,12 @@ bool Game::RunUntil(const std::function<bool()>& condition, double seconds) {
 bool Game::WaitUntil(const std::function<bool()>& condition) {
   using Clock = std::chrono::steady_clock;
   const auto end = Clock::now() + std::chrono::minutes(1);
-  while (!condition() && Clock::now() < end) {
+  while (!condition()) {
+    if (Clock::now() > end) return false;
     std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
     Step(kFrame);
   }
-  return condition();
+  return true;
 }
 
 void Game::FailOnErrors(const std::vector<std::string>& exceptions) {
