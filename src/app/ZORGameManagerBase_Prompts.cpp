@@ -143,6 +143,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         1, {links, [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }});
   }
   if (_isFreshInstall) return false;
+  if (const auto logic = gameLogicBase(); logic && logic->IsWaitingOnAnimationForGameWon()) return false;
   TryShowPlayMenuOnStartUp();
   if (termsOfServicePrompt && termsOfServicePrompt->AttemptToShow()) return true;
   if (ShouldShowPrivacyPolicyPrompt()) {
@@ -172,21 +173,21 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
         if (!campaign || !campaign->ShouldShowCampaignMessage()) return false;
         campaign->ShowCampaignMessage();
         return true;
       }},
       {[](App&) {
-        const auto progression = ZORProgressionManager::instance();
+        const auto progression = Available<ZORProgressionManager>();
         const auto event = progression ? progression->progressionEvent() : nullptr;
         if (!event || !event->ShouldShowEventMessage()) return false;
         event->ShowEventMessage();
         return true;
       }},
       {[](App& app) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         if (!challenges || app.IsGameInProgress()) return false;
         const auto reminder = challenges->inGameReminder();
         return reminder && reminder->AttemptToShow();
@@ -198,7 +199,7 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
         return app.themeEventSpecifications && app.themeEventPrompts &&
                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
       }},
-      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>},
+      {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {
     return (!prompt.applies || prompt.applies()) && prompt.attempt(*this);
@@ -291,7 +292,7 @@ bool ZORGameManagerBase::AttemptToShowCardBackRewardPopup() {
 }
 
 bool ZORGameManagerBase::AttemptDisplayDailyChallengeMonthExpirationPopup() {
-  return ZORDailyChallengesManager::instance() && dailyChallengeMonthExpirationNotification &&
+  return Available<ZORDailyChallengesManager>() && dailyChallengeMonthExpirationNotification &&
          dailyChallengeMonthExpirationNotification->AttemptToShow();
 }
 

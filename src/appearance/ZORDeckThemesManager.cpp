@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "appearance/ZORDeckThemesAnalytics.h"
 #include "appearance/deckthemes/ZORDeckThemeEarnedPopupController.h"
 #include "appearance/deckthemes/ZORDeckThemesAudioHooks.h"
@@ -16,9 +18,9 @@
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/game/results/ZORDeckThemeAnimationParams.h"
 #include "ui/game/results/ZORDeckThemeProgressContainer.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -43,6 +45,15 @@ ENGINE_COMPONENT(ZORDeckThemesManager)
 
 void ZORDeckThemesManager::SetFeatureEnabled(bool isEnabled) {
   if (IsFeatureAvailable()) instance()->deckThemeProgressionEnabled = isEnabled;
+}
+
+bool ZORDeckThemesManager::AreEffectsEnabled() {
+  return IsFeatureEnabled() && instance()->deckThemeEffectsEnabled && instance()->AreThemeEffectsPermitted() &&
+         instance()->AreUserFacingEffectsEnabled();
+}
+
+void ZORDeckThemesManager::SetEffectsEnabled(bool isEnabled) {
+  if (IsFeatureAvailable()) instance()->deckThemeEffectsEnabled = isEnabled;
 }
 
 const ZORDeckThemesAudioHooks& ZORDeckThemesManager::audioHooks() const {
@@ -77,6 +88,22 @@ engine::Ref<ZORCardBackDefinition> ZORDeckThemesManager::GetCardBackForCardFront
   const auto& themes = deckThemeDefinitions->deckThemeDefinitions;
   const auto found = std::ranges::find(themes, cardFrontID, &ZORDeckThemeDefinition::cardFrontID);
   return found == themes.end() ? nullptr : customizationOptions->GetCardBackForId(found->cardBackID);
+}
+
+ZORDeckThemesManager::LookInThemes ZORDeckThemesManager::FindLook(int32_t ZORDeckThemeDefinition::*look,
+                                                                  int32_t id) const {
+  const auto& themes = deckThemeDefinitions->deckThemeDefinitions;
+  const auto found = std::ranges::find(themes, id, look);
+  if (found == themes.end()) return {};
+  return {.isManaged = true, .isLocked = !nextThemeProgress.IsThemeUnlocked(found->themeID)};
+}
+
+ZORDeckThemesManager::LookInThemes ZORDeckThemesManager::IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const {
+  return FindLook(&ZORDeckThemeDefinition::cardFrontID, cardFaceID);
+}
+
+ZORDeckThemesManager::LookInThemes ZORDeckThemesManager::IsCardBackManagedByDeckTheme(int32_t cardBackID) const {
+  return FindLook(&ZORDeckThemeDefinition::cardBackID, cardBackID);
 }
 
 const char* ZORDeckThemesManager::GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const {
@@ -199,7 +226,7 @@ void ZORDeckThemesManager::DropPendingUnlocks() {
 }
 
 void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
   const auto apply = [this, ui, themeID, loadingId, onApplied] {
     const auto face = GetCardFrontForThemeMatchingID(themeID);
@@ -230,7 +257,18 @@ void ZORDeckThemesManager::SetThemeVisibility(const ZORDeckThemeDefinition& them
 
 // --- Customer support: "rewardCode: 3, 7" ---
 
+void ZORDeckThemesManager::AttemptRestoreFromURL(std::string_view url) {
+  const ZORLinkParameters parameters = ZORLinkManager::ParseUrlQueryString(url);
+  const engine::Json* code = parameters.Find("mrst");
+  const engine::Json* hash = parameters.Find("mrsth");
+  if (!code || !hash) return;
+  if (ZORGameManagerBase::instance()->isInitialized()) return AttemptRestoreDeckThemes(code->AsText(), hash->AsText());
+  pendingMultiRestoreCode = code->AsText();
+  pendingMultiRestoreHash = hash->AsText();
+}
+
 void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& argCode, const std::string& hash) {
+  if (argCode.empty() || hash.empty()) return;
   const bool isEncoded = argCode.find('|') == std::string::npos && argCode.find("%7C") != std::string::npos;
   const std::string code = isEncoded ? engine::FormDecode(argCode) : argCode;
   if (!MULTI_RESTORE_DATA_MD5_SALT.IsHashRight(code, hash)) {
@@ -262,6 +300,7 @@ void ZORDeckThemesManager::AttemptRestoreDeckThemes(const std::string& argCode, 
 
 void ZORDeckThemesManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetBool("DeckThemeProgressionEnabled", deckThemeProgressionEnabled);
+  argWriter.SetBool("DeckThemeEffectsEnabled", deckThemeEffectsEnabled);
   argWriter.SetBool("UserFacingPopupsEnabled", userFacingPopupsEnabled);
   argWriter.SaveMyDataWithPrefix(newFeaturePopup, "NewFeaturePopup");
   argWriter.SaveMyDataWithPrefix(endOfContentPopup, "EndOfContentPopup");
@@ -273,6 +312,7 @@ void ZORDeckThemesManager::SaveMyData(ZAVIStorageWriter& argWriter) {
 
 void ZORDeckThemesManager::LoadMyData(ZAVIStorageReader& argReader) {
   deckThemeProgressionEnabled = argReader.GetBool("DeckThemeProgressionEnabled", false);
+  deckThemeEffectsEnabled = argReader.GetBool("DeckThemeEffectsEnabled", false);
   userFacingPopupsEnabled = argReader.GetBool("UserFacingPopupsEnabled", true);
   argReader.LoadMyDataWithPrefix(newFeaturePopup, "NewFeaturePopup");
   argReader.LoadMyDataWithPrefix(endOfContentPopup, "EndOfContentPopup");
@@ -282,6 +322,7 @@ void ZORDeckThemesManager::LoadMyData(ZAVIStorageReader& argReader) {
     argReader.LoadMyDataWithPrefix(lastUnlockSet.emplace(), "LastUnlockSet");
   }
   shouldSkipHandpickedDeckThemeSets = argReader.GetBool("SkipHandpickedDeckThemeSets", false);
+  AttemptRestoreDeckThemes(pendingMultiRestoreCode, pendingMultiRestoreHash);
   for (const ZORDeckThemeDefinition& theme : deckThemeDefinitions->deckThemeDefinitions) {
     SetThemeVisibility(theme, nextThemeProgress.IsThemeUnlocked(theme.themeID));
   }
@@ -293,6 +334,7 @@ void ZORDeckThemesManager::PopulatePlayerData(ZORTypedEventParameters& playerDat
       std::to_string(nextThemeProgress.numDeckAppliedAtTimeOfEarning);
   playerData["stat_not_show_deck_selection_again"] = !userFacingPopupsEnabled;
   playerData["setting_card_themes"] = userFacingPopupsEnabled;
+  playerData["setting_card_themes_effect"] = AreUserFacingEffectsEnabled();
 }
 
 void ZORDeckThemesManager::Fields(engine::FieldVisitor& fields) {

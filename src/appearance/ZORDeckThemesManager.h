@@ -4,6 +4,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "appearance/deckthemes/ZORDeckThemeDefinitions.h"
@@ -40,6 +41,9 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   static bool ArePopupsEnabled() { return IsFeatureEnabled() && instance()->userFacingPopupsEnabled; }
   static bool CanEarnNewThemes() { return IsFeatureEnabled() && instance()->IsThemeEarningEnabled(); }
   static void SetFeatureEnabled(bool isEnabled);
+  // What themes do beyond their looks, in games that have such a thing.
+  static bool AreEffectsEnabled();
+  static void SetEffectsEnabled(bool isEnabled);
 
   bool userFacingPopupsEnabled = true;  // the player wants to hear of themes
   ZOREvent<> OnProgressUpdated;         // a win was counted, or there is another theme to work for
@@ -53,6 +57,9 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   // For games that give themes only at times, or only for some deals.
   virtual bool IsThemeEarningEnabled() const { return true; }
   virtual bool DealQualifiesForDeckThemeProgress() const { return true; }
+  // Whether effects are allowed, and whether the player wants them.
+  virtual bool AreThemeEffectsPermitted() const { return true; }
+  virtual bool AreUserFacingEffectsEnabled() const { return true; }
 
   // --- Themes and choices: ZORDeckThemesManager.cpp ---
 
@@ -61,6 +68,13 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   engine::Ref<ZORCardFaceDefinition> GetCardFrontForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForThemeMatchingID(int32_t themeID) const;
   engine::Ref<ZORCardBackDefinition> GetCardBackForCardFrontID(int32_t cardFrontID) const;
+  // Whether a theme uses the look, and has yet to be earned.
+  struct LookInThemes {
+    bool isManaged = false;
+    bool isLocked = false;
+  };
+  LookInThemes IsCardFaceManagedByDeckTheme(int32_t cardFaceID) const;
+  LookInThemes IsCardBackManagedByDeckTheme(int32_t cardBackID) const;
   // What analytics call its place among the choices.
   const char* GetAnalyticsDeckSlotTypeForThemeID(int32_t themeID) const;
 
@@ -81,7 +95,8 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   void ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied = nullptr);
   void CountThemeAppliedWhenEarned(int32_t themeID);
 
-  // From a link of customer support.
+  // From a link of customer support. One that launched the game waits until the saved themes are there.
+  void AttemptRestoreFromURL(std::string_view url);
   void AttemptRestoreDeckThemes(const std::string& code, const std::string& hash);
   void PopulatePlayerData(ZORTypedEventParameters& playerData) const;
 
@@ -108,6 +123,7 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  LookInThemes FindLook(int32_t ZORDeckThemeDefinition::*look, int32_t id) const;
   int32_t RequiredProgress() const;
   std::optional<ZORDeckThemeUnlockSet> OfferedUnlockSet();
   ZORDeckThemeUnlockSet CreateRandomUnlockSet() const;
@@ -136,12 +152,15 @@ class ZORDeckThemesManager : public ZORSingletonManagerBehaviour<ZORDeckThemesMa
   int32_t defaultRequiredProgress = 20;              // and for all others
 
   bool deckThemeProgressionEnabled = false;
+  bool deckThemeEffectsEnabled = false;
   ZORDeckThemesNewFeaturePopup newFeaturePopup;
   ZORDeckThemesEndOfContentPopup endOfContentPopup;
   ZORDeckThemeProgress nextThemeProgress;
   std::optional<ZORDeckThemeUnlockSet> currentUnlockSet;
   std::optional<ZORDeckThemeUnlockSet> lastUnlockSet;
   bool shouldSkipHandpickedDeckThemeSets = false;
+  std::string pendingMultiRestoreCode;
+  std::string pendingMultiRestoreHash;
 
   engine::Ref<ZORDeckThemesProgressionSelectionController> activeSelectionPopup;
   engine::Ref<ZORDeckThemeEarnedPopupController> activeEarnedPopup;

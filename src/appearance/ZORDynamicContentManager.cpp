@@ -66,6 +66,12 @@ void ZORDynamicContentManager::OnWake() {
   const std::string folder = engine::Folders::Data() + "/dlc";
   dlcImageCache = engine::Make<ZORWebImageCache>(folder + "/images");
   localManifestFilepath = folder + "/dlc_manifest.json";
+  std::error_code error;
+  std::filesystem::create_directories(folder + "/images", error);
+  hasFolder = !error;
+  if (hasFolder) return;
+  ZORLogger::LogErrorFormat("ZORDynamicContentManager - Unable to setup filesystem on device! Reason: {0}",
+                            error.message());
 }
 
 void ZORDynamicContentManager::DoFirstUpdate() {

@@ -37,6 +37,8 @@ struct ZORDynamicContentPromo {
 // player taps its table. Remote parameters say where the server is: without them nobody is asked.
 class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDynamicContentManager> {
  public:
+  // Not where its folder can't be made: each download would fail.
+  static bool IsFeatureAvailable() { return instance() && instance()->hasFolder; }
   ZOREvent<> onNewItemsChanged;  // there are tables that the player should look at, or none any more
   bool hasNewBackgrounds() const { return !newBgIds.empty(); }
 
@@ -74,6 +76,7 @@ class ZORDynamicContentManager final : public ZORSingletonManagerBehaviour<ZORDy
   std::string manifestAdParamId;
   std::shared_ptr<ZORWebImageCache> dlcImageCache;
   std::string localManifestFilepath;
+  bool hasFolder = false;
   bool isManifestLoaded = false;
   std::vector<std::shared_ptr<ZORDynamicContentBackgroundDefinition>> dynamicBackgrounds;
   std::vector<int32_t> downloadedBgIds;

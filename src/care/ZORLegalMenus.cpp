@@ -98,4 +98,10 @@ void ZORLegalMenus::DismissUserDataRightsSettings() {
   if (ui->isTablet()) ShowLegalSettings();
 }
 
+ZORLegalMenus::Menu ZORLegalMenus::CreateGooglePlayGameMenu(const std::string& titleString, const ListEntries& entries,
+                                                            engine::Callback<> argOnClose,
+                                                            const std::string& buttonText) {
+  return ZAVUIManager::instance()->CreateSettingsMenu(titleString, entries, std::move(argOnClose), buttonText, true);
+}
+
 }  // namespace ZOR

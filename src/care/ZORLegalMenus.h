@@ -1,8 +1,10 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
+#include "engine/core/Callback.h"
 #include "engine/core/PerGame.h"
 #include "engine/core/Ref.h"
 
@@ -26,6 +28,10 @@ class ZORLegalMenus {
   static void AddDataPrivacySettingsMenuEntries(ListEntries& entries);
   static void ShowUserDataRightsSettings();
   static void DismissUserDataRightsSettings();
+
+  // For the platform's game services. The caller shows it; without a text its button says that the player is done.
+  static Menu CreateGooglePlayGameMenu(const std::string& titleString, const ListEntries& entries,
+                                       engine::Callback<> argOnClose, const std::string& buttonText = {});
 
  private:
   static inline engine::PerGame<Menu> _legalSettings;

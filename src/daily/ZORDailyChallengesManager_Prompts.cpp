@@ -11,7 +11,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -80,7 +80,7 @@ bool Manager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
 bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
   if (!isNeeded) return false;
   isNeeded = false;
-  ZAVUIManager::instance()->ShowPrompt(prompt);
+  ZAVUIManagerBase::instance()->ShowPrompt(prompt);
   _notificationPrompt->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
   return true;
 }
@@ -141,6 +141,7 @@ std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
                          .title = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_TITLE),
                          .body = ZORLocalization::Get(LocKey::ZOR::DAILY_CHALLENGE_NOTIFICATION_BODY),
                          .fireDate = time,
+                         .iconName = ZORNotificationManager::instance()->DefaultSmallIconName(),
                          .largeIconName = "icon_calendar_notification_large",
                          .userInfo = {{"isDailyChallengeReminder", true},
                                       {ZORNotification::ID_KEY, code},

@@ -1,5 +1,6 @@
 #include <array>
 
+#include "app/ZORAutosave.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORDynamicContentManager.h"
@@ -68,7 +69,7 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 // --- Saving ---
 
 void ZORGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
-  if (IsWaitingOnAnimationForGameWon()) {
+  if (IsWaitingOnAnimationForGameWon() && !ZORAutosave::IsSaving()) {
     playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
     OnGameWon();
   }

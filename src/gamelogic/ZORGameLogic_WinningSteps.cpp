@@ -169,8 +169,6 @@ void ZORGameLogic::AddVictorySequences(WinningSequences& sequences, const std::s
   animation->Initialize(playfield->GetWinningAnimationFoundationCardStacks(), playfield->deck(),
                         GetWinningAnimationRects());
   if (isQuick) {
-    const auto banner = Is<ZORQuickVictoryAnimationSequence>(victorySequenceInstance);
-    if (animation->ignoreAnimationDelay() && banner) banner->cardAnimationDelay(0.0f);
     animation->timeLimit(QUICK_VICTORY_ANIM_DURATION -
                          (animation->ignoreAnimationDelay() ? 0.0f : ui->quickVictoryCardAnimationDelay()));
     animation->centerOnRectParameters(true);
@@ -182,6 +180,8 @@ void ZORGameLogic::AddVictorySequences(WinningSequences& sequences, const std::s
   if (showingCollectionPopupFlag) {
     ConfigureVictorySequenceInstance(header, subheader, isAlternateColor, name, animation->timeLimit());
   }
+  const auto banner = Is<ZORQuickVictoryAnimationSequence>(victorySequenceInstance);
+  if (banner && animation->ignoreAnimationDelay()) banner->cardAnimationDelay(0.0f);
   sequences.push_back(victorySequenceInstance);
   sequences.push_back(animation);
   if (showingCollectionPopupFlag) {

@@ -16,7 +16,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -24,7 +24,8 @@ namespace ZOR {
 namespace {
 
 constexpr float LONG_AGO = std::numeric_limits<float>::max();
-constexpr float SECONDS_BETWEEN_TIME_SYNCS = 10.0f;
+// The countdown is coarse while it is long: on its own, most of its seconds would last too long.
+constexpr float SECONDS_BETWEEN_TIME_SYNCS = 1.0f;
 constexpr size_t MAX_NUM_RECORDED_GOALS_SKIPPED = 3;
 constexpr size_t MAX_NUM_GOAL_SLOTS = 4;
 
@@ -138,8 +139,14 @@ void ZORGoalsManager::RefreshGoalsIfNeeded(bool argForceRefreshGoals) {
   if (argForceRefreshGoals || isDue) RefreshGoals();
 }
 
+void ZORGoalsManager::RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals) {
+  suppressGoalToastDuringNextRefreshOnly = true;
+  RefreshGoalsIfNeeded(argForceRefreshGoals);
+  suppressGoalToastDuringNextRefreshOnly = false;
+}
+
 void ZORGoalsManager::RefreshGoals() {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (ui) {
     ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
     ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
@@ -148,8 +155,9 @@ void ZORGoalsManager::RefreshGoals() {
   const auto numAwarded = std::ranges::count_if(oldGoals, [](const Goal& goal) { return goal && goal->IsAwarded(); });
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 engine::Format(ZORAnalyticsKeys::GOALS_RESET_WITH_X_COMPLETED, numAwarded));
-  ForgetSkippedGoals();
+  ResetGoalSkipTracking();
   RollNextGoals();
+  EvaluateGoals();
   _nextGoalRefreshTime = GetNextRefreshDate();
   AttemptShowNewGoalsToast();
   onNewGoalsReady.Trigger();
@@ -163,14 +171,20 @@ void ZORGoalsManager::RefreshGoalsFromNewGoalsButton() {
 
 // Each finds those before it and yesterday's of the slots after it, and differs from all of them.
 void ZORGoalsManager::RollNextGoals() {
-  for (int32_t slot = 0; slot < numGoalSlots(); ++slot) PutIntoPlay(slot, RollGoalForIndex(slot));
+  for (int32_t slot = 0; slot < numGoalSlots(); ++slot) AssignGoal(slot);
 }
 
 // A goal of the last session may not exist any more, or none suited the player.
 void ZORGoalsManager::FillEmptySlots() {
   for (int32_t slot = 0; slot < numGoalSlots(); ++slot) {
-    if (!GetActiveGoalAtIndex(slot)) PutIntoPlay(slot, RollGoalForIndex(slot));
+    if (!GetActiveGoalAtIndex(slot)) AssignGoal(slot);
   }
+}
+
+void ZORGoalsManager::AssignGoal(int32_t slot) {
+  const Goal goal = RollGoalForIndex(slot);
+  PutIntoPlay(slot, goal);
+  if (goal) LogGoalAnalyticEvent(ZORAnalyticsKeys::GOALS_ASSIGNED, *goal);
 }
 
 void ZORGoalsManager::PutIntoPlay(int32_t slot, Goal goal) {
@@ -178,7 +192,6 @@ void ZORGoalsManager::PutIntoPlay(int32_t slot, Goal goal) {
   if (!goal) return;
   goal->currentGoalState(ZORGoal::GoalState::InProgress);
   goal->onGoalStateChanged.Subscribe({this, &ZORGoalsManager::OnGoalStateChanged});
-  LogGoalAnalyticEvent(ZORAnalyticsKeys::GOALS_ASSIGNED, *goal);
 }
 
 ZORGoalsManager::Goal ZORGoalsManager::RollGoalForIndex(int32_t slot) {
@@ -229,13 +242,26 @@ std::vector<int32_t> ZORGoalsManager::GetExcludedGoalsList() const {
   return ids;
 }
 
+void ZORGoalsManager::ResetToStarterGoals() {
+  starterGoals->ResetNextGoalIndexes();
+  RefreshGoalsIfNeeded(true);
+}
+
+void ZORGoalsManager::ResetToFTUE() {
+  VisitSavedValues([](const char*, auto& value, auto first) { value = first; });
+  ResetGoalSkipTracking();
+  secondsSinceLastTimeSync = approxSecondsToRefreshTime = LONG_AGO;
+  ResetToStarterGoals();
+  ClearOldGoals();
+}
+
 // --- Replacing one ---
 
 int32_t ZORGoalsManager::GetTotalSkipped() const {
   return std::accumulate(numGoalsSkipped.begin(), numGoalsSkipped.end(), 0);
 }
 
-void ZORGoalsManager::ForgetSkippedGoals() {
+void ZORGoalsManager::ResetGoalSkipTracking() {
   std::ranges::fill(numGoalsSkipped, 0);
   std::ranges::fill(skippedGoals, 0);
 }

@@ -67,6 +67,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Cheap enough for every frame; a changed clock shows after some seconds.
   float GetSecondsToRefresh() const { return approxSecondsToRefreshTime; }
   void RefreshGoalsIfNeeded(bool argForceRefreshGoals = false);
+  void RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals = false);
   // The player has reached all and wants more today.
   bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
   bool isNewGoalsButtonEnabled() const { return isNewGoalsButtonFeatureEnabled; }
@@ -74,6 +75,8 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   // Another goal takes its place, an easier one for who asks often.
   void SkipGoalAtIndex(int32_t argIndex);
   bool hasEverSkippedGoal() const { return _hasEverSkippedGoal; }
+  // What was replaced today may come again, and new goals are as hard as ever.
+  void ResetGoalSkipTracking();
 
   // --- What happens in the game ---
 
@@ -146,6 +149,10 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
     VerifyNotificationsEligibility();
   }
   void ResetPlayerAccountData() override { _goalAnimationsEnabled = true; }
+  // The goals of a new player's first days begin anew.
+  void ResetToStarterGoals();
+  // All is as for a new player.
+  void ResetToFTUE();
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) override;
 
@@ -174,7 +181,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   Difficulty EaseDifficultyIfAppropriate(int32_t slot) const;
   std::vector<int32_t> GetExcludedGoalsList() const;
   int32_t GetTotalSkipped() const;
-  void ForgetSkippedGoals();
+  void AssignGoal(int32_t slot);
   void PutIntoPlay(int32_t slot, Goal goal);
   void OnGoalStateChanged(ZORGoalBase& goal);
 
@@ -185,6 +192,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
 
   void AttemptShowNewGoalsToast();
   void ShowNewGoalsToast();
+  void ShowGoalsAfterTapOnToast();
   void ShowGoalsProgressToast(const ZORGoal& goal);
 
   void RegisterForReminders();
@@ -227,6 +235,7 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   bool isCurrDealFromGoals = false;
   bool wasDealStartedFromGoals = false;  // it is being dealt
   bool goalsRefreshedFromNewGoalsButton = false;
+  bool suppressGoalToastDuringNextRefreshOnly = false;
   engine::Ref<ZORTimerBase> newGoalsToastTimer;
 
   // Real seconds; both make the first frame ask the clock.

@@ -22,6 +22,8 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORGoalProgressToastConfig.h"
+#include "ui/manager/toasts/ZORGoalToastElements.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -251,7 +253,7 @@ bool ZORGoalsManager::isNewGoalsToastQueued() const {
 }
 
 void ZORGoalsManager::AttemptShowNewGoalsToast() {
-  if (!_goalAnimationsEnabled || goalsRefreshedFromNewGoalsButton) return;
+  if (!_goalAnimationsEnabled || goalsRefreshedFromNewGoalsButton || suppressGoalToastDuringNextRefreshOnly) return;
   const auto app = ZORGameManagerBase::instance();
   const float delay = app->isFreshInstall() ? NEW_GOALS_TOAST_DELAY_FOR_NEW_PLAYERS : NEW_GOALS_TOAST_DELAY;
   newGoalsToastTimer = ZORTimerManager::instance()->StartCountdownTimer(delay, {this, [this] { ShowNewGoalsToast(); }});
@@ -261,18 +263,26 @@ void ZORGoalsManager::ShowNewGoalsToast() {
   newGoalsToastTimer = nullptr;
   const auto ui = ZAVUIManager::instance();
   if (ui->IsShowingUI<ZORGoalsController>()) return ui->UpdateGoalsButtonBadgeIfNeeded();
-  // A tap does nothing: it flies to the button that leads there.
-  const auto toast =
-      engine::Make<ZORToastConfig>(ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
-                                   nullptr, engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded));
+  // The notice of this game flies to the button that leads there. Any other leads there itself.
+  const auto notice = ui->toastManager ? ui->toastManager->GetToastPrefab(ToastType::NewGoals) : nullptr;
+  const bool fliesToButton = static_cast<bool>(notice.As<ZORNewGoalToastController>());
+  const auto toast = engine::Make<ZORToastConfig>(
+      ZORLocalization::Get(LocKey::ZOR::NEW_GOALS_TOAST), ToastImages::None, TOAST_SECONDS,
+      fliesToButton ? engine::Callback<>() : engine::Callback<>(this, &ZORGoalsManager::ShowGoalsAfterTapOnToast),
+      engine::Callback<>(ui, &ZAVUIManager::UpdateGoalsButtonBadgeIfNeeded), !fliesToButton);
   toast->canBeDismissedEarly = false;
   ui->EnqueueToast(ToastType::NewGoals, toast);
+}
+
+void ZORGoalsManager::ShowGoalsAfterTapOnToast() {
+  ZAVUIManager::instance()->ShowGoalsUI(nullptr, false);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "goalToastTap");
 }
 
 // Goals that only the end of a deal decides are told of then.
 void ZORGoalsManager::ShowGoalsProgressToast(const ZORGoal& goal) {
   const auto ui = ZAVUIManager::instance();
-  if (!ui || !_goalAnimationsEnabled || goal.onlyEvaluateOnGameOver() ||
+  if (!ui || !_goalAnimationsEnabled || suppressGoalToastDuringNextRefreshOnly || goal.onlyEvaluateOnGameOver() ||
       ZORGameLogic::instance()->IsPlayingMultiplayerMatch())
     return;
   const auto place = std::ranges::find(currentGoals, &goal, &Goal::get);

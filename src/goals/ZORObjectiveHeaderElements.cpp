@@ -12,6 +12,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -88,10 +89,11 @@ void ZORObjectiveHeaderElements::Fields(engine::FieldVisitor& fields) {
 }
 
 void ZORObjectiveHeaderElements::OnWake() {
-  ResetObjectiveContainerState();
+  GetReady();
 }
 
-// A layout for another shape of screen is told of the objective before it wakes.
+// Before it wakes, a layout for another shape of screen is told of the objective, and that of a first deal waits left
+// of the screen.
 void ZORObjectiveHeaderElements::GetReady() {
   if (std::exchange(isReady, true)) return;
   restingPosition = objectiveContainer->anchoredPosition();
@@ -103,6 +105,7 @@ void ZORObjectiveHeaderElements::GetReady() {
   for (const Displays* displays : {&objectiveHeaders, &objectiveChallengeHeaders}) {
     for (const auto& display : *displays) Show(display, false);
   }
+  ResetObjectiveContainerState();
 }
 
 // --- What it shows ---
@@ -384,15 +387,11 @@ void ZORObjectiveHeaderElements::HandleScreenSizeChanged(const ZORLayout&) {
   if (IsTweenSequencePlaying()) playing->EndTweeners(true, true, true, false);
   ConfigureObjectiveHeaderContentMode();
   ResetObjectiveContainerState();
-  const auto deal = DealInPlay();
-  if (!deal) return;
-  const auto hub = Available<ZOREventsHubManager>();
-  const auto event = hub ? hub->GetDealEventManager(deal->type()) : nullptr;
-  const bool hasIntro = deal->type() == ZORDealBaseType::WeeklyEvent || deal->type() == ZORDealBaseType::HolidayEvent ||
-                        (event && event->ShouldPrepareForObjectiveIntroAnimation());
   const auto header = ZAVUIManager::instance()->inGameHeader;
   const auto logic = ZORGameLogic::instance();
-  if (hasIntro && header && logic->gameState() == ZORGameLogic::State::Dealing) {
+  const auto event = logic ? logic->GetEventOfCurrentDeal() : nullptr;
+  if (event && event->ShouldPrepareForObjectiveIntroAnimation() && header &&
+      logic->gameState() == ZORGameLogic::State::Dealing) {
     header->PrepareForObjectiveIntroAnimation();
   }
 }

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "account/ZORNickname.h"
+#include "app/ZORGameManagerBase.h"
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
@@ -46,6 +48,12 @@ bool ZORSocialManager::isMultiplayerRestricted() const {
 
 std::string ZORSocialManager::GetUserSocialAlias() const {
   return AreSocialFeaturesAvailable() ? _currentPlatform->localUser()->userName : "";
+}
+
+void ZORSocialManager::UpdateNicknameWithSocialAlias(bool argSuccess, const std::string&) {
+  const auto nickname = ZORGameManagerBase::instance()->nicknameManager;
+  const std::string alias = argSuccess && nickname ? GetUserSocialAlias() : "";
+  if (!alias.empty() && alias != nickname->nickname()) nickname->SetUpdatedNickname(alias);
 }
 
 void ZORSocialManager::SetSocialEnabled(bool argEnabled, engine::Callback<bool> argOnCompleted) {

@@ -32,6 +32,8 @@ class ZORSocialManager : public ZORSingletonManagerBehaviour<ZORSocialManager> {
   // Signed in, and in this session it was asked for.
   bool AreSocialFeaturesAvailable() const { return wasInitialized && isAuthenticated(); }
   std::string GetUserSocialAlias() const;
+  // Who signed in is called the same here. Takes the answer of a sign-in.
+  void UpdateNicknameWithSocialAlias(bool argSuccess, const std::string& argError);
   // Answers whether the player is signed in. A silent one shows nothing.
   virtual void AuthenticateUser(engine::Callback<bool> argOnCompleted, bool argIsSilent);
   virtual void SetSocialEnabled(bool argEnabled, engine::Callback<bool> argOnCompleted = nullptr);

@@ -6,28 +6,17 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
-#include "engine/core/DateTime.h"
 #include "engine/core/Object.h"
+#include "engine/device/GamesService.h"
 
 namespace ZOR {
 
-struct ZORSocialUser {
-  std::string id;
-  std::string userName;
-  bool authenticated = false;
-};
-
-// An achievement as the games service keeps it.
-struct ZORPlatformAchievement {
-  std::string id;
-  double percentCompleted = 0.0;
-  engine::DateTime lastReportedDate;  // none: never
-
-  bool completed() const { return percentCompleted >= 100.0; }
-};
+using ZORSocialUser = engine::GamesServiceUser;
+using ZORPlatformAchievement = engine::GamesServiceAchievement;
 
 // A phone's games service, where players sign in, earn achievements and compare their scores. Each answers through
-// callbacks, on the main thread. This game has none, so the social manager begins with the one below.
+// callbacks, on the main thread. This game has none, so the social manager begins with the one below; a game with one
+// gives it a ZOREngineSocialPlatform.
 class ZORSocialPlatform : public engine::Object {
  public:
   using Achievement = std::shared_ptr<ZORPlatformAchievement>;

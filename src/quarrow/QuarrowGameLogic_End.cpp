@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
 #include "cards/ZORDeck.h"
 #include "daily/ZORDailyChallengeStatus.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
@@ -47,7 +48,7 @@ constexpr float SECONDS_UNTIL_BUTTON_IS_PRAISED = 0.7f;
 
 void QuarrowGameLogic::DoUpdate(ZORTimeVals timeVals) {
   ZORGameLogic::DoUpdate(timeVals);
-  if (!_gameWonPendingAnim || !IsGameInProgress()) return;
+  if (!_gameWonPendingAnim || !IsGameInProgress() || ZORLoadingScreenController::isLoadingScreenVisible()) return;
   const bool isMoving = std::any_of(gameWonPendingTweeners.begin(), gameWonPendingTweeners.end(),
                                     [](const auto& tween) { return tween->tweenRunning(); });
   gameWonPendingFrameCount = isMoving ? 0 : gameWonPendingFrameCount + 1;

@@ -149,6 +149,8 @@ void QuarrowGameLogic::ResumeFrom(const QuarrowGameState& saved) {
   UpdateCardHighlighting();
   UpdateGameTimeLabel(true);
   UpdateGameLabels();
+  _gameWonPendingAnim = HasGameBeenWon();  // the game was killed while the last card still flew
+  if (_gameWonPendingAnim) ui->SetUIButtonInteraction(false);
   _hintManager->ScheduleAutoHints();
   ui->ShowDailyChallengeToast();
   AdjustGameplayTimerForResumedFocus();

@@ -16,6 +16,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -36,6 +37,7 @@
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -84,7 +86,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ZAVABTestManager", Starts<ZAVABTestManager>},
       {"the local leaderboards",
        [](Game&) {
-         const auto leaderboards = ZORLocalLeaderboardsManager::instance();
+         const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
          if (!leaderboards) return;
          leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Normal));
          leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Hard));
@@ -126,7 +128,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ZORTimedEventLibraryManager", Starts<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Starts<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Starts<ZORCrossPromoManager>},
-      {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>},
+      {"ZORDynamicContentManager", Starts<ZORDynamicContentManager>, ZORDynamicContentManager::IsFeatureAvailable},
       {"the process killer", [](Game&) { ZORUtil::AndroidCreateProcessKiller(PROCESS_KILLER_DEFAULT_SECONDS, DEBUG); }},
       {"customer support",
        [](Game& game) {
@@ -178,7 +180,7 @@ void QuarrowGameManager::DoUpdate(ZORTimeVals argTimeVals) {
       {"ZORTimedEventLibraryManager", Updates<ZORTimedEventLibraryManager>},
       {"ZORWeeklyEventsManager", Updates<ZORWeeklyEventsManager>, ZORWeeklyEventsManager::IsFeatureAvailable},
       {"ZORCrossPromoManager", Updates<ZORCrossPromoManager>},
-      {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>},
+      {"ZORDynamicContentManager", Updates<ZORDynamicContentManager>, ZORDynamicContentManager::IsFeatureAvailable},
       {"the features", [](Game& game, ZORTimeVals time) { game.features.DoUpdate(time); }},
       {"ZORFrameRateLimiter", [](Game& game, ZORTimeVals time) { game.UpdateFrameRateLimiter(time); }},
   };
@@ -258,6 +260,8 @@ void QuarrowGameManager::OnPause() {
 
 void QuarrowGameManager::OnResume() {
   ZORGameManagerBase::OnResume();
+  const auto ui = ZAVUIManager::instance();
+  if (ui && ui->IsViewDisplayed(ui->playMenu)) ui->playMenu->UpdatePlayMenuAfterResume();
   // The time of a deal that is over stands.
   if (gameLogic && gameLogic->IsGameInProgress()) gameLogic->AdjustGameplayTimerForResumedFocus();
 }

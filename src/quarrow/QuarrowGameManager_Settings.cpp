@@ -28,10 +28,12 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZORPrompt.h"
+#include "winning/ZORAnimationCollectionMenuController.h"
 
 namespace ZOR {
 namespace {
 
+constexpr const char* CELEBRATIONS_MENU = "Resources/screens/winning/Collection";
 constexpr const char* LIKE_US_CAMPAIGN = "?campaign_name=inhouse&site_id=facebook&creative_id=likeus";
 
 bool HasAddress(const char* settingsFile) {
@@ -76,6 +78,10 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
            customize(ZORCustomizationType::CardBack), SettingsIconType::CardBack),
       If(hub, Link("OPEN_BADGE_COLLECTION", LocKey::ZOR::WEEKLY_EVENT_BADGE_COLLECTION_SETTINGS_BUTTON,
                    {hub, &ZOREventsHubManager::ShowEventsRewardCollection}, SettingsIconType::BadgeCollection)),
+      If(gameLogic && gameLogic->IsCollectingWinningAnimations(),
+         Link(ZORAnimationCollectionMenuController::SETTINGS_MENU_ENTRY_ID,
+              LocKey::ZOR::WINNING_ANIMATION_COLLECTION_TITLE,
+              {ui, [ui] { ui->ShowAnimationCollectionMenu(ZORStringBackedAsset(CELEBRATIONS_MENU)); }})),
       Link("Statistics", LocKey::ZOR::STATISTICS, {ui, &QuarrowUIManager::ShowStatisticsMenu}),
       Switch("Sounds", LocKey::ZOR::SOUNDS, {}, &Settings::isAudioEnabled, {this, &Game::SetSoundOption}),
       Link("Local Leaderboards", LocKey::ZOR::LOCAL_LEADERBOARD_SETTING,

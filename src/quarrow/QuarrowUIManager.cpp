@@ -13,6 +13,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -89,7 +90,7 @@ void QuarrowUIManager::DoFirstUpdate() {
     areBoardPartsReady = true;
   }
   HandleScreenResize();
-  if (const auto downloads = ZORDynamicContentManager::instance()) {
+  if (const auto downloads = Available<ZORDynamicContentManager>()) {
     downloads->onNewItemsChanged += {this, &QuarrowUIManager::HandleNewDynamicContent};
     HandleNewDynamicContent();
   }
@@ -184,7 +185,7 @@ void QuarrowUIManager::OnGoalsButtonPressed() {
   if (!IsToolbarButtonsActive()) return;
   ShowGoalsUI(nullptr, false);
   Log(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TOOLBAR_GOALS);
-  if (toolBar->IsCrossPromoTrayOpen()) toolBar->ToggleCrossPromoTray();
+  toolBar->ForceAllCrossPromoTraysClosed();
 }
 
 void QuarrowUIManager::OnHelpButtonPressed() {

@@ -264,7 +264,7 @@ void ZORAnimationCollectionMenuController::ViewWasDismissed() {
   if (const auto map = FindMap()) {
     map->object()->SetActive(true);
     map->ShowTemporarily();
-    if (!Available<ZORHolidayEventsManager>()) ZAVUIManager::instance()->ShowHUD(false);
+    ZAVUIManager::instance()->ShowHUD(false);
   }
   if (const auto puzzle = FindPuzzle()) {
     puzzle->ShowTemporarily();

@@ -38,9 +38,11 @@ constexpr const char* CLIP_HALF_A_ANIM = "Anim_Victory_A";
 constexpr const char* CLIP_HALF_B_ANIM = "Anim_Victory_B";
 constexpr const char* CLIP_FULL_GOLD_TROPHY_ANIM = "Anim_Victory_GoldTrophy";
 constexpr const char* CROWN_PULSE_ANIM = "anim_calendar_crown_pulse";
+constexpr const char* CROWN_TROPHY_BAR_ANIM = "anim_calendar_crown_trophy_bar";
 
-constexpr float FLIGHT_DURATION = 0.5f;
 constexpr float DELAY_TO_METER = 0.6f;
+constexpr float DELAY_TO_BAR = 0.6f;
+constexpr float FLIGHT_TO_BAR_DURATION = 0.7f;
 constexpr float FADE_OUT_DURATION = 0.2f;
 constexpr float SPARKLE_END_DELAY = 0.3f;
 constexpr float DISMISS_PAUSE_DURATION = 1.5f;
@@ -103,6 +105,8 @@ void Step::HideVictoryUI() {
 void Crown::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   if (!victoryUI) return Complete();
+  const auto ui = ZAVUIManager::instance();
+  ui->HideProgressionUI();  // it would lie over the calendar
   Sounds().crownAppear.Play();
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   victoryUI->calendarController->SetWonDay(completedDeal->date());
@@ -111,7 +115,6 @@ void Crown::StartSequence(engine::Callback<> argOnComplete) {
   victoryUI->SetCrownView(CrownOf(archives->GetStatusForDay(completedDeal->date())));
   victoryUI->object()->SetActive(true);
   PlayClip(CLIP_HALF_A_ANIM, WhileItLasts([this] { ShowCalendar(); }));
-  const auto ui = ZAVUIManager::instance();
   if (!ui->IsTapToSkipWinAnimEnabled()) return;
   ui->ShowHUD(false);
   ui->SetTapToSkipVisibility(true, false, 0.0f);
@@ -137,7 +140,6 @@ void Crown::FlyToDay() {
                      const auto crown = calendar->dayIcon()->crownTransform();
                      return crown ? Landing{MiddleOf(*crown), HeightOf(*crown)} : Landing{};
                    }},
-       .delay = 0.0f,
        .easing = Easing::Linear},
       WhileItLasts([this] { LandOnDay(); }));
 }
@@ -145,12 +147,33 @@ void Crown::FlyToDay() {
 void Crown::LandOnDay() {
   victoryUI->calendarController->AddCrownToDay();
   victoryUI->iconParticles->Play();
-  const auto player = victoryUI->iconAnimation;
-  Play(ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(CROWN_PULSE_ANIM),
-                                                 {.onComplete = WhileItLasts([this] { FlyToMeter(); })}));
+  PlayIconClip(CROWN_PULSE_ANIM, WhileItLasts([this] { FlyToMeter(); }));
 }
 
 void Crown::FlyToMeter() {
+  const auto calendar = victoryUI->calendarController;
+  Fly({.landing = {calendar,
+                   [calendar] {
+                     const auto crown = calendar->trophyMeter()->crownIcon()->rectTransform();
+                     return Landing{MiddleOf(*crown), HeightOf(*crown)};
+                   }},
+       .delay = DELAY_TO_METER,
+       .easing = Easing::SineIn},
+      WhileItLasts([this] { LandOnMeter(); }));
+}
+
+// The crown goes into the number, which rises. Then one leaves it for the bar.
+void Crown::LandOnMeter() {
+  victoryUI->calendarController->trophyMeter()->UpdateCounterLabel(completedDeal->date(), 0);
+  Sounds().dcNumberIncrease.Play();
+  PlayIconClip(CROWN_TROPHY_BAR_ANIM, nullptr);
+  FadeIcon();
+  After(DELAY_TO_BAR, [this] { FlyToEndOfBar(); });
+}
+
+void Crown::FlyToEndOfBar() {
+  victoryUI->iconGroup->alpha(1.0f);
+  Sounds().crownMoveOnMeter.Play();
   const auto calendar = victoryUI->calendarController;
   Fly({.landing =
            {calendar,
@@ -158,18 +181,16 @@ void Crown::FlyToMeter() {
               const auto meter = calendar->trophyMeter();
               return Landing{meter->GetParticleEffectTargetPosition(), HeightOf(*meter->crownIcon()->rectTransform())};
             }},
-       .delay = DELAY_TO_METER,
-       .easing = Easing::SineIn},
-      WhileItLasts([this] { LandOnMeter(); }));
+       .duration = FLIGHT_TO_BAR_DURATION,
+       .easing = Easing::QuadIn},
+      WhileItLasts([this] { LandOnBar(); }));
 }
 
-void Crown::LandOnMeter() {
-  const auto meter = victoryUI->calendarController->trophyMeter();
-  meter->UpdateCounterLabel(completedDeal->date(), 0);
-  Sounds().dcNumberIncrease.Play();
-  Sounds().crownMoveOnMeter.Play();
-  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, victoryUI->iconGroup, {.duration = FADE_OUT_DURATION}));
-  After(SPARKLE_END_DELAY, [this] { victoryUI->iconParticles->Stop(); });
+void Crown::LandOnBar() {
+  After(SPARKLE_END_DELAY, [this] {
+    victoryUI->iconParticles->Stop();
+    FadeIcon();
+  });
   FillMeter();
 }
 
@@ -189,6 +210,15 @@ void Crown::DismissCalendar() {
   PlayClip(CLIP_HALF_B_ANIM, WhileItLasts([this] { Finish(); }));
 }
 
+void Crown::PlayIconClip(const char* name, engine::Callback<> onComplete) {
+  const auto player = victoryUI->iconAnimation;
+  Play(ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(name), {.onComplete = std::move(onComplete)}));
+}
+
+void Crown::FadeIcon() {
+  Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, victoryUI->iconGroup, {.duration = FADE_OUT_DURATION}));
+}
+
 void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
   const engine::Ref<engine::RectTransform> icon = victoryUI->iconRoot;
   const glm::vec3 from = icon->position();
@@ -203,7 +233,7 @@ void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
   Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(icon, [step](float factor) { step(factor); }),
       ZORTweenTiming{
-          .duration = FLIGHT_DURATION, .delay = flight.delay, .easing = flight.easing, .onComplete = onLanded}));
+          .duration = flight.duration, .delay = flight.delay, .easing = flight.easing, .onComplete = onLanded}));
 }
 
 float Crown::GetDuration() const {

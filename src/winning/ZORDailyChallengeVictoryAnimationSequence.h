@@ -35,8 +35,8 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
   void HideVictoryUI();
 };
 
-// The crown appears, flies to its day in the calendar and on to the meter of the month's trophies. The calendar may
-// change its layout at any moment: flights head for wherever they are to land by then.
+// The crown appears, flies to its day in the calendar, on to the number of the month's crowns and along the bar to the
+// trophies. The calendar may change its layout at any moment: flights head for wherever they are to land by then.
 class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAnimationSequence {
  public:
   using ZORDailyChallengeVictoryAnimationSequence::ZORDailyChallengeVictoryAnimationSequence;
@@ -52,7 +52,8 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   };
   struct Flight {
     engine::Function<Landing()> landing;
-    float delay;
+    float duration = 0.5f;
+    float delay = 0.0f;
     ZORTweenerBaseTweenEasing easing;
   };
 
@@ -61,8 +62,12 @@ class ZORCrownVictoryAnimationSequence final : public ZORDailyChallengeVictoryAn
   void LandOnDay();
   void FlyToMeter();
   void LandOnMeter();
+  void FlyToEndOfBar();
+  void LandOnBar();
   void FillMeter();
   void DismissCalendar();
+  void PlayIconClip(const char* name, engine::Callback<> onComplete);
+  void FadeIcon();
   // Takes the crown to a place, and to the size that it has there.
   void Fly(const Flight& flight, engine::Callback<> onLanded);
 };

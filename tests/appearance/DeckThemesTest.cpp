@@ -4,8 +4,10 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/assets/Assets.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "foundation/ZORRestoreSalt.h"
 #include "harness/FreshGame.h"
 #include "harness/SetField.h"
+#include "harness/StillApp.h"
 
 namespace ZOR {
 
@@ -59,6 +61,37 @@ TEST_F(ZORDeckThemesManagerTest, GivesEveryThemeInTurn) {
   EXPECT_TRUE(manager->AreAllThemesUnlocked());
   EXPECT_TRUE(looks->GetCardFaceForId(8)->IsActive());
   EXPECT_FALSE(manager->GenerateNextUnlockSetForPlayer());
+}
+
+TEST(ZORDeckThemeProgressTest, TakesWhatIsMoreFromAnotherDevice) {
+  ZORDeckThemeProgress progress;
+  progress.RestoreUnlockedThemes(std::vector<int32_t>{1, 2});
+  progress.IncrementProgress();
+  EXPECT_EQ(progress.MergeUnlockedThemes({2, 3}), 1);
+  progress.AdoptCloudTarget(4, 10, 6);
+  EXPECT_EQ(progress.pendingProgress(), 1);
+  EXPECT_FALSE(progress.AnyPendingProgressToShow()) << "the player has seen it there";
+  progress.MergeCurrentProgress(5);
+  EXPECT_EQ(progress.currentProgress(), 6);
+  progress.MergeCurrentProgress(8);
+  EXPECT_EQ(progress.GetLastViewedRemainingProgress(), 2);
+}
+
+TEST_F(ZORDeckThemesManagerTest, KnowsWhichLooksHaveYetToBeEarned) {
+  EXPECT_FALSE(manager->IsCardFaceManagedByDeckTheme(1).isManaged);
+  EXPECT_TRUE(manager->IsCardFaceManagedByDeckTheme(9).isLocked);
+  EXPECT_TRUE(manager->IsCardBackManagedByDeckTheme(2).isLocked);
+
+  // By a link that has launched the game, so that the saved themes aren't there yet.
+  Add<StillApp>();
+  const std::string code = "rewardCode: 2, 77";
+  const std::string hash = ZORRestoreSalt{"DeckThemes", 15}.CalcHash(code);
+  manager->AttemptRestoreFromURL("quarrow://launch?mrst=rewardCode%3A%202%2C%2077&mrsth=" + hash);
+  EXPECT_TRUE(manager->IsCardFaceManagedByDeckTheme(9).isLocked);
+  ZORDictionaryStorage storage;
+  manager->LoadMyData(storage);
+  EXPECT_TRUE(manager->IsCardFaceManagedByDeckTheme(9).isManaged);
+  EXPECT_FALSE(manager->IsCardFaceManagedByDeckTheme(9).isLocked);
 }
 
 }  // namespace ZOR

@@ -7,6 +7,7 @@
 #include "engine/device/Phone.h"
 #include "engine/net/Http.h"
 #include "engine/render/Texture.h"
+#include "engine/storage/Files.h"
 #include "harness/FreshGame.h"
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
@@ -125,6 +126,21 @@ TEST_F(DynamicContentTest, ShowsHowFarASlowDownloadIs) {
     game.Run(1.0);
     EXPECT_TRUE(game.Find("Set"));
   }
+}
+
+// A file stands where the folder for tables should be. The player notices nothing.
+TEST_F(DynamicContentTest, IsNotThereWithoutAFolder) {
+  const std::string place = engine::Folders::Data() + "/dlc";
+  engine::ReplaceFile(place, "?");
+  TableGame game(kDeal, {}, TableGame::Type::Tutorial, WithServer());
+  Await(game);
+  EXPECT_FALSE(ZORDynamicContentManager::IsFeatureAvailable());
+  EXPECT_TRUE(server.requests().empty());
+  EXPECT_FALSE(Beach());
+  game.Run(1.0);
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()->IsViewDisplayed());
 }
 
 }  // namespace ZOR

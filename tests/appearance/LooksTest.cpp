@@ -9,6 +9,8 @@
 #include "appearance/customize/ZORCustomizePreviewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
@@ -124,6 +126,57 @@ TEST_F(LooksAfterRestartTest, AreThoseThatWereSet) {
     EXPECT_EQ(game.logic()->currentCardFace()->name, "Classic");
     EXPECT_EQ(game.logic()->currentCardBack()->name, "Crane");
   }
+}
+
+// What other games of the maker add to the picker.
+TEST_F(LooksTest, MayBeCounted) {
+  const auto picker = Open(Type::CardBack);
+  EXPECT_FALSE(game.Find("Counter"));
+  picker->SetTrackerDataProvider(ZORCustomizePickerController::TrackerDataProvider(
+      [](Type type, const ZORCustomizationOptions&) -> ZORUnlockedItemsTracker {
+        return {.isShown = type == Type::CardBack, .unlockedCount = 3, .totalCount = 12};
+      }));
+  game.Step();
+  ASSERT_TRUE(game.Find("Counter"));
+  EXPECT_EQ(game.Find("Counter")->GetComponent<engine::Label>()->text(), "3 / 12");
+  game.SavePicture("picker with counter");
+  game.Tap("Left");
+  game.Run(0.2);
+  EXPECT_FALSE(game.Find("Counter"));
+}
+
+TEST_F(LooksTest, AreFoundByAGlideThatThePlayerMayStop) {
+  const auto picker = Open(Type::CardFace);
+  const auto& view = *picker->currentlyDisplayedElement();
+  const auto place = [&] { return view.scrollRect->content()->anchoredPosition().y; };
+  const int32_t last = view.items().back()->Model()->UniqueId();
+  picker->ScrollToItemWithId(view.items().front()->Model()->UniqueId());
+  const float before = place();
+  picker->AnimateScrollToItemWithId(last);
+  game.Run(0.5);
+  const float onItsWay = place();
+  EXPECT_GT(onItsWay, before);
+  game.Run(2.0);
+  EXPECT_GT(place(), onItsWay);
+  EXPECT_GT(game.PlaceOf(view.items().back()->object()).y, 0.0f);
+
+  picker->ScrollToItemWithId(view.items().front()->Model()->UniqueId());
+  picker->AnimateScrollToItemWithId(last);
+  game.Run(0.4);
+  game.Drag({540, 900}, {540, 860}, 0.1);
+  game.Run(2.0);
+  EXPECT_LT(place(), onItsWay);
+}
+
+TEST_F(LooksTest, OfAnotherKindHaveAPageWithoutTabs) {
+  ui()->ShowThemesPickerMenu(ZORCustomizationPage::SingleExtension, Type::Extension);
+  game.Run(1.0);
+  EXPECT_FALSE(game.Find("Tabs"));
+  EXPECT_FALSE(game.Find("Title"));
+  game.SavePicture("picker of another kind");
+  game.Tap("Close");
+  game.Run(1.0);
+  EXPECT_FALSE(ui()->IsViewDisplayed());
 }
 
 }  // namespace ZOR

@@ -18,6 +18,7 @@
 #include "harness/Memory.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/playmenu/ZORDailyChallengeTile.h"
 
 namespace ZOR {
 namespace {
@@ -71,6 +72,20 @@ TEST_F(CalendarTest, TellsAtAGlanceWhichDayIsWhat) {
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 11));
   game.Tap(Day(2).object());
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 6, 2)) << "a day with its crown";
+}
+
+TEST_F(CalendarTest, MidnightComesToAnOpenPlayMenu) {
+  QuarrowUIManager::gameInstance()->ShowPlayMenu();
+  game.Run(1.0);
+  const auto tile = Game::Find("DailyChallenge")->GetComponent<ZORDailyChallengeTile>();
+  const auto says = [&tile](const char* day) {
+    return std::ranges::any_of(tile->GetComponents<engine::Label>(engine::Scope::Children),
+                               [day](const auto& label) { return label->text() == day; });
+  };
+  EXPECT_TRUE(says("4"));
+  engine::Clock::Wait(13.0 * 3600.0);
+  game.Run(0.1);
+  EXPECT_TRUE(says("5"));
 }
 
 TEST_F(CalendarTest, ADayIsPlayedFromIt) {
@@ -166,6 +181,36 @@ TEST_F(CalendarTest, ALinkThatWaitsLeavesTheCalendarAlone) {
 }
 
 // More past months can be played while a campaign runs, by the server's time.
+// The first question for the time was lost. Play asks again, and the player sees that the game waits.
+TEST(CalendarWithServerTest, PlayAsksForTheTimeThatIsMissing) {
+  HttpServer server;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, [&server] {
+    engine::Assets::Load<ZORPlatformStrings>("settings/TimeServer")->values[0].productionValue = server.url("/");
+  });
+  const auto ui = QuarrowUIManager::gameInstance();
+  ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
+  const auto arrive = [&game] {
+    EXPECT_TRUE(engine::Http::Settle());
+    game.Run(1.0);
+  };
+  arrive();
+  ui->ShowDailyChallengesUI();
+  arrive();
+  // By the device it is the 4th, by the server the 3rd, and the 11th too far ahead.
+  ui->GetShowingUI<ZORDailyChallengesController>()->SelectDay({2025, 6, 11});
+  server.Answer("/unix", {.body = "<string>1748952000</string>", .delay = 0.3});
+  game.Tap("Play");
+  game.Run(0.1);
+  game.SavePicture("waiting for the time");
+  EXPECT_TRUE(Game::Find("Spinner"));
+  arrive();
+  EXPECT_FALSE(ZORDailyChallengesManager::instance()->IsChallengeInProgress());
+  ASSERT_TRUE(ui->IsDailyChallengesUIShowing());
+  ui->GetShowingUI<ZORDailyChallengesController>()->SelectDay({2025, 6, 10});
+  game.Tap("Play");
+  EXPECT_TRUE(game.RunUntil([] { return ZORDailyChallengesManager::instance()->IsChallengeInProgress(); }));
+}
+
 TEST(CampaignTest, OpensMoreMonths) {
   HttpServer server;
   server.Answer("/unix", {.body = "<?xml version=\"1.0\"?>\n<string>1749038400</string>"});

@@ -78,6 +78,9 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
     EXPECT_EQ(challenges->inGameReminder()->AttemptToShow(), c.isShown) << c.daysSinceVisit << " " << c.hour;
     EXPECT_FALSE(challenges->inGameReminder()->AttemptToShow());
   }
+  for (const ZORNotification& reminder : challenges->GetLocalNotificationsToSchedule()) {
+    EXPECT_NE(reminder.iconName, "") << "phones refuse those without";
+  }
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "goals/screens/ZORGoalsController.h"
 #include "harness/FreshGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/progression/ZORProgressionController.h"
 
 namespace ZOR {
 namespace {
@@ -36,6 +37,10 @@ class CrownStepTest : public FreshGame {
     const auto corners = meter->crownIcon()->rectTransform()->GetWorldCorners();
     const glm::vec3 distance = victory->iconRoot->position() - meter->GetParticleEffectTargetPosition();
     return glm::length(glm::vec2(distance)) < (corners[1].y - corners[0].y) / 2.0f;
+  }
+  static bool IsBarOverCalendar() {
+    const auto bar = ui()->progressionBarController;
+    return Game::Find("WonCalendar") && bar && bar->visible();
   }
   static void ExpectResults(AlmostWonChallenge& game) {
     const auto isGoalMet = [] { return static_cast<bool>(ui()->GetShowingUI<ZORGoalsController>()); };
@@ -73,6 +78,16 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     EXPECT_TRUE(ui()->IsHUDSetToShow());
     game.SavePicture("crown" + std::to_string(screen.width) + "-after");
   }
+}
+
+TEST_F(CrownStepTest, WhoWaitsSeesTheWholeCalendar) {
+  AlmostWonChallenge game(today, LYING);
+  game.Win();
+  EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }, 20.0));
+  game.Run(0.5);
+  EXPECT_FALSE(IsBarOverCalendar());
+  Show(game, "crown-untapped");
+  ExpectResults(game);
 }
 
 TEST_F(CrownStepTest, TheMonthsPictureIsLoadedOnlyWhileItShows) {

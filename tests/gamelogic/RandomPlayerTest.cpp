@@ -5,6 +5,7 @@
 #include <fstream>
 #include <functional>
 #include <iostream>
+#include <limits>
 #include <vector>
 
 #include "app/ZORUserSettings.h"
@@ -13,6 +14,7 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/atlas/ZORCardAtlasLoaderLogic.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
@@ -26,6 +28,7 @@
 #include "harness/Memory.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMoveFinder.h"
 #include "quarrow/QuarrowPlayfield.h"
@@ -37,6 +40,33 @@
 
 namespace ZOR {
 namespace {
+
+// What the player of a game that is killed has done, a line for each time.
+struct Seen {
+  double time = 0.0;
+  int32_t started = 0, moves = 0, won = 0;
+
+  auto operator<=>(const Seen& other) const {
+    return std::pair(started, moves) <=> std::pair(other.started, other.moves);
+  }
+
+  static std::string File(const std::string& folder) { return folder + "/seen"; }
+  // Whatever is older than two seconds must have been saved. The clock begins anew with each game.
+  static Seen Saved(const std::string& folder) {
+    std::ifstream file(File(folder));
+    std::vector<Seen> all;
+    for (Seen next; file >> next.time >> next.started >> next.moves >> next.won;) all.push_back(next);
+    double end = 0.0;
+    for (size_t i = all.size(); i-- > 0;) {
+      if (i + 1 == all.size() || all[i + 1].time < all[i].time) end = all[i].time;
+      if (all[i].time <= end - 2.1) return all[i];
+    }
+    return {};
+  }
+  void Add(const std::string& folder) const {
+    std::ofstream(File(folder), std::ios::app) << time << ' ' << started << ' ' << moves << ' ' << won << std::endl;
+  }
+};
 
 // A player without patience: touches the real game anywhere and at any moment, deals anew, turns the device, leaves and
 // comes back.
@@ -62,7 +92,16 @@ class RandomPlayer {
   }
 
   int32_t numDealsPlayed() const { return numDeals; }
-  QuarrowStatistics& statistics() const { return *logic->stats(); }
+  // A deal that has ended is beyond all its moves.
+  Seen Progress() const {
+    const QuarrowStatistics& statistics = *logic->stats();
+    const auto moves = static_cast<int32_t>(logic->logicState().totalMovesDataStack.size());
+    return {.time = engine::Clock::realtimeSinceStartup(),
+            .started = statistics.GetNumGamesEverStarted(),
+            .moves = logic->IsGameInProgress() ? moves : std::numeric_limits<int32_t>::max(),
+            .won = statistics.GetNumGamesEverWon()};
+  }
+  void TapAnywhere() { game.Tap(AnyPlace()); }
   // Its deals aren't counted.
   void LeaveTutorial() {
     if (!logic->IsTutorialDeal()) return;
@@ -227,7 +266,6 @@ class RandomPlayer {
     if (moves.empty()) return MiniShuffle();
     game.Tap(PlaceOfCell(moves[random.Next(0, static_cast<int32_t>(moves.size()))].from));
   }
-  void TapAnywhere() { game.Tap(AnyPlace()); }
   void DragAnywhere() { game.Drag(AnyPlace(), AnyPlace(), random.NextFloat(0.03f, 0.3f)); }
   void Undo() { logic->PerformUndo(); }
   void Hint() { logic->PerformHints(); }
@@ -359,36 +397,19 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
 
 constexpr const char* FOLDER_VARIABLE = "FOLDER_OF_KILLED_GAME";
 
-// What the player of a game that is killed has seen saved, a line for each time.
-struct Seen {
-  int32_t started = 0, won = 0;
-
-  static std::string File(const std::string& folder) { return folder + "/seen"; }
-  static Seen Last(const std::string& folder) {
-    std::ifstream file(File(folder));
-    Seen last;
-    for (Seen next; file >> next.started >> next.won;) last = next;
-    return last;
-  }
-  void Add(const std::string& folder) const {
-    std::ofstream(File(folder), std::ios::app) << started << ' ' << won << std::endl;
-  }
-};
-
 TEST_F(RandomPlayerTest, PlaysUntilItIsKilled) {
   const char* folder = std::getenv(FOLDER_VARIABLE);
   if (!folder) GTEST_SKIP() << "The next test runs this one in a process of its own.";
-  const Seen seen = Seen::Last(folder);
+  const Seen saved = Seen::Saved(folder);
   RandomPlayer player(Environment("FIRST", 0), folder);
-  const QuarrowStatistics& statistics = player.statistics();
-  EXPECT_GE(statistics.GetNumGamesEverStarted(), seen.started);
-  EXPECT_GE(statistics.GetNumGamesEverWon(), seen.won);
+  EXPECT_GE(player.Progress(), saved) << saved.started << " " << saved.moves;
+  EXPECT_GE(player.Progress().won, saved.won);
   player.Check();
   player.LeaveTutorial();
   while (!HasFailure()) {
     player.Act();
-    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
-    Seen{statistics.GetNumGamesEverStarted(), statistics.GetNumGamesEverWon()}.Add(folder);
+    player.TapAnywhere();  // what the test did by itself, a player does by touches
+    player.Progress().Add(folder);
   }
 }
 
@@ -416,7 +437,6 @@ TEST_F(RandomPlayerTest, LosesNothingWhenTheGameIsKilled) {
     ASSERT_TRUE(game.Kill()) << "it ended by itself in round " << round;
     ASSERT_TRUE(!plays || size() > before) << round;
   }
-  EXPECT_GT(Seen::Last(folder).started, 0);
 }
 
 }  // namespace

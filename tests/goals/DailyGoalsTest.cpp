@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
+#include "engine/device/Reports.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
@@ -126,6 +127,39 @@ TEST_F(DailyGoalsTest, GiveWay) {
   EXPECT_EQ(difficulties, (std::vector<int32_t>{1, 1, 1, 0, 0}));
   Goals().RefreshGoalsIfNeeded(true);
   EXPECT_EQ(static_cast<int32_t>(Goals().GetActiveGoalAtIndex(2)->difficulty()), 2) << "a new day asks as much as ever";
+}
+
+TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
+  for (int day = 0; day < 12; ++day) {
+    Goals().RefreshGoalsIfNeeded(true);
+    for (int32_t slot = 0; slot < 4; ++slot) {
+      const auto goal = Goals().GetActiveGoalAtIndex(slot);
+      const int32_t progress = goal->GetProgressCurValue(true);
+      Goals().EvaluateGoals();
+      EXPECT_EQ(goal->GetProgressCurValue(true), progress) << goal->name();
+    }
+  }
+}
+
+TEST_F(DailyGoalsTest, AreReportedAsAssignedOrReplaced) {
+  const auto count = [](const char* event) { return engine::Reports::Sent("TreasureData", event).size(); };
+  Goals().RefreshGoalsIfNeeded(true);
+  const size_t numAssigned = count("GoalAssigned");
+  EXPECT_GE(numAssigned, 4u);
+  Goals().SkipGoalAtIndex(1);
+  EXPECT_EQ(count("GoalAssigned"), numAssigned);
+  EXPECT_EQ(count("GoalReplaced"), 1u);
+}
+
+TEST_F(DailyGoalsTest, BeginAnewForANewPlayer) {
+  const auto first = Ids();
+  Goals().RefreshGoalsIfNeeded(true);
+  Goals().SkipGoalAtIndex(0);
+  Goals().SetGoalAnimationsEnabled(false);
+  Goals().ResetToFTUE();
+  EXPECT_EQ(Ids(), first);
+  EXPECT_TRUE(Goals().goalAnimationsEnabled());
+  EXPECT_FALSE(Goals().hasEverSkippedGoal() || Goals().hasEverShownGoalsTutorial() || Goals().hasOldGoals());
 }
 
 TEST_F(DailyGoalsTest, ComeBackAfterARestart) {
@@ -383,6 +417,22 @@ TEST_F(GoalAwardsTest, ATapEndsThem) {
   game.Run(1.0);
   EXPECT_TRUE(AreAllSeen());
   EXPECT_EQ(ScreenGame::Flaws(), "");  // the bar of levels has made room for the title
+  game.Tap("Close");
+  EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+}
+
+// Yesterday's turn over first.
+TEST_F(GoalAwardsTest, ATapAlsoEndsThoseThatStillWait) {
+  Goals().RefreshGoalsIfNeeded(true);
+  Reach(0);
+  WinToGoals();
+  game.Run(0.6);
+  EXPECT_TRUE(Goals().IsAnyGoalAwarded());
+  game.Tap("Close");  // still locked: it ends what plays, and nothing more
+  game.Run(0.5);
+  EXPECT_TRUE(AreAllSeen());
+  ASSERT_TRUE(Screen());
+  EXPECT_EQ(ScreenGame::Flaws(), "");
   game.Tap("Close");
   EXPECT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
 }

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/assets/Assets.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORGoalLibrary.h"
@@ -72,6 +73,32 @@ TEST_F(GoalTest, CardsAddUpFromDealToDeal) {
   EXPECT_EQ(numChanges, 1);
   goal->currentGoalState(State::Achieved);
   EXPECT_EQ(numChanges, 1);
+}
+
+// Another deal comes in between.
+TEST_F(GoalTest, ADealThatIsPutAsideCountsOnce) {
+  const auto goal = Begin("goals/LockCards80");
+  goal->ProcessCurrentGameState(logic(), false);
+  const int32_t locked = goal->GetProgressCurValue(false);
+  const auto stat = goal->stats.front();
+  stat->SuspendGoalProgressIfNeeded();
+  EXPECT_EQ(goal->GetProgressCurValue(false), locked);
+  stat->ResumeSuspendedGoalProgressIfNeeded();
+  EXPECT_EQ(goal->GetProgressCurValue(false), locked);
+  goal->ProcessCurrentGameState(logic(), false);
+  EXPECT_EQ(goal->GetProgressCurValue(false), locked);
+}
+
+// It comes on days on which one more crown brings the trophy.
+TEST_F(GoalTest, ATrophyCanBeEarnedWithItsLastCrown) {
+  const auto goal = engine::Assets::Load<ZORGoal>("goals/EarnBronze");
+  const auto challenges = ZORDailyChallengesManager::instance();
+  std::string days;
+  for (int32_t day = 1; day <= 12; ++day) {
+    days += goal->AreAllAdditionalRequirementsMet() ? '+' : '-';
+    challenges->SetDataForDay({2025, 6, day}, ZORDailyChallengeStatus::CompletedOnTime, 0, 60, 40);
+  }
+  EXPECT_EQ(days, "---------+--");
 }
 
 TEST_F(GoalTest, HardModeCountsTheAces) {

@@ -6,24 +6,27 @@
 #include "engine/device/Phone.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZOREngineSocialPlatform.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/ZORSocialAchievement.h"
 #include "goals/ZORSocialAchievementManager.h"
+#include "harness/FakeNickname.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowGameManager.h"
 
 namespace ZOR {
 namespace {
 
 // A games service that lets its player in, and remembers what it was told.
-class TestPlatform final : public ZORSocialPlatform {
+class TestService final : public engine::GamesService {
  public:
   ZORSocialUser user{.id = "7", .userName = "Ada"};
   std::vector<Achievement> known;
   std::vector<std::pair<std::string, double>> reported;
 
   const ZORSocialUser* localUser() const override { return &user; }
-  void Authenticate(engine::Callback<bool, std::string> onAnswered, bool) override {
+  void Authenticate(engine::Callback<bool, std::string> onAnswered) override {
     user.authenticated = true;
     onAnswered(true, "");
   }
@@ -37,7 +40,6 @@ class TestPlatform final : public ZORSocialPlatform {
   void LoadPlayersScore(const std::string&, engine::Callback<bool, int64_t>) override {}
   void ShowAchievementsUI() override {}
   void ShowLeaderboardUI() override {}
-  void ShowDefaultSocialUI() override {}
 };
 
 class TestAchievements final : public ZORSocialAchievementManager {
@@ -55,7 +57,7 @@ class SocialTest : public testing::Test {
   AlmostWonGame game{TableGame::Type::Random, {}, [] {
                        engine::Phone::Answer("com.kestrine.advertising.EngineAdControl", "getAdparamBool", true);
                      }};
-  const std::shared_ptr<TestPlatform> platform = engine::Make<TestPlatform>();
+  const std::shared_ptr<TestService> platform = engine::Make<TestService>();
   // Three wins.
   const std::shared_ptr<ZORSocialAchievement> definition = [] {
     const auto achievement = engine::Make<ZORSocialAchievement>();
@@ -66,7 +68,8 @@ class SocialTest : public testing::Test {
   ZORDictionaryStorage store;
 
   void Start() {
-    social->currentPlatform(platform);
+    engine::GamesService::active(platform);
+    social->currentPlatform(engine::Make<ZOREngineSocialPlatform>());
     social->LoadMyData(store);
     social->DoFirstUpdate();
   }
@@ -90,6 +93,12 @@ TEST_F(SocialTest, ReportsProgressAfterSigningIn) {
   bool isSignedIn = false;
   social->AuthenticateUser({social, [&isSignedIn](bool success) { isSignedIn = success; }}, true);
   EXPECT_TRUE(isSignedIn);
+  const auto nickname = engine::Make<FakeNickname>("Grace");
+  QuarrowGameManager::AsGM()->nicknameManager = nickname;
+  social->UpdateNicknameWithSocialAlias(false, "");
+  EXPECT_EQ(nickname->name, "Grace");
+  social->UpdateNicknameWithSocialAlias(true, "");
+  EXPECT_EQ(nickname->name, "Ada");
   EXPECT_EQ(platform->reported, (Reported{{"a", 37.5}}));
   social->SetAchievementProgress("a", 1, 4);
   social->SetAchievementProgress("a", 3, 4);

@@ -11,12 +11,14 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/ui/GridLayout.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Toggle.h"
 #include "foundation/ScrollRectExtensions.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORAudioManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -42,16 +44,18 @@ std::vector<Type> TypesOf(ZORCustomizationPage page) {
       return {Type::Backgrounds, Type::CardFace};
     case ZORCustomizationPage::BackgroundsAndCardBacksOnly:
       return {Type::Backgrounds, Type::CardBack};
+    case ZORCustomizationPage::SingleExtension:
+      return {Type::Extension};
     case ZORCustomizationPage::BasicCustomization:
       break;
   }
   return {Type::Backgrounds, Type::CardFace, Type::CardBack};
 }
 
-template <class T>
-Options Offered(const std::vector<std::shared_ptr<T>>& looks) {
+template <class Looks>
+Options Offered(const Looks& looks) {
   Options offered;
-  for (const std::shared_ptr<T>& look : looks) {
+  for (const auto& look : looks) {
     if (look->IsActive() && look->IsOptionAvailableForDeviceType()) offered.push_back(look);
   }
   std::ranges::stable_sort(offered, {}, [](const auto& look) { return look->DisplayOrder(); });
@@ -82,7 +86,12 @@ void ZORCustomizePickerController::Configure(CustomizationPage page, engine::Ref
   _pendingLooks = ZORGameLogic::instance()->looks();
   const auto tab = std::ranges::find(currentTypes, selectedType);
   const int32_t tabIndex = tab == currentTypes.end() ? 0 : static_cast<int32_t>(tab - currentTypes.begin());
-  ForEachLayout([this, tabIndex](Elements& layout) {
+  const bool hasTabs = currentTypes.size() > 1;
+  ForEachLayout([&](Elements& layout) {
+    layout.titleMain->object()->SetActive(page != CustomizationPage::SingleExtension);
+    layout.tabView->object()->SetActive(hasTabs);
+    if (layout.noTabView) layout.noTabView->SetActive(!hasTabs);
+    if (!hasTabs) return;
     std::vector<LocString> names;
     for (Type type : currentTypes) names.push_back(layout.ParamsFor(type)->tabNameLocKey);
     layout.tabView->Populate(names, tabIndex);
@@ -114,6 +123,8 @@ void ZORCustomizePickerController::ShowState(Elements& layout) {
 
 std::vector<engine::Ref<ZORResourceDefinition>> ZORCustomizePickerController::OptionsOfCurrentType() const {
   switch (_currentType) {
+    case Type::Extension:
+      return Offered(currentlyDisplayedElement()->GetCustomizationOptionsForExtension(*customizationOptions));
     case Type::CardFace:
       return Offered(customizationOptions->GetCustomizationCardFaces());
     case Type::CardBack:
@@ -145,19 +156,58 @@ void ZORCustomizePickerController::LoadContent() {
                                                             &ZORCustomizePickerController::OnCustomImageButtonPressed};
   }
   for (const auto& option : OptionsOfCurrentType()) {
+    if (!layout.ShouldShowSpecificOption(option)) continue;
     const auto item = layout.AddItem(params->item);
+    layout.OnItemCreated(*item);
     item->itemClicked = {this, &ZORCustomizePickerController::OnCustomizationItemSelected};
     item->LoadViewForData(option, *customizationOptions, params->gridCellSize);
+    layout.OnItemDataLoaded(*item);
   }
   ShowSelection(layout);
   const auto pending = PendingLookOfCurrentType();
   layout.ScrollTo(pending ? layout.ItemWithId(pending->UniqueId()) : nullptr);
+  UpdateTrackerDisplay();
+  UpdateDarkModeTopArrowPosition();
   onCustomizationPageWillDisplay.Trigger(this, _currentType);
+}
+
+void ZORCustomizePickerController::SetTrackerDataProvider(TrackerDataProvider provider) {
+  trackerDataProvider = std::move(provider);
+  UpdateTrackerDisplay();
+}
+
+void ZORCustomizePickerController::UpdateTrackerDisplay() {
+  if (!trackerDataProvider || !customizationOptions) return;
+  const ZORUnlockedItemsTracker tracker = trackerDataProvider(_currentType, *customizationOptions);
+  ForEachLayout([&tracker](Elements& layout) {
+    if (!layout.unlockedItemsTracker) return;
+    layout.unlockedItemsTracker->object()->SetActive(tracker.isShown);
+    layout.unlockedItemsTracker->text(engine::Format("{0} / {1}", tracker.unlockedCount, tracker.totalCount));
+  });
+}
+
+void ZORCustomizePickerController::UpdateDarkModeTopArrowPosition() {
+  const engine::Ref<engine::RectTransform>& arrow = currentlyDisplayedElement()->darkModeTopArrow;
+  if (!arrow || !customizationOptions->IsDarkModeAvailable()) return;
+  const auto tab = std::ranges::find(currentTypes, _currentType);
+  const bool hasTab = currentTypes.size() > 1 && tab != currentTypes.end();
+  arrow->object()->SetActive(hasTab);
+  if (!hasTab) return;
+  const auto& tabs = currentlyDisplayedElement()->tabView;
+  engine::Layout::ForceRebuild(tabs->rectTransform());
+  const auto toggle = tabs->GetToggleAtIndex(static_cast<int32_t>(tab - currentTypes.begin()));
+  const glm::vec3 place = arrow->localPosition();
+  arrow->localPosition({toggle->transform()->localPosition().x, place.y, place.z});
 }
 
 void ZORCustomizePickerController::ScrollToItemWithId(int32_t uniqueId) {
   Elements& layout = *currentlyDisplayedElement();
   if (const auto item = layout.ItemWithId(uniqueId)) layout.ScrollTo(item);
+}
+
+void ZORCustomizePickerController::AnimateScrollToItemWithId(int32_t uniqueId) {
+  Elements& layout = *currentlyDisplayedElement();
+  if (const auto item = layout.ItemWithId(uniqueId)) layout.GlideTo(item);
 }
 
 void ZORCustomizePickerController::OnTabChanged(int32_t index) {
@@ -295,7 +345,7 @@ void ZORCustomizePickerController::OnDarkModeSettingChanged(bool isOn, bool clos
   app->baseSettings().isDarkModeEnabled = isOn;
   app->UpdateSettingsMenu();
   ForEachLayout([isOn](Elements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
-  if (closesPicker) DismissView();
+  if (closesPicker) DismissView({.playDefaultSound = false});  // behind the preview, whose way out is heard
 }
 
 void ZORCustomizePickerController::ViewWasDismissed() {
@@ -327,16 +377,35 @@ engine::Ref<ZORCustomizeItem> Elements::ItemWithId(int32_t uniqueId) const {
 }
 
 void Elements::RemoveItems() {
+  StopGlide();
   for (const auto& item : _items) item->object()->Destroy();
   _items.clear();
 }
 
 void Elements::ScrollTo(const engine::Ref<ZORCustomizeItem>& item) {
+  StopGlide();
   engine::Layout::ForceRebuild(scrollRect->content());
   scrollRect->StopMovement();
   ScrollRectExtensions::ResetToTop(*scrollRect);
   if (!item || ScrollRectExtensions::IsItemVisibleAtVerticalCorners(*scrollRect, *item->rectTransform(), false)) return;
   ScrollRectExtensions::AutoPositionToItem(*scrollRect, *item->rectTransform());
+}
+
+void Elements::GlideTo(const engine::Ref<ZORCustomizeItem>& item) {
+  StopGlide();
+  const auto move = [this, item, from = scrollRect->content()->anchoredPosition()](float factor) {
+    if (scrollRect->isDragging()) return StopGlide();
+    ScrollRectExtensions::AutoPositionToItem(*scrollRect, *item->rectTransform(),
+                                             {.startingPosition = from, .lerpFactor = factor});
+  };
+  glide = engine::Make<ZORGenericTweener>(
+      ZORGenericTweener::PerformTweenFunction(this, move),
+      ZORTweenTiming{.duration = 1.5f, .delay = 0.25f, .easing = ZORTweenerBaseTweenEasing::CubeOut});
+  glide->Start();
+}
+
+void Elements::StopGlide() {
+  if (const auto running = std::exchange(glide, nullptr)) running->Remove(false, false);
 }
 
 void ZORCustomizationLayoutParams::Fields(engine::FieldVisitor& fields) {
@@ -350,7 +419,11 @@ void ZORCustomizationLayoutParams::Fields(engine::FieldVisitor& fields) {
 
 void Elements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
+  fields.Needs("titleMain", titleMain);
+  fields("unlockedItemsTracker", unlockedItemsTracker);
   fields("tabView", tabView);
+  fields("noTabView", noTabView);
+  fields("darkModeTopArrow", darkModeTopArrow);
   fields("cancelButton", cancelButton);
   fields("darkModeSetting", darkModeSetting);
   fields("darkModeButton", darkModeButton);

@@ -14,6 +14,7 @@
 
 namespace engine {
 class GridLayout;
+class Label;
 class RawImage;
 class ScrollView;
 class Texture;
@@ -27,9 +28,11 @@ class ZORCustomizationOptions;
 class ZORCustomizeItem;
 class ZORResourceDefinition;
 class ZORToggleGroup;
+class ZORTweenerBase;
 
 // Which looks the picker offers.
 enum class ZORCustomizationPage : int32_t {
+  SingleExtension = -100,  // those of a game's own kind, which its elements know
   BasicCustomization = 0,
   BackgroundsAndCardFacesOnly = 1,
   BackgroundsAndCardBacksOnly = 2,
@@ -47,9 +50,21 @@ struct ZORCustomizationLayoutParams {
   void Fields(engine::FieldVisitor& fields);
 };
 
-class ZORCustomizePickerElements final : public ZORMultiLayoutElementBase {
+// How many looks of a type the player has.
+struct ZORUnlockedItemsTracker {
+  bool isShown = false;
+  int32_t unlockedCount = 0;
+  int32_t totalCount = 0;
+};
+
+// Games with looks of another kind derive their own elements.
+class ZORCustomizePickerElements : public ZORMultiLayoutElementBase {
  public:
+  engine::Ref<engine::Label> titleMain;
+  engine::Ref<engine::Label> unlockedItemsTracker;
   engine::Ref<ZORToggleGroup> tabView;
+  engine::Ref<engine::SceneObject> noTabView;           // in its place, when there is but one type
+  engine::Ref<engine::RectTransform> darkModeTopArrow;  // beside the tabs, points at the one that shows
   engine::Ref<ZAVTMPButton> cancelButton;
   engine::Ref<engine::SceneObject> darkModeSetting;  // all that has to do with it
   engine::Ref<ZAVTMPButton> darkModeButton;
@@ -65,11 +80,24 @@ class ZORCustomizePickerElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORCustomizeItem> ItemWithId(int32_t uniqueId) const;
   void RemoveItems();
   void ScrollTo(const engine::Ref<ZORCustomizeItem>& item);
+  // The player sees the way, and may take over.
+  void GlideTo(const engine::Ref<ZORCustomizeItem>& item);
+
+  virtual std::vector<engine::Ref<ZORResourceDefinition>> GetCustomizationOptionsForExtension(
+      const ZORCustomizationOptions&) const {
+    return {};
+  }
+  virtual bool ShouldShowSpecificOption(const engine::Ref<ZORResourceDefinition>&) const { return true; }
+  virtual void OnItemCreated(ZORCustomizeItem&) {}
+  virtual void OnItemDataLoaded(ZORCustomizeItem&) {}
 
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  void StopGlide();
+
   std::vector<engine::Ref<ZORCustomizeItem>> _items;
+  std::shared_ptr<ZORTweenerBase> glide;
 };
 
 // Where players choose their table, card faces and card backs. It only knows what they point at: a tap makes a look the
@@ -97,6 +125,11 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
   void ForgetPendingLooks();
 
   void ScrollToItemWithId(int32_t uniqueId);
+  void AnimateScrollToItemWithId(int32_t uniqueId);
+  // Who knows how many looks of a type the player has. Without anybody there is no such counter.
+  using TrackerDataProvider =
+      engine::Function<ZORUnlockedItemsTracker(CustomizationType, const ZORCustomizationOptions&)>;
+  void SetTrackerDataProvider(TrackerDataProvider provider);
   void SetBadgeVisibleOnTab(CustomizationType type, bool isVisible);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
@@ -110,6 +143,8 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
  private:
   void LoadContent();
   void ShowSelection(ZORCustomizePickerElements& layout);
+  void UpdateTrackerDisplay();
+  void UpdateDarkModeTopArrowPosition();
   std::vector<engine::Ref<ZORResourceDefinition>> OptionsOfCurrentType() const;
   engine::Ref<ZORResourceDefinition> PendingLookOfCurrentType() const;
   bool CanUseOwnPhotos() const;
@@ -125,6 +160,7 @@ class ZORCustomizePickerController final : public ZORMultiLayoutScreen<ZORCustom
 
   engine::Ref<ZORCustomizationOptions> customizationOptions;
   std::vector<CustomizationType> currentTypes;  // a tab each
+  TrackerDataProvider trackerDataProvider;
   CustomizationType _currentType = CustomizationType::Backgrounds;
   ZORLooks _pendingLooks;
   ZORAsset<engine::Texture> tableAsset;

@@ -82,6 +82,22 @@ int32_t ZORDeckThemeProgress::RestoreUnlockedThemes(std::span<const int32_t> the
   return added;
 }
 
+int32_t ZORDeckThemeProgress::MergeUnlockedThemes(const std::set<int32_t>& themeIDs) {
+  const size_t before = unlockedThemeIDs.size();
+  unlockedThemeIDs.insert(themeIDs.begin(), themeIDs.end());
+  return static_cast<int32_t>(unlockedThemeIDs.size() - before);
+}
+
+void ZORDeckThemeProgress::MergeCurrentProgress(int32_t cloudProgress) {
+  if (_currentProgress < cloudProgress) _currentProgress = _lastViewedProgress = cloudProgress;
+}
+
+void ZORDeckThemeProgress::AdoptCloudTarget(int32_t themeID, int32_t requiredProgress, int32_t currentProgress) {
+  _targetDeckThemeID = themeID;
+  _requiredProgress = requiredProgress;
+  _currentProgress = _lastViewedProgress = currentProgress;
+}
+
 int32_t ZORDeckThemeProgress::DequeuePendingUnlock() {
   const int32_t first = PeekPendingUnlock();
   if (HasPendingUnlocks()) pendingUnlockedThemeIDs.pop_front();

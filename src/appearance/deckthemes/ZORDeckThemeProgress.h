@@ -41,6 +41,11 @@ class ZORDeckThemeProgress final : public virtual ZAVISaveable {
   // How many of them are new. Nobody is told of them.
   int32_t RestoreUnlockedThemes(std::span<const int32_t> themeIDs);
 
+  // With a copy from another device: what either of them has, and the greater progress. The bank stays this device's.
+  int32_t MergeUnlockedThemes(const std::set<int32_t>& themeIDs);  // how many of them are new
+  void MergeCurrentProgress(int32_t cloudProgress);
+  void AdoptCloudTarget(int32_t themeID, int32_t requiredProgress, int32_t currentProgress);
+
   bool IsThemeUnlocked(int32_t themeID) const { return unlockedThemeIDs.contains(themeID); }
   int32_t GetUnlockedThemeCount() const { return static_cast<int32_t>(unlockedThemeIDs.size()); }
   bool HasPendingUnlocks() const { return !pendingUnlockedThemeIDs.empty(); }

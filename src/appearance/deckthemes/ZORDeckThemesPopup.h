@@ -11,6 +11,8 @@ class ZORDeckThemesPopup : public virtual ZAVISaveable {
   bool IsShown() const { return shown; }
   // False, and nothing happens, when it was shown before.
   bool TryShow(const engine::Callback<>& onDismissed);
+  // The player may have heard it on another device.
+  void MergeShownFlag(bool cloudFlag) { shown |= cloudFlag; }
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;

@@ -71,7 +71,7 @@ void ZORAvatarCarousel::OnFrame() {
   const int32_t index = GetCurrDataIndexFromCarousel();
   if (index == lastKnownDataIndex) return;
   lastKnownDataIndex = index;
-  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::carouselScrollTick);
+  if (hasTicks) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::carouselScrollTick);
   onLastKnownIndexChanged(index);
 }
 
@@ -129,6 +129,7 @@ void ZORAvatarCarousel::Fields(engine::FieldVisitor& fields) {
   fields("cellAlphaCurve", cellAlphaCurve);
   fields("sideTouchAreaSizeRatio", sideTouchAreaSizeRatio);
   fields("carouselSlideTweenTime", carouselSlideTweenTime);
+  fields("hasTicks", hasTicks);
 }
 
 }  // namespace ZOR

@@ -70,6 +70,7 @@ class ZORAvatarCarousel final : public engine::Component, public virtual ZAVICar
   engine::Curve cellAlphaCurve = engine::Curve::Line(0.0f, 1.0f, 1.0f, 0.0f);
   float sideTouchAreaSizeRatio = 0.3f;  // on each side; there are none when it is 0
   float carouselSlideTweenTime = 0.25f;
+  bool hasTicks = true;  // one for each picture that comes to the middle
 
   Avatars _avatars;
   int32_t lastKnownDataIndex = 0;

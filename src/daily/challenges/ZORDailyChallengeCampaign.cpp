@@ -36,6 +36,12 @@ int32_t Campaign::availableMonths() {
   return IsRunning() ? _availableMonths : NUM_VIEWABLE_MONTHS;
 }
 
+const char* Campaign::GetOrdinalNumberSuffix(int32_t argNumber) {
+  const int32_t tens = argNumber / 10 % 10, ones = argNumber % 10;
+  if (tens == 1 || ones < 1 || ones > 3) return "th";
+  return ones == 1 ? "st" : ones == 2 ? "nd" : "rd";
+}
+
 bool Campaign::ShouldShowCampaignMessage() const {
   const engine::DateTime today = currentDate();
   if (today == engine::DateTime() || !CanShowMessage(status())) return false;

@@ -19,6 +19,8 @@ class ZORDailyChallengeCampaign final : public ZORAnnouncedEvent {
   bool CampaignIsRunning() const { return IsRunning(); }
   // Not to those who have gold in all these months.
   bool ShouldShowCampaignMessage() const;
+  // Of an English ordinal number: "st" for 21.
+  static const char* GetOrdinalNumberSuffix(int32_t argNumber);
   void ShowCampaignMessage() { ShowMessage(status(), GetMessageTitle(status())); }
 
  protected:

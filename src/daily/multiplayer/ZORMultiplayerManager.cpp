@@ -60,6 +60,7 @@ bool ZORMultiplayerManager::HasValidPlayerID() const {
 // --- Asking for matches ---
 
 void ZORMultiplayerManager::RequestMultiplayerMatch(OnMultiplayerMatchRequestComplete argOnRequestComplete) {
+  ZAVUIManager::instance()->DismissAllSagaMaps();
   onRequestCompleted = std::move(argOnRequestComplete);
   _multiplayerMatches = nullptr;
   AreMultiplayerPrerequisitesMet() ? OnMultiplayerPrerequisitesMet() : HandleMultiplayerPrerequisites();

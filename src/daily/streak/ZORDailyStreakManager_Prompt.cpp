@@ -92,7 +92,7 @@ void ZORDailyStreakManager::OnNotificationPopupEnabledPressed(int32_t argStreak,
 
 void ZORDailyStreakManager::OnNotificationPopupClosedPressed(int32_t argStreak, bool argIsGeneric, Prompt argPrompt) {
   Hooks::Play(&Hooks::dailyStreakNotificationPopupClose);
-  ZAVUIManagerBase::instance()->DismissView(argPrompt);
+  ZAVUIManagerBase::instance()->DismissView(argPrompt, {.playDefaultSound = false});
   ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Close");
 }
 

@@ -83,8 +83,12 @@ void Selectable::ReadGroups() {
   ShowState(false);
 }
 
-void Selectable::OnPointerDown(PointerEvent&) {
-  if (!IsInteractable()) return;
+// What this touch unlocks elsewhere isn't meant yet.
+void Selectable::OnPointerDown(PointerEvent& event) {
+  if (!IsInteractable()) {
+    event.canClick = false;
+    return;
+  }
   _isPressed = true;
   ShowState(false);
 }

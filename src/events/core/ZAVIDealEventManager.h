@@ -9,6 +9,7 @@
 
 namespace ZOR {
 
+class ZORCard;
 class ZORMessageBoxController;
 class ZORTouchCardGroup;
 
@@ -52,6 +53,8 @@ class ZAVIDealEventManager {
   virtual bool ShouldPrepareForObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldPlayObjectiveIntroAnimation() const { return true; }
   virtual bool ShouldAutoCompleteForCurrDealObjective() const { return true; }
+  // The card may go to its place by itself. This game has no such moves.
+  virtual bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const { return true; }
   // What the deal asks for may give a tap another meaning, and some moves a special worth.
   virtual bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) { return false; }
   virtual std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& argUsefulMoves) const {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
@@ -65,6 +66,7 @@ void ZOREventsHubManager::ShowEventsHub(Entrance entrance, engine::Callback<> ar
   Cues::Play(&Cues::eventHubOpen);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "EventHubShown");
   ui->ShowView(eventsHubController, {.addTweenIfMissing = entrance == Entrance::Animated, .playDefaultSound = false});
+  ZORGameManagerBase::instance()->PauseGameplayTimer();
 }
 
 void ZOREventsHubManager::DismissEventsHub(bool animated) {
@@ -205,8 +207,10 @@ engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
 
 // That of the deal in play, else the one that ends first.
 ZOREventsHubManager::Event ZOREventsHubManager::GetEventToShowOnPlayfieldButton() const {
+  const bool isDealGoingOn = IsDealGoingOn();
   for (const Manager& manager : runningManagers) {
-    const Event event = manager->IsPlayingEventDeal() ? manager->GetEventForCurrentDeal() : nullptr;
+    const bool isItsDeal = isDealGoingOn && manager->IsPlayingEventDeal();
+    const Event event = isItsDeal ? manager->GetEventForCurrentDeal() : nullptr;
     if (event && !event->IsEventCompleted()) return event;
   }
   const std::vector<Event> events = GetSortedListOfEventsForEventsHub();

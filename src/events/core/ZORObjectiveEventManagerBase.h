@@ -30,6 +30,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
   // Back to the event's deal if it is in play, else on to the next one.
   void DealNextEventGame();
+  // The map closes when the next deal begins.
+  virtual void DismissSagaMap() {}
   // The number of badges for so many levels.
   int32_t GetBadgeStatusForLevel(int32_t levelsCompleted) const;
 
@@ -44,6 +46,9 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnDealLost() override { ShowFailedPopup(); }
   void OnEventDealReset(bool argIsReplayingSameDeal) override;
   void ReplayOrEaseDealObjective() override;
+  bool ShouldQuickPlayForCurrDealObjective(const engine::Ref<ZORCard>& argNextCard) const override;
+  bool AttemptOverrideTapToMoveLogic(const ZORTouchCardGroup& argCardsTapped) override;
+  std::vector<ZORMoveData> GetUsefulObjectiveMoves(const std::vector<ZORMoveData>& argUsefulMoves) const override;
   engine::Ref<ZORMessageBoxController> CreateNoMoreMovesPopup() override {
     return CreateSoftFailPopup(Stuck::OutOfMoves);
   }
@@ -90,10 +95,15 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;
 
+  // Whether only wins show that the player wants to hear of these events. For the others each deal does.
+  virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
+  // The deal in play was taken away, as another device has got further. The message leads on to the map.
+  void ShowCloudProgressSyncPopup();
+
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
-  // The map closes when the next deal begins.
-  virtual void DismissSagaMap() {}
+  // The header needs the toolbar's room.
+  virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // So many levels bring the first badge, the second, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
 
@@ -124,9 +134,11 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
   void InitializeUIForCurrentDealObjective();
+  void OnCloseCloudProgressSyncPopupPressed();
   bool ShouldEvaluateDealObjective() const;
   void EvaluateAfterMove(bool hasBeenPerformed);
   void EvaluateInFrame();
+  void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
   void LeaveExpiredEvent();
 

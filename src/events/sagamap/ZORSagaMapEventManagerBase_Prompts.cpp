@@ -26,7 +26,7 @@ bool Manager::AttemptToShowStartupPrompt() {
     ShowNewEventPrompt({.title = ZORLocalization::Get(words().beginTitle, name),
                         .text = ZORLocalization::Get(words().beginText, name),
                         .showYear = true,
-                        .checkBoxText = ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN),
+                        .checkBoxText = words().canBeSilenced ? ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN) : "",
                         .popupName = words().promptPrefix + "FirstPrompt"});
     return true;
   }
@@ -55,7 +55,7 @@ bool Manager::AttemptToShowStartupPrompt() {
 }
 
 void Manager::NewEventPromptPlayNowPressed() {
-  if (!ShouldTrackEngagement()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  if (!CountsEngagementByWins()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
   Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
   WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
 }

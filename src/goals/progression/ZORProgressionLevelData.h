@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -22,6 +23,10 @@ class ZORProgressionLevelData final : public engine::Definition {
   // last one here.
   std::vector<uint32_t> levelData = {0};
   uint32_t significantLevelUpInterval = 50;  // every so many levels one is celebrated more
+
+  // For a table that is written anew: levels without a price, then what each costs.
+  void ClearLevelData(uint32_t argNumLevels) { levelData.assign(std::max(argNumLevels, 1u), 0); }
+  void AddNewLevel(uint32_t argLevel, uint32_t argExperience) { levelData.at(argLevel) = argExperience; }
 
   // From the level below.
   uint32_t GetExperiencePointsNeededForLevel(uint32_t argLevel) const;

@@ -102,16 +102,9 @@ void ZORGoalView::OverrideGoalDescText(const std::string& text) {
   for (const auto& label : descriptions) label->text(text);
 }
 
-void ZORGoalView::SetButtonsInteractable(bool interactable) {
-  areButtonsInteractable = interactable;
-  UpdateButtons();
-}
-
 // While the card turns over, a second tap would swap the new goal, too.
 void ZORGoalView::UpdateButtons() {
-  for (const auto& button : {buttonSkip, buttonPlay}) {
-    if (button) button->interactable(areButtonsInteractable && !flip);
-  }
+  flipRoot->GetComponent<engine::CanvasGroup>()->interactable(!flip);
 }
 
 void ZORGoalView::SetSkipButtonVisible(bool visible) {
@@ -132,6 +125,16 @@ void ZORGoalView::Fold(bool isDone, bool animate) {
 }
 
 void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted) {
+  TurnOver({this, [this, card] { Show(card); }}, onCompleted);
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
+}
+
+void ZORGoalView::FlipOpen() {
+  TurnOver({this, &ZORGoalView::ShowOpen}, nullptr);
+}
+
+void ZORGoalView::TurnOver(const engine::Callback<>& onFlat, const engine::Callback<>& onCompleted) {
   End(flip);
   const float half = flipAnimationTime / 2.0f;
   const auto end = [this, onCompleted] {
@@ -139,8 +142,8 @@ void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onComp
     UpdateButtons();
     onCompleted();
   };
-  const auto open = [this, card, half, end] {
-    Show(card);
+  const auto open = [this, onFlat, half, end] {
+    onFlat();
     flip = engine::Make<ZORScaleTweener>(FLAT, glm::vec3(1.0f), flipRoot, false,
                                          ZORTweenTiming{.duration = half, .onComplete = {this, end}});
     flip->Start();
@@ -149,8 +152,6 @@ void ZORGoalView::Flip(const ZORGoalCard& card, const engine::Callback<>& onComp
                                        ZORTweenTiming{.duration = half, .onComplete = {this, open}});
   flip->Start();
   UpdateButtons();
-  const auto hooks = ZORCoreAudioHooks::instance();
-  if (hooks && !_isMuted && card.goal) (card.goal->isPremiumGoal ? hooks->premiumGoalFlip : hooks->goalFlip).Play();
 }
 
 void ZORGoalView::AnimateGoalCompletion(const engine::Callback<>& onCompleted) {
@@ -163,9 +164,9 @@ void ZORGoalView::AnimateGoalCompletion(const engine::Callback<>& onCompleted) {
   cell->AnimateCompletion({this, chime}, onCompleted);
 }
 
-void ZORGoalView::FadeBack(float seconds) {
-  Fold(false, true);
-  cell->FadeTo(false, seconds);
+void ZORGoalView::ShowOpen() {
+  Fold(false, false);
+  cell->SetDone(false);
 }
 
 void ZORGoalView::StopAnimations() {

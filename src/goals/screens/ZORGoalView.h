@@ -38,7 +38,6 @@ class ZORGoalView final : public engine::Component {
   engine::Ref<engine::Button> buttonPlay;
 
   void Show(const ZORGoalCard& card);
-  void SetButtonsInteractable(bool interactable);
   void SetSkipButtonVisible(bool visible);
   // In place of a goal's, for a card that is only an example.
   void OverrideGoalDescText(const std::string& text);
@@ -46,8 +45,9 @@ class ZORGoalView final : public engine::Component {
   // It turns over, and another goal stands on it.
   void Flip(const ZORGoalCard& card, const engine::Callback<>& onCompleted);
   void AnimateGoalCompletion(const engine::Callback<>& onCompleted);
-  // Open again, for the next time.
-  void FadeBack(float seconds);
+  // For an example, which is reached again and again.
+  void ShowOpen();
+  void FlipOpen();
   void StopAnimations();
 
   // Where its experience comes from.
@@ -59,6 +59,7 @@ class ZORGoalView final : public engine::Component {
  private:
   void ShowGoal(const ZORGoal& goal);
   void Fold(bool isDone, bool animate);
+  void TurnOver(const engine::Callback<>& onFlat, const engine::Callback<>& onCompleted);
   void UpdateButtons();
 
   // Set in the screen's file. The texts stand on both looks, the open one first.
@@ -78,7 +79,6 @@ class ZORGoalView final : public engine::Component {
   int32_t goalIndex = 0;
 
   bool isEnabled = true;
-  bool areButtonsInteractable = true;
   bool _isMuted = false;
   std::shared_ptr<ZORTweenerBase> flip;
   std::shared_ptr<ZORTweenerBase> fold;

@@ -15,6 +15,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
@@ -80,6 +81,11 @@ void Controller::ShowGoals(bool showsOldGoals) {
   isBonusAchieved = IsBonusAchieved();
 }
 
+ZORGoalCard Controller::CardOf(int32_t slot) {
+  const Goal goal = Goals().GetActiveGoalAtIndex(slot);
+  return {goal, goal && goal->currentGoalState() == ZORGoal::GoalState::AwardedAndSeen};
+}
+
 bool Controller::IsBonusAchieved() const {
   return std::ranges::count_if(cards, [](const ZORGoalCard& card) {
            return card.isDone && card.goal && !card.goal->isPremiumGoal;
@@ -93,7 +99,7 @@ void Controller::ShowState(Elements& layout) {
     layout.goalViews[i]->SetSkipButtonVisible(areSkipButtonsVisible);
     if (i < layout.goalCells.size()) layout.goalCells[i]->SetDone(card.isDone);
   }
-  layout.bonusCell->SetDone(isBonusAchieved);
+  layout.SetBonusAchieved(isBonusAchieved);
   for (const auto& label : layout.bonusAmountTexts) label->text(std::to_string(Goals().bonusExperience()));
   layout.textCountdownTimer->text(timeLeft);
   if (layout.buttonNewGoals) layout.buttonNewGoals->object()->SetActive(Goals().ShouldShowNewGoalsButton());
@@ -114,6 +120,8 @@ void Controller::UpdateTimeLeftLabel() {
 
 void Controller::DoUpdate(ZORTimeVals timeVals) {
   UpdateTimeLeftLabel();
+  const auto bar = ZAVUIManager::instance()->progressionBarController;
+  currentlyDisplayedElement()->MakeRoomForBar(bar ? bar->shownShare() : 0.0f);
   sequencesQueue->DoUpdate(timeVals);
   if (timeToFailsafe < 0.0f) return;
   timeToFailsafe -= timeVals.deltaGameTime();
@@ -162,9 +170,11 @@ void Controller::CloseWithoutAwards() {
 
 void Controller::HandlePlayButtonClicked(int32_t slot) {
   if (!Goals().ShouldShowForfeitPromptForGoal()) return DealGoalGame(slot);
+  const engine::Callback<> deal(this, [this, slot] { DealGoalGame(slot); });
+  if (delCreateCustomForfeitDialog.CanRun()) return delCreateCustomForfeitDialog(deal);
   const bool isForSameGoal =
       Goals().IsSpecificDealRequiredForGoalAtIndex(slot) && Goals().IsCurrentGameValidForGoalAtIndex(slot);
-  ZAVUIManager::instance()->ShowDealForfeitPopup({this, [this, slot] { DealGoalGame(slot); }}, isForSameGoal);
+  ZAVUIManager::instance()->ShowDealForfeitPopup(deal, isForSameGoal);
 }
 
 // Nobody who waits for the player to be done is told: the results would come over the new deal.
@@ -199,6 +209,7 @@ void Controller::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);
+  cards[static_cast<size_t>(slot)] = CardOf(slot);  // also for a device that is turned before the card is
   layout->ScrollToGoalAtIndex(slot, {this, [this, slot] { FlipCard(slot, nullptr); }});
 }
 

@@ -31,6 +31,12 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   engine::Callback<> onCloseToDealGoalGame;
   bool shouldAwardGoalsIfNeeded = false;
 
+  // Asks before a deal is given up for a goal's own, in place of the usual question. It gets what a yes leads to.
+  using DelCreateCustomForfeitDialog = engine::Callback<engine::Callback<>>;
+  void SetCreateCustomForfeitDialogDelegate(DelCreateCustomForfeitDialog argCreate) {
+    delCreateCustomForfeitDialog = std::move(argCreate);
+  }
+
   // Nothing to skip: false.
   bool SkipAwards();
   // Leaves, with all awards settled.
@@ -55,6 +61,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   static ZORGoalsManager& Goals();
   void SetButtonsInteractable(bool interactable);
   void ShowGoals(bool showsOldGoals);
+  static ZORGoalCard CardOf(int32_t slot);
   bool IsBonusAchieved() const;
   void UpdateTimeLeftLabel();
 
@@ -67,8 +74,9 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
 
   // --- Scenes: ZORGoalsController_Awards.cpp ---
 
+  enum class CanBeSkipped : uint8_t { No, WhileItWaits, Always };
   template <class Work>
-  void AddStep(Work work, engine::Callback<bool> cleanUp = nullptr, bool canBeSkipped = true);
+  void AddStep(Work work, engine::Callback<bool> cleanUp = nullptr, CanBeSkipped canBeSkipped = CanBeSkipped::Always);
   void AddAwards(bool isAwardingOldGoals);
   void AddAward(int32_t slot, const Goal& goal, bool isOld);
   void AddBonus();
@@ -89,6 +97,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   int32_t prevTimeLeftSeconds = -1;
   std::string timeLeft;
 
+  DelCreateCustomForfeitDialog delCreateCustomForfeitDialog;
   const std::shared_ptr<ZORWinningSequenceQueue> sequencesQueue;
   std::vector<engine::Ref<ZORTimerBase>> timers;
   // A step that never ends must not keep the player here. Seconds; negative when all is well.

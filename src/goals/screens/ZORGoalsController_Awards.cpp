@@ -36,9 +36,10 @@ bool IsBarVisible() {
 
 // The work gets what it has to call when it is done.
 template <class Work>
-void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, bool canBeSkipped) {
+void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, CanBeSkipped canBeSkipped) {
   sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(
-      engine::Callback<engine::Callback<>>(this, std::move(work)), std::move(cleanUp), canBeSkipped, canBeSkipped)});
+      engine::Callback<engine::Callback<>>(this, std::move(work)), std::move(cleanUp),
+      canBeSkipped == CanBeSkipped::Always, canBeSkipped != CanBeSkipped::No)});
 }
 
 // --- Opening ---
@@ -106,7 +107,7 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
         StateChanged();
         ui->ShowProgressionUI(false, onDone);
       },
-      nullptr, false);
+      nullptr, CanBeSkipped::WhileItWaits);
   int32_t numNormalAwarded = 0, numNormalDone = 0;
   for (size_t i = 0; i < goals.size(); ++i) {
     if (isAwarded(goals[i])) AddAward(static_cast<int32_t>(i), goals[i], isAwardingOldGoals);
@@ -134,7 +135,7 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
         [](const engine::Callback<>& onDone) {
           if (!Goals().notificationPrompt()->AttemptToShow(onDone)) onDone();
         },
-        nullptr, false);
+        nullptr, CanBeSkipped::No);
   }
   AddStep(
       [this](const engine::Callback<>& onDone) {
@@ -142,7 +143,7 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
         StateChanged();
         onDone();
       },
-      nullptr, false);
+      nullptr, CanBeSkipped::No);
 }
 
 void Controller::AddAward(int32_t slot, const Goal& goal, bool isOld) {
@@ -205,19 +206,20 @@ void Controller::FlyExperience(const engine::Ref<engine::Transform>& from, const
 
 // A tap ends all that can be ended, up to what waits for the player.
 bool Controller::SkipAwards() {
-  const auto step = sequencesQueue->currWinningSequence();
-  if (!step || !step->canBeSkipped()) return false;
-  currentlyDisplayedElement()->StopAnimations();
-  sequencesQueue->SkipSequence();
-  return true;
+  bool hasSkipped = false;
+  for (auto step = sequencesQueue->currWinningSequence(); step && step->canBeSkipped();
+       step = sequencesQueue->currWinningSequence()) {
+    currentlyDisplayedElement()->StopAnimations();
+    sequencesQueue->SkipSequence();
+    hasSkipped = true;
+  }
+  return hasSkipped;
 }
 
 // --- New goals ---
 
 void Controller::AddFlip() {
-  AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); }, {this, [this](bool isInterrupted) {
-                                                                                    if (isInterrupted) EndFlip();
-                                                                                  }});
+  AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); }, {this, [this](bool) { EndFlip(); }});
 }
 
 void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
@@ -227,7 +229,11 @@ void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
   ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   const auto last = static_cast<int32_t>(cards.size()) - 1;
   for (int32_t slot = 0; slot <= last; ++slot) {
-    const engine::Callback<> onFlipped = slot == last ? onCompleted : engine::Callback<>();
+    // An open card is higher than one that was done: the last one may have grown out of sight.
+    const auto showLast = [this, last, onCompleted] {
+      currentlyDisplayedElement()->ScrollToGoalAtIndex(last, onCompleted);
+    };
+    const engine::Callback<> onFlipped = slot == last ? engine::Callback<>(this, showLast) : engine::Callback<>();
     timers.emplace_back(ZORTimerManager::instance()->StartCountdownTimer(
         SECONDS_BETWEEN_FLIPS * static_cast<float>(slot),
         {this, [this, slot, onFlipped] {
@@ -238,13 +244,12 @@ void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
 }
 
 void Controller::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
-  const Goal goal = Goals().GetActiveGoalAtIndex(slot);
   const auto layout = currentlyDisplayedElement();
   const auto index = static_cast<size_t>(slot);
-  cards[index] = {goal, goal && goal->currentGoalState() == GoalState::AwardedAndSeen};
+  cards[index] = CardOf(slot);
   isBonusAchieved = IsBonusAchieved();
   if (index < layout->goalCells.size()) layout->goalCells[index]->FadeTo(cards[index].isDone, 1.083f);
-  layout->bonusCell->FadeTo(isBonusAchieved, 1.083f);
+  layout->FadeBonusTo(isBonusAchieved);
   layout->goalViews[index]->Flip(cards[index], onCompleted);
 }
 

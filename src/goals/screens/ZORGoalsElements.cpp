@@ -1,9 +1,12 @@
 #include "goals/screens/ZORGoalsElements.h"
 
+#include <cmath>
+
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
@@ -50,20 +53,22 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
   fields("infoButton", infoButton);
   fields("buttonNewGoals", buttonNewGoals);
   fields.Needs("goalScrollRect", goalScrollRect);
+  fields.Needs("bonusIncompleteBackground", bonusIncompleteBackground);
+  fields.Needs("goalProgressBarBackground", goalProgressBarBackground);
+  fields("bonusCompleteTimerTextAndProgressBarColor", bonusCompleteTimerTextAndProgressBarColor);
+  fields.Needs("heading", heading);
+  fields("roomForBar", roomForBar);
   fields("radialGlows", radialGlows);
   fields("starGlows", starGlows);
 }
 
 void ZORGoalsElements::SetAllButtonsInteractable(bool interactable) {
-  for (const auto& button : {buttonDone, infoButton, buttonNewGoals}) {
-    if (button) button->interactable(interactable);
-  }
-  for (const auto& view : goalViews) view->SetButtonsInteractable(interactable);
+  GetComponent<engine::CanvasGroup>()->interactable(interactable);
   goalScrollRect->vertical(interactable);
 }
 
 void ZORGoalsElements::ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted) {
-  End(scrollTweener);
+  if (const auto last = std::exchange(scrollTweener, nullptr)) last->Remove(true, true);
   const auto content = goalScrollRect->content();
   const glm::vec2 from = content->anchoredPosition();
   const glm::vec2 to = ScrollRectExtensions::AutoPositionToItem(
@@ -80,6 +85,46 @@ void ZORGoalsElements::ScrollToGoalAtIndex(int32_t index, const engine::Callback
   scrollTweener->Start();
 }
 
+void ZORGoalsElements::MakeRoomForBar(float share) {
+  if (share == barShare) return;
+  const auto list = goalScrollRect->rectTransform();
+  list->offsetMax(list->offsetMax() - glm::vec2(0.0f, roomForBar * (share - barShare)));
+  heading->alpha(1.0f - share);
+  barShare = share;
+}
+
+void ZORGoalsElements::SetBonusAchieved(bool isAchieved) {
+  if (bonusCell->isDone() == isAchieved) return;
+  bonusCell->SetDone(isAchieved);
+  End(bonusColorTweener);
+  ShowBonusColors(isAchieved ? 1.0f : 0.0f);
+}
+
+void ZORGoalsElements::FadeBonusTo(bool isAchieved) {
+  if (bonusCell->isDone() == isAchieved) return;
+  bonusCell->FadeTo(isAchieved, BONUS_FADE_SECONDS);
+  End(bonusColorTweener);
+  const auto show = [this, from = bonusShare, to = isAchieved ? 1.0f : 0.0f](float factor) {
+    ShowBonusColors(std::lerp(from, to, factor));
+  };
+  bonusColorTweener =
+      engine::Make<ZORGenericTweener>(ZORGenericTweener::PerformTweenFunction(this, show),
+                                      ZORTweenTiming{.duration = BONUS_FADE_SECONDS, .easing = IOSEaseInOut});
+  bonusColorTweener->Start();
+}
+
+void ZORGoalsElements::ShowBonusColors(float share) {
+  if (!bonusIncompleteTimerTextColor) {
+    bonusIncompleteTimerTextColor = textCountdownTimer->color();
+    goalProgressBarBackgroundColor = goalProgressBarBackground->color();
+  }
+  bonusShare = share;
+  const engine::Color& reached = bonusCompleteTimerTextAndProgressBarColor;
+  textCountdownTimer->color(engine::Mix(*bonusIncompleteTimerTextColor, reached, share));
+  goalProgressBarBackground->color(engine::Mix(goalProgressBarBackgroundColor, reached, share));
+  bonusIncompleteBackground->alpha(1.0f - share);
+}
+
 void ZORGoalsElements::AnimateBonusAchieved() {
   StopAnimations();
   float delay = 0.0f;
@@ -88,8 +133,7 @@ void ZORGoalsElements::AnimateBonusAchieved() {
     goalCells[i]->PulseAfter(delay + PULSE_DELAY);
   }
   AnimateGlowFX(goalCells.size(), 0.66f, BONUS_GLOWS_AFTER);
-  Play(engine::Make<ZORGenericTweener>(
-      BONUS_TURNS_AFTER, engine::Callback<>(this, [this] { bonusCell->FadeTo(true, BONUS_FADE_SECONDS); })));
+  Play(engine::Make<ZORGenericTweener>(BONUS_TURNS_AFTER, engine::Callback<>(this, [this] { FadeBonusTo(true); })));
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->goalBonus.Play();
 }
 
@@ -125,6 +169,7 @@ void ZORGoalsElements::Play(std::shared_ptr<ZORTweenerBase> tween) {
 
 void ZORGoalsElements::StopAnimations() {
   End(scrollTweener);
+  End(bonusColorTweener);
   for (auto& tween : std::exchange(bonusTweeners, {})) End(tween);
   for (const auto* glows : {&radialGlows, &starGlows}) {
     for (const auto& glow : *glows) glow->object()->SetActive(false);

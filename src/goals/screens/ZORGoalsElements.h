@@ -2,12 +2,15 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "engine/core/Geometry.h"
 #include "ui/framework/views/ZORMultiLayoutElementBase.h"
 
 namespace engine {
 class Button;
+class CanvasGroup;
 class Graphic;
 class Label;
 class RectTransform;
@@ -33,10 +36,17 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> buttonNewGoals;
 
+  // Not while something is celebrated. They keep their look: they work again in a moment.
   void SetAllButtonsInteractable(bool interactable);
-  // Nothing waits when the card is in view already.
+  // Nothing waits when the card is in view already, nor for a scroll that another one replaces.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);
   bool IsScrolling() const { return scrollTweener != nullptr; }
+  // The bar of levels has come so far onto the screen. It takes the title's place, and cards that it would cover make
+  // room.
+  void MakeRoomForBar(float share);
+  // The end of the strip, and the colours of a day on which all was reached.
+  void SetBonusAchieved(bool isAchieved);
+  void FadeBonusTo(bool isAchieved);
   // The marks pulse one after another under flashes, then the bonus turns.
   void AnimateBonusAchieved();
   // All that moves, as if it had arrived.
@@ -48,6 +58,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   void OnDisable() override { StopAnimations(); }
 
  private:
+  void ShowBonusColors(float share);
   void AnimateGlowFX(size_t index, float seconds, float delay);
   void Flash(const engine::Ref<engine::Graphic>& glow, float from, float to, float growth, float fade, float delay,
              float fadeDelay);
@@ -57,6 +68,18 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   // Behind the cells and, last, the bonus.
   std::vector<engine::Ref<engine::Graphic>> radialGlows;
   std::vector<engine::Ref<engine::Graphic>> starGlows;
+  engine::Ref<engine::CanvasGroup> bonusIncompleteBackground;
+  engine::Ref<engine::Graphic> goalProgressBarBackground;
+  engine::Color bonusCompleteTimerTextAndProgressBarColor = engine::Color::White;
+  engine::Ref<engine::CanvasGroup> heading;
+  float roomForBar = 0.0f;  // at the top of the list
+
+  // As the file has them.
+  std::optional<engine::Color> bonusIncompleteTimerTextColor;
+  engine::Color goalProgressBarBackgroundColor;
+  float bonusShare = 0.0f;
+  float barShare = 0.0f;
+  std::shared_ptr<ZORTweenerBase> bonusColorTweener;
   std::shared_ptr<ZORTweenerBase> scrollTweener;
   std::vector<std::shared_ptr<ZORTweenerBase>> bonusTweeners;
 };

@@ -37,15 +37,15 @@ void Elements::StartAnimation() {
 
 void Elements::AnimateReset() {
   goalCell->FadeTo(false, FADE_SECONDS);
-  goalView->FadeBack(FADE_SECONDS);
+  goalView->FlipOpen();
   After(FADE_SECONDS + RESTART_DELAY_TIME, &Elements::StartAnimation);
 }
 
 void Elements::StopAnimation() {
   if (timer) timer->Stop();
   goalCell->SetDone(false);
-  goalView->FadeBack(0.0f);
   goalView->StopAnimations();
+  goalView->ShowOpen();
 }
 
 void Elements::OnDisable() {

@@ -65,6 +65,9 @@ class ZORGoalStatBase : public engine::Definition, public virtual ZAVISaveable {
   virtual bool IsFailed() const { return false; }
   // After each win or loss.
   virtual void GameOver() {}
+  // The deal is put aside for another one, and comes back to the table later.
+  virtual void SuspendGoalProgressIfNeeded() {}
+  virtual void ResumeSuspendedGoalProgressIfNeeded() {}
 
   // --- For the deals of events, which ask for something ---
 

@@ -4,6 +4,7 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
@@ -41,6 +42,15 @@ void ZORGoalStatInt::GameOver() {
   if (!isProgressive()) return ResetGoalStatProgress();
   storedValue = GetTotalTrackedValues();
   ResetPendingProgress();
+}
+
+// What the deal had brought stands on the table again, and mustn't count twice.
+void ZORGoalStatInt::ResumeSuspendedGoalProgressIfNeeded() {
+  if (!isProgressive()) return ResetGoalStatProgress();
+  const int32_t stored = storedValue;
+  ResetPendingProgress();
+  if (const auto logic = ZORGameLogic::instance()) Evaluate(*logic);
+  storedValue = std::max(0, engine::WrapAdd(stored, -pendingMaxValue));
 }
 
 void ZORGoalStatInt::ResetGoalStatProgress() {

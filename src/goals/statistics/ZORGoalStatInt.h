@@ -21,6 +21,8 @@ class ZORGoalStatInt : public ZORGoalStatBase {
   bool CanBeAchievedThisDeal(const ZORGameLogic&) const override { return !IsLimit() || IsAchieved(); }
   bool CanBeMendedByUndo() const override { return _ignoreMaxValue; }
   void GameOver() override;
+  void SuspendGoalProgressIfNeeded() override { GameOver(); }
+  void ResumeSuspendedGoalProgressIfNeeded() override;
 
   void ResetGoalStatProgress() override;
   int32_t GetGoalStatCurrentProgress() const override { return GetTotalTrackedValues(); }

@@ -25,7 +25,7 @@ constexpr const char* LEVEL_GOAL = "LEVEL GOAL";
 constexpr int32_t PUZZLE_PIECES_OF_A_WIN = 2;
 
 bool WillNextAwardPuzzlePieceCompletePuzzle() {
-  const auto puzzles = ZORPuzzleManager::instance();
+  const auto puzzles = Available<ZORPuzzleManager>();
   if (!puzzles || !ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return false;
   const std::optional<int32_t> numMissing = puzzles->GetNumMissingPieces();
   return numMissing && *numMissing <= PUZZLE_PIECES_OF_A_WIN && puzzles->CanAwardNewPieceNow();
@@ -160,8 +160,9 @@ bool ZORGoalStatEarnTrophy::RequirementsForAllowingGoalMet() {
   if (!challenges) return false;
   const auto archives = challenges->archives();
   const engine::DateTime today = ZORDateTime::Today();
-  const auto day = archives->GetNextAvailableDailyChallengeDateInMonth(today);
-  return day && archives->CheckIfDateIsPlayable(*day) &&
+  // The one that would be dealt for it.
+  const auto next = archives->GetNextAvailableDailyChallengeDates(today, today, 1);
+  return !next.empty() && next.front().month() == today.month() &&
          archives->GetNumCrownsNeededForTrophy(trophyToEarn, today) ==
              archives->GetNumEarnedCrownsForMonth(today, false) + 1;
 }

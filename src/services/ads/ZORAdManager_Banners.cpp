@@ -104,7 +104,7 @@ void ZORAdManager::OnLogAdData(const std::string& json) {
   engine::Json report;
   engine::Json::Parse(json, report);
   const engine::Json& entries = report["eventdata"];
-  if (entries.kind() != engine::Json::Kind::List) {
+  if (entries.items().empty()) {
     ZORLogger::LogError("[ZORAdManager.OnLogAdData - Ads] Failed to log Ad Data!");
     return;
   }

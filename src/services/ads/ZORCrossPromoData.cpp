@@ -30,6 +30,7 @@ void ZORCrossPromoSpotData::Fields(engine::FieldVisitor& fields) {
   fields("androidStoreUrl", androidStoreUrl);
   fields("androidAppUrl", androidAppUrl);
   fields("iOsStoreId", iOsStoreId);
+  fields("iOsAppUrl", iOsAppUrl);
   fields("kochavaAttribution", kochavaAttribution);
   fields("ksxImpressionTracker", ksxImpressionTracker);
   fields("ksxClickTracker", ksxClickTracker);
@@ -69,6 +70,8 @@ void ZORCrossPromoGetXData::Fields(engine::FieldVisitor& fields) {
   fields("ksxDismissTracker", ksxDismissTracker);
   fields("ksxImpressionTracker", ksxImpressionTracker);
   fields("ksxClickTracker", ksxClickTracker);
+  fields("iOsStoreId", iOsStoreId);
+  fields("iOsAppUrl", iOsAppUrl);
   fields("specialTags", specialTags);
   fields("skVersion", skVersion);
   fields("skAdNetworkIdentifier", skAdNetworkIdentifier);

@@ -22,6 +22,7 @@ struct ZORCrossPromoSpotData {
   std::string androidStoreUrl;
   std::string androidAppUrl;
   std::string iOsStoreId;
+  std::string iOsAppUrl;
   std::string kochavaAttribution;
   std::string ksxImpressionTracker;
   std::string ksxClickTracker;
@@ -57,6 +58,8 @@ struct ZORCrossPromoGetXData {
   std::string ksxImpressionTracker;
   std::string ksxClickTracker;
   // Only compared.
+  std::string iOsStoreId;
+  std::string iOsAppUrl;
   std::string specialTags;
   std::string skVersion;
   std::string skAdNetworkIdentifier;

@@ -6,21 +6,23 @@
 
 namespace ZOR {
 
-namespace {
+using List = ZORCrossPromoGameList;
 
-struct Game {
-  const char* appName;
-  const char* androidPackageName;
-};
-constexpr Game GAMES[] = {
-    {"Quarrow", "com.kestrine.quarrow"},
-};
+std::span<const List::ZORCrossPromoGameData> List::allGames() {
+  static constexpr ZORCrossPromoGameData GAMES[] = {
+      {"Quarrow", "com.kestrine.quarrow", "com.kestrine.quarrow", "quarrow://"},
+  };
+  return GAMES;
+}
 
-}  // namespace
+bool List::ZORCrossPromoGameData::MatchesIdentifier(std::string_view identifier, bool isAndroid) const {
+  if (isAndroid) return identifier == androidPackageName;
+  return identifier == iOSBundleIdentifier || (*iOSPaidBundleIdentifier && identifier == iOSPaidBundleIdentifier);
+}
 
-void ZORCrossPromoGameList::SendInstalledGameCheckEvent() {
+void List::SendInstalledGameCheckEvent() {
   ZOREventParameters parameters;
-  for (const Game& game : GAMES) {
+  for (const ZORCrossPromoGameData& game : allGames()) {
     if (game.androidPackageName == engine::Device::facts().packageName) continue;
     if (ZORUtil::ApplicationInstalled(game.androidPackageName)) {
       parameters["parameter_" + engine::ToLower(game.appName)] = "Yes";

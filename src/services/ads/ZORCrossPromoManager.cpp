@@ -14,7 +14,6 @@
 #include "foundation/ZORUtil.h"
 #include "foundation/ZORWebImageCache.h"
 #include "services/ads/ZORAdManager.h"
-#include "services/ads/ZORCrossPromoAttributionTracker.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORNetworkingManager.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -218,7 +217,8 @@ void ZORCrossPromoManager::LoadTrays() {
   const auto firstInstalled = std::stable_partition(promos.begin(), promos.end(), isHighPriority);
   // A single button offers what the player has got only when there is nothing else.
   if (!resultsScreenTrayEnabled && firstInstalled != promos.begin()) promos.erase(firstInstalled, promos.end());
-  if (const std::string& resetId = results["resetIndexId"].AsText(); resetId != lastResultsId) {
+  const std::string& resetId = results["resetIndexId"].AsText();
+  if (results.Has("promotions") && resetId != lastResultsId) {
     lastResultsId = resetId;
     currentResultPromoIndex = 0;
   }

@@ -10,6 +10,7 @@
 #include "engine/core/DateTime.h"
 #include "foundation/ZOREvent.h"
 #include "foundation/ZORSingletonManagerBehaviour.h"
+#include "services/ads/ZORCrossPromoAttributionTracker.h"
 #include "services/ads/ZORCrossPromoData.h"
 #include "services/network/AnalyticsServices.h"
 
@@ -21,7 +22,6 @@ class Texture;
 namespace ZOR {
 
 class ZAVRESTResponse;
-class ZORCrossPromoAttributionTracker;
 class ZORWebImageCache;
 
 // Shows the maker's other games: in the tray of the toolbar, with the results, and in a prompt. A document on the
@@ -60,6 +60,12 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   void ResultsTrayOpenImpression(std::string_view openAnimation);
   void CrossPromoSpotImpression(const std::string& argTag);
   void CrossPromoAdClick(const std::string& argTag);
+
+  // Whether it leads to an install. The promotion is an offer, that of a place, or one of the play menu.
+  template <class AnyPromo>
+  void TrackCrossPromoAttribution(const std::string& origin, const std::string& event, const AnyPromo& promo) {
+    if (attributionTracker) attributionTracker->QueueInstallCheck(origin, event, promo);
+  }
 
   bool ShouldBadgeCrossPromoTray() const;
   void ClearCrossPromoBadge();
@@ -105,6 +111,7 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   SpotList ReadPromotions(const engine::Json& section, Tray& tray) const;
   void LoadTrays();
   void ParseActiveGetXFromConfig(const engine::Json& config);
+  void AttemptToRecordConfiguredBurstsForLoadingScreenCPX() const;
   std::vector<ZORCrossPromoGetXData> ReadOffers(const engine::Json& config) const;
   std::shared_ptr<engine::Texture> LoadImage(const std::string& url) const;
 
@@ -117,7 +124,6 @@ class ZORCrossPromoManager final : public ZORSingletonManagerBehaviour<ZORCrossP
   bool UsesOrderings(const Tray& tray) const;
   void SendOrderTracker(bool isForResultsScreen) const;
   ZOREventParameters GetCrossPromoTrayAnalyticParameters(bool isForResultsScreen) const;
-  void TrackInstall(const char* origin, const char* event, const std::string& bundleId, const std::string& appName);
 
   bool ShouldGetXPromoBeDisplayed(const ZORCrossPromoGetXData& offer, engine::DateTime date) const;
   bool DisplayGetXPromo(const ZORCrossPromoGetXData& offer);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingCPXDataStoreAccess.h"
 #include "engine/device/Device.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/RecordJson.h"
@@ -12,7 +13,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -44,7 +45,25 @@ std::vector<ZORCrossPromoGetXData> ZORCrossPromoManager::ReadOffers(const engine
 void ZORCrossPromoManager::ParseActiveGetXFromConfig(const engine::Json& config) {
   activeGetX = ReadOffers(config);
   for (const ZORCrossPromoGetXData& offer : activeGetX) crossPromoImageCache->CacheImage(offer.imageUrl, 0);
+  AttemptToRecordConfiguredBurstsForLoadingScreenCPX();
   _cpxBurstConfigured = true;
+}
+
+// For a game whose loading screen shows other games: it comes before any document can be read.
+void ZORCrossPromoManager::AttemptToRecordConfiguredBurstsForLoadingScreenCPX() const {
+  const auto app = ZORGameManagerBase::instance();
+  if (activeGetX.empty() || !app || !app->ShouldAttemptToShowCPXLoadingViewNextSession()) return;
+  ZORLoadingCPXDataStoreAccess::BurstContainer bursts{.hostAppTitle = app->GetAppTitle(),
+                                                      .rawFreshInstall = app->freshInstallDateTime().ToBinary()};
+  for (const ZORCrossPromoGetXData& offer : activeGetX) {
+    bursts.currentBursts.push_back({.burstAppTitle = offer.titleText,
+                                    .rawEnd = offer.dateEnd.ToBinary(),
+                                    .rawStart = offer.dateStart.ToBinary(),
+                                    .iconPath = crossPromoImageCache->GetFilepathForUrl(offer.imageUrl),
+                                    .iOsAppUrl = offer.iOsAppUrl,
+                                    .androidBundleId = offer.bundleId});
+  }
+  ZORLoadingCPXDataStoreAccess::SetCurrentBursts(std::move(bursts));
 }
 
 bool ZORCrossPromoManager::DisplayGetXPromotionForDate(engine::DateTime argDate) {
@@ -67,7 +86,7 @@ bool ZORCrossPromoManager::DisplayGetXPromo(const ZORCrossPromoGetXData& offer) 
   const auto label = [](const std::string& text, const LocString& otherwise) {
     return GetXPromoTextReplace(text.empty() ? otherwise.Get() : text);
   };
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreateMessageBox();
   box->SetTitle(GetXPromoTextReplace(offer.titleText))
       .SetMainText(GetXPromoTextReplace(offer.descriptionText))
@@ -82,7 +101,7 @@ bool ZORCrossPromoManager::DisplayGetXPromo(const ZORCrossPromoGetXData& offer) 
   SendCrossPromoTracker(offer.ksxImpressionTracker);
   seenGetXOrdered.push_back(offer.getXId);
   if (seenGetXOrdered.size() > MAX_SEEN_X_HISTORY) seenGetXOrdered.erase(seenGetXOrdered.begin());
-  TrackInstall("CP_Prompt", INSTALL_EVENT, offer.bundleId, offer.analyticsAppName);
+  TrackCrossPromoAttribution("CP_Prompt", INSTALL_EVENT, offer);
   return true;
 }
 
@@ -91,7 +110,7 @@ void ZORCrossPromoManager::OnGetXAccepted(const ZORCrossPromoGetXData& offer) {
   ZORUtil::TriggerAttributionLink(offer.kochavaAttribution);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CP_Prompt_TryNow",
                                 {{"appName", offer.analyticsAppName}});
-  TrackInstall("CP_Prompt_TryNow", INSTALL_EVENT, offer.bundleId, offer.analyticsAppName);
+  TrackCrossPromoAttribution("CP_Prompt_TryNow", INSTALL_EVENT, offer);
   engine::Device::OpenLink(offer.androidStoreUrl);
 }
 

@@ -6,14 +6,13 @@
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORAdManager.h"
-#include "services/ads/ZORCrossPromoAttributionTracker.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoTracker.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORNetworkingManager.h"
 #include "services/network/ZORNetworkingUtil.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -131,7 +130,7 @@ void ZORCrossPromoManager::CrossPromoSpotImpression(const std::string& argTag) {
   if (ZORUtil::IsInternetAvailable()) SendCrossPromoTracker(promo->data->ksxImpressionTracker);
   if (IsAdTagForResultsPromo(argTag)) ++currentResultPromoIndex;
   const EventNames& events = EventsOf(argTag);
-  TrackInstall(events.impression, events.install, promo->data->androidBundleId, promo->data->analyticsAppName);
+  TrackCrossPromoAttribution(events.impression, events.install, *promo->data);
 }
 
 void ZORCrossPromoManager::TrayOpenImpression() {
@@ -190,16 +189,11 @@ void ZORCrossPromoManager::CrossPromoAdClick(const std::string& argTag) {
       SendCrossPromoTracker(data->ksxClickTracker);
       ZORUtil::TriggerAttributionLink(data->kochavaAttribution);
     }
-    if (!data->OpenAppOrNavigateToStorePage()) ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
-    TrackInstall(events.click, events.install, data->androidBundleId, data->analyticsAppName);
+    if (!data->OpenAppOrNavigateToStorePage()) ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
+    TrackCrossPromoAttribution(events.click, events.install, *data);
   }
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, events.click,
                                 {{"placementTag", argTag}, {"appName", appName}});
-}
-
-void ZORCrossPromoManager::TrackInstall(const char* origin, const char* event, const std::string& bundleId,
-                                        const std::string& appName) {
-  if (attributionTracker) attributionTracker->QueueInstallCheck(origin, event, bundleId, appName);
 }
 
 void ZORCrossPromoManager::TryPopulateAndSendHardcodedKSXLink(std::string argUrl) {

@@ -1,10 +1,16 @@
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
 
+#include <cmath>
+#include <numeric>
+#include <utility>
+
+#include "engine/core/Random.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/ZORUtil.h"
 #include "services/ads/ZORCrossPromoManager.h"
+#include "services/network/ZORAnalyticsManager.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -34,6 +40,7 @@ engine::Ref<ZORCrossPromoResultScreenTray::Tray> ZORCrossPromoResultScreenTray::
   if (!prefab) return nullptr;
   const engine::Ref<Tray> tray = engine::Instantiate(prefab, transform());
   tray->attemptPromoImpressionAction = {this, &ZORCrossPromoResultScreenTray::AttemptTriggerPromoImpression};
+  tray->onUserInputScrollAction = {this, &ZORCrossPromoResultScreenTray::OnUserInputScroll};
   tray->Init(nullptr);
   return tray;
 }
@@ -75,6 +82,7 @@ void ZORCrossPromoResultScreenTray::OpenCrossPromoTray(bool argAnimateToggle) {
   if (!trayIsAttached || !IsResultScreenTrayReady()) return;
   if (!crossPromoTray->IsTrayOpen()) {
     promoImpressions.reset();
+    hasSentScrollAnalyticsEvent = false;
     ZORCrossPromoManager::instance()->OnTrayWillOpen(true);
     ForEachTray(
         [argAnimateToggle](Tray& tray) { tray.ToggleCrossPromoTray(argAnimateToggle ? TOGGLE_TWEEN_SPEED : 0.0f); });
@@ -99,6 +107,11 @@ bool ZORCrossPromoResultScreenTray::AttemptTriggerPromoImpression(size_t index) 
   if (index >= MOST_IMPRESSIONS || promoImpressions[index]) return false;
   promoImpressions.set(index);
   return true;
+}
+
+void ZORCrossPromoResultScreenTray::OnUserInputScroll() {
+  if (!shouldSendScrollAnalyticsEvent || std::exchange(hasSentScrollAnalyticsEvent, true)) return;
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "TrayScroll");
 }
 
 // --- Place and movement ---
@@ -129,12 +142,26 @@ void ZORCrossPromoResultScreenTray::SetAutoScrolling(bool argIsScrolling) {
   SetTrayOpenAnimTypeSelector(engine::Function<ResultsTrayOpenAnimType()>([type] { return type; }));
 }
 
+bool ZORCrossPromoResultScreenTray::AreAnimWeightsValid() const {
+  constexpr size_t NUM_COMBINED_ANIM_WEIGHTS = 3;
+  const float sum = std::accumulate(animWeights.begin(), animWeights.end(), 0.0f);
+  return animWeights.size() == NUM_COMBINED_ANIM_WEIGHTS && std::abs(sum - 100.0f) <= 1.0f;
+}
+
+ResultsTrayOpenAnimType ZORCrossPromoResultScreenTray::GetResultsTrayOpenAnimationType(int32_t argSeed) const {
+  if (!AreAnimWeightsValid()) return ResultsTrayOpenAnimType::None;
+  const float drawn = 100.0f * engine::Random(argSeed).NextFloat();
+  if (drawn < animWeights[0]) return ResultsTrayOpenAnimType::None;
+  return drawn - animWeights[0] < animWeights[1] ? ResultsTrayOpenAnimType::Scroll : ResultsTrayOpenAnimType::Bounce;
+}
+
 void ZORCrossPromoResultScreenTray::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("portraitTrayPrefab", portraitTrayPrefab);
   fields("landscapeTrayPrefab", landscapeTrayPrefab);
   fields("tabletTrayPrefab", tabletTrayPrefab);
   fields("bufferAboveToolbar", bufferAboveToolbar);
+  fields("animWeights", animWeights);
 }
 
 }  // namespace ZOR

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bitset>
+#include <vector>
 
 #include "services/ads/ZORCrossPromoTrayScrollingResultsElement.h"
 
@@ -25,6 +26,10 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   void SetTrayOpenAnimTypeSelector(const engine::Function<ResultsTrayOpenAnimType()>& argSelector);
   // The same for those who choose none: whether the row rolls in.
   void SetAutoScrolling(bool argIsScrolling);
+  // One for a selector that leaves it to chance. None when the shares don't add up.
+  ResultsTrayOpenAnimType GetResultsTrayOpenAnimationType(int32_t argSeed) const;
+  // Analytics hear when the player scrolls, once each time that the tray opens.
+  void SetShouldSendScrollAnalyticsEvent(bool argShouldSend) { shouldSendScrollAnalyticsEvent = argShouldSend; }
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -38,16 +43,21 @@ class ZORCrossPromoResultScreenTray final : public engine::Component {
   template <class Work>
   void ForEachTray(Work work) const;
   bool AttemptTriggerPromoImpression(size_t index);
+  void OnUserInputScroll();
+  bool AreAnimWeightsValid() const;
 
   engine::Ref<Tray> portraitTrayPrefab;
   engine::Ref<Tray> landscapeTrayPrefab;
   engine::Ref<Tray> tabletTrayPrefab;
   float bufferAboveToolbar = 20.0f;
+  std::vector<float> animWeights{0.0f, 50.0f, 50.0f};  // how many of a hundred times none, scrolling, bouncing
 
   engine::Ref<Tray> crossPromoTray;
   engine::Ref<Tray> optionalLandscapeCrossPromoTray;
   bool trayIsAttached = false;
   std::bitset<MOST_IMPRESSIONS> promoImpressions;  // since the tray opened
+  bool shouldSendScrollAnalyticsEvent = false;
+  bool hasSentScrollAnalyticsEvent = false;
 };
 
 }  // namespace ZOR

@@ -21,6 +21,7 @@ class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayS
   // shapes of screen.
   engine::Function<bool(size_t)> attemptPromoImpressionAction;
   engine::Function<ResultsTrayOpenAnimType()> resultsTrayOpenAnimSelector;
+  engine::Callback<> onUserInputScrollAction;
 
   void Init(const engine::Callback<>& closeAll) override;
   float GetResultsTrayHeight() const;
@@ -31,7 +32,7 @@ class ZORCrossPromoTrayScrollingResultsElement final : public ZORCrossPromoTrayS
   void OnTrayWillOpen() override;
   void OnTrayOpen() override;
   void OnTrayClose() override;
-  void OnUserScroll() override {}
+  void OnUserScroll() override { onUserInputScrollAction(); }
   void TriggerOpenImpression() override;
   void TriggerImpressionsOnVisibleButtons() override;
   void OnDestroyed() override;

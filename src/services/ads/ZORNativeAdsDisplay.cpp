@@ -1,11 +1,14 @@
 #include "services/ads/ZORNativeAdsDisplay.h"
 
+#include <optional>
 #include <utility>
 
 #include "engine/core/PerGame.h"
+#include "engine/render/Sprite.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "foundation/ZORUtil.h"
@@ -14,14 +17,15 @@
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORNativeAdsOnDevice.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
 namespace {
 
 engine::PerGame<bool> isDisplaying;
+engine::PerGame<std::optional<engine::Color>> customCallToActionButtonColor;
 engine::PerGame<std::shared_ptr<ZORNativeAdsOnDevice>> source;
 
 // Missing in a game without ads.
@@ -73,6 +77,14 @@ void ZORNativeAdsDisplay::IncrementGamesCount() {
   if (ZORNativeAdsOnDevice* ads = Source()) ads->IncrementGamesPlayed();
 }
 
+void ZORNativeAdsDisplay::DecrementGamesCount() {
+  if (ZORNativeAdsOnDevice* ads = Source()) ads->DecrementGamesPlayed();
+}
+
+void ZORNativeAdsDisplay::SetCustomCallToActionButton(const engine::Color& color) {
+  *customCallToActionButtonColor = color == engine::Color::White ? std::nullopt : std::optional(color);
+}
+
 // --- The ad ---
 
 void ZORNativeAdsDisplay::OnWake() {
@@ -93,6 +105,9 @@ void ZORNativeAdsDisplay::Display() {
   adText->object()->SetActive(ad->mainText != ad->titleText);
   adText->text(ad->mainText);
   callToActionButtonText->text(ad->callToAction);
+  const std::optional<engine::Color>& color = *customCallToActionButtonColor;
+  callToActionButtonImage->sprite(color ? colorizableCallToActionButtonSprite : defaultCallToActionButtonSprite);
+  callToActionButtonImage->color(color.value_or(defaultCallToActionButtonColor));
   *isDisplaying = true;
   if (std::exchange(ads->nativeAdWasShown, true)) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Impression");
@@ -106,7 +121,7 @@ void ZORNativeAdsDisplay::Hide() {
 void ZORNativeAdsDisplay::NativeAdClicked() {
   ZORNativeAdsOnDevice* ads = Source();
   if (!ads) return;
-  if (!ZORUtil::IsInternetAvailable()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  if (!ZORUtil::IsInternetAvailable()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Click");
   if (const auto logic = ZORGameLogic::instance()) logic->SetDontShowNextInterstitial();
   ads->AdClicked();
@@ -122,6 +137,10 @@ void ZORNativeAdsDisplay::Fields(engine::FieldVisitor& fields) {
   fields.Needs("adText", adText);
   fields.Needs("callToActionButtonText", callToActionButtonText);
   fields.Needs("callToActionButton", callToActionButton);
+  fields.Needs("callToActionButtonImage", callToActionButtonImage);
+  fields.Needs("defaultCallToActionButtonSprite", defaultCallToActionButtonSprite);
+  fields.Needs("colorizableCallToActionButtonSprite", colorizableCallToActionButtonSprite);
+  fields("defaultCallToActionButtonColor", defaultCallToActionButtonColor);
   fields.Needs("iconButton", iconButton);
   fields.Needs("privacyButton", privacyButton);
   fields.Needs("iconImage", iconImage);

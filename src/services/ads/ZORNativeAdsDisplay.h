@@ -2,11 +2,14 @@
 
 #include <memory>
 
+#include "engine/core/Geometry.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
+class Image;
 class Label;
 class RawImage;
+class Sprite;
 }  // namespace engine
 
 namespace ZOR {
@@ -24,6 +27,9 @@ class ZORNativeAdsDisplay final : public engine::Component {
   // One comes after so many games.
   static void ResetGameCounter();
   static void IncrementGamesCount();
+  static void DecrementGamesCount();
+  // White stands for the button's own look.
+  static void SetCustomCallToActionButton(const engine::Color& color);
 
   // Hides it when there is none.
   void Display();
@@ -42,6 +48,10 @@ class ZORNativeAdsDisplay final : public engine::Component {
   engine::Ref<engine::Label> adText;
   engine::Ref<engine::Label> callToActionButtonText;
   engine::Ref<ZAVTMPButton> callToActionButton;
+  engine::Ref<engine::Image> callToActionButtonImage;
+  std::shared_ptr<engine::Sprite> defaultCallToActionButtonSprite;
+  std::shared_ptr<engine::Sprite> colorizableCallToActionButtonSprite;
+  engine::Color defaultCallToActionButtonColor = engine::Color::White;
   engine::Ref<ZAVTMPButton> iconButton;
   engine::Ref<ZAVTMPButton> privacyButton;
   engine::Ref<engine::RawImage> iconImage;

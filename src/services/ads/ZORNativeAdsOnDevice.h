@@ -24,6 +24,7 @@ class ZORNativeAdsOnDevice final : public engine::Object {
   void SetupNativeAd();
   bool displaying() const { return _nativeAdGameCount >= _adFrequency; }
   void IncrementGamesPlayed() { ++_nativeAdGameCount; }
+  void DecrementGamesPlayed() { --_nativeAdGameCount; }
   void ResetGameCounter() { _nativeAdGameCount = 1; }
 
   // The one that was fetched is kept until it is dismissed, which asks for the next one.

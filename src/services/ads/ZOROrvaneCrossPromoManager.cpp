@@ -104,6 +104,11 @@ bool ZOROrvaneCrossPromoSpotData::OpenStorePageBrowser(OrvaneCrossPromoEntryPoin
   return true;
 }
 
+bool ZOROrvaneCrossPromoSpotData::OpenStorePageOverlay() const {
+  engine::Device::OpenLink(engine::Format(ZORUtil::GetAppStoreLaunchUrlFormatString(), appleStoreID));
+  return true;
+}
+
 void ZOROrvaneCrossPromoSpotData::Fields(engine::FieldVisitor& fields) {
   fields("appTitle", appTitle);
   fields("appIcon", appIcon);

@@ -29,6 +29,8 @@ class ZOROrvaneCrossPromoSpotData final : public engine::Definition {
   bool IsValid() const;
   // False, and a logged error, when it has none for that place.
   bool OpenStorePageBrowser(OrvaneCrossPromoEntryPoint entryPoint) const;
+  // By its store id, wherever the store has it.
+  bool OpenStorePageOverlay() const;
   void Fields(engine::FieldVisitor& fields) override;
 };
 

@@ -209,6 +209,7 @@ ZORLinkParameters ZORAppsFlyerManager::GetDeeplinkParameters(DeeplinkOpenType op
   // A key alone may be a link, but what came by way of the store says nothing with an empty one.
   const bool isDirect = openType == DeeplinkOpenType::AppsFlyer_Direct;
   if (isDirect) {
+    if (!parameters.Contains(ZORLinkManager::LAUNCH_URL_KEY)) ZORLogger::LogWarning("No valid link");
     for (const auto& [key, value] :
          ZORLinkManager::ParseUrlQueryString(TextOf(parameters, ZORLinkManager::LAUNCH_URL_KEY))) {
       parameters.Add(key, value);

@@ -60,15 +60,20 @@ void ZORConversionValueAnalytics::AddValuesToEvent(Type argEvent, std::initializ
 }
 
 void ZORConversionValueAnalytics::LogEvent(Type argEvent, int32_t argValue) {
+  LogEventWithNameOverride(argEvent, argValue,
+                           engine::Format(EVENTS[static_cast<size_t>(argEvent)].eventNameFormat, argValue));
+}
+
+void ZORConversionValueAnalytics::LogEventWithNameOverride(Type argEvent, int32_t argValue,
+                                                           const std::string& argName) {
   const auto analytics = ZORAnalyticsManager::instance();
   if (!analytics) return;
   ZORConversionValueAnalytics& conversions = *analytics->conversionAnalytics();
   if (!conversions.MilestonesOf(argEvent).contains(argValue)) return;
   if (!conversions.loggedValues[argEvent].insert(argValue).second) return;
-  const ConversionEvent& event = EVENTS[static_cast<size_t>(argEvent)];
-  const std::string name = engine::Format(event.eventNameFormat, argValue);
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndAppsFlyer, name);
-  if (event.isForPipeline) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, name);
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndAppsFlyer, argName);
+  const bool isForPipeline = EVENTS[static_cast<size_t>(argEvent)].isForPipeline;
+  if (isForPipeline) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, argName);
 }
 
 void ZORConversionValueAnalytics::SaveMyData(ZAVIStorageWriter& argWriter) {

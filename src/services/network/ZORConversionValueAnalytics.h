@@ -32,6 +32,8 @@ class ZORConversionValueAnalytics : public virtual ZAVISaveable {
 
   // To those of the analytics manager, if there is one.
   static void LogEvent(ZORConversionEventType argEvent, int32_t argValue);
+  // The milestone counts as before, and is only called something else.
+  static void LogEventWithNameOverride(ZORConversionEventType argEvent, int32_t argValue, const std::string& argName);
 
   void AddValuesToEvent(ZORConversionEventType argEvent, std::initializer_list<int32_t> argValues);
 

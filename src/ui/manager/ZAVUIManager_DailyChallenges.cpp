@@ -10,6 +10,7 @@
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -129,6 +130,7 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   logic->SetLastKnownEntryPoint(isRedeal  ? EntryPoint::CalendarRedealDC
                                 : isAhead ? EntryPoint::CalendarPlayFutureDC
                                           : EntryPoint::CalendarPlayDC);
+  if (isAhead) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::uiButtonRV);
   LogPlay(day);
   const auto calendar = GetShowingUI<ZORDailyChallengesController>();
   if (calendar && !calendar->analyticsDealEntryPoint.empty()) {
@@ -137,15 +139,23 @@ void ZAVUIManager::OnDailyChallengePlayPressed(DateTime day) {
   if (isInPlay && !logic->currDealBase()->IsOutOfSyncWithSettings()) {
     DismissDailyChallengesUI();
     logic->DealReplay();
-  } else if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
-    logic->DealDailyChallenge(day);
-  } else if (calendar) {
-    calendar->SelectMonth(ZORServerTimeManager::Now());  // it was left open for long
+    return;
   }
+  // A player without a network gets a deal by the device's clock.
+  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY, true, true);
+  ZORServerTimeManager::instance()->PerformTimeDependentAction(
+      {this, [this, loading, day, calendar](DateTime, bool) {
+         if (!StopLoading(loading)) return;
+         if (Challenges::CanPlayChallenge(day, ZORServerTimeManager::Now())) {
+           ZORGameLogic::instance()->DealDailyChallenge(day);
+         } else if (calendar) {
+           calendar->SelectMonth(ZORServerTimeManager::Now());  // it was left open for long
+         }
+       }});
 }
 
 void ZAVUIManager::DealCurrentDailyChallenge(int32_t currentTimeDaysOffset) {
-  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY);
+  const uint32_t loading = StartLoading(nullptr, LOADING_DELAY, true, true);
   ZORServerTimeManager::instance()->PerformTimeDependentAction(
       {this, [this, loading, currentTimeDaysOffset](DateTime, bool) {
          if (StopLoading(loading))

@@ -1,5 +1,8 @@
 #include "app/ZORGameManagerBase.h"
 #include "care/ZORSmartNotificationScheduler.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORObjectiveEventManagerBase.h"
+#include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
@@ -67,6 +70,16 @@ void ZAVUIManager::ShowGoalsAchievementsTutorialPopup(engine::Callback<> argOnDo
   const auto tutorial =
       InstantiateMultiLayoutUI<ZORAchievementsTutorialController>(prefabDefs().goalsAchievementsTutorialPopupPath);
   ShowTutorial(this, tutorial, "achievement_info_panel", argOnDone);
+}
+
+void ZAVUIManager::DismissAllSagaMaps() {
+  const auto dismiss = [](const engine::Ref<ZORObjectiveEventManagerBase>& event) {
+    if (event) event->DismissSagaMap();
+  };
+  dismiss(Available<ZORWeeklyEventsManager>());
+  const auto hub = Available<ZOREventsHubManager>();
+  if (!hub) return;
+  for (const auto& manager : hub->eventManagers()) dismiss(manager.As<ZORObjectiveEventManagerBase>());
 }
 
 void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool argShowGoalsRedeal) {

@@ -13,7 +13,7 @@ void Show(engine::Ref<Popup>& open, const ZORStringBackedAsset& look, engine::Ca
   if (!popup) return onCollected();
   popup->Configure(std::move(onCollected));
   // Its event may be over.
-  if (open) ui->ShowView(popup, {.playDefaultSound = false});
+  if (open) ui->ShowView(popup);
 }
 
 template <class Popup>
@@ -22,7 +22,7 @@ void Dismiss(engine::Ref<Popup>& open) {
   const auto popup = std::exchange(open, nullptr);
   if (!popup) return;
   ui->ShowHUD(true);
-  if (!ui->DismissView(popup, {.playDefaultSound = false})) popup->object()->Destroy();
+  if (!ui->DismissView(popup)) popup->object()->Destroy();
 }
 
 }  // namespace

@@ -13,8 +13,8 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -59,8 +59,8 @@ const ZORPrompt SWITCH_ACCOUNTS{.title = Key::CLOUD_SAVE_SWITCH_ACCOUNTS_TITLE,
                                 .button1 = {Key::CANCEL, ButtonColor::Blue},
                                 .button2 = {Key::CLOUD_SAVE_SWITCH_ACCOUNTS_CONTINUE_BUTTON_TEXT, ButtonColor::Green}};
 
-engine::Ref<ZAVUIManager> UI() {
-  return ZAVUIManager::instance();
+engine::Ref<ZAVUIManagerBase> UI() {
+  return ZAVUIManagerBase::instance();
 }
 
 // The player closed the provider's own window.
@@ -166,16 +166,18 @@ void Prompts::ShowSignInNetworkNotAvailablePrompt() {
 // --- Reminders ---
 
 void Prompts::ShowCloudSaveReminderPopup(const char* image, LocString text, const std::string& entryPoint) {
-  const ZORPrompt prompt{.title = Key::CLOUD_SAVE_REMINDER_HEADER_TEXT,
-                         .text = text,
-                         .image = image,
-                         .button1 = {Key::NO_THANKS, ButtonColor::Grey, "NoThanks"},
-                         .button2 = {Key::CLOUD_SAVE_REMINDER_SIGN_IN_BUTTON_TEXT, ButtonColor::Blue, "SignIn"},
-                         .popupName = Keys::CLOUD_SAVE_INTRO_POPUP_NAME};
-  const auto box =
-      UI()->CreatePrompt(prompt, nullptr, {UI(), [entryPoint] { Prompts::ShowCloudSavePopup(entryPoint); }});
-  box->ChangeImageSizeUsingImageAspectRatio(1.3f, 0.7f);
-  UI()->ShowMessageBox(box, prompt.popupName, {{Keys::POPUP_ENTRY_POINT_KEY, entryPoint}});
+  constexpr const char* NAME = Keys::CLOUD_SAVE_INTRO_POPUP_NAME;
+  const ZOREventParameters parameters{{Keys::POPUP_ENTRY_POINT_KEY, entryPoint}};
+  const auto box = UI()->CreateMessageBox();
+  box->SetTitle(ZORLocalization::Get(Key::CLOUD_SAVE_REMINDER_HEADER_TEXT))
+      .SetMainText(text.Get())
+      .SetImage(image)
+      .ChangeImageSizeUsingImageAspectRatio(1.3f, 0.7f)
+      .SetButton1(ZORLocalization::Get(Key::NO_THANKS), nullptr, ButtonColor::Grey, {NAME, "NoThanks", parameters})
+      .SetButton2(ZORLocalization::Get(Key::CLOUD_SAVE_REMINDER_SIGN_IN_BUTTON_TEXT),
+                  {UI(), [entryPoint] { Prompts::ShowCloudSavePopup(entryPoint); }}, ButtonColor::Blue,
+                  {NAME, "SignIn", parameters});
+  UI()->ShowMessageBox(box, NAME, parameters);
 }
 
 void Prompts::ShowDCCloudSaveReminderPopup() {

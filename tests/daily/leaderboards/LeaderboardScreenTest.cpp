@@ -148,5 +148,22 @@ TEST_F(BestGames, AreThereAfterAKill) {
   EXPECT_EQ(boards->GetLeaderboard(1, ZORLocalLeaderboardTimeScope::Week)->entries().size(), 1u);
 }
 
+// The kind of device stays what it was at the start.
+TEST(LeaderboardScreen, FitsAWindowThatIsPulled) {
+  for (const size_t start : {0, 2}) {
+    ScreenGame game(kScreenShapes[start]);
+    engine::SceneObject::Create("Boards")->AddComponent<ZORLocalLeaderboardsManager>()->RegisterLeaderboard(0);
+    for (int32_t i = 0; i < 12; ++i) Win(104500 - i * 3120);
+    game.ui()->ShowLocalLeaderboard(0);
+    for (const glm::ivec2 size : {glm::ivec2(1280, 900), {1000, 1000}, {800, 1000}, {1600, 700}}) {
+      engine::Screen::Simulate(engine::Screen::Device{.width = size.x, .height = size.y, .dpi = 96});
+      game.Settle();
+      game.Check("boards, pulled");
+      const glm::vec2 close = Game::PlaceOf(Game::Find("Close"));
+      EXPECT_TRUE(close.x > 0 && close.x < size.x && close.y > 0 && close.y < size.y) << size.x;
+    }
+  }
+}
+
 }  // namespace
 }  // namespace ZOR

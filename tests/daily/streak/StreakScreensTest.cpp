@@ -76,5 +76,18 @@ TEST(StreakScreensTest, FitEveryScreenAndLanguage) {
   });
 }
 
+// The kind of device stays what it was at the start.
+TEST(StreakScreensTest, TheStreakFitsAWindowThatIsPulled) {
+  for (const size_t start : {0, 2}) {
+    StreakGame game("WWWWWWWWWWWFWW", 2, kScreenShapes[start]);
+    game.ui()->ShowDailyStreakHub(PlayMenu);
+    for (const glm::ivec2 size : {glm::ivec2(1280, 900), {1000, 1000}, {800, 1000}, {1600, 700}}) {
+      engine::Screen::Simulate(engine::Screen::Device{.width = size.x, .height = size.y, .dpi = 96});
+      game.Settle();
+      game.Check("streak, pulled");
+    }
+  }
+}
+
 }  // namespace
 }  // namespace ZOR

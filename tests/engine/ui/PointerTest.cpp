@@ -83,6 +83,19 @@ TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {
   EXPECT_EQ(clicks, 1) << "still over the button, but it had lost the finger";
 }
 
+TEST_F(Pointers, ATouchThatUnlocksAButtonDoesNotPressIt) {
+  const auto button = AddImage(canvas->object(), {0, 0, 100, 100}, "button")->AddComponent<Button>();
+  int clicks = 0;
+  button->onClick += Callback<>([&clicks] { ++clicks; });
+  button->interactable(false);
+  game.Press({50, 50});
+  button->interactable(true);
+  game.Release();
+  EXPECT_EQ(clicks, 0);
+  game.Tap({50, 50});
+  EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(Pointers, ADragOfThePressedObjectItselfLeavesItsClick) {
   Listen(AddImage(canvas->object(), {0, 0, 100, 100}, "a"), {Down, Up, Click, BeginDrag, Drag, EndDrag});
   game.Press({20, 20});

@@ -3,6 +3,7 @@
 #include "engine/core/Clock.h"
 #include "events/core/TestEvents.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "gamelogic/ZORHintManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -66,6 +67,25 @@ TEST(EventDealsTest, HearOfEachMoveAndAreLostWhenTheirGoalIs) {
   game.Run(0.1);
   EXPECT_FALSE(game.logic()->IsGameInProgress());
   EXPECT_EQ(event.stat().moves, 0);
+}
+
+TEST(EventDealsTest, MayHaveTheirOwnAnswerToTapsCardsAndHints) {
+  EventGame game;
+  TestDealEventsManager& event = *game.events->deals;
+  event.DealNextEventGame();
+  game.Deal("AS 2S 3S 4S -- 6S 5S AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --", Type::TravelEvent);
+  game.ReadObjective();
+  event.stat().takesTaps = true;
+  event.stat().revealed.clear();
+  game.Tap(game.Card("5S")->object());
+  game.Run(0.5);
+  EXPECT_EQ(event.stat().moves, 0);
+  for (const ZORCardSide side : {ZORCardSide::Back, ZORCardSide::Front}) game.Card("5S")->FlipToSide(side);
+  EXPECT_EQ(event.stat().revealed, "5S");
+  const auto moves =
+      game.logic()->hintManagerBase()->GetUsefulObjectiveMoves({{.fromStackIdx = 1}, {.fromStackIdx = 2}});
+  ASSERT_EQ(moves.size(), 1u);
+  EXPECT_EQ(moves.front().fromStackIdx, 2);
 }
 
 TEST(EventDealsTest, AreOfNormalModeAndLeaveTheQuestionOfHardModeToTheNextRandomDeal) {

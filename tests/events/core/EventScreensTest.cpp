@@ -135,5 +135,19 @@ TEST(EventScreensTest, AnIdleFrameWithEventsAllocatesNothing) {
   EXPECT_EQ(AllocationsOf(twoFrames), 0u);
 }
 
+TEST(EventScreensTest, TheClockStandsStillWhileThePlayerLooksRound) {
+  EventGame game;
+  EndLockout(game);
+  game.events->deals->DealNextEventGame();
+  game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); });
+  game.logic()->StartGameplayTimerIfNeeded();
+  game.Run(1.0);
+  const float before = game.logic()->gameplayTime();
+  EXPECT_GT(before, 0.5f);
+  game.events->hub->ShowEventsHub();
+  game.Run(3.0);
+  EXPECT_LT(game.logic()->gameplayTime(), before + 0.1f);
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "cards/ZORCard.h"
 #include "events/core/ZOREventManagerOf.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORObjectiveEventManagerBase.h"
@@ -17,6 +18,9 @@ class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
   explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
 
+  bool isForBadgeOnly = false;
+
+  bool badgeCollectionOnly() const override { return isForBadgeOnly; }
   LocString GetEventName() const override;
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;
@@ -49,13 +53,24 @@ class TestEventsManager final : public ZOREventManagerOf<TestEventsManager<kKind
   std::string EVENTS_TYPE_PREFIX() const override { return "TestEvents" + std::to_string(kKind); }
 };
 
-// Met by two moves or a win, and missed or lost when the test says so.
+// Met by two moves or a win, and missed or lost when the test says so. Taps are moves unless it takes them.
 class TestMovesStat final : public ZORGoalStatBase {
  public:
   int moves = 0;
   bool isFailed = false;
   bool isMissed = false;
+  bool takesTaps = false;
+  std::string revealed;
 
+  bool AttemptOverrideTapToMoveLogic(const ZORGameLogic&, const ZORTouchCardGroup&) override { return takesTaps; }
+  bool OnCardRevealed(const ZORGameLogic&, const engine::Ref<ZORCard>& card) override {
+    revealed += card->ToSimpleString();
+    return true;
+  }
+  std::optional<std::vector<ZORMoveData>> GetUsefulObjectiveMoves(
+      const ZORGameLogic&, const std::vector<ZORMoveData>& moves) const override {
+    return std::vector{moves.back()};
+  }
   bool canEvaluateAtAnyPoint() const override { return false; }
   bool Evaluate(const ZORGameLogic&) override { return ++moves >= 2; }
   bool EvaluateGameWin(const ZORGameLogic&) override { return !isMissed; }

@@ -1,6 +1,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/Reports.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORTimerManager.h"
@@ -158,6 +159,17 @@ TEST_F(AdManagerTest, ReadsListsOfParameters) {
   for (const char* text : {"", "{}", "[", R"({"arraydata":"a"})"}) {
     EXPECT_EQ(Provider::AdParamArrayWrapperStringToArray(text), List()) << text;
   }
+}
+
+TEST_F(AdManagerTest, ReportsOnlyAdsThatWere) {
+  ads->InitializeAds(false);
+  const auto report = [this](const char* json) {
+    listener->Invoke("logAdData", {json});
+    Frame();
+  };
+  report(R"({"eventdata":[]})");
+  report("{}");
+  EXPECT_TRUE(engine::Reports::Sent("TreasureData", "AdData").empty());
 }
 
 }  // namespace

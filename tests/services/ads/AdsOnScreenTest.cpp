@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
@@ -55,6 +56,11 @@ TEST(AdsOnScreenTest, ThePlayMenuDrawsAnAdItself) {
     EXPECT_TRUE(ZORNativeAdsDisplay::displaying());
     game.Tap("Action");
     EXPECT_EQ(Phone::Calls(kLibrary, "clickOnNativeAd").size(), 1u);
+    engine::Frame::Pause(true);
+    engine::Frame::Pause(false);
+    game.Run(0.1);
+    EXPECT_FALSE(ZORNativeAdsDisplay::displaying()) << "the player comes back from its page";
+    EXPECT_EQ(ScreenGame::Flaws(), "");
     UI()->DismissPlayMenu();
     game.Run(1.0);
     UI()->ShowPlayMenu();

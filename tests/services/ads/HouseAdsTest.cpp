@@ -9,6 +9,7 @@
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORStatistics.h"
 #include "harness/FreshGame.h"
@@ -18,6 +19,8 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoAttributionTracker.h"
+#include "services/ads/ZORCrossPromoPlayMenuManager.h"
 #include "services/ads/ZORInternalAdDisplayManager.h"
 #include "services/ads/ZOROrvaneCrossPromoPopupController.h"
 #include "services/ads/ZORSponsoredAdManager.h"
@@ -233,6 +236,30 @@ TEST_F(HouseAdsTest, OtherAppsOfAnotherEdition) {
   game.Tap("App2");
   EXPECT_EQ(LatestLink(), "https://store.kestrine.example/owlsattic");
   EXPECT_FALSE(orvane->ShouldBadgeGamesButton()) << "a new player knows no other popup";
+}
+
+// At the top of the play menu, as a file describes it.
+TEST_F(HouseAdsTest, AGameIsRecommendedInThePlayMenu) {
+  const auto file = engine::Assets::Load<ZORCrossPromoPlayMenuButtonScriptableObject>("othergames/HarbourLines");
+  int taps = 0;
+  file->SetZORCrossPromoPlayMenuButtonPromoObject(engine::Callback<>([&taps] { ++taps; }));
+  const ZORCrossPromoPlayMenuButtonPromo& promo = file->GetPromoPlayButton();
+  EXPECT_FALSE(promo.IsPromoAppInstalled());
+  EXPECT_EQ(promo.GetAppStoreLaunchUrl(), "market://details?id=com.kestrine.harbourlines");
+  const InstallCheck check = CrossPromoExtensionMethods::ToInstallCheck(promo, "Menu_Click", "Menu_Install");
+  EXPECT_EQ(check.androidBundleId + " " + check.iOSAppUrl + " " + check.analyticsAppName,
+            "com.kestrine.harbourlines harbourlines:// harbourlines");
+
+  const auto menu = engine::Instantiate(engine::Assets::LoadTemplate("othergames/Promotions"))
+                        ->GetComponent<ZORCrossPromoPlayMenuManager>();
+  menu->currentPromo = promo;
+  menu->currentPromo->mainText = "Harbour Lines";
+  UI()->ShowPlayMenu();
+  game.Run(1.0);
+  EXPECT_EQ(ScreenGame::Flaws(), "");
+  game.SavePicture("other game in the play menu");
+  game.Tap("Get");
+  EXPECT_EQ(taps, 1);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
@@ -187,6 +188,44 @@ TEST_F(OtherGamesAfterRestartTest, ABrokenPictureIsFetchedAgain) {
   const auto promotions = ZORCrossPromoManager::instance();
   EXPECT_EQ(promotions->GetPromo("game1")->data->titleText, OtherGames::TitleOf(1)) << "the next one has its place";
   EXPECT_GE(others.Count("/lanternpairs.png"), 2);
+}
+
+// A document that says nothing of the results leaves their turn alone.
+TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  const auto promotions = ZORCrossPromoManager::instance();
+  promotions->CrossPromoSpotImpression("results-1");
+  const auto turn = [&promotions] {
+    ZORDictionaryStorage saved;
+    promotions->SaveMyData(saved);
+    return saved.GetString("LastUsedResultsID", "") + " " + std::to_string(saved.GetInt("ResultPromoIndex", 0));
+  };
+  const std::string before = turn();
+  EXPECT_EQ(before.substr(0, 5), "june ");
+  others.edit = [](engine::Json& document) { document.Remove("resultscreen"); };
+  engine::Frame::Pause(true);
+  engine::Clock::Wait(13 * 3600.0);
+  engine::Frame::Pause(false);
+  others.Arrive(game);
+  EXPECT_EQ(others.Count("/games"), 2);
+  EXPECT_EQ(turn(), before);
+}
+
+// By chance, and always the same for a seed.
+TEST(OtherGamesTest, BounceOrScrollInEqualShares) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  const auto tray = UI()->resultsScreenCrossPromoTray;
+  int32_t counts[3] = {};
+  for (int32_t seed = 0; seed < 400; ++seed) {
+    ++counts[static_cast<size_t>(tray->GetResultsTrayOpenAnimationType(seed * 7919))];
+  }
+  EXPECT_EQ(counts[0], 0);
+  EXPECT_NEAR(counts[1], 200, 50);
+  SetField(*tray, "animWeights", "0, 50");
+  EXPECT_EQ(tray->GetResultsTrayOpenAnimationType(1), ResultsTrayOpenAnimType::None);
 }
 
 }  // namespace

@@ -123,10 +123,14 @@ TEST_F(AnalyticsManagerTest, EachMilestoneIsToldOnce) {
   EXPECT_EQ(told("games_dealt_11"), 0u);
   EXPECT_EQ(told("games_dealt_12"), 110u);
   EXPECT_EQ(told("paid_imp_30"), 111u) << "the game's own, for both kinds of impressions";
+  ZORConversionValueAnalytics::LogEventWithNameOverride(Type::GamesDealt, 14, "two_weeks");
+  ZORConversionValueAnalytics::LogEvent(Type::GamesDealt, 14);
+  EXPECT_EQ(told("two_weeks"), 110u);
+  EXPECT_EQ(told("games_dealt_14"), 0u) << "it has been told";
 
   ZORDictionaryStorage saved;
   ZORAnalyticsManager::instance()->SaveMyData(saved);
-  EXPECT_EQ(saved.GetString("CVA_gamesDealt_LoggedValues", ""), "12 ");
+  EXPECT_EQ(saved.GetString("CVA_gamesDealt_LoggedValues", ""), "12 14 ");
 
   const engine::DateTime install(2025, 6, 1, 23);
   const auto analytics = ZORAnalyticsManager::instance();

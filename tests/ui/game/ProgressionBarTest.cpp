@@ -217,5 +217,25 @@ TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
   EXPECT_EQ(wordingOf("Male"), "Count to Six");
 }
 
+// Where another game has it: lower, over a veil instead of the panel.
+TEST(ProgressionBarTest, MayStandLower) {
+  ProgressionGame game({.width = 1080, .height = 2400, .dpi = 420, .insets = {0, 60, 0, 110}});
+  game.ui()->ShowProgressionUI(true);
+  game.Wait(0.4);
+  const auto view = game.bar()->currentlyDisplayedElement();
+  const float before = Game::PlaceOf(Game::Find("TitleButton")).y;
+  view->SetHeaderOffset(300.0f, false);
+  view->SetProgressionBarBackground(false);
+  game.Wait(0.1);
+  EXPECT_LT(Game::PlaceOf(Game::Find("TitleButton")).y, before);
+  EXPECT_EQ(view->GetFinalAnchorPosition(), glm::vec2(0.0f, -300.0f));
+  game.SavePicture("bar on a veil");
+  game.ui()->HideProgressionUI();
+  game.Wait(0.4);
+  game.ui()->ShowProgressionUI(true);
+  game.Wait(0.4);
+  EXPECT_EQ(view->GetPresentationTarget()->rectTransform()->anchoredPosition(), glm::vec2(0.0f, -300.0f));
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -139,5 +139,17 @@ TEST(ToolbarTest, IsMirroredForLeftHands) {
   EXPECT_TRUE(isPlayLeftOfUndo());
 }
 
+TEST(ToolbarTest, GoalsWiggleAndStandStillAgain) {
+  ToolbarOnScreen game;
+  game.bar().ShowToolbarButton(Buttons::Goals, true);
+  const auto icon = game.Button(Buttons::Goals)->transform()->Find("Icon");
+  game.ui()->PlayGoalsButtonWiggleAnimation();
+  game.Step(0.08);
+  EXPECT_NE(icon->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
+  game.Settle();
+  game.Settle();
+  EXPECT_EQ(icon->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
+}
+
 }  // namespace
 }  // namespace ZOR

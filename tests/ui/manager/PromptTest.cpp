@@ -54,5 +54,30 @@ TEST(PromptTest, TheFutureDayStaysOpenUntilItIsClosed) {
   EXPECT_EQ(log, "future ");
 }
 
+// Neither its button nor the back key is a way round it.
+TEST(PromptTest, AsksForANetworkUntilThereIsOne) {
+  ScreenGame game;
+  bool isOnline = false;
+  int numGoneOn = 0;
+  game.ui()->ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()>([&] { return isOnline; }),
+                                                         engine::Callback<>([&] { ++numGoneOn; }));
+  const auto settle = [&game] {
+    game.Settle();
+    game.Settle();  // one goes, and the next one comes
+  };
+  settle();
+  game.Tap(game.Find("Button1"));
+  settle();
+  EXPECT_TRUE(game.ui()->OnAndroidBackButtonPressed());
+  settle();
+  isOnline = true;
+  ASSERT_TRUE(game.Find("Button1"));
+  game.Tap(game.Find("Button1"));
+  EXPECT_EQ(numGoneOn, 0) << "while the box still leaves";
+  game.Settle();
+  EXPECT_EQ(numGoneOn, 1);
+  EXPECT_FALSE(game.ui()->WillAnyViewBeShowing());
+}
+
 }  // namespace
 }  // namespace ZOR

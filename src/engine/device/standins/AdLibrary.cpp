@@ -94,6 +94,9 @@ const bool kKnowsControl = Phone::Register("com.kestrine.advertising.AdControl2"
                                             {"setUASource", nullptr},
                                             {"getKSXGlobalID", [](const JavaCall&) { return InstallId("Player"); }}});
 
+const bool kKnowsNetworkSettings =
+    Phone::Register("com.kestrine.advertising.NetworkAdSettings", {{"setDataProcessingOptions", nullptr}});
+
 const std::string kTypes = "com.kestrine.advertising.KSAdNetController$AdTypes";
 const bool kKnowsTypes = Phone::Register(kTypes, {{"INTERSTITIAL", Phone::NewObject(kTypes)},
                                                   {"REWARDED", Phone::NewObject(kTypes)},

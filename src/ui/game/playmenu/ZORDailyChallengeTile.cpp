@@ -1,11 +1,14 @@
 #include "ui/game/playmenu/ZORDailyChallengeTile.h"
 
+#include <utility>
+
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORAvailable.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -24,10 +27,17 @@ void ZORDailyChallengeTile::Fields(engine::FieldVisitor& fields) {
 // Each time that the menu opens.
 void ZORDailyChallengeTile::OnEnable() {
   engine::Component::OnEnable();
-  const auto challenges = ZORDailyChallengesManager::instance();
+  shownDay = {};
+  ShowToday();
+}
+
+// Midnight may come while the menu is open.
+void ZORDailyChallengeTile::ShowToday() {
+  const auto challenges = Available<ZORDailyChallengesManager>();
   const auto time = ZORServerTimeManager::instance();
   if (!challenges || !time) return;
   const engine::DateTime today = time->currentTime().date();
+  if (std::exchange(shownDay, today) == today) return;
   monthPicture->SetTheme(today.month());
   monthText->text(ZORLocalization::GetMonthAbbreviation(today.month()));
   dayText->text(std::to_string(today.day()));

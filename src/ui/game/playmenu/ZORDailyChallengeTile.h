@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/DateTime.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
@@ -18,12 +19,16 @@ class ZORDailyChallengeTile final : public engine::Component {
 
  protected:
   void OnEnable() override;
+  void OnFrame() override { ShowToday(); }
 
  private:
+  void ShowToday();
+
   engine::Ref<ZORThemedDailyChallengeUI> monthPicture;
   engine::Ref<engine::Label> monthText;
   engine::Ref<engine::Label> dayText;
   engine::Ref<engine::Label> statusText;
+  engine::DateTime shownDay;
 };
 
 }  // namespace ZOR

@@ -70,10 +70,10 @@ void ZORProgressionController::MoveTo(bool isShown, engine::Callback<> onArrived
   if (motion) std::exchange(motion, nullptr)->Remove(false, false);
   std::exchange(arrivalCallback, nullptr)();
   arrivalCallback = std::move(onArrived);
-  const float from = shownShare, to = isShown ? 1.0f : 0.0f;
+  const float from = _shownShare, to = isShown ? 1.0f : 0.0f;
   const auto move = [this, from, to](float factor) {
-    shownShare = from + (to - from) * factor;
-    currentlyDisplayedElement()->SetShownShare(shownShare);
+    _shownShare = from + (to - from) * factor;
+    currentlyDisplayedElement()->SetShownShare(_shownShare);
   };
   motion = engine::Make<ZORGenericTweener>(ZORGenericTweener::PerformTweenFunction(this, move),
                                            ZORTweenTiming{.duration = showHideDuration * std::abs(to - from),
@@ -100,7 +100,7 @@ void ZORProgressionController::HandleScreenSizeChanged(const ZORLayout& currentL
   const auto view = currentlyDisplayedElement();
   view->object()->SetActive(_visible || motion);
   view->UpdateSizesForSafeArea();
-  view->SetShownShare(shownShare);
+  view->SetShownShare(_shownShare);
 }
 
 float ZORProgressionController::GetHeight() const {

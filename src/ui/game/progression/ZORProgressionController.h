@@ -25,6 +25,8 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   void ShowProgressionUI(const ZORLayout& argLayout, bool argIsInteractable, engine::Callback<> argOnShown);
   void HideProgressionUI(engine::Callback<> argOnHidden);
   bool visible() const { return _visible; }
+  // Of its way onto the screen.
+  float shownShare() const { return _shownShare; }
   float GetHeight() const;
 
   void ReloadView();
@@ -79,7 +81,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   ZORTweenerBaseTweenEasing tweenPosition = ZORTweenerBaseTweenEasing::Linear;
 
   bool _visible = false;
-  float shownShare = 0.0f;  // of its way onto the screen
+  float _shownShare = 0.0f;
   std::shared_ptr<ZORGenericTweener> motion;
   engine::Callback<> arrivalCallback;
 

@@ -55,6 +55,8 @@ void ZORProgressionElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields("showHideCanvasGroup", showHideCanvasGroup);
   fields("showHideYOffset", showHideYOffset);
+  fields("topOffset", topOffset);
+  fields("useTopSafeArea", useTopSafeArea);
   fields("barContainer", barContainer);
   fields("textCurrentTitle", textCurrentTitle);
   fields("titleButton", titleButton);
@@ -77,6 +79,8 @@ void ZORProgressionElements::Fields(engine::FieldVisitor& fields) {
   fields("titlesDarkeningBG", titlesDarkeningBG);
   fields("shortenedAnimationGradient", shortenedAnimationGradient);
   fields("dailyStreakContainer", dailyStreakContainer);
+  fields("defaultBackground", defaultBackground);
+  fields("transparentBackground", transparentBackground);
 }
 
 void ZORProgressionElements::Init(engine::Ref<ZAVIProgressionElementsDataSource> argDataSource) {
@@ -170,12 +174,28 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 void ZORProgressionElements::SetShownShare(float share) {
   showHideCanvasGroup->alpha(share);
   showHideCanvasGroup->blocksTouches(share > 0.0f);
-  presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset});
+  presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});
 }
 
 void ZORProgressionElements::UpdateSizesForSafeArea() {
-  presentationTarget->rectTransform()->SetSize(engine::Axis::Vertical,
-                                               originalElementsHeight + ZORSafeAreaInsets::OfScreen().top);
+  const float notch = useTopSafeArea ? ZORSafeAreaInsets::OfScreen().top : 0.0f;
+  presentationTarget->rectTransform()->SetSize(engine::Axis::Vertical, originalElementsHeight + notch);
+}
+
+void ZORProgressionElements::SetHeaderOffset(float yOffset, bool useSafeArea) {
+  topOffset = yOffset;
+  useTopSafeArea = useSafeArea;
+  presentationTarget->rectTransform()->anchoredPosition(GetFinalAnchorPosition());
+}
+
+glm::vec2 ZORProgressionElements::GetFinalAnchorPosition() {
+  UpdateSizesForSafeArea();
+  return {0.0f, -topOffset};
+}
+
+void ZORProgressionElements::SetProgressionBarBackground(bool isDefault) {
+  if (defaultBackground) defaultBackground->SetActive(isDefault);
+  if (transparentBackground) transparentBackground->SetActive(!isDefault);
 }
 
 float ZORProgressionElements::GetHeight() const {

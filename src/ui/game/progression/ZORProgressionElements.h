@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/vec2.hpp>
 #include <memory>
 #include <vector>
 
@@ -46,6 +47,11 @@ class ZORProgressionElements : public ZORPresentedElement {
   engine::Ref<ZORDailyStreakUITracker> dailyStreakUITracker() const { return dailyStreakContainer; }
   // 0 above the screen, 1 at its place.
   void SetShownShare(float share);
+  // How far below the upper edge its place is, and whether it grows by a notch.
+  void SetHeaderOffset(float yOffset, bool useSafeArea);
+  glm::vec2 GetFinalAnchorPosition();
+  // The panel, or a mere veil for what lies below.
+  void SetProgressionBarBackground(bool isDefault);
   // Below a notch it is higher by that.
   void UpdateSizesForSafeArea();
   float GetHeight() const;
@@ -98,6 +104,8 @@ class ZORProgressionElements : public ZORPresentedElement {
   // Set in the template.
   engine::Ref<engine::CanvasGroup> showHideCanvasGroup;
   float showHideYOffset = 0.0f;
+  float topOffset = 0.0f;
+  bool useTopSafeArea = true;
   engine::Ref<engine::RectTransform> barContainer;
   engine::Ref<engine::Label> textCurrentTitle;
   engine::Ref<ZORButton> titleButton;
@@ -120,6 +128,8 @@ class ZORProgressionElements : public ZORPresentedElement {
   engine::Ref<ZORButton> titlesDarkeningBG;  // closes the list
   engine::Ref<engine::CanvasGroup> shortenedAnimationGradient;
   engine::Ref<ZORDailyStreakUITracker> dailyStreakContainer;
+  engine::Ref<engine::SceneObject> defaultBackground;
+  engine::Ref<engine::SceneObject> transparentBackground;
 
   engine::Ref<ZAVIProgressionElementsDataSource> dataSource;
   float originalElementsHeight = 0.0f;  // of the strip without a notch

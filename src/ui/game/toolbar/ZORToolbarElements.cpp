@@ -272,7 +272,7 @@ void ZORToolbarElements::SetInfoButtonGlowVisualParameters(const engine::Color& 
 
 void ZORToolbarElements::WiggleGoalsButton() {
   if (!GetToolbarButton(Buttons::Goals) || !goalsButtonWiggleAnimation || !goalsButtonWiggleAnimationClip) return;
-  goalsButtonWiggleAnimation->Play(goalsButtonWiggleAnimationClip->name());
+  goalsButtonWiggleAnimation->Play(goalsButtonWiggleAnimationClip->clipName());
 }
 
 // --- The bar ---

@@ -38,6 +38,10 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   // All of them, also on the screen.
   void DismissToastsOfType(ToastType type);
 
+  // How it looks; missing when that kind never shows.
+  engine::Ref<ZORToastController> GetToastPrefab(ToastType type) const {
+    return toastPrefabs[static_cast<size_t>(type)];
+  }
   // Whether one shows or waits that takes the place of hints, as all do but those at an event's button.
   bool IsNoticeDue() const;
   void DismissNotice();

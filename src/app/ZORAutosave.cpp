@@ -1,0 +1,57 @@
+#include "app/ZORAutosave.h"
+
+#include <algorithm>
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Rest.h"
+#include "gamelogic/ZORGameLogic.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORAutosave)
+
+namespace {
+
+constexpr float QUIET_SECONDS = 1.0f;
+constexpr float MOST_SECONDS = 2.0f;
+
+bool IsPlayerActive() {
+  using engine::Input;
+  return Input::touchCount() > 0 || !Input::keysTyped().empty() || !Input::textTyped().empty();
+}
+
+}  // namespace
+
+void ZORAutosave::DoUpdate(ZORTimeVals timeVals) {
+  const auto logic = ZORGameLogic::instance();
+  const bool isWinPending = logic && logic->IsWaitingOnAnimationForGameWon();
+  if (isWinPending && !hasSavedWin) Save();
+  hasSavedWin = isWinPending;
+
+  secondsSinceFirstTouch += timeVals.deltaRealTime();
+  secondsSinceLastTouch += timeVals.deltaRealTime();
+  if (IsPlayerActive()) {
+    if (!hasNews) secondsSinceFirstTouch = 0.0f;
+    secondsSinceLastTouch = 0.0f;
+    hasNews = true;
+  }
+  if (!hasNews) return;
+  const float remaining = std::min(QUIET_SECONDS - secondsSinceLastTouch, MOST_SECONDS - secondsSinceFirstTouch);
+  if (remaining > 0.0f) return engine::Rest::EndsIn(remaining);
+  Save();
+}
+
+void ZORAutosave::Save() {
+  hasNews = false;
+  isSaving = true;
+  ZORGameManagerBase::instance()->SavePreferences({.force = true});
+  isSaving = false;
+}
+
+bool ZORAutosave::IsSaving() {
+  const auto autosave = instance();
+  return autosave && autosave->isSaving;
+}
+
+}  // namespace ZOR

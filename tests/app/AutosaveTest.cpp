@@ -1,0 +1,73 @@
+#include <csignal>
+#include <cstdlib>
+
+#include "engine/scene/Scenes.h"
+#include "gamelogic/ZORGameLogicState.h"
+#include "harness/KilledGame.h"
+#include "harness/TableGame.h"
+#include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+constexpr const char* MOMENT_VARIABLE = "MILLISECONDS_UNTIL_THE_GAME_IS_KILLED";
+
+// Two moves before its win.
+constexpr const char* kDeal = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D -- 5D 6D";
+
+class AutosaveTest : public KilledGame {
+ protected:
+  void PlayUntilKilled(std::initializer_list<const char*> cards) {
+    const char* moment = std::getenv(MOMENT_VARIABLE);
+    if (!moment) GTEST_SKIP() << "Another test runs this one in a process of its own.";
+    AlmostWonGame game;
+    game.Deal(kDeal, ZORDealBaseType::Random);
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    for (const char* card : cards) {
+      game.Tap(game.Card(card)->object());
+      game.Step();
+    }
+    game.Run(std::atoi(moment) / 1000.0);
+    std::raise(SIGKILL);
+  }
+};
+
+TEST_F(AutosaveTest, MovesACardAndIsKilled) {
+  PlayUntilKilled({"5D"});
+}
+
+TEST_F(AutosaveTest, WinsAndIsKilled) {
+  PlayUntilKilled({"5D", "6D"});
+}
+
+TEST_F(AutosaveTest, AMoveIsKeptAfterAQuietSecond) {
+  TakeOverFrom("--gtest_filter=AutosaveTest.MovesACardAndIsKilled", MOMENT_VARIABLE, 1'100);
+  Game game("scenes/Main");
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  EXPECT_EQ(logic->logicState().movesMade, 1);
+  EXPECT_FALSE(logic->GetTableau(3, 4)->IsEmpty());
+  logic->PerformUndo();
+  game.Run(1.0);
+  EXPECT_TRUE(logic->GetTableau(3, 4)->IsEmpty());
+}
+
+// While the last card flies, and just before the win is celebrated.
+TEST_F(AutosaveTest, AWinCountsOnceWheneverTheGameIsKilled) {
+  for (const int moment : {0, 700}) {
+    TakeOverFrom("--gtest_filter=AutosaveTest.WinsAndIsKilled", MOMENT_VARIABLE, moment);
+    Game game("scenes/Main");
+    ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    game.Run(3.0);
+    const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+    EXPECT_FALSE(logic->IsGameInProgress()) << moment;
+    EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), 1) << moment;
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
