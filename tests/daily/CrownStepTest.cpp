@@ -86,7 +86,7 @@ TEST_F(CrownStepTest, WhoWaitsSeesTheWholeCalendar) {
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }, 20.0));
   game.Run(0.5);
   EXPECT_FALSE(IsBarOverCalendar());
-  Show(game, "crown-untapped");
+  game.SavePicture("crown-untapped");
   ExpectResults(game);
 }
 
