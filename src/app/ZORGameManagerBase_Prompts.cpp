@@ -186,21 +186,21 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
         if (!campaign || !campaign->ShouldShowCampaignMessage()) return false;
         campaign->ShowCampaignMessage();
         return true;
       }},
       {[](App&) {
-        const auto progression = ZORProgressionManager::instance();
+        const auto progression = Available<ZORProgressionManager>();
         const auto event = progression ? progression->progressionEvent() : nullptr;
         if (!event || !event->ShouldShowEventMessage()) return false;
         event->ShowEventMessage();
         return true;
       }},
       {[](App& app) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         // Who won yesterday's hasn't forgotten it.
         return challenges && !app.IsGameInProgress() &&
                !challenges->archives()->HasChallengeBeenCompleted(ZORDateTime::Today().AddDays(-1)) &&
@@ -306,7 +306,7 @@ bool ZORGameManagerBase::AttemptToShowCardBackRewardPopup() {
 }
 
 bool ZORGameManagerBase::AttemptDisplayDailyChallengeMonthExpirationPopup() {
-  return ZORDailyChallengesManager::instance() && dailyChallengeMonthExpirationNotification &&
+  return Available<ZORDailyChallengesManager>() && dailyChallengeMonthExpirationNotification &&
          dailyChallengeMonthExpirationNotification->AttemptToShow();
 }
 

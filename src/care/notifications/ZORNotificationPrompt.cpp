@@ -10,7 +10,7 @@
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoalsManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -48,7 +48,8 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
     OnDeclined();
     LeavePlayerAlone();
   });
-  const auto box = ZAVUIManager::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
+  const auto box =
+      ZAVUIManagerBase::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
   box->SetCancelAction(decline);
   box->SetOnDismissedCompleteAction(std::move(argOnDismissed));
   return true;
