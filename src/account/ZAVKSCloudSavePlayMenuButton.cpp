@@ -4,9 +4,10 @@
 #include "account/ZORCloudSaveClientKSCloud.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Fields.h"
+#include "foundation/ZORAvailable.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -16,7 +17,7 @@ constexpr int32_t NUM_DAYS_TO_SHOW_BUTTON = 3;
 
 void OnPressed() {
   if (engine::Device::reachability() == engine::Reachability::None) {
-    return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+    return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   }
   ZORCloudSavePrompts::ShowCloudSavePopup(ZORAnalyticsKeys::CLOUD_SAVE_ENTRY_POINT_PLAY_MENU);
 }
@@ -26,7 +27,7 @@ void OnPressed() {
 ENGINE_COMPONENT(ZAVKSCloudSavePlayMenuButton)
 
 bool ZAVKSCloudSavePlayMenuButton::shouldDisplay() {
-  const auto account = ZORAuthenticationManager::instance();
+  const auto account = Available<ZORAuthenticationManager>();
   return ZORCloudSaveClientKSCloud::IsFeatureAvailable() && account && !account->IsLoggedIn() &&
          account->GetTimeWithoutSignIn().days() < NUM_DAYS_TO_SHOW_BUTTON;
 }

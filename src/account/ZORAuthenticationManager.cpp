@@ -9,6 +9,7 @@
 #include "engine/storage/Secrets.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
@@ -95,7 +96,7 @@ void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
     return onLoaded(CloudLoadResult::RestRequestFailed);
   }
   const std::string& player = answer["GamePlayerId"].AsText();
-  const auto cloud = ZORCloudSaveClientKSCloud::instance();
+  const auto cloud = Available<ZORCloudSaveClientKSCloud>();
   if (!player.empty() && player != _currGamePlayerID) {
     _currGamePlayerID = player;
     // What this device has in common with the cloud belongs to the other player.

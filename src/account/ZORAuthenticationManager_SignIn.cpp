@@ -13,6 +13,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
 #include "engine/scene/Frame.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORTimerManager.h"
@@ -234,7 +235,7 @@ void Manager::AcceptAccountSwitch() {
   Adopt(accepted.signIn);
   _currGamePlayerID = accepted.gamePlayerID;
   _isChangingPlayer = false;
-  if (const auto cloud = ZORCloudSaveClientKSCloud::instance()) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
+  if (const auto cloud = Available<ZORCloudSaveClientKSCloud>()) cloud->DeleteAllCachedAndSubmittedDataOnDisk();
   ZAVUIManager::instance()->ShowPlayMenu();
   Report(accepted.signIn, true, "");
   EndSession();

@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -212,7 +213,7 @@ void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
 }
 
 std::string Client::GetReasonToWait() const {
-  const auto account = ZORAuthenticationManager::instance();
+  const auto account = Available<ZORAuthenticationManager>();
   if (!account) return "There is no account";
   return account->IsAccountSwitchPending() ? "Attempted Load during pending Account Switch" : "";
 }
@@ -237,7 +238,7 @@ void Client::DoFirstUpdate() {
 }
 
 bool Client::MayInvitePlayer() {
-  const auto account = ZORAuthenticationManager::instance();
+  const auto account = Available<ZORAuthenticationManager>();
   return IsFeatureAvailable() && account && !account->HasEverLoggedIn();
 }
 

@@ -6,6 +6,7 @@
 #include "account/ZORCloudSaveClientAppleFreeContainer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 
 namespace ZOR {
@@ -38,7 +39,7 @@ bool ZORCloudSaveManager::IsPerformingFreeTransferMerge() const {
 }
 
 bool ZORCloudSaveManager::IsGameIncomplete() const {
-  const auto account = ZORAuthenticationManager::instance();
+  const auto account = Available<ZORAuthenticationManager>();
   return GetCurrentlyMergingClient() || (account && account->isChangingPlayer());
 }
 

@@ -10,6 +10,7 @@
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Java.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
@@ -17,7 +18,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -87,7 +88,7 @@ class NicknameFlow final : public engine::Object {
                            .button1 = {Key::CANCEL, ButtonColor::Grey},
                            .button2 = {Key::RETRY, ButtonColor::Blue}};
     const auto retry = [name = std::exchange(_asked, "")] { Ask(name, Key::NAME_PROMPT_DESCRIPTION); };
-    const auto ui = ZAVUIManager::instance();
+    const auto ui = ZAVUIManagerBase::instance();
     const auto box = ui->CreatePrompt(prompt, {this, &NicknameFlow::Cancel}, engine::Callback<>(this, retry));
     box->SetCancelAction({this, &NicknameFlow::Cancel});
     ui->ShowMessageBox(box);
@@ -108,9 +109,9 @@ using Address = engine::Ref<ZORPlatformStrings> ZORWinningDealsManagerBase::*;
 
 // Of the first manager that has it.
 engine::Ref<ZORPlatformStrings> Find(Address address) {
-  const auto deals = ZORPlayableWinningDealsManager::instance();
+  const auto deals = Available<ZORPlayableWinningDealsManager>();
   if (deals && (*deals).*address) return (*deals).*address;
-  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto challenges = Available<ZORDailyChallengesManager>();
   return challenges ? (*challenges).*address : nullptr;
 }
 

@@ -10,6 +10,11 @@ std::shared_ptr<ZORDealBase> DealInPlay() {
   return logic ? logic->currDealBase() : nullptr;
 }
 
+bool IsDealGoingOn() {
+  const auto logic = ZORGameLogic::instance();
+  return logic && (logic->IsGameInProgress() || logic->IsDoingWinningSequence());
+}
+
 bool IsOrdinaryDealInPlay() {
   using enum ZORDealBaseType;
   const auto deal = DealInPlay();

@@ -8,7 +8,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -80,7 +80,7 @@ bool ZORAnnouncedEvent::CanShowMessage(Status argStatus) const {
 }
 
 void ZORAnnouncedEvent::ShowMessage(Status argStatus, const std::string& argTitle) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (!ui) return;
   static const ZORPrompt kPrompt{.button1 = {LocKey::ZOR::OK}};
   const auto box = ui->CreatePrompt(kPrompt);

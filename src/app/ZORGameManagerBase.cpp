@@ -79,6 +79,10 @@ void ZORGameManagerBase::BecomeInstance() {
 void ZORGameManagerBase::OnWake() {
   BecomeInstance();
   baseSettings().LoadEnginePlayerPrefValues();
+  if (engine::NameOf(baseSettings().supportedOrientation).empty()) {  // a stored one that is none
+    baseSettings().supportedOrientation = ZORScreenOrientation::Auto;
+    orientationLockSettingWasReset = true;
+  }
   frameRateLimiter = engine::Make<ZORFrameRateLimiter>(FramerateLimiterSteps);
   installReferrer = CreateAndroidInstallReferrer();
   visualCustomizationUnlockableRewards = engine::Make<ZORVisualCustomizationUnlockableRewards>();

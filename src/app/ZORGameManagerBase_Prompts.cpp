@@ -173,21 +173,21 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
         if (!campaign || !campaign->ShouldShowCampaignMessage()) return false;
         campaign->ShowCampaignMessage();
         return true;
       }},
       {[](App&) {
-        const auto progression = ZORProgressionManager::instance();
+        const auto progression = Available<ZORProgressionManager>();
         const auto event = progression ? progression->progressionEvent() : nullptr;
         if (!event || !event->ShouldShowEventMessage()) return false;
         event->ShowEventMessage();
         return true;
       }},
       {[](App& app) {
-        const auto challenges = ZORDailyChallengesManager::instance();
+        const auto challenges = Available<ZORDailyChallengesManager>();
         if (!challenges || app.IsGameInProgress()) return false;
         const auto reminder = challenges->inGameReminder();
         return reminder && reminder->AttemptToShow();
@@ -292,7 +292,7 @@ bool ZORGameManagerBase::AttemptToShowCardBackRewardPopup() {
 }
 
 bool ZORGameManagerBase::AttemptDisplayDailyChallengeMonthExpirationPopup() {
-  return ZORDailyChallengesManager::instance() && dailyChallengeMonthExpirationNotification &&
+  return Available<ZORDailyChallengesManager>() && dailyChallengeMonthExpirationNotification &&
          dailyChallengeMonthExpirationNotification->AttemptToShow();
 }
 

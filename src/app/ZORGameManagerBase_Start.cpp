@@ -17,6 +17,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
 #include "foundation/AndroidAppSetIdProvider.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORStorageManager.h"
@@ -89,7 +90,7 @@ void ZORGameManagerBase::DoFirstUpdate() {
       {"ZORServerTimeManager",
        [](App&) {
          const auto time = ZORServerTimeManager::instance();
-         if (time && ZORDailyChallengesManager::instance()) time->FetchLatestTime();
+         if (time && Available<ZORDailyChallengesManager>()) time->FetchLatestTime();
        }},
       {"ZORAppRater", [](App& app) { app.SetupAppRaterPromptSchedule(); }},
       {"ZORFrameRateLimiter", [](App& app) { app.frameRateLimiter->DoFirstUpdate(); }},

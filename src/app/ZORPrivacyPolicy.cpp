@@ -5,7 +5,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -27,7 +27,7 @@ void ZORPrivacyPolicy::ShowPrivacyPolicyMessageBox(engine::Callback<> argOnDismi
     hasShown = true;
     argOnDismissed();
   };
-  ZAVUIManager::instance()->ShowPrompt(kNotice, {this, confirm})->SetCancelable(false);
+  ZAVUIManagerBase::instance()->ShowPrompt(kNotice, {this, confirm})->SetCancelable(false);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::PRIVACY_IMP);
 }
 

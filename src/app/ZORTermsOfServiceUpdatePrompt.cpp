@@ -8,7 +8,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -67,7 +67,7 @@ void Prompt::Show() {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::PRIVACY_OK);
     currentUpdatePromptVersion = latestUpdatePromptVersion;
   };
-  ZAVUIManager::instance()
+  ZAVUIManagerBase::instance()
       ->ShowPrompt(kPrompt, {this, accept})
       ->SetTitle(title)
       .SetMainText(engine::Format(text, title, TEXT_LINK_TOS_STRING, TEXT_LINK_PP_STRING))

@@ -11,7 +11,7 @@
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -52,7 +52,7 @@ void Prompt::Show() {
       .image = ZORGameManagerBase::GetMessageBoxAppIcon(),
       .button1 = {LocKey::ZOR::UPDATE_APP_PROMPT_NO_BUTTON},
       .button2 = {LocKey::ZOR::UPDATE_APP_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
-  ZAVUIManager::instance()
+  ZAVUIManagerBase::instance()
       ->ShowPrompt(kPrompt, {this, &Prompt::OnLater}, {this, &Prompt::OnUpdate})
       ->SetCancelAction({this, &Prompt::OnLater});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NEW_UPDATE_PROMPT_SHOW);

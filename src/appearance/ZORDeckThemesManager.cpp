@@ -18,9 +18,9 @@
 #include "foundation/ZORTimers.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/game/results/ZORDeckThemeAnimationParams.h"
 #include "ui/game/results/ZORDeckThemeProgressContainer.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -226,7 +226,7 @@ void ZORDeckThemesManager::DropPendingUnlocks() {
 }
 
 void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID, engine::Callback<> onApplied) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
   const auto apply = [this, ui, themeID, loadingId, onApplied] {
     const auto face = GetCardFrontForThemeMatchingID(themeID);

@@ -21,7 +21,7 @@
 #include "engine/render/Texture.h"
 #include "engine/storage/Files.h"
 #include "foundation/ZORTimers.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -47,7 +47,7 @@ engine::PerGame<std::shared_ptr<ZAVIImagePickerLogic>> logic;
 
 // Takes the sign for loading down and answers whom to tell. Nobody is told twice.
 Pick EndPick() {
-  if (pick->isUnderWay) ZAVUIManager::instance()->StopLoading(pick->loadingId);
+  if (pick->isUnderWay) ZAVUIManagerBase::instance()->StopLoading(pick->loadingId);
   return std::exchange(*pick, {});
 }
 
@@ -115,7 +115,7 @@ void SaveBackground(const std::shared_ptr<engine::Texture>& photo, const Transfo
 }
 
 void SaveWhileLoading(std::function<void()> save, ZORImagePickerHandler::OnCustomImageCreated onCreated) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loadingId = ui->StartLoading(nullptr, 0.0f, false);
   const OnTimerCompleteCallback work{ui, [ui, loadingId, save, onCreated] {
                                        const bool isSaved = engine::Guard("The player's photo", save);
@@ -145,7 +145,7 @@ void ZORImagePickerHandler::PickImage(const std::string& argTitle, OnImageLoaded
   if (!picker.HasPermissions() && !picker.CanAskForPermissions()) return argOnPermissionFail();
   EndPick();
   *pick = {std::move(argOnSuccess), std::move(argOnFail),
-           ZAVUIManager::instance()->StartLoading(nullptr, PICK_LOADING_DELAY, false), true};
+           ZAVUIManagerBase::instance()->StartLoading(nullptr, PICK_LOADING_DELAY, false), true};
   picker.Show(argTitle, std::min(engine::Graphics::maxTextureSize(), MAX_TEXTURE_SIZE), DEFAULT_OUTPUT_NAME);
 }
 

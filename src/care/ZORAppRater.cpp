@@ -11,7 +11,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -50,7 +50,11 @@ void ZORAppRater::CheckForNewCycle(engine::DateTime now) {
       (now - lastPromptShownDateTime).totalDays() < daysBetweenCycles) {
     return;
   }
-  startDateTime = now;
+  Reset(now);
+}
+
+void ZORAppRater::Reset(engine::DateTime argStartDateTime) {
+  startDateTime = argStartDateTime;
   lastPromptShownDateTime = {};
   numPromptsShown = 0;
   dontShowAgain = rated = false;
@@ -79,6 +83,7 @@ bool ZORAppRater::Show() {
   if (!ShouldShowNow(now)) return false;
   lastPromptShownDateTime = now;
   numPromptsShown++;
+  onShowingCallback();
   Log("RateMessageShown");
   if (IsGoogleReviewsSupported()) {
     ShowReview();
@@ -143,21 +148,28 @@ void ZORAppRater::ShowMessageBox() {
                                  .button1 = {LocKey::ZOR::LATER},
                                  .button2 = {LocKey::ZOR::RATE_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
   messageBox =
-      ZAVUIManager::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
-  messageBox->SetMainText(_messageBoxConfig.mainText)
-      .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false)
-      .SetCancelAction({this, &ZORAppRater::OnLater});
+      ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {this, &ZORAppRater::OnLater}, {this, &ZORAppRater::OnRate});
+  messageBox->SetMainText(_messageBoxConfig.mainText).SetCancelAction({this, &ZORAppRater::OnLater});
+  if (_messageBoxConfig.hasDontRemindCheckBox) {
+    messageBox->SetCheckBox(ZORLocalization::Get(LocKey::ZOR::RATE_PROMPT_DONT_SHOW_AGAIN), false);
+  }
 }
 
 void ZORAppRater::OnLater() {
   dontShowAgain = messageBox->IsChecked();
   Log(dontShowAgain ? "NoRate" : "Remind");
+  onDismissedCallback();
 }
 
 void ZORAppRater::OnRate() {
   rated = true;
   Log("Rated");
-  ZORGameManagerBase::instance()->LaunchAppStorePage();
+  if (_messageBoxConfig.customRateAction) {
+    _messageBoxConfig.customRateAction();
+  } else {
+    ZORGameManagerBase::instance()->LaunchAppStorePage();
+  }
+  onDismissedCallback();
 }
 
 // --- Saving ---

@@ -19,6 +19,8 @@ class ZORMessageBoxController;
 // What its message box says.
 struct ZORAppRaterMessageBoxConfig {
   std::string mainText;
+  bool hasDontRemindCheckBox = true;
+  engine::Callback<> customRateAction;  // in place of the store's page
 };
 
 // Asks the player to rate the game, on a few days of a year and never again in that year once it has been done or
@@ -28,6 +30,9 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   ZORAppRater();
 
   ZORAppRaterMessageBoxConfig& messageBoxConfig() { return _messageBoxConfig; }
+  engine::Callback<> onShowingCallback;
+  engine::Callback<> onDismissedCallback;  // of the message box
+
   // The days count from the start of the year in question.
   void SetupWithListOfPromptDays(int32_t argDaysBetweenPrompts, int32_t argDaysBetweenCycles,
                                  const std::vector<int32_t>& argPromptDays);
@@ -35,6 +40,8 @@ class ZORAppRater final : public engine::Object, public virtual ZAVISaveable {
   void PrepareRaterIfNeeded();
   // Answers whether it was time to ask.
   bool Show();
+  // A year begins in which nobody has asked yet.
+  void Reset(engine::DateTime argStartDateTime);
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

@@ -16,7 +16,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -225,8 +225,8 @@ bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionP
   static const ZORPrompt kPrompt{.button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Grey, "Close"},
                                  .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green},
                                  .popupName = std::string(REMINDER_POPUP_NAME)};
-  const auto box =
-      ZAVUIManager::instance()->CreatePrompt(kPrompt, nullptr, {this, [this] { EnableFromPrompt(kPrompt.popupName); }});
+  const auto box = ZAVUIManagerBase::instance()->CreatePrompt(kPrompt, nullptr,
+                                                              {this, [this] { EnableFromPrompt(kPrompt.popupName); }});
   const auto either = [](const std::string& text, const std::string& otherwise) {
     return text.empty() ? otherwise : text;
   };
@@ -234,7 +234,7 @@ bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionP
   box->SetMainText(either(argPrompt.mainText, ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
                                                                    ZORGameManagerBase::instance()->GetAppTitle())));
   box->SetImage(either(argPrompt.imagePath, ZORGameManagerBase::GetMessageBoxAppIcon()));
-  ZAVUIManager::instance()->ShowMessageBox(box, REMINDER_POPUP_NAME);
+  ZAVUIManagerBase::instance()->ShowMessageBox(box, REMINDER_POPUP_NAME);
   argPrompt.onShown();
   return true;
 }
@@ -264,16 +264,16 @@ void Manager::ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted, engine::C
                                  .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Red},
                                  .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
   const auto app = ZORGameManagerBase::instance();
-  ZAVUIManager::instance()->ShowPrompt(kPrompt,
-                                       {app,
-                                        [app, argOnDeclined] {
-                                          app->UpdateSettingsMenu();
-                                          argOnDeclined();
-                                        }},
-                                       {app, [argOnAccepted] {
-                                          argOnAccepted();
-                                          ZORUtil::OpenAppNotificationsPage();
-                                        }});
+  ZAVUIManagerBase::instance()->ShowPrompt(kPrompt,
+                                           {app,
+                                            [app, argOnDeclined] {
+                                              app->UpdateSettingsMenu();
+                                              argOnDeclined();
+                                            }},
+                                           {app, [argOnAccepted] {
+                                              argOnAccepted();
+                                              ZORUtil::OpenAppNotificationsPage();
+                                            }});
 }
 
 }  // namespace ZOR

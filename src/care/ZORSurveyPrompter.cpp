@@ -12,7 +12,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -95,7 +95,7 @@ void ZORSurveyPrompter::ShowSurveyPrompt(const std::string& url) {
                                  .button2 = {LocKey::ZOR::TAKE_SURVEY, ZORMessageBoxButtonColor::Green}};
   const auto log = [](const char* event) { ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event); };
   const engine::Callback<> decline(this, [log] { log("SurveyNo"); });
-  ZAVUIManager::instance()
+  ZAVUIManagerBase::instance()
       ->ShowPrompt(kPrompt, decline,
                    {this,
                     [this, log, url] {

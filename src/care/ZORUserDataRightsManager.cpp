@@ -11,6 +11,7 @@
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "foundation/ZORUtil.h"
@@ -19,7 +20,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -61,12 +62,12 @@ LocString GetRequestStatusString(const std::string& status) {
 
 void ShowProcessError() {
   static const ZORPrompt kError{.title = Key::GDPR_ERROR_HEADER, .text = Key::GDPR_ERROR_BODY, .button1 = {Key::OK}};
-  ZAVUIManager::instance()->ShowPrompt(kError);
+  ZAVUIManagerBase::instance()->ShowPrompt(kError);
 }
 
 template <class Screen>
 engine::Ref<Screen> Create(const ZORStringBackedAsset& prefab) {
-  return ZAVUIManager::instance()->InstantiateMultiLayoutUI(prefab.LoadFromResources<Screen>());
+  return ZAVUIManagerBase::instance()->InstantiateMultiLayoutUI(prefab.LoadFromResources<Screen>());
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ void Manager::OnWake() {
 
 void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
   if (!ZORUtil::IsInternetAvailable()) return ShowProcessError();
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = ui->StartLoading(nullptr, 0.0f, false);
   ZORNetworkingManager::ExecuteAsyncRESTRequest(
       ZAVRESTMethod::GET, GDPRBaseURL->platformValue(), versionURL->platformValue(),
@@ -95,7 +96,7 @@ void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
 }
 
 void Manager::Send(const Request& request) {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = request.playerWaits ? ui->StartLoading(nullptr, 0.0f, false) : 0;
   // What follows may wait for the service, too. Only then does this wait end, or the player would see the game between.
   const ZORNetworkingManager::RESTResponseHandler onAnswer(this, [ui, loading, request](const Response& response) {
@@ -144,7 +145,7 @@ std::vector<ZAVRESTParameter> Manager::GetParameters(Type type,
   if (type == Type::Consent && Region() == Designation::CCPA) {
     ask("optOut", Flags::CCPA_HasUserOptedOut() ? "true" : "false");
   }
-  const auto account = ZORAuthenticationManager::instance();
+  const auto account = Available<ZORAuthenticationManager>();
   if (account && Region() == Designation::GDPR && (type == Type::Delete || type == Type::Revoke)) {
     ask("PrivacyId", account->currGamePlayerID());
     ask("gameShortName", account->kestrineServerAppId());
@@ -169,7 +170,7 @@ std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type
   add("GFBAppInstanceID", analytics->GetFirebaseAnalyticsID());
   add("AppsFlyerId", analytics->GetAppsFlyerId());
   if (const auto ads = ZORAdManager::instance()) add("ks_global_id", ads->GetKSXID());
-  if (const auto account = ZORAuthenticationManager::instance()) {
+  if (const auto account = Available<ZORAuthenticationManager>()) {
     add("GamePlayerId", account->currGamePlayerID());
     if (argType == Type::Portability && Region() == Designation::CCPA) add("EmailAddress", account->userEmail());
   }
@@ -230,7 +231,7 @@ void Manager::ShowPortabilityPrompt() {
              AnalyticsServices::FlurryAndTD,
              ByRegion(Keys::GDPR_PORTABILITY_SUBMIT_EVENT, Keys::CCPADataRequest, Keys::PRIVACY_DATA_REQUEST));
        }});
-  ZAVUIManager::instance()->ShowView(screen);
+  ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
 void Manager::RequestPortability() {
@@ -253,7 +254,7 @@ void Manager::ShowPortabilityStatus(const Response& response) {
   const auto screen = Create<ZORUserDataRightsRequestStatusController>(userDataRightsRequestStatusPrefab);
   screen->SetStatusText(GetRequestStatusString(answer["requestStatus"].AsText()).Get());
   screen->SetClaimCode(portabilityRequestClaimCode);
-  ZAVUIManager::instance()->ShowView(screen);
+  ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
 void Manager::GoToPortabilityResultsWebSite() {
@@ -300,8 +301,8 @@ void Manager::StartRevocationFlow() {
 }
 
 void Manager::ShowFarewellPrompt(const Farewell& farewell) {
-  ZAVUIManager::instance()->ShowPrompt(farewell.warning, nullptr,
-                                       {this, [this, &farewell] { ShowFarewellConfirmation(farewell); }});
+  ZAVUIManagerBase::instance()->ShowPrompt(farewell.warning, nullptr,
+                                           {this, [this, &farewell] { ShowFarewellConfirmation(farewell); }});
 }
 
 void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
@@ -317,14 +318,14 @@ void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
     Send({.type = farewell.request, .onSuccess = {this, [onDone] { onDone(); }}});
   });
   screen->SetDeleteConfirmButton(farewell.title.Get(), {this, [this, request] { GiveGDPRConsent(request, true); }});
-  ZAVUIManager::instance()->ShowView(screen);
+  ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
 void Manager::ShowFarewellFinal(const Farewell& farewell) {
   const auto screen = Create<ZORUserDataRightsRevokedController>(userDataRightsRevokedPrefab);
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(farewell.finalText.Get());
-  ZAVUIManager::instance()->ShowView(screen);
+  ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
 void Manager::ShowDeleteMyDataFinal() {
@@ -334,7 +335,7 @@ void Manager::ShowDeleteMyDataFinal() {
 // --- California ---
 
 void Manager::ShowCaliforniaRightsPopup() {
-  ZAVUIManager::instance()->ShowView(Create<ZORUserDataRightsOptOutController>(userDataRightsOptOutPrefab));
+  ZAVUIManagerBase::instance()->ShowView(Create<ZORUserDataRightsOptOutController>(userDataRightsOptOutPrefab));
 }
 
 void Manager::OnCaliforniaRightsSettingChanged() {
@@ -346,7 +347,7 @@ void Manager::OnCaliforniaRightsSettingChanged() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::CCPAStatusChange);
   Flags::CCPA_ResetServerConsentAcknowledgement();
   GiveGDPRConsent(nullptr, false);
-  ZAVUIManager::instance()->ShowPrompt(kNotice);
+  ZAVUIManagerBase::instance()->ShowPrompt(kNotice);
 }
 
 bool Manager::CanRequestEmail() const {

@@ -9,7 +9,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -38,7 +38,7 @@ bool Notification::ShouldShow(engine::DateTime now) const {
   const auto archives = challenges->archives();
   return archives->totalChallengesCompleted() >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
          engine::DateTime::DaysInMonth(now.year(), now.month()) - now.day() <= MAX_DAYS_LEFT &&
-         !ZAVUIManager::instance()->IsShowingUI<ZAVIPopup>() &&
+         !ZAVUIManagerBase::instance()->IsShowingUI<ZAVIPopup>() &&
          now - lastDayShown >= engine::TimeSpan::FromDays(MIN_DAYS_BETWEEN_WARNINGS) &&
          archives->GetCurrentTrophyForMonth(now.AddMonths(-1)) != ZORDailyChallengeTrophyType::Gold;
 }
@@ -55,7 +55,7 @@ void Notification::Show() {
     return ZORLocalization::GetMonthName(now.AddMonths(monthsAhead).month());
   };
   lastDayShown = now;
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, &Notification::Play});
   box->SetMainText(ZORLocalization::Get(DAILY_CHALLENGES_EXPIRATION_MESSAGE, month(-1), month(1)));
   ui->ShowMessageBox(box);
@@ -67,7 +67,7 @@ void Notification::Play() {
   const auto day =
       ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
   if (!day) return;
-  ZAVUIManager::instance()->DequeueNextToast();
+  ZAVUIManagerBase::instance()->DequeueNextToast();
   const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
   logic->DealDailyChallenge(*day);

@@ -11,7 +11,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -80,7 +80,7 @@ bool Manager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
 bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
   if (!isNeeded) return false;
   isNeeded = false;
-  ZAVUIManager::instance()->ShowPrompt(prompt);
+  ZAVUIManagerBase::instance()->ShowPrompt(prompt);
   _notificationPrompt->ForbidPromptUntilDate(ZORDateTime::Now().AddDays(1));
   return true;
 }

@@ -10,6 +10,7 @@
 #include "engine/core/Encoding.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "foundation/ZORFileSaveLoad.h"
 #include "foundation/ZORLogger.h"
@@ -112,18 +113,15 @@ constexpr StoredType kTypes[] = {{"", nullptr},
                                  StoredType::Of<uint64_t>("System.UInt64")};
 static_assert(std::size(kTypes) == std::variant_size_v<Value>);
 
-std::string Serialize(const engine::Dictionary<std::string, Value>& dictionary) {
-  std::string text;
-  for (const auto& [key, value] : dictionary) {
-    if (value.index() == 0) continue;
-    if (!text.empty()) text += kBetweenEntries;
-    AppendEscaped(text, key);
-    text += kBetweenFields;
-    std::visit(ValueText{text}, value);
-    text += kBetweenFields;
-    text += kTypes[value.index()].name;
-  }
-  return text;
+void Append(std::string& text, const Entry& entry) {
+  const auto& [key, value] = entry;
+  if (value.index() == 0) return;
+  if (!text.empty()) text += kBetweenEntries;
+  AppendEscaped(text, key);
+  text += kBetweenFields;
+  std::visit(ValueText{text}, value);
+  text += kBetweenFields;
+  text += kTypes[value.index()].name;
 }
 
 // Cuts a text at each separator. One at the very end begins no further piece.
@@ -194,20 +192,6 @@ std::string Decompress(std::string_view compressed) {
   return text;
 }
 
-// What hasn't changed comes first, also what has no mark yet.
-std::vector<const Entry*> InOrderOfChange(const engine::Dictionary<std::string, Value>& dictionary,
-                                          const std::vector<bool>& hasChanged) {
-  std::vector<const Entry*> settled, changed;
-  size_t place = 0;
-  for (const Entry& entry : dictionary) {
-    const bool isChanged = place < hasChanged.size() && hasChanged[place];
-    ++place;
-    (isChanged ? changed : settled).push_back(&entry);
-  }
-  settled.insert(settled.end(), changed.begin(), changed.end());
-  return settled;
-}
-
 bool IsDiskFull(const std::exception_ptr& exception) {
   if (!exception) return false;
   try {
@@ -225,76 +209,123 @@ engine::PerGame<bool> ZORPlayerPrefs::logDiskFullExceptionsToCrashlytics(true);
 
 void ZORPlayerPrefs::SetValue(std::string_view key, Value value) {
   ZORDictionaryStorage::SetValue(key, std::move(value));
+  _settledText.clear();
   _dictionaryChanged = true;
 }
 
 void ZORPlayerPrefs::DeleteKey(std::string_view key) {
   _dictionaryChanged |= _dictionary.Contains(key);
+  _settledText.clear();
   ZORDictionaryStorage::DeleteKey(key);
 }
 
 void ZORPlayerPrefs::DeleteAll() {
   _dictionaryChanged |= !_dictionary.empty();
+  _settledText.clear();
+  _hasChanged.clear();
   ZORDictionaryStorage::DeleteAll();
 }
 
+// Each value leaves an empty place behind, in which it is written again. So whoever writes the same keys as the last
+// time moves nothing.
 void ZORPlayerPrefs::Rewrite(const std::function<void(ZAVIStorageWriter&)>& work) {
-  engine::Dictionary<std::string, Value> before;
-  before.swap(_dictionary);
-  std::vector<const Entry*> places = InOrderOfChange(before, _hasChanged);
-  for (const Entry* entry : places) _dictionary[entry->first];  // an empty place for each, which work fills
+  const bool isOutermost = !std::exchange(_isRewriting, true);  // a save may complete a win, which saves, too
+  std::string settledText = std::exchange(_settledText, {});
+  std::vector<Value> before;
+  before.reserve(_dictionary.size());
+  for (auto& [key, value] : _dictionary) before.push_back(std::exchange(value, Value()));
   try {
     ExecuteWithPrefix("", [&] { work(*this); });
   } catch (...) {
-    _dictionary.swap(before);
+    PutBack(std::move(before));
+    if (isOutermost) DropEmptyPlaces();
+    _isRewriting = !isOutermost;
     throw;
   }
   _dictionaryChanged |= !before.empty();
-  KeepWhatWasWritten(places);
+  if (!isOutermost) return;
+  _isRewriting = false;
+  KeepWhatWasWritten(before, std::move(settledText));
 }
 
-// Forgets the places that are still empty, and marks what is new or other than before.
-void ZORPlayerPrefs::KeepWhatWasWritten(const std::vector<const Entry*>& before) {
-  std::vector<std::string> unwritten;
-  std::vector<bool> hasChanged;
+void ZORPlayerPrefs::PutBack(std::vector<Value> before) {
   size_t place = 0;
-  for (const Entry& entry : _dictionary) {
-    const Entry* const old = place < before.size() ? before[place] : nullptr;
+  for (auto& [key, value] : _dictionary) {
+    value = place < before.size() ? std::move(before[place]) : Value();
     ++place;
-    if (entry.second.index() == 0) {
-      unwritten.push_back(entry.first);
-    } else {
-      hasChanged.push_back(!old || old->first != entry.first || old->second != entry.second);
-    }
   }
-  for (const std::string& key : unwritten) _dictionary.Remove(key);
-  _hasChanged = std::move(hasChanged);
 }
 
-std::string ZORPlayerPrefs::SerializeAndEncrypt() const {
+void ZORPlayerPrefs::KeepWhatWasWritten(const std::vector<Value>& before, std::string settledText) {
+  size_t place = 0;
+  std::vector<bool> hasChanged;
+  hasChanged.reserve(_dictionary.size());
+  for (const auto& [key, value] : _dictionary) {
+    const bool isNew = place >= before.size();
+    const bool isOther = isNew ? !before.empty() : value != before[place];
+    const bool wasSettled = !isNew && (place >= _hasChanged.size() || !_hasChanged[place]);
+    if (wasSettled && isOther) settledText.clear();
+    if (value.index() != 0) hasChanged.push_back(isOther || (!isNew && !wasSettled));
+    ++place;
+  }
+  _hasChanged = std::move(hasChanged);
+  DropEmptyPlaces();
+  _settledText = std::move(settledText);
+}
+
+void ZORPlayerPrefs::DropEmptyPlaces() {
+  std::vector<std::string> empty;
+  for (const auto& [key, value] : _dictionary) {
+    if (value.index() == 0) empty.push_back(key);
+  }
+  for (const std::string& key : empty) _dictionary.Remove(key);
+}
+
+std::string ZORPlayerPrefs::Serialize() const {
+  const auto append = [this](std::string& text, bool changed) {
+    size_t place = 0;
+    for (const Entry& entry : _dictionary) {
+      const bool hasChanged = place < _hasChanged.size() && _hasChanged[place];
+      ++place;
+      if (hasChanged == changed) Append(text, entry);
+    }
+  };
+  if (_settledText.empty()) append(_settledText, false);
+  std::string text = _settledText;
+  append(text, true);
+  return text;
+}
+
+const std::string& ZORPlayerPrefs::Enciphered::Update(std::string newText) {
   // Three blocks of the cipher are whole letters of Base64. Each block depends on the one before it.
   constexpr size_t kPiece = 24, kLetters = 32, kBlock = 8;
-  std::string text = WithChecksum(Serialize(_dictionary));
-  if (text.empty()) return text;
-  const auto differs = std::mismatch(text.begin(), text.end(), _last.text.begin(), _last.text.end()).first;
-  const size_t pieces = static_cast<size_t>(differs - text.begin()) / kPiece;
-  std::string blob = _last.blob.substr(0, pieces * kLetters), block(kKey);
+  const auto differs = std::mismatch(newText.begin(), newText.end(), text.begin(), text.end()).first;
+  const size_t pieces = static_cast<size_t>(differs - newText.begin()) / kPiece;
+  blob.resize(pieces * kLetters);
+  std::string block(kKey);
   if (pieces > 0) {
     std::string piece;
     engine::FromBase64(std::string_view(blob).substr(blob.size() - kLetters), piece);
     block = piece.substr(kPiece - kBlock);
   }
+  text = std::move(newText);
   blob += engine::ToBase64(engine::EncryptDes(std::string_view(text).substr(pieces * kPiece), kKey, block));
-  _last = {std::move(text), blob};
   return blob;
 }
 
+std::string ZORPlayerPrefs::SerializeAndEncrypt() const {
+  AwaitWriting();
+  const std::string text = Serialize();
+  return text.empty() ? text : _last.Update(WithChecksum(text));
+}
+
 std::string ZORPlayerPrefs::SerializeAndCompress() const {
-  const std::string text = Serialize(_dictionary);
+  const std::string text = Serialize();
   return text.empty() ? text : engine::ToBase64(engine::Gzip(text));
 }
 
 bool ZORPlayerPrefs::DecryptAndDeserialize(std::string_view blob) {
+  AwaitWriting();
   std::string text = Decrypt(blob);
   std::string_view entries = text;
   const Checksum sum = TakeChecksum(entries);
@@ -346,11 +377,13 @@ bool ZORPlayerPrefs::Deserialize(std::string_view text, bool isProven) {
   });
   _dictionary = std::move(read);
   _hasChanged.clear();
+  _settledText.clear();
   _brokenEntries = broken;
   return true;
 }
 
 void ZORPlayerPrefs::SavePrefs() {
+  AwaitWriting();
   if (!_dictionaryChanged) return;
   if (_dictionary.empty()) DeleteAllFilesOnDisk(_defaultDirectory);
 
@@ -371,7 +404,32 @@ void ZORPlayerPrefs::SavePrefs() {
   }
 }
 
+void ZORPlayerPrefs::SavePrefsInBackground() {
+  AwaitWriting();
+  const std::string path = ZORFileSaveLoad::GetLastFileSavedPath();
+  const std::string method = engine::Preferences::GetString(LAST_SAVE_METHOD_KEY);
+  // The first save, and whatever follows one that found no way to a file, decide where it goes.
+  if (path.empty() || method != ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE || _dictionary.empty()) return SavePrefs();
+  if (!std::exchange(_dictionaryChanged, false)) return;
+  _writing = std::async(std::launch::async, [this, path, text = Serialize()]() mutable {
+    try {
+      engine::ReplaceFile(path, _last.Update(WithChecksum(std::move(text))));
+      return true;
+    } catch (const std::exception&) {
+      return false;
+    }
+  });
+}
+
+// What failed is still to be saved, and the next time every way is tried.
+void ZORPlayerPrefs::AwaitWriting() const {
+  if (!_writing.valid() || _writing.get()) return;
+  _dictionaryChanged = true;
+  ZORLogger::LogError("A save beside the game has failed");
+}
+
 void ZORPlayerPrefs::LoadPrefs() {
+  AwaitWriting();
   ZORFileSaveLoad files(_defaultDirectory);
   ZORPlayerPrefsSaveLoad preferences;
   std::array<ZORSaveLoadChain*, 2> places = {&files, &preferences};

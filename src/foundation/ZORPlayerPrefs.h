@@ -2,6 +2,7 @@
 
 #include <exception>
 #include <functional>
+#include <future>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,8 +29,11 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   void LoadPrefs();
   // Does nothing when nothing has changed since the last save that succeeded.
   void SavePrefs();
+  // The same while the game goes on: another thread enciphers it and puts it in place of the latest file. Whoever needs
+  // the files next waits for that.
+  void SavePrefsInBackground();
   // The device has all of it.
-  bool isSaved() const { return !_dictionaryChanged; }
+  bool isSaved() const { return !_dictionaryChanged && !_writing.valid(); }
 
   // Empties the store and lets work write it anew. When work throws, everything is as it was before.
   void Rewrite(const std::function<void(ZAVIStorageWriter&)>& work);
@@ -56,24 +60,32 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
                          const std::exception_ptr& argException = nullptr);
 
  private:
-  using Entry = engine::Dictionary<std::string, Value>::Entry;
-
-  void KeepWhatWasWritten(const std::vector<const Entry*>& before);
-  // Proven to be as it was written.
-  bool Deserialize(std::string_view text, bool isProven);
-
-  std::string _defaultDirectory;
-  // Enciphering takes the most time of a save, and most of a long player's store stays as it is for years. So entries
-  // that have changed stand at the end of the text, and what begins like the last one isn't enciphered again.
-  std::vector<bool> _hasChanged;  // each entry, since the store was loaded
+  // The last text that was enciphered, and how it came out.
   struct Enciphered {
+    const std::string& Update(std::string newText);
     std::string text;
     std::string blob;
   };
+
+  void PutBack(std::vector<Value> before);
+  void KeepWhatWasWritten(const std::vector<Value>& before, std::string settledText);
+  void DropEmptyPlaces();
+  std::string Serialize() const;
+  // Proven to be as it was written.
+  bool Deserialize(std::string_view text, bool isProven);
+  void AwaitWriting() const;
+
+  std::string _defaultDirectory;
+  // Most of a long player's store stays as it is for years. So what has changed since it was loaded stands at the end
+  // of the text: the rest of that is kept from save to save, and not enciphered again.
+  std::vector<bool> _hasChanged;     // by the places of the entries
+  mutable std::string _settledText;  // empty when it must be made anew
   mutable Enciphered _last;
 
-  bool _dictionaryChanged = false;
+  bool _isRewriting = false;
+  mutable bool _dictionaryChanged = false;
   int _brokenEntries = 0;
+  mutable std::future<bool> _writing;  // the last member: it uses the others
 };
 
 }  // namespace ZOR

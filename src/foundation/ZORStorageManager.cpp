@@ -44,6 +44,10 @@ void ZORStorageManager::WriteStorageValues(const std::string& argDirectory) {
   PrefsFor(argDirectory).SavePrefs();
 }
 
+void ZORStorageManager::WriteStorageValuesInBackground(const std::string& argDirectory) {
+  PrefsFor(argDirectory).SavePrefsInBackground();
+}
+
 std::string ZORStorageManager::GetBlobFromStorageWriter() const {
   return _thePlayerPrefs ? _thePlayerPrefs->SerializeAndEncrypt() : "";
 }

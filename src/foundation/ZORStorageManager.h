@@ -26,6 +26,7 @@ class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageMa
   void RewriteStorage(const std::string& argDirectory, const std::function<void(ZAVIStorageWriter&)>& argWork);
   // To the device.
   void WriteStorageValues(const std::string& argDirectory);
+  void WriteStorageValuesInBackground(const std::string& argDirectory);
 
   // False when the last attempt failed, too.
   bool IsSaved() const { return _thePlayerPrefs && _thePlayerPrefs->isSaved(); }

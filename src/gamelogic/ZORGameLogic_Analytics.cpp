@@ -60,7 +60,7 @@ void ZORGameLogic::LogAnalyticsForNewDeal(const ZORDealBase& argDeal, bool argIs
   ZORAnalyticsManager::LogEvent(AnalyticsServices::Flurry, ZORAnalyticsKeys::GAME_DEALT, parameters);
 
   if (const auto goals = Available<ZORGoalsManager>()) goals->AddGoalsParameters(parameters);
-  if (const auto puzzles = ZORPuzzleManager::instance()) puzzles->AddPuzzleDealParameters(parameters, nullptr);
+  if (const auto puzzles = Available<ZORPuzzleManager>()) puzzles->AddPuzzleDealParameters(parameters, nullptr);
   AddCustomTreasureDataDealParameters(parameters, argDeal, argIsReplay);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FirebaseAndTD, ZORAnalyticsKeys::GAME_DEALT, parameters);
 

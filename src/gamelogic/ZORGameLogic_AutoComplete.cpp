@@ -4,7 +4,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
@@ -31,7 +31,7 @@ void ZORGameLogic::OnAutoCompleteReady() {
                                  .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {LocKey::ZOR::COMPLETE}};
   const engine::Callback<> decline{this, [this] { SetDeclinedAutoComplete(true); }};
-  ZAVUIManager::instance()
+  ZAVUIManagerBase::instance()
       ->ShowPrompt(kPrompt, decline, {this, &ZORGameLogic::StartAutoComplete})
       ->SetCancelAction(decline);
 }
@@ -47,7 +47,7 @@ void ZORGameLogic::RevalidateAutoComplete() {
 
 void ZORGameLogic::StartAutoComplete() {
   if (_isAutoCompleteRunning || !IsGameReadyForAutoComplete()) return;
-  ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
+  ZAVUIManagerBase::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
   StartGameplayTimerIfNeeded();
   _isAutoCompleteRunning = true;
   autoCompleteMoveTimer = ZORTimerManager::instance()->StartIntervalTimer(AUTOCOMPLETE_INTERVAL_TIME,

@@ -83,7 +83,7 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   }
   EndLastDeal(argIsReplay);
 
-  if (const auto events = ZORTimedEventLibraryManager::instance()) events->UpdateActiveEventStatusIfNeeded();
+  if (const auto events = Available<ZORTimedEventLibraryManager>()) events->UpdateActiveEventStatusIfNeeded();
   PrepareGameLogicForNewDeal(argDeal, argIsReplay);
   PrepareUIForNewDeal(argDeal, argIsReplay);
   PreparePlayfieldForNewDeal(argDeal, argIsReplay);

@@ -15,7 +15,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -76,7 +76,7 @@ void ZORGameLogic::CheckHoldUndoMessage() {
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::HOLD_UNDO_MESSAGE_TITLE,
                                  .text = LocKey::ZOR::HOLD_UNDO_MESSAGE_DESC,
                                  .button1 = {LocKey::ZOR::CLOSE}};
-  ZAVUIManager::instance()->ShowPrompt(kPrompt)->SetCancelable(false);
+  ZAVUIManagerBase::instance()->ShowPrompt(kPrompt)->SetCancelable(false);
   CountHoldUndoPrompt();
 }
 

@@ -121,7 +121,7 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
                cloud->AttemptToShowCloudSaveAfterGamePopup();
       },
       [](Logic&) {
-        const auto notifications = Available<ZORNotificationManager>();
+        const auto notifications = ZORNotificationManager::instance();
         return notifications &&
                notifications->AttemptToShowPendingNotificationPermissionPrompt(AFTER_GAME_NOTIFICATION_PROMPT_KEY);
       },
@@ -171,7 +171,7 @@ bool ZORGameLogic::AttemptToShowFeatureIntroPrompts() {
 
 void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
   const auto statistics = statisticsBase();
-  const auto notifications = Available<ZORNotificationManager>();
+  const auto notifications = ZORNotificationManager::instance();
   if (!statistics || !notifications ||
       statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
       ZORUtil::GetAndroidSDKVersionInt() < SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS ||

@@ -7,7 +7,7 @@
 #include "gamelogic/ZORGameLogicState.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -54,7 +54,7 @@ void ZORGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
                                 .text = LocKey::ZOR::SMHTW_SOLUTION_ERROR_BODY,
                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                                 .button1 = {LocKey::ZOR::OK, ZORMessageBoxButtonColor::Blue}};
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (argReplayWasStopped || HasGameBeenWon()) {
     ui->ShowPrompt(kAgain, {this, &ZORGameLogic::OnReplayCompleteNewDeal},
                    {this, &ZORGameLogic::OnReplayCompleteRedeal});

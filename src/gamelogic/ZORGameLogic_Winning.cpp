@@ -11,9 +11,7 @@
 #include "events/core/ZOREventManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
-#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
-#include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORTimers.h"
@@ -134,16 +132,6 @@ void ZORGameLogic::RecordWin() {
        [](Logic& logic) {
          if (const auto event = logic.GetEventOfCurrentDeal()) event->OnDealComplete();
        }},
-      {"ZORJigsawEventsManager",
-       [](Logic&) {
-         const auto jigsaw = Available<ZORJigsawEventsManager>();
-         if (jigsaw && jigsaw->IsPlayingEventDeal()) jigsaw->OnDealComplete();
-       }},
-      {"ZORRoyalGardenEventsManager",
-       [](Logic&) {
-         const auto garden = Available<ZORRoyalGardenEventsManager>();
-         if (garden && garden->IsPlayingEventDeal()) garden->OnDealComplete();
-       }},
       {"what the game adds", [](Logic& logic) { logic.HandleGameWonForAdditionalGameFeatures(); }},
       {"those who listen",
        [](Logic& logic) {
@@ -210,7 +198,7 @@ void ZORGameLogic::HandleUIForGameWon(const std::shared_ptr<ZORDealBase>&, const
 bool ZORGameLogic::ShouldAttemptToAwardPuzzlePieces() const {
   using enum ZORDealBaseType;
   const auto deal = currDealBase();
-  if (!ZORPuzzleManager::instance() || !ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return false;
+  if (!Available<ZORPuzzleManager>() || !ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return false;
   return !deal || (deal->type() != Daily && deal->type() != HolidayEvent && deal->type() != TravelEvent &&
                    deal->type() != TravelSouvenirEvent);
 }
@@ -287,7 +275,7 @@ void ZORGameLogic::ReportGameWonAnalytics(const ZORDealBase& argCompletedDeal, c
     for (const auto& [key, value] : progression->GetProgressionEventInformation()) parameters.Add(key, value);
   }
   if (const auto goals = Available<ZORGoalsManager>()) goals->AddGoalsParameters(parameters);
-  if (const auto puzzles = ZORPuzzleManager::instance()) puzzles->AddPuzzleDealParameters(parameters, &argResults);
+  if (const auto puzzles = Available<ZORPuzzleManager>()) puzzles->AddPuzzleDealParameters(parameters, &argResults);
   if (challenges) {
     parameters["totalDailyChallengeJeweledCrowns"] = std::to_string(challenges->archives()->GetNumberOfJeweledCrowns());
   }

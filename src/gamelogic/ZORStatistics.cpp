@@ -155,7 +155,7 @@ void ZORStatistics::ResetAllRecordsWithExceptions(const std::set<std::string, st
   }
   engine::CountUp(latestResetRequestCounter);
   engine::CountUp(lastResetRequestHandled);
-  if (const auto leaderboards = ZORLocalLeaderboardsManager::instance()) leaderboards->ClearAllEntries();
+  if (const auto leaderboards = Available<ZORLocalLeaderboardsManager>()) leaderboards->ClearAllEntries();
 }
 
 void ZORStatistics::AddPlayerStatsToDictionary(ZORTypedEventParameters& playerDataDictionary) const {
@@ -190,7 +190,7 @@ void ZORStatistics::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   for (auto& [key, record] : records) record->SaveMyData(writer);
   writer.SetInt(LATEST_RESET_REQUEST_COUNTER_KEY, latestResetRequestCounter);
   writer.SetInt(LAST_RESET_REQUEST_HANDLED_KEY, lastResetRequestHandled);
-  if (const auto leaderboards = ZORLocalLeaderboardsManager::instance())
+  if (const auto leaderboards = Available<ZORLocalLeaderboardsManager>())
     leaderboards->SaveFreeToOrvaneCloudData(writer);
 }
 
@@ -204,7 +204,7 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     return;  // the cloud still has what was reset here
   }
 
-  const auto leaderboards = ZORLocalLeaderboardsManager::instance();
+  const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
   if (lastResetRequestHandled < latestResetRequestCounter) {
     for (auto& [key, record] : records) {
       record->Reset();
@@ -254,7 +254,7 @@ void ZORStatistics::ResetPlayerAccountData() {
   numGamesReplayed = 0;
   latestResetRequestCounter = 0;
   lastResetRequestHandled = 0;
-  if (const auto leaderboards = ZORLocalLeaderboardsManager::instance()) leaderboards->ClearAllEntries();
+  if (const auto leaderboards = Available<ZORLocalLeaderboardsManager>()) leaderboards->ClearAllEntries();
 }
 
 }  // namespace ZOR

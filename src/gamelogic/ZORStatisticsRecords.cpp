@@ -178,6 +178,10 @@ std::string ZORStatistics::AverageRecord::ValueString() const {
   return WithSeparators(value(), "{0:N2}");
 }
 
+std::string ZORStatistics::AverageRecord::DecimalValueString() const {
+  return WithSeparators(value());
+}
+
 std::string ZORStatistics::AverageRecord::IntValueString() const {
   return WithSeparators(intValue());
 }

@@ -114,6 +114,8 @@ class ZORStatistics::MinMaxRecord : public SingleIntRecord, public IUpdatableSin
 class ZORStatistics::MaximumRecord : public MinMaxRecord {
  public:
   explicit MaximumRecord(std::string argkey) : MinMaxRecord(std::move(argkey), LOWEST) {}
+  // Without counting as recorded.
+  void SetMaxRecordManually(int32_t argValue) { _value = argValue; }
 };
 class ZORStatistics::MinimumRecord : public MinMaxRecord {
  public:
@@ -134,6 +136,7 @@ class ZORStatistics::AverageRecord : public Record {
 
   void Reset() override;
   std::string ValueString() const override;
+  std::string DecimalValueString() const;  // without decimals
   std::string IntValueString() const;
   void Copy(const Record& argSource) override;
   void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;

@@ -10,7 +10,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -59,7 +59,7 @@ bool ZORTapMovePrompt::AttemptToShow() {
   }
   if (!ShouldShowPrompt()) return false;
 
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreateMessageBox();
   box->SetTitle(ZORLocalization::Get(LocKey::ZOR::TAP_MOVE_PROMPT_TITLE))
       .SetMainText(ZORLocalization::Get(LocKey::ZOR::TAP_MOVE_PROMPT_MESSAGE))

@@ -4,6 +4,7 @@
 
 #include "engine/core/Format.h"
 #include "engine/scene/Fields.h"
+#include "foundation/ZORAvailable.h"
 #include "goals/ZORGoalsManager.h"
 
 namespace ZOR {
@@ -81,7 +82,7 @@ bool ZORGoal::HasActiveProgress() const {
 
 std::string ZORGoal::GetGoalDisplayDescription(bool argGetDescriptionForAnalytics) const {
   std::string description = ZORGoalBase::GetGoalDisplayDescription(argGetDescriptionForAnalytics);
-  const auto goals = ZORGoalsManager::instance();
+  const auto goals = Available<ZORGoalsManager>();
   if (!requiresCompleteAGameInDescription || !goals) return description;
   // A text that can't be filled is logged there and answered as it is: it would hide the goal.
   std::string whole = engine::Format(goals->GetCompleteAGameDescriptionFormat(), description);

@@ -16,7 +16,7 @@
 #include "goals/progression/ZORProgressionManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -146,7 +146,7 @@ void ZORGoalsManager::RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRef
 }
 
 void ZORGoalsManager::RefreshGoals() {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (ui) {
     ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
     ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);

@@ -3,6 +3,7 @@
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -28,7 +29,7 @@ void AddSettings(const QuarrowUserSettings& settings, ZORTypedEventParameters& d
   data["setting_hints"] = onOrOff(settings.isAutoHintsEnabled);
   data["setting_orientation"] = engine::NameOf(settings.supportedOrientation);
   data["setting_sounds"] = onOrOff(settings.isAudioEnabled);
-  if (const auto challenges = ZORDailyChallengesManager::instance()) {
+  if (const auto challenges = Available<ZORDailyChallengesManager>()) {
     data["setting_dailynotifications"] = trueOrFalse(challenges->notificationsEnabled());
   }
   data["setting_triangle"] = trueOrFalse(settings.showGapGuides);

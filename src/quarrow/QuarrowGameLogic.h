@@ -84,7 +84,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   void DealHardModeGame();
   // The one after the last that was dealt.
   void DealNumberedGame();
-  // From 1 to 10000. The callback gets whether it was dealt.
+  // From 1 to 10000. The callback gets whether it was dealt. With isDealingForGoal, also for whoever else chose the
+  // number in the player's place, it doesn't count in the row of numbers that the player goes through.
   void DealNumberedGame(int32_t gameId, engine::Callback<bool> onFinished = nullptr, bool isDealingForGoal = false);
   // The last deal that the player chose was a numbered one.
   bool lastDealNumbered() const { return _lastDealNumbered; }

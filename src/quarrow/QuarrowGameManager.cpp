@@ -16,6 +16,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimeSpan.h"
 #include "foundation/ZORTimerManager.h"
@@ -85,7 +86,7 @@ void QuarrowGameManager::DoFirstUpdate() {
       {"ZAVABTestManager", Starts<ZAVABTestManager>},
       {"the local leaderboards",
        [](Game&) {
-         const auto leaderboards = ZORLocalLeaderboardsManager::instance();
+         const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
          if (!leaderboards) return;
          leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Normal));
          leaderboards->RegisterLeaderboard(static_cast<int32_t>(QuarrowLocalLeaderboardType::Hard));

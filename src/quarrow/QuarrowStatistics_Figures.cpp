@@ -135,7 +135,7 @@ std::vector<QuarrowMenuRows::Row> QuarrowStatistics::GetEntriesForStatisticsMenu
   }
 
   const auto add = [&rows](std::initializer_list<Row> section) { rows.insert(rows.end(), section); };
-  if (const auto daily = ZORDailyChallengesManager::instance()) {
+  if (const auto daily = Available<ZORDailyChallengesManager>()) {
     using Archives = ZORDailyChallengesArchives;
     const auto archives = daily->archives();
     add({Section("DailyChallenge", LocKey::ZOR::DAILY_CHALLENGE),
@@ -178,7 +178,7 @@ void QuarrowStatistics::AddPlayerStatsToDictionary(ZORTypedEventParameters& play
     playerDataDictionary[stat.name] = stat.read(normal, stat.baseKey);
     playerDataDictionary[std::string(stat.name) + "_hardmode"] = stat.read(hard, stat.baseKey);
   }
-  if (const auto daily = ZORDailyChallengesManager::instance()) {
+  if (const auto daily = Available<ZORDailyChallengesManager>()) {
     playerDataDictionary["stat_totaldailychallengeswon"] = daily->archives()->totalChallengesCompleted();
     playerDataDictionary["stat_totaldailychallengetrophies"] = daily->archives()->GetTotalNumberOfTrophiesEarned();
   }

@@ -93,7 +93,7 @@ void QuarrowUIManager::OnPlayMenuDailyChallengePressed() {
 }
 
 void QuarrowUIManager::ShowCalendarOrDealDailyChallenge() {
-  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto challenges = Available<ZORDailyChallengesManager>();
   if (!challenges) return;
   const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool isKnown = challenges->archives()->hasPlayedAnyChallenges();

@@ -63,6 +63,18 @@ TEST_F(AppRaterTest, WhereTheStoreFailsTheGameAsksAndTakesNoForAnAnswer) {
   EXPECT_TRUE(IsAsked(3 + 365 + 1) == false && IsAsked(3 + 365 + 1 + 3)) << "another year";
 }
 
+TEST_F(AppRaterTest, AGameMayAnswerTheYesItself) {
+  StoreReview::storeAnswers(StoreReviewError::ErrorRequestingFlow, StoreReviewError::NoError);
+  int timesRated = 0, timesDismissed = 0;
+  rater->messageBoxConfig().customRateAction = engine::Callback<>([&] { timesRated++; });
+  rater->onDismissedCallback = engine::Callback<>([&] { timesDismissed++; });
+  EXPECT_TRUE(IsAsked(3));
+  game.Tap("Button2");
+  game.Settle();
+  EXPECT_EQ(timesRated, 1);
+  EXPECT_EQ(timesDismissed, 1);
+}
+
 TEST_F(AppRaterTest, ASurveyInvitesTwiceUnlessItIsTaken) {
   engine::SceneObject::Create("App")->AddComponent<StillApp>();
   ZORSurveyData survey{.url = "https://survey.example/1"};

@@ -95,6 +95,29 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
   EXPECT_EQ(Birthday::instance()->numCakes(), 1);
 }
 
+TEST_F(FeatureTest, TheLyingMenuScrollsToDealsForWhichItHasNoRoom) {
+  Game game("scenes/Main", {.width = 1280, .height = 720});
+  Start(game);
+  const auto ui = ZAVUIManager::instance();
+  int32_t numDealt = 0;
+  for (const char* deal : {"Second", "Third"}) {
+    ui->playMenu->AddDealButton(deal, LocKey::ZOR::PLAY, engine::Callback<>([&numDealt] { ++numDealt; }));
+  }
+  game.Run(2.0);
+  ui->DismissAllViewsImmediately();
+  ui->ShowPlayMenu();
+  game.Run(1.0);
+  game.SavePicture("play_menu_scrolls");
+  EXPECT_LT(game.PlaceOf(game.Find("Third")).y, 200.0f);
+  const glm::vec2 first = game.PlaceOf(game.Find("RandomDeal"));
+  EXPECT_LT(first.y, 680.0f);
+  game.Drag(first, first + glm::vec2(0.0f, 300.0f), 0.5);
+  game.Run(1.0);
+  game.SavePicture("play_menu_scrolled");
+  game.Tap("Third");
+  EXPECT_EQ(numDealt, 1);
+}
+
 TEST_F(FeatureTest, OneThatFailsIsLoggedOnceAndStopsNothing) {
   int numLogged = 0;
   Game game("scenes/Main");

@@ -8,6 +8,8 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 
@@ -37,6 +39,21 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
   EXPECT_FALSE(game.logic()->IsGameInProgress());
   EXPECT_TRUE(Game::Find("RandomDeal"));
   EXPECT_FALSE(Game::Find("GiveUp"));
+}
+
+TEST_F(GivenUpDealTest, CountsAsALossOnlyTheFirstTime) {
+  AlmostWonGame game;
+  for (const bool isReplay : {false, true}) {
+    if (isReplay) game.logic()->DealReplay();
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    ui()->ShowEndDealMessageBox();
+    const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
+    EXPECT_EQ(box->currentlyDisplayedElement()->mainText->object()->isActive(), !isReplay);
+    game.Run(1.0);
+    game.SavePicture("give up a replay");
+    game.Tap("Button1");
+    game.Run(1.0);
+  }
 }
 
 TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {

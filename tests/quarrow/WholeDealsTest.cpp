@@ -265,7 +265,8 @@ TEST_F(WholeDeals, ABrokenTableBeginsTheSameDealAnew) {
       {"GameStateCards", "1 1 -1 -1 " + cards.substr(cards.find(" 2 1 ") + 1)},
   };
   for (const auto& [key, text] : broken) {
-    ZORPlayerPrefs saved = whole;
+    ZORPlayerPrefs saved(ZORUtil::GetPersistentDataPath());
+    saved.DecompressAndDeserialize(whole.SerializeAndCompress());
     saved.SetString(key, text);
     saved.SavePrefs();
     {

@@ -13,9 +13,9 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -95,12 +95,12 @@ void Controller::SignIn(Provider provider) {
   if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
     OnSignIn(RowOf(provider).type, false, "dont keep activities", -1.0f);
     static const ZORPrompt kPrompt{.text = Key::TURN_OFF_DONT_KEEP_ACTIVITIES, .button1 = {Key::OK}};
-    ZAVUIManager::instance()->ShowPrompt(kPrompt);
+    ZAVUIManagerBase::instance()->ShowPrompt(kPrompt);
     return;
   }
   if (!IsOnline()) {
     OnSignIn(RowOf(provider).type, false, "no internet connection", -1.0f);
-    return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+    return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   }
   ZORCloudSavePrompts::AttemptToSignIn(
       provider, {this, [this, provider](bool isSignedIn, const std::string& reason, float seconds) {
@@ -127,7 +127,7 @@ void Controller::OnSignIn(const std::string& platform, bool isSignedIn, const st
 void Controller::SignOut(Provider provider) {
   if (!MayPress()) return;
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
-  if (!IsOnline()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  if (!IsOnline()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   ZORCloudSavePrompts::AttemptToSignOut(provider, {this, [this] {
                                                      Account().OnSignOut();
                                                      ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
@@ -159,7 +159,7 @@ void Controller::Leave() {
 }
 
 void Controller::ViewWillBeDismissed() {
-  const auto menu = ZAVUIManager::instance()->GetShowingUI<ZORPlayMenuController>();
+  const auto menu = ZAVUIManagerBase::instance()->GetShowingUI<ZORPlayMenuController>();
   if (menu) menu->RefreshCloudSaveButton();
 }
 

@@ -16,7 +16,7 @@
 #include "foundation/ZORAvailable.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -62,7 +62,7 @@ void ZORCustomizeItem::LoadViewForData(engine::Ref<ZORResourceDefinition> option
 
 void ZORCustomizeItem::ShowCards(ZORResourceDefinition& look, std::vector<std::string> names) {
   const glm::vec2 size = targetImages.front()->rectTransform()->rect().size();
-  ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManager::instance()->UIToScreenSpace(size));
+  ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManagerBase::instance()->UIToScreenSpace(size));
   if (names.empty()) names = look.GetCustomizationUIAssetNames(ZAVUIManagerBase::currentLayout().orientation);
   ShowPictures(look, names, size);
 }

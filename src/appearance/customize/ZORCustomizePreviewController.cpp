@@ -6,8 +6,8 @@
 #include "engine/ui/RawImage.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -41,7 +41,7 @@ void ZORCustomizePreviewController::SetPreviewElementsVisibility(bool showBackgr
 void ZORCustomizePreviewController::ShowState(Elements& layout) {
   if (const auto& background = _looks.background) {
     if (!backgroundAsset || background->ShouldReloadBackground()) backgroundAsset = background->LoadDefaultAsset();
-    glm::vec2 size = ZAVUIManager::GetCanvasSize();
+    glm::vec2 size = ZAVUIManagerBase::GetCanvasSize();
     if (background->RotateBackgroundIfNeeded(size.x, size.y, layout.backgroundImage->transform())) {
       std::swap(size.x, size.y);
     }
@@ -64,10 +64,11 @@ void ZORCustomizePreviewController::ShowCards(Elements& layout) {
 
   // Cards are loaded in the size in which they show.
   const glm::vec2 cardSize = layout.cardFaceImages.front()->rectTransform()->rect().size();
-  ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManager::instance()->UIToScreenSpace(cardSize));
+  ZORCardLayoutDefinition::matchWidthHeight(ZAVUIManagerBase::instance()->UIToScreenSpace(cardSize));
   const auto& face = _looks.cardFace;
   const std::vector<std::string> names =
-      face ? face->GetCustomizationUIAssetNames(ZAVUIManager::currentLayout().orientation) : std::vector<std::string>();
+      face ? face->GetCustomizationUIAssetNames(ZAVUIManagerBase::currentLayout().orientation)
+           : std::vector<std::string>();
   for (size_t i = 0; i < layout.cardFaceImages.size(); ++i) {
     show(*layout.cardFaceImages[i],
          names.empty() ? ZORAsset<engine::Texture>() : face->LoadAsset(names[i % names.size()]), showsCardFaces);

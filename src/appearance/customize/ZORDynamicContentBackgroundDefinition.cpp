@@ -11,7 +11,7 @@
 #include "foundation/ZORAssetLoaders.h"
 #include "foundation/ZORWebImageCache.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -109,7 +109,7 @@ void ZORDynamicContentBackgroundDefinition::OnMainAssetDownloaded(const std::str
   if (isThere) return;
   _isDownloading = false;
   _onDownloadProgress.Trigger(1.0f);
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (ui->IsShowingUI<ZORCustomizePickerController>()) ui->ShowPrompt(kFailed);
 }
 

@@ -9,7 +9,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -24,7 +24,7 @@ using Sounds = ZORDeckThemesAudioHooks;
 
 void ShowBox(const engine::Ref<ZORMessageBoxController>& box, const char* popupName, ZORAudioHook Sounds::*sound) {
   box->SetBlueTheme(true);
-  ZAVUIManager::instance()->ShowMessageBoxWithoutDefaultAudio(box);
+  ZAVUIManagerBase::instance()->ShowMessageBoxWithoutDefaultAudio(box);
   ZORAnalyticsManager::FirePopupShownEvent(popupName);
   Sounds::Play(sound);
 }
@@ -52,7 +52,7 @@ void ZORDeckThemesNewFeaturePopup::Show(const engine::Callback<>& onDismissed) c
                                  .image = "Message Box Images/img_messagebox_deckthemes",
                                  .button1 = {Key::AWESOME, ButtonColor::Green, "Continue"},
                                  .popupName = ZORAnalyticsKeys::DECK_THEMES_NEW_FEATURE_POPUP_NAME};
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::newFeatureAwesomeButton); }});
   box->ChangeImageSizeUsingImageAspectRatio(1.1f, 1.0f);
   // The next screen comes when this one has gone.
@@ -65,7 +65,7 @@ void ZORDeckThemesEndOfContentPopup::Show(const engine::Callback<>& onDismissed)
                                  .image = "Message Box Images/img_messagebox_endofcontent",
                                  .button1 = {Key::CLOSE, ButtonColor::Blue, "Close"},
                                  .popupName = ZORAnalyticsKeys::POPUP_NAME_DECK_CONTENT_END};
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreatePrompt(kPrompt, {ui, [] { Sounds::Play(&Sounds::endOfContentCloseButton); }});
   box->SetMainText(
       ZORLocalization::Get(Key::DECK_THEMES_ENDCONTENTPOPUP_BODY, ZORGameManagerBase::instance()->GetAppTitle()));

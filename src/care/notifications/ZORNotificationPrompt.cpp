@@ -5,7 +5,7 @@
 #include "care/ZORNotificationManager.h"
 #include "foundation/ZORDateTime.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -31,7 +31,8 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
   const int32_t time = ++numTimesDisplayed;
   OnShown(time);
   const engine::Callback<> decline(this, [this] { OnDeclined(); });
-  const auto box = ZAVUIManager::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
+  const auto box =
+      ZAVUIManagerBase::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
   box->SetCancelAction(decline);
   box->SetOnDismissedCompleteAction(std::move(argOnDismissed));
   return true;

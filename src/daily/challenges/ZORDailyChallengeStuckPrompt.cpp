@@ -11,7 +11,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -80,12 +80,12 @@ void Prompt::Show(Trigger trigger) {
     hasBeenDismissed = true;
   };
   // The manager owns this object.
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, {challenges, onDeclined}, {challenges, [this] { ShowHowToWin(); }});
+  ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {challenges, onDeclined}, {challenges, [this] { ShowHowToWin(); }});
 }
 
 void Prompt::ShowHowToWin() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STUCK_PROMPT_SHOWHOW);
-  ZAVUIManager::instance()->DequeueNextToast();
+  ZAVUIManagerBase::instance()->DequeueNextToast();
   const auto logic = ZORGameLogic::instance();
   logic->FinishDealAnimationImmediately();
   logic->ReplaySolutionForDeal(logic->currDealBase());

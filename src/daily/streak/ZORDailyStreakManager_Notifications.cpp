@@ -7,6 +7,7 @@
 #include "daily/streak/ZORDailyStreakNotificationData.h"
 #include "daily/streak/ZORStreakBadge.h"
 #include "engine/storage/Files.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "goals/progression/ZORProgressionManager.h"
@@ -26,7 +27,7 @@ std::string AppName() {
 }
 
 uint32_t PlayerLevel() {
-  const auto progression = ZORProgressionManager::instance();
+  const auto progression = Available<ZORProgressionManager>();
   return progression ? progression->GetPlayerLevel() : 0;
 }
 

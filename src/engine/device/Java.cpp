@@ -1,6 +1,7 @@
 #include "engine/device/Java.h"
 
 #include "engine/core/Format.h"
+#include "engine/core/Log.h"
 
 namespace engine {
 
@@ -45,8 +46,10 @@ std::string JavaValue::ToText() const {
       _value);
 }
 
-void JavaValue::ThrowWrongType() const {
-  throw JavaError("A value of another type: " + ToText());
+void JavaValue::OnWrongType() const {
+  const std::string text = "A value of another type: " + ToText();
+  if (!_isWrittenByHand) throw JavaError(text);
+  LogError(text);
 }
 
 JavaValue JavaProxy::Invoke(std::string_view operation, const JavaArguments& arguments) {

@@ -125,6 +125,13 @@ class JavaValue {
     if (value) *this = JavaValue(*value);
   }
 
+  // Of the wrong type, it is logged and reads as none: a settings file that was edited by hand must not stop the game.
+  JavaValue WrittenByHand() const {
+    JavaValue value = *this;
+    value._isWrittenByHand = true;
+    return value;
+  }
+
   bool isNull() const { return _value.index() == 0; }
 
   // Throws JavaError when it is of another type. None becomes an empty optional, text, object or vector, 0 or false.
@@ -135,8 +142,9 @@ class JavaValue {
     } else {
       if (isNull()) return T();
       const T* value = std::get_if<T>(&_value);
-      if (!value) ThrowWrongType();
-      return *value;
+      if (value) return *value;
+      OnWrongType();
+      return T();
     }
   }
 
@@ -145,12 +153,13 @@ class JavaValue {
   bool operator==(const JavaValue&) const = default;
 
  private:
-  [[noreturn]] void ThrowWrongType() const;
+  void OnWrongType() const;
 
   std::variant<std::monostate, bool, int32_t, int64_t, float, double, std::string, JavaObject,
                std::shared_ptr<JavaProxy>, std::vector<JavaObject>, std::vector<uint8_t>, std::vector<int32_t>,
                std::vector<float>, std::vector<std::string>>
       _value;
+  bool _isWrittenByHand = false;
 };
 
 using JavaArguments = std::vector<JavaValue>;

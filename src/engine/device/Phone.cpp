@@ -176,11 +176,11 @@ bool Phone::LoadAnswers(const std::string& path) {
   for (const auto& [className, operations] : file.members()) {
     for (const auto& [operation, answer] : operations.members()) {
       if (answer.kind() != Json::Kind::Object) {
-        Answer(className, operation, ToJava(answer));
+        Answer(className, operation, ToJava(answer).WrittenByHand());
         continue;
       }
       Answer(className, operation, [answer = answer](const JavaCall& call) {
-        if (const Json* own = answer.Find(call.Argument<std::string>(0))) return ToJava(*own);
+        if (const Json* own = answer.Find(call.Argument<std::string>(0))) return ToJava(*own).WrittenByHand();
         const Operation* usual = Find(UsualAnswers(), call.className, call.operation);
         return usual ? (*usual)(call) : JavaValue();
       });

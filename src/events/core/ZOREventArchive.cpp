@@ -6,6 +6,7 @@
 
 #include "engine/core/LimitedSum.h"
 #include "events/core/ZOREventInstance.h"
+#include "foundation/ZORDateTime.h"
 
 namespace ZOR {
 namespace {
@@ -125,9 +126,18 @@ int32_t ZOREventArchiveCollection::GetTotalProgress() const {
 }
 
 std::optional<engine::DateTime> ZOREventArchiveCollection::oldestYearOnRecord() const {
-  const auto oldest = std::min_element(eventArchives.begin(), eventArchives.end(),
-                                       [](const auto& a, const auto& b) { return a->startTime < b->startTime; });
-  return oldest == eventArchives.end() ? std::nullopt : std::optional((*oldest)->startTime);
+  std::optional<engine::DateTime> oldest;
+  for (const auto& archive : eventArchives) {
+    // A damaged date would lead players through two thousand empty years.
+    const bool isWhole = archive->startTime != engine::DateTime();
+    if (isWhole && (!oldest || archive->startTime < *oldest)) oldest = archive->startTime;
+  }
+  return oldest;
+}
+
+engine::DateTime ZOREventArchiveCollection::GetOldestViewableYear(engine::DateTime argCurrentTime) const {
+  const engine::DateTime oldest = oldestYearOnRecord().value_or(argCurrentTime);
+  return std::min(engine::DateTime(oldest.year(), 1, 1), ZORDateTime::Now());
 }
 
 void ZOREventArchiveCollection::MergeFrom(const Archives& cloud) {

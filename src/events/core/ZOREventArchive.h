@@ -67,6 +67,9 @@ class ZOREventArchiveCollection final : public engine::Object, public virtual ZA
   void SetEventArchives(Archives archives) { eventArchives = std::move(archives); }
   // None without any.
   std::optional<engine::DateTime> oldestYearOnRecord() const;
+  // The years through which players may leaf: the first one on record, from its first day on, to this one.
+  engine::DateTime GetOldestViewableYear(engine::DateTime argCurrentTime) const;
+  engine::DateTime GetNewestViewableYear(engine::DateTime argCurrentTime) const { return argCurrentTime; }
 
   void MergeFrom(const Archives& cloud);
   void SaveMyData(ZAVIStorageWriter& writer) override;

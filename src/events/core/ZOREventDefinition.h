@@ -37,6 +37,7 @@ struct ZOREventBadgeLook {
   engine::Color borderColor{1.0f, 1.0f, 1.0f, 1.0f};
   float badgeScale = 1.0f;
   float borderScale = 1.0f;
+  bool gleamsWhenWon = false;
   std::string year;  // of events that tell it when the badge is won
 };
 
@@ -45,6 +46,8 @@ struct ZOREventBadgeLook {
 class ZOREventDefinitionSO : public engine::Definition {
  public:
   int32_t definitionId() const { return _definitionId; }
+  // Its badge can be given back, but the event doesn't come any more.
+  virtual bool badgeCollectionOnly() const { return false; }
   virtual LocString GetEventName() const { return eventName; }
   virtual ZOREventHubWidgetThemeDefinition GetEventHubTheme() const { return eventHubTheme; }
   // Round what its deals ask for. Missing when it looks as in all events of the kind.

@@ -1,6 +1,5 @@
 #include "events/core/ZOREventHubBadgeWidget.h"
 
-#include "engine/render/Material.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
@@ -17,7 +16,7 @@ void ZOREventHubBadgeWidget::Fields(engine::FieldVisitor& fields) {
   fields("badgeBorderImage", badgeBorderImage);
   fields.Needs("badgeCanvasGroup", badgeCanvasGroup);
   fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
-  fields("gleamEffectMaterial", gleamEffectMaterial);
+  fields("gleamEffect", gleamEffect);
 }
 
 void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
@@ -26,6 +25,7 @@ void ZOREventHubBadgeWidget::SetEvent(const ZOREventBadgeLook& look) {
   icon()->transform()->localScale(glm::vec3(look.badgeScale));
   SetYearTextVisible(!look.year.empty());
   SetYearText(look.year);
+  if (gleamEffect) gleamEffect->sprite(look.border ? look.border : look.badge);
   if (!badgeBorderImage) return;
   badgeBorderImage->enabled(look.border != nullptr);
   badgeBorderImage->sprite(look.border);
@@ -38,9 +38,7 @@ void ZOREventHubBadgeWidget::SetAlpha(float alpha) {
 }
 
 void ZOREventHubBadgeWidget::ToggleGleamEffect(bool show) {
-  const auto material = show ? gleamEffectMaterial : nullptr;
-  icon()->material(material);
-  if (badgeBorderImage) badgeBorderImage->material(material);
+  if (gleamEffect) gleamEffect->object()->SetActive(show);
 }
 
 void ZOREventHubBadgeWidget::SetNewlyEarned(bool isNew) {

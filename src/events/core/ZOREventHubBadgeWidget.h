@@ -4,8 +4,7 @@
 
 namespace engine {
 class CanvasGroup;
-class Material;
-}  // namespace engine
+}
 
 namespace ZOR {
 
@@ -23,9 +22,9 @@ class ZOREventHubBadgeWidget final : public ZOREventIconWidget {
 
  private:
   engine::Ref<engine::Image> badgeBorderImage;  // may be missing
+  engine::Ref<engine::Image> gleamEffect;       // the same; light that runs over it is cut to the badge's outline
   engine::Ref<engine::CanvasGroup> badgeCanvasGroup;
   engine::Ref<engine::SceneObject> newlyEarnedIndicator;
-  std::shared_ptr<engine::Material> gleamEffectMaterial;
 };
 
 }  // namespace ZOR

@@ -103,7 +103,7 @@ void ZOREventInstance::ResetEventProgress() {
 }
 
 LocString ZOREventInstance::GetEventCardButtonText() const {
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   return hub && hub->IsPlayingEvent(*this) && hasEventBeenAttempted ? LocKey::ZOR::CONTINUE : LocKey::ZOR::PLAY_NOW;
 }
 

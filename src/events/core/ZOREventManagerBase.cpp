@@ -21,7 +21,6 @@ namespace {
 
 using Event = ZOREventManagerBase::Event;
 
-constexpr std::string_view LATEST_DATE_TIME_EVER_KEY = "LatestDateTimeEver";
 constexpr const char* HAS_SHOWN_CLOUD_SAVE_POPUP_KEY = "HasShownCloudSavePopup";
 
 }  // namespace
@@ -60,18 +59,39 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionById(in
   return found == all.end() ? nullptr : *found;
 }
 
-engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start) const {
+// One of this very year comes before that of each year.
+engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(engine::DateTime start,
+                                                                                Purpose purpose) const {
   if (!eventDefinitionCollection) return nullptr;
+  const engine::DateTime sunday = _schedule.GetSundayOf(start);
+  const auto isWanted = [purpose](const engine::Ref<ZOREventDefinitionSO>& one) {
+    return one && (purpose == Purpose::Badge || !one->badgeCollectionOnly());
+  };
+  const auto ofThisYear = GetEventDefinitionById(ZOREventSchedule::GetIdOfSunday(sunday));
+  if (isWanted(ofThisYear)) return ofThisYear;
   const auto& all = eventDefinitionCollection->GetEventDefinitions();
-  const auto week = static_cast<size_t>(ZOREventSchedule::GetWeekIndexForDate(_schedule.GetSundayOf(start)));
-  return week <= all.size() ? all[week - 1] : nullptr;
+  const auto week = static_cast<size_t>(ZOREventSchedule::GetWeekIndexForDate(sunday));
+  return week <= all.size() && isWanted(all[week - 1]) ? all[week - 1] : nullptr;
 }
 
 // --- From one event to the next ---
 
 void ZOREventManagerBase::DoFirstUpdate() {
+  UpdateFeatureAvailability();
+  if (!isFeatureEnabled) return;
   UpdateLatestDateTimeEver();
   CheckEventsStatus();
+}
+
+bool ZOREventManagerBase::HasUserStartedActiveEvent() const {
+  return _activeEvent && _activeEvent->IsEventInProgress() && _activeEvent->HasEventBeenAttempted();
+}
+
+void ZOREventManagerBase::UpdateFeatureAvailability() {
+  isFeatureEnabled = ShouldEnableFeature();
+  if (isFeatureEnabled) return;
+  if (const Event last = std::exchange(_activeEvent, nullptr)) HandleEventExpired(last);
+  _upcomingEvent = _expiredEvent = nullptr;
 }
 
 void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
@@ -133,8 +153,8 @@ void ZOREventManagerBase::CheckForUpcomingEvents() {
   if (_upcomingEvent) HandleEventQueued(_upcomingEvent);
 }
 
-Event ZOREventManagerBase::MakeEvent(const ZOREventSchedule::Period& period) const {
-  const auto definition = GetEventDefinitionByDate(period.start);
+Event ZOREventManagerBase::MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose) const {
+  const auto definition = GetEventDefinitionByDate(period.start, purpose);
   if (!definition) return nullptr;
   const Event event = CreateEventInstance(definition);
   event->SetRewardsStatus(CreateRewardsStatus());
@@ -163,7 +183,7 @@ void ZOREventManagerBase::HandleEventExpired(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventCompleted() {
-  if (const auto hub = ZOREventsHubManager::instance()) hub->UpdatePlayfieldButton();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
 }
 
 bool ZOREventManagerBase::HandleExpiredEventResultScreen() {
@@ -205,7 +225,7 @@ void ZOREventManagerBase::RestoreEventWeeks(int32_t weeks, int32_t weeksOffset,
     const int32_t days = -7 * (first + week);
     const ZOREventSchedule::Period period{latest.start.AddDays(days), latest.end.AddDays(days)};
     if (period.start < dateFeatureIntroduced()) return RestoreWeeksBeforeFeature(weeks - week, weeksOffset + week);
-    const Event event = MakeEvent(period);
+    const Event event = MakeEvent(period, Purpose::Badge);
     if (!event) return;
     complete(*event);
     RecordEventArchive(*event);
@@ -248,7 +268,7 @@ bool ZOREventManagerBase::IsPlayingEventDeal() const {
 }
 
 void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   ZAVUIManager::instance()->DismissPlayMenu();
   if (IsEventInProgress()) {
     if (hub) hub->DismissEventsHub(false);
@@ -266,7 +286,7 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
   const auto topmost = ui->GetTopmostUI();
   const bool isInTheWay = topmost && !topmost.As<ZORPlayMenuController>() && !topmost.As<ZOREventsHubController>();
   if (isInTheWay) return LinkStatus::Wait;
-  ShowEventViewOrHub("DeepLink");
+  HandleLink();
   return LinkStatus::Handle;
 }
 
@@ -298,7 +318,9 @@ void ZOREventManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   SaveEvents(writer);
   _eventPopupSuppression.SaveMyData(writer);
   writer.SetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, hasShownCloudSavePopup);
-  writer.SetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), latestDateTimeEver);
+  writer.SetDateTime(LATEST_DATE_TIME_EVER_KEY(), latestDateTimeEver);
+  const std::string enabledKey = FEATURE_ENABLED_KEY();
+  if (!enabledKey.empty()) writer.SetBool(enabledKey, isFeatureEnabled);
 }
 
 void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
@@ -309,8 +331,9 @@ void ZOREventManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   _eventArchiveCollection->SetEventArchives(std::move(events.archives));
   _eventPopupSuppression.LoadMyData(reader);
   hasShownCloudSavePopup = reader.GetBool(eventsTypePrefix + HAS_SHOWN_CLOUD_SAVE_POPUP_KEY, false);
-  latestDateTimeEver =
-      reader.GetDateTime(eventsTypePrefix + std::string(LATEST_DATE_TIME_EVER_KEY), ZORDateTime::Now());
+  latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY(), ZORDateTime::Now());
+  const std::string enabledKey = FEATURE_ENABLED_KEY();
+  if (!enabledKey.empty()) isFeatureEnabled = reader.GetBool(enabledKey, true);
   UpdateLatestDateTimeEver();
 }
 

@@ -58,7 +58,9 @@ class ZOREventManagerBase : public engine::Component,
 
   engine::Ref<ZOREventDefinitionSO> GetEventDefinitionById(int32_t argId) const;
   // That of the week in which an event begins. Missing when the kind rests in that week.
-  virtual engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start) const;
+  enum class Purpose : uint8_t { Schedule, Badge };  // some events live on in their badges only
+  engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start,
+                                                             Purpose purpose = Purpose::Schedule) const;
   // The week of the year by the latest time that the game has seen, whatever players do to their clock.
   int32_t GetCurrentWeekIndex() const { return ZOREventSchedule::GetWeekIndexForDate(latestDateTimeEver); }
 
@@ -67,7 +69,7 @@ class ZOREventManagerBase : public engine::Component,
   // Begins each key that the kind saves, and names it in the calendar: "TravelEvents".
   virtual std::string EVENTS_TYPE_PREFIX() const = 0;
 
-  virtual bool IsFeatureEnabled() const { return true; }
+  virtual bool IsFeatureEnabled() const { return isFeatureEnabled; }
   // There is one that the player can play now.
   virtual bool IsEventInProgress() const { return _activeEvent && !_activeEvent->IsEventCompleted(); }
   // The type of deals that belong to this kind alone. Invalid when ordinary deals feed it.
@@ -86,6 +88,8 @@ class ZOREventManagerBase : public engine::Component,
   // Its screen if there is something to play, else the hub.
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
+  // The player has asked for the event from outside the game, or another device has.
+  virtual void HandleLink() { ShowEventViewOrHub("DeepLink"); }
   // Customer support gives back the badges of past weeks. Answers whether this kind was meant.
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
@@ -148,8 +152,16 @@ class ZOREventManagerBase : public engine::Component,
     return engine::Make<ZOREventRewardsStatus>();
   }
 
+  // Asked at each start. A kind that is off has no events.
+  virtual bool ShouldEnableFeature() const { return true; }
+  // The key of the answer, for kinds that may be off.
+  virtual std::string FEATURE_ENABLED_KEY() const { return {}; }
+  virtual std::string LATEST_DATE_TIME_EVER_KEY() const { return eventsTypePrefix + "LatestDateTimeEver"; }
+  // The player is in the middle of it.
+  bool HasUserStartedActiveEvent() const;
+
   // That of a week, not begun yet. Missing when the kind rests then.
-  Event MakeEvent(const ZOREventSchedule::Period& period) const;
+  Event MakeEvent(const ZOREventSchedule::Period& period, Purpose purpose = Purpose::Schedule) const;
 
   virtual void ShowCloudSavePopup() {}
 
@@ -198,6 +210,7 @@ class ZOREventManagerBase : public engine::Component,
 
   static constexpr float UPDATE_INTERVAL = 1.0f;
 
+  void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
   void CheckEventsStatus();
   void DropWhatIsInvalid();
@@ -215,6 +228,7 @@ class ZOREventManagerBase : public engine::Component,
   std::string eventsTypePrefix;
   std::shared_ptr<ZOREventArchiveCollection> _eventArchiveCollection;
   ZOREventPopupSuppression _eventPopupSuppression;
+  bool isFeatureEnabled = true;
   bool hasShownCloudSavePopup = false;
   Event _activeEvent;
   Event _upcomingEvent;

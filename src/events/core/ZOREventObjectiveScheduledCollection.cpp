@@ -1,5 +1,7 @@
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 
+#include <algorithm>
+
 #include "engine/assets/DefinitionType.h"
 #include "engine/core/Random.h"
 #include "engine/core/Text.h"
@@ -86,6 +88,12 @@ std::vector<ZOREventObjectiveScheduledCollection::Objective> ZOREventObjectiveSc
   std::vector<Objective> all;
   for (const ZORScheduledObjective& objective : GetAll()) all.push_back(Create(objective));
   return all;
+}
+
+bool ZOREventObjectiveScheduledCollection::Contains(const ZORDealObjectiveBase& objective) const {
+  return std::ranges::any_of(GetAll(), [&](const ZORScheduledObjective& one) {
+    return one.dealNumber == objective.dealNumber() && one.goalId == objective.goalId();
+  });
 }
 
 }  // namespace ZOR

@@ -52,6 +52,8 @@ class ZOREventObjectiveScheduledCollection final : public engine::Definition {
   Objective GetObjectiveAtRandomIndex(int32_t objective) const;
   Objective DrawObjective() const;  // any of them
   std::vector<Objective> GetObjectives() const;
+  // The same deal with the same goal.
+  bool Contains(const ZORDealObjectiveBase& objective) const;
   int32_t GetYearsScheduledCount() const { return static_cast<int32_t>(scheduledObjectives.size()); }
 
   void Fields(engine::FieldVisitor& fields) override;

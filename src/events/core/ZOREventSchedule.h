@@ -26,6 +26,10 @@ struct ZOREventSchedule {
   // days before the year's first Sunday belong to the last week of the year before.
   static int32_t GetWeekIndexForDate(engine::DateTime date);
   engine::DateTime GetSundayOf(engine::DateTime start) const;
+  // An event of one week in one year has that week's Sunday as its id: 20261220.
+  static int32_t GetIdOfSunday(engine::DateTime sunday) {
+    return sunday.year() * 10'000 + sunday.month() * 100 + sunday.day();
+  }
 
   void Fields(engine::FieldVisitor& fields);
 };

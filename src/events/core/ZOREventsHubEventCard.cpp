@@ -64,11 +64,12 @@ void ZOREventsHubEventCard::OnWake() {
 
 void ZOREventsHubEventCard::Configure(const Event& event, bool isFirst) {
   currentEventInstance = event;
+  isFirstPlayable = isFirst;
   const bool isUpcoming = event->IsEventUpcoming();
   eventTitleText->text(event->eventDefinition()->GetEventName().Get());
   UpdateEventCardTheme(isUpcoming);
   UpdateEventTimeText();
-  UpdateEventPlayableStatus(isFirst);
+  UpdateEventPlayableStatus();
   UpdateProgressionBar(isUpcoming);
   UpdateIconProgressBar(isUpcoming);
   const int32_t number = event->GetEventHubBadgeNumber();
@@ -99,11 +100,17 @@ void ZOREventsHubEventCard::UpdateEventTimeText() {
       ZOREventsHubManager::GetTimeLeftString(*currentEventInstance, ZOREventsHubManager::TimeLeft::ForCard));
 }
 
-void ZOREventsHubEventCard::UpdateEventPlayableStatus(bool isFirst) {
+void ZOREventsHubEventCard::UpdateEventTimeState(const Event& event) {
+  currentEventInstance = event;
+  UpdateEventTimeText();
+  UpdateEventPlayableStatus();
+}
+
+void ZOREventsHubEventCard::UpdateEventPlayableStatus() {
   const ZOREventInstance& event = *currentEventInstance;
   const bool isInteractable = event.IsEventCardInteractable();
-  Show(playButton->object(), isInteractable && !isFirst);
-  Show(firstPlayButton->object(), isInteractable && isFirst);
+  Show(playButton->object(), isInteractable && !isFirstPlayable);
+  Show(firstPlayButton->object(), isInteractable && isFirstPlayable);
   previewImageButton->interactable(isInteractable);
   const std::string text = event.GetEventCardButtonText().Get();
   playButton->label->text(text);

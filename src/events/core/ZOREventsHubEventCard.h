@@ -31,6 +31,8 @@ class ZOREventsHubEventCard final : public engine::Component {
   // The first card that can be played has the screen's main button.
   void Configure(const Event& event, bool isFirst);
   void UpdateEventTimeText();
+  // Its time has come, or is over, while it is in view.
+  void UpdateEventTimeState(const Event& event);
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -41,7 +43,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   using Object = engine::Ref<engine::SceneObject>;
 
   void UpdateEventCardTheme(bool isUpcoming);
-  void UpdateEventPlayableStatus(bool isFirst);
+  void UpdateEventPlayableStatus();
   void UpdateProgressionBar(bool isUpcoming);
   void UpdateIconProgressBar(bool isUpcoming);
 
@@ -69,6 +71,7 @@ class ZOREventsHubEventCard final : public engine::Component {
   Object eventComingSoonImage;
 
   Event currentEventInstance;
+  bool isFirstPlayable = false;
 };
 
 }  // namespace ZOR

@@ -182,6 +182,8 @@ std::string ZOREventsHubManager::GetTimeLeftString(const ZOREventInstance& event
     case TimeLeft::ForButton:
       if (total < 60) return ZORLocalization::Get(EVENT_TIMER_FORMAT_SECONDS, total);
       return total < 3600 ? minutesSeconds : longest;
+    case TimeLeft::ForResults:
+      return longest;
     case TimeLeft::ForCard:
       return ZORLocalization::Get(isToCome ? EVENTS_HUB_TIME_BEGIN : TIME_LEFT) + " " + longest;
     case TimeLeft::ForGarden:

@@ -88,8 +88,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
   bool ShouldBadgeRewardCollection() const;
 
   // Behind a label all four units, or the three that matter. The two that matter alone, or with what they are: "Begins
-  // in 1d 18h".
-  enum class TimeLeft : uint8_t { WithLabel, ForGarden, ForButton, ForCard };
+  // in 1d 18h". Results are written once, so no seconds stand still there.
+  enum class TimeLeft : uint8_t { WithLabel, ForGarden, ForButton, ForCard, ForResults };
   static std::string GetTimeLeftString(const ZOREventInstance& event, TimeLeft style);
 
   // What customer support gives back, by name; each event takes what it knows. True when one did.

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
@@ -206,8 +207,10 @@ engine::Ref<ZORToastController> ZOREventsHubManager::GetPlayfieldButtonToast() {
 
 // That of the deal in play, else the one that ends first.
 ZOREventsHubManager::Event ZOREventsHubManager::GetEventToShowOnPlayfieldButton() const {
+  const bool isDealGoingOn = IsDealGoingOn();
   for (const Manager& manager : runningManagers) {
-    const Event event = manager->IsPlayingEventDeal() ? manager->GetEventForCurrentDeal() : nullptr;
+    const bool isItsDeal = isDealGoingOn && manager->IsPlayingEventDeal();
+    const Event event = isItsDeal ? manager->GetEventForCurrentDeal() : nullptr;
     if (event && !event->IsEventCompleted()) return event;
   }
   const std::vector<Event> events = GetSortedListOfEventsForEventsHub();

@@ -47,7 +47,7 @@ void Controller::Configure(ZOREventsPrompt prompt) {
 
 void Controller::ViewWasShown() {
   ZORAnalyticsManager::FirePopupShownEvent(_prompt.popupName);
-  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::windowInSound);
+  if (!_prompt.playDefaultSound) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::windowInSound);
 }
 
 void Controller::DoUpdate(ZORTimeVals argTimeVals) {

@@ -107,6 +107,11 @@ void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewar
   StateChanged();
 }
 
+void Controller::SetViewableYears(int32_t oldest, int32_t newest) {
+  for (const int32_t year : {oldest, newest}) rewardsPerYear[year];
+  StateChanged();
+}
+
 void Controller::TurnPage(int32_t years) {
   onYearSeen(yearShown);
   SetRewardsPageYearToShow(yearShown + years);

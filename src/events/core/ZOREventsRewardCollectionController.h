@@ -53,6 +53,8 @@ class ZOREventsRewardCollectionController final : public ZORMultiLayoutScreen<ZO
 
   void SetRewardCollectionData(const Elements::Rewards& argEventsRewardData);
   void SetRewardsPageYearToShow(int32_t yearToShow) { Set(yearShown, yearToShow); }
+  // The arrows lead there, though nothing was won then.
+  void SetViewableYears(int32_t oldest, int32_t newest);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
 

@@ -6,10 +6,12 @@
 #include "app/ZORLinkManager.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/Log.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderElements.h"
@@ -20,6 +22,7 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
@@ -92,7 +95,9 @@ void ZORObjectiveEventManagerBase::AssignNextDealObjective() {
 }
 
 int32_t ZORObjectiveEventManagerBase::GetCurrentDealNumber() const {
-  return CurrentGoal() ? _currentDealObjective->dealNumber() : -1;
+  if (CurrentGoal()) return _currentDealObjective->dealNumber();
+  ZORLogger::LogErrorFormat("Error: {0} returned an invalid deal number.", engine::TypeNameOf(typeid(*this)));
+  return -1;
 }
 
 int32_t ZORObjectiveEventManagerBase::GetBadgeStatusForLevel(int32_t levelsCompleted) const {
@@ -110,7 +115,7 @@ void ZORObjectiveEventManagerBase::DealNextEventGame() {
   } else if (IsEventInProgress() && activeEvent()->IsEventInProgress()) {
     Logic().DealEventGame(GetEventDealType());
   }
-  if (!ShouldTrackEngagement()) eventPopupSuppression().ResetEventIgnoredCounter();
+  if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
 }
 
 void ZORObjectiveEventManagerBase::OnEventGameDealt() {
@@ -157,6 +162,8 @@ void ZORObjectiveEventManagerBase::InitializeUIForCurrentDealObjective() {
     header->SetObjectiveDecorationImages(theme->headerDecorationLeft(), theme->headerDecorationRight());
     header->SetObjectiveDecorationColors(theme->leftHeaderDecorationColor, theme->rightHeaderDecorationColor);
   }
+  const auto ui = ZAVUIManager::instance();
+  if (ShouldHideToolbarToShowHeaderObjective() && ui->toolBar && ui->toolBar->IsToolbarShowing()) ui->ToggleToolbar();
 }
 
 void ZORObjectiveEventManagerBase::UpdateHeaderProgress() {
@@ -261,7 +268,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
   if (goal) goal->ProcessGameWon(Logic());
   isObjectiveMissed = goal && !goal->IsDone();
   if (isObjectiveMissed) return;
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   if (const Event& event = activeEvent()) {
     event->IncrementEventProgress();
     const int32_t badges = GetBadgeStatusForLevel(event->GetEventProgress());
@@ -272,7 +279,7 @@ void ZORObjectiveEventManagerBase::OnDealComplete() {
       status.SetRewardEarnedDateTime(ZORDateTime::Now());
     }
     if (hub) hub->LogRewardEarnedAnalytics();
-    if (ShouldTrackEngagement()) {
+    if (CountsEngagementByWins()) {
       HandleEventPromptsCheckBoxToggle(false);
       eventPopupSuppression().ResetEventIgnoredCounter();
     }
@@ -425,8 +432,25 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
     return ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
-  const auto links = Available<ZORLinkManager>();
+  const auto links = ZORLinkManager::instance();
   if (wasPlaying && links && !IsEventViewDisplayed()) links->TriggerInternalLink(MergeLinkKey(GetEventDealType()), "");
+}
+
+void ZORObjectiveEventManagerBase::ShowCloudProgressSyncPopup() {
+  using enum LocKey::ZOR;
+  const auto ui = ZAVUIManager::instance();
+  const auto box = ui->CreatePrompt({.title = HOLIDAY_EVENTS_PROGRESS_SYNC_PROMPT_TITLE,
+                                     .text = HOLIDAY_EVENTS_PROGRESS_SYNC_PROMPT_BODY,
+                                     .image = "Message Box Images/Img_Popup_Icon_MessageBox_Privacy_",
+                                     .button1 = {CLOSE}},
+                                    {this, &ZORObjectiveEventManagerBase::OnCloseCloudProgressSyncPopupPressed});
+  box->SetCancelable(false);
+  ui->ShowMessageBox(box);
+}
+
+// Its event may be over by then.
+void ZORObjectiveEventManagerBase::OnCloseCloudProgressSyncPopupPressed() {
+  if (!ShowSagaMap(false)) ShowPlayMenuBetweenDeals();
 }
 
 // --- Saving ---

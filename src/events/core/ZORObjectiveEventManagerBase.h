@@ -95,8 +95,15 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual std::string softFailPopupName() const;
   virtual std::string outOfReachPopupName() const;
 
+  // Whether only wins show that the player wants to hear of these events. For the others each deal does.
+  virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
+  // The deal in play was taken away, as another device has got further. The message leads on to the map.
+  void ShowCloudProgressSyncPopup();
+
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
+  // The header needs the toolbar's room.
+  virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
   // So many levels bring the first badge, the second, and so on.
   virtual const std::vector<int32_t>& GetBadgeLevels() const { return dealsToBadgeStatus; }
 
@@ -127,6 +134,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
 
   std::shared_ptr<ZORObjectiveGoal> CurrentGoal() const;
   void InitializeUIForCurrentDealObjective();
+  void OnCloseCloudProgressSyncPopupPressed();
   bool ShouldEvaluateDealObjective() const;
   void EvaluateAfterMove(bool hasBeenPerformed);
   void EvaluateInFrame();

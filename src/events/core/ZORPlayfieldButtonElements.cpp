@@ -4,6 +4,7 @@
 #include "app/ZORUserSettings.h"
 #include "engine/ui/ScreenSpace.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "ui/framework/widgets/ZORLongPressButton.h"
@@ -90,7 +91,7 @@ bool Elements::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine
 }
 
 bool Elements::IsTableFree() {
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   const auto ui = ZAVUIManager::instance();
   const ZORGameLogic& logic = *ZORGameLogic::instance();
   return !(hub && hub->IsTableCovered()) && (ui->IsCrossPromoTrayClosed() || ui->isLandscape()) &&

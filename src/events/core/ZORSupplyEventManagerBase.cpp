@@ -125,6 +125,14 @@ void Manager::HandleEventExpired(const Event& event) {
 void Manager::DoFirstUpdate() {
   ClearPendingSupply();
   ZOREventManagerBase::DoFirstUpdate();
+  if (const auto logic = ZORGameLogic::instance()) {
+    logic->onNewWin -= {this, &Manager::OnNewWin};  // the hub may start its kinds again, and a win brings one piece
+    logic->onNewWin += {this, &Manager::OnNewWin};
+  }
+}
+
+void Manager::OnNewWin() {
+  if (IsFeatureEnabled() && IsPlayingEventDeal()) OnDealComplete();
 }
 
 void Manager::ResetPlayerAccountData() {

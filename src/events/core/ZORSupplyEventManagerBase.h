@@ -14,6 +14,8 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
  public:
   // Ordinary deals count.
   bool IsPlayingEventDeal() const override;
+  // An ordinary deal was won while the event is on.
+  virtual void OnDealComplete() = 0;
   virtual bool IsUserEngagedInEvent() const = 0;
   void SetBadgeNumberOffset(int32_t argOffset);
   void NewEventPromptPlayNowPressed() override;
@@ -48,6 +50,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   void HandleEventExpired(const Event& event) override;
 
  private:
+  void OnNewWin();
   // Missing without one.
   ZORSupplyEventInstance* supplyEvent() const;
 };

@@ -10,8 +10,8 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "tween/ZORGenericTweener.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZORLongPressButton.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
@@ -135,7 +135,7 @@ void Controller::HandlePressed() {
 
 // On lying screens notices have the same place.
 bool Controller::CanShowPlayfieldMessageToast() {
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(ui->toastManager &&
            (ui->toastManager->currentToastInfo().config || !ui->toastManager->waitingToasts().empty()));

@@ -31,10 +31,6 @@ std::shared_ptr<ZORHolidayEventDefinition> ZORHolidayEventDefinition::OnSunday(i
   return feast;
 }
 
-int32_t ZORHolidayEventDefinition::GetIdOfSunday(engine::DateTime sunday) {
-  return sunday.year() * 10'000 + sunday.month() * 100 + sunday.day();
-}
-
 engine::Ref<ZORSagaMapLook> ZORHolidayEventDefinition::GetMapLook() const {
   return engine::Assets::Load<ZORSagaMapLook>(pictureFolder() + "/Look").get();
 }
@@ -59,7 +55,8 @@ ZOREventBadgeLook ZORHolidayEventDefinition::GetBadgeLook(const ZOREventRewardsS
           .border = node.borderSprite,
           .badgeColor = node.badgeUnlockedColor,
           .borderColor = node.borderColor,
-          .badgeScale = BADGE_SCALE};
+          .badgeScale = BADGE_SCALE,
+          .gleamsWhenWon = true};
 }
 
 void ZORHolidayEventDefinitionCollectionSO::Fields(engine::FieldVisitor& fields) {

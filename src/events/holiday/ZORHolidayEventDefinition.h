@@ -19,7 +19,6 @@ class ZORHolidayEventDefinition : public ZOREventDefinitionSO {
   const std::vector<int32_t>& sundays() const { return _sundays; }
   // A feast as it is in one year: saved games know it by its Sunday.
   std::shared_ptr<ZORHolidayEventDefinition> OnSunday(int32_t sunday) const;
-  static int32_t GetIdOfSunday(engine::DateTime sunday);
 
   virtual engine::Ref<ZORSagaMapLook> GetMapLook() const;
   engine::Ref<ZORObjectiveHeaderTheme> GetHeaderTheme() const override { return headerTheme; }

@@ -7,7 +7,6 @@
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 
 namespace ZOR {
@@ -40,13 +39,13 @@ void Manager::ObjectiveGroup::Fields(engine::FieldVisitor& fields) {
   fields("objectives", objectives);
 }
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::HolidayEvent;
-}
-
 const Manager::Words& Manager::words() const {
   using enum LocKey::ZOR;
-  static const Words WORDS{.eventType = "HolidayEvent",
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS{.dealType = ZORDealBaseType::HolidayEvent,
+                           .map = &Templates::holidayEventSagaMapWorldSpacePath,
+                           .mapScreen = &Templates::holidayEventSagaMapUIScreenPath,
+                           .eventType = "HolidayEvent",
                            .promptPrefix = "HolidayEvent",
                            .statistics = "holiday",
                            .restoreKey = "holiday",
@@ -70,12 +69,6 @@ const Manager::Words& Manager::words() const {
 }
 
 // --- The holiday ---
-
-engine::Ref<ZOREventDefinitionSO> Manager::GetEventDefinitionByDate(engine::DateTime start) const {
-  const int32_t sunday = ZORHolidayEventDefinition::GetIdOfSunday(schedule().GetSundayOf(start));
-  const auto feast = GetEventDefinitionById(sunday);
-  return feast ? feast : ZORSagaMapEventManagerBase::GetEventDefinitionByDate(start);
-}
 
 engine::Ref<ZORHolidayEventInstance> Manager::activeHoliday() const {
   return static_cast<ZORHolidayEventInstance*>(activeEvent().get());
@@ -102,21 +95,11 @@ bool Manager::IsChallengeLevel(int32_t level) const {
 
 // --- Its map ---
 
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapWorldSpacePath;
-}
-
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().holidayEventSagaMapUIScreenPath;
-}
-
 Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
                                                     engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto holiday = activeHoliday();
   const auto look = holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
-  const auto config = engine::Make<MapConfigData>(map, definitions, look->path, &holiday->blockerDefinition(),
-                                                  holiday->GetNumberOfLevelsInEvent());
-  config->look = look;
+  const auto config = engine::Make<MapConfigData>(map, definitions, look, *holiday);
   config->pictureLevels = holiday->decorationLevels();
   config->challengeLevels = holiday->challengeLevels();
   return config;

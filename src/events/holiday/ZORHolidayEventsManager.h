@@ -21,9 +21,6 @@ class ZORHolidayEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "HolidayEvents"; }
-  ZORDealBaseType GetEventDealType() const override;
-  // A feast has a week of its own.
-  engine::Ref<ZOREventDefinitionSO> GetEventDefinitionByDate(engine::DateTime start) const override;
   engine::Ref<ZORHolidayEventInstance> activeHoliday() const;  // missing without one
   bool IsChallengeLevel(int32_t level) const;
 
@@ -59,8 +56,6 @@ class ZORHolidayEventsManager final
  protected:
   const Words& words() const override;
   engine::DateTime dateFeatureIntroduced() const override { return {2022, 1, 1}; }
-  const ZORStringBackedAsset& mapTemplate() const override;
-  const ZORStringBackedAsset& mapScreenTemplate() const override;
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;

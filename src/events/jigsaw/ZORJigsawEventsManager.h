@@ -33,7 +33,7 @@ class ZORJigsawEventsManager
 
   // --- Won pieces: ZORJigsawEventsManager_Pieces.cpp ---
 
-  void OnDealComplete();
+  void OnDealComplete() override;
   int32_t GetTotalNumPiecesLeft() const;
   // A counting win brings as many again, which fly after the first ones. Players to whom nothing flies get them at
   // once.

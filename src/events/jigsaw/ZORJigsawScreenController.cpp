@@ -308,7 +308,7 @@ void Controller::ShowPuzzleEventFTUE(bool isFirstViewing, const engine::Callback
   const auto tutorial = ui->InstantiateMultiLayoutUI<ZORJigsawFtueController>(ui->prefabDefs().jigsawUIFtuePath);
   if (!tutorial) return onDismissed();
   tutorial->SetDismissCallback(onDismissed);
-  ui->ShowView(tutorial);
+  ui->ShowView(tutorial, {.playDefaultSound = false});
 }
 
 // Who has never placed a piece is shown how.

@@ -17,6 +17,7 @@
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "events/royalgarden/ZORRoyalGardenUseWateringCanEffect.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
 
@@ -176,11 +177,9 @@ void View::Water(Cell cell) {
   if (!AreAnimationsReduced()) {
     delay = SECONDS_UNTIL_WATER_LANDS;
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
-    effect->SetLayerOfTree(object()->layer());
+    effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
-    running.Play(ZOREngineAnimationTweener::GetPooledTween(
-        effect->GetComponent<engine::ClipPlayer>(), nullptr,
-        {.onComplete = {effect->transform(), [effect] { effect->Destroy(); }}}));
+    running.Play(effect->GetEffectTween());
   }
   CellViews& views = At(cell);
   running.Play(views.dirt->GetClearWeedsTween(delay));
@@ -304,6 +303,23 @@ float View::RevealPaths(float start) {
   return start;
 }
 
+void View::PlayCelebrationEffect() {
+  if (AreAnimationsReduced()) return;
+  const auto effect = celebrationAnimationController->object();
+  effect->SetActive(true);
+  running.Play(
+      ZOREngineAnimationTweener::GetPooledTween(celebrationAnimationController, gardenCompleteCelebrationAnimClip,
+                                                {.onComplete = {this, [effect] { effect->SetActive(false); }}}));
+}
+
+void View::RevealAllCells() {
+  const Garden* garden = ActiveGarden();
+  if (!garden) return;
+  ForEachCell([&](Cell cell, CellViews&) {
+    if (!garden->IsRevealed(cell.x, cell.y)) Water(cell);
+  });
+}
+
 void View::FinishAnimations() {
   isFinishing = true;
   running.Finish();
@@ -313,6 +329,7 @@ void View::FinishAnimations() {
 void View::StopAnimations() {
   running.Stop();
   isCelebrating = false;
+  celebrationAnimationController->object()->SetActive(false);
 }
 
 void View::OnDestroyed() {
@@ -394,6 +411,8 @@ void View::Fields(engine::FieldVisitor& fields) {
   fields.Needs("useWateringCanEffect", useWateringCanEffect);
   fields.Needs("tapHint", tapHint);
   fields.Needs("ftueDimmer", ftueDimmer);
+  fields.Needs("celebrationAnimationController", celebrationAnimationController);
+  fields.Needs("gardenCompleteCelebrationAnimClip", gardenCompleteCelebrationAnimClip);
 }
 
 }  // namespace ZOR

@@ -13,11 +13,14 @@
 #include "tween/ZORRunningTweens.h"
 
 namespace engine {
+class AnimationClip;
+class ClipPlayer;
 class Sprite;
 }  // namespace engine
 
 namespace ZOR {
 
+class ZORRoyalGardenUseWateringCanEffect;
 class ZORTimerBase;
 
 // Which cells lie round a corner point, as a sum: 8 for the upper left one, 4, 2 and 1 for that on the lower right.
@@ -68,6 +71,10 @@ class ZORRoyalGardenBoardView final : public engine::Component {
 
   // The whole garden becomes what it was meant to be. Answers how long that takes.
   float PlayGardenCompleted();
+  // Over it, once all of that is there. Not with fewer animations.
+  void PlayCelebrationEffect();
+  // Waters all that is left, column by column.
+  void RevealAllCells();
   void FinishAnimations();
   // Nothing follows any more, since the player leaves.
   void StopAnimations();
@@ -112,9 +119,11 @@ class ZORRoyalGardenBoardView final : public engine::Component {
   engine::Ref<engine::SceneObject> borderTilePrefab;
   engine::Ref<ZORRoyalGardenDirtCellView> dirtCellViewPrefab;
   engine::Ref<ZORRoyalGardenFlowerCellView> flowerCellViewPrefab;
-  engine::Ref<engine::SceneObject> useWateringCanEffect;
+  engine::Ref<ZORRoyalGardenUseWateringCanEffect> useWateringCanEffect;
   engine::Ref<engine::SceneObject> tapHint;
   engine::Ref<engine::SceneObject> ftueDimmer;
+  engine::Ref<engine::ClipPlayer> celebrationAnimationController;
+  engine::Ref<engine::AnimationClip> gardenCompleteCelebrationAnimClip;
 
   Cell gridSize;
   std::vector<CellViews> cells;

@@ -90,6 +90,15 @@ void Dirt::Fields(engine::FieldVisitor& fields) {
 
 // --- Flowers ---
 
+void Flower::OnWake() {
+  ZORRoyalGardenCellViewBase::OnWake();
+  const auto draw = [](glm::vec2 range) { return engine::Random::General().NextFloat(range.x, range.y); };
+  for (const auto& flower : smallFlowerContainers) {
+    flower->localScale(glm::vec3(draw(flowerRandomScaleRange)));
+    flower->localEulerAngles({0.0f, 0.0f, draw(flowerRandomRotationRange)});
+  }
+}
+
 void Flower::SetBlossom(std::shared_ptr<engine::Sprite> sprite) {
   blossom->sprite(std::move(sprite));
 }
@@ -128,8 +137,15 @@ Base::Tween Flower::GetBoardCompletedTween(float argDelay) {
   return Play(flowerLayer, boardCompletedFlowerAnimClip, argDelay);
 }
 
+void Flower::PerformBoardCompletedTween(float argDelay) {
+  GetBoardCompletedTween(argDelay)->Start();
+}
+
 void Flower::Fields(engine::FieldVisitor& fields) {
   ZORRoyalGardenCellViewBase::Fields(fields);
+  fields("smallFlowerContainers", smallFlowerContainers);
+  fields("flowerRandomScaleRange", flowerRandomScaleRange);
+  fields("flowerRandomRotationRange", flowerRandomRotationRange);
   fields.Needs("flowerLayer", flowerLayer);
   fields.Needs("grassLayer", grassLayer);
   fields.Needs("blossom", blossom);

@@ -74,10 +74,19 @@ class ZORRoyalGardenFlowerCellView final : public ZORRoyalGardenCellViewBase {
   Tween GetBoardCompletedTween(float argDelay) override;
   std::vector<Tween> GetRevealTweens(float argDelay);
   std::vector<Tween> GetPieceCompletedTweens(float argDelay);
+  // After a delay, whatever the board does.
+  void PerformBoardCompletedTween(float argDelay);
 
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void OnWake() override;
+
  private:
+  // No two of them grow alike.
+  std::vector<engine::Ref<engine::Transform>> smallFlowerContainers;
+  glm::vec2 flowerRandomScaleRange{0.9f, 1.2f};
+  glm::vec2 flowerRandomRotationRange{-15.0f, 15.0f};  // degrees
   engine::Ref<engine::ClipPlayer> flowerLayer;
   engine::Ref<engine::ClipPlayer> grassLayer;  // the leaves of a small flower
   engine::Ref<engine::SpriteRenderer> blossom;

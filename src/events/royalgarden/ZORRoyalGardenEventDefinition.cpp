@@ -1,6 +1,7 @@
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 
 #include "engine/assets/DefinitionType.h"
+#include "engine/scene/Fields.h"
 
 namespace ZOR {
 
@@ -13,6 +14,11 @@ ZOREventHubWidgetThemeDefinition ZORRoyalGardenEventDefinition::GetEventHubTheme
   return {.backgroundColor = {0.733f, 0.878f, 0.612f},
           .headerColor = {0.525f, 0.749f, 0.384f},
           .footerColor = {0.290f, 0.545f, 0.243f}};
+}
+
+void ZORRoyalGardenEventDefinition::Fields(engine::FieldVisitor& fields) {
+  ZOREventDefinitionSO::Fields(fields);
+  fields("badgeCollectionOnly", isBadgeCollectionOnly);
 }
 
 ENGINE_DEFINITION(ZORRoyalGardenEventDefinition)

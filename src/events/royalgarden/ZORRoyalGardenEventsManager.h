@@ -29,7 +29,7 @@ class ZORRoyalGardenEventsManager
 
   // --- Cans: ZORRoyalGardenEventsManager_Cans.cpp ---
 
-  void OnDealComplete();
+  void OnDealComplete() override;
   // What a win brings, and as many again, which fly after the first ones.
   int32_t GetWateringCansAwardedForDeal() const;
   int32_t GetNumExtraWateringCansToAward() const { return GetWateringCansAwardedForDeal(); }
@@ -108,6 +108,8 @@ class ZORRoyalGardenEventsManager
 
  protected:
   std::string EVENTS_TYPE_PREFIX() const override { return "RoyalGardensEvents"; }
+  std::string FEATURE_ENABLED_KEY() const override { return "RoyalGardenEnabled"; }
+  std::string LATEST_DATE_TIME_EVER_KEY() const override { return "RoyalGardensLatestDateTimeEver"; }
   engine::DateTime dateFeatureIntroduced() const override { return {2025, 5, 22}; }
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override;
   bool IsSupplyPending() const override { return IsAwardedWateringCansPending(); }

@@ -16,7 +16,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -43,9 +43,9 @@ engine::Ref<ZORRoyalGardenScreen> Manager::GetGameScreen() const {
 
 void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (!HasActiveEvent()) return;
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // it is on its way out, and comes again
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (royalGardenGame->IsActive() || !games) return;
   if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();
   shouldShowRoyalGardenNewFeaturePopup = false;
@@ -166,8 +166,11 @@ bool Manager::AttemptToShowNewFeaturePopup() {
                                  .button1 = {Key::TRY_LATER, ZORMessageBoxButtonColor::Blue, "TryLater"},
                                  .button2 = {Key::PLAY_NOW, ZORMessageBoxButtonColor::Green, "PlayNow"},
                                  .popupName = Keys::ROYAL_GARDEN_NEW_FEATURE_PROMPT};
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr,
-                                       {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  const auto ui = ZAVUIManagerBase::instance();
+  const auto box =
+      ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
+  box->SetBlueTheme(true).GodRaysEnabled(true);
+  ui->ShowMessageBox(box);
   shouldShowRoyalGardenNewFeaturePopup = false;
   activeEvent()->MarkEventStartedPopupSeen();
   return true;

@@ -18,7 +18,12 @@ ENGINE_COMPONENT(ZORRoyalGardenFlowerComposition)
 
 void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
   bushImage->sprite(argDefinition.GetPicture("bush"));
-  for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture("medium"));
+  const auto show = [&argDefinition](const std::vector<engine::Ref<engine::Image>>& flowers, const char* size) {
+    for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture(size));
+  };
+  show(smallFlowers, "small");
+  show(mediumFlowers, "medium");
+  show(largeFlowers, "large");
 }
 
 // One that is growing isn't disturbed.
@@ -36,7 +41,9 @@ void Tier::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("tierStatus", tierStatus);
   fields.Needs("bushImage", bushImage);
-  fields.Needs("flowers", flowers);
+  fields("smallFlowers", smallFlowers);
+  fields("mediumFlowers", mediumFlowers);
+  fields("largeFlowers", largeFlowers);
   fields.Needs("plants", plants);
   fields.Needs("flowerPotEmptyAnim", flowerPotEmptyAnim);
   fields.Needs("flowerPotBuildAnim", flowerPotBuildAnim);

@@ -31,7 +31,9 @@ class ZORRoyalGardenFlowerCompositionTier final : public engine::Component {
 
  private:
   engine::Ref<engine::Image> bushImage;
-  std::vector<engine::Ref<engine::Image>> flowers;
+  std::vector<engine::Ref<engine::Image>> smallFlowers;
+  std::vector<engine::Ref<engine::Image>> mediumFlowers;
+  std::vector<engine::Ref<engine::Image>> largeFlowers;
   engine::Ref<engine::ClipPlayer> plants;
   engine::Ref<engine::AnimationClip> flowerPotEmptyAnim;
   engine::Ref<engine::AnimationClip> flowerPotBuildAnim;

@@ -31,10 +31,10 @@ ENGINE_COMPONENT(ZORRoyalGardenResultsScreenElement)
 
 void Element::Init(ZORResultsController& results) {
   const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
-  const auto hub = ZOREventsHubManager::instance();
+  const auto hub = Available<ZOREventsHubManager>();
   if (!event || !hub) return;
   wateringCanCounterLabel->text(std::to_string(event->unusedWateringCans()));
-  eventTimeRemainingLabel->text(hub->GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForButton));
+  eventTimeRemainingLabel->text(hub->GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForResults));
   buttonCtaLabel->text(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_WATER_THE_GARDEN));
   royalGardenButton->onClick += results.WrapButtonCallbackWithUnlockDrain(engine::Callback<>(LeaveForGarden));
   hub->RefreshPlayfieldButtonBadge();

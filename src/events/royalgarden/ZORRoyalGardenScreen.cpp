@@ -18,6 +18,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORGenericTweener.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -236,13 +237,23 @@ void Screen::ScheduleHelp() {
   CancelHelp();
   if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
   _gardenBoardView->ScheduleHint();
-  if (Manager::instance()->GetCurrentWateringCanCount() > 0) return;
+  if (!shouldAutoShowMovesTooltip || Manager::instance()->GetCurrentWateringCanCount() > 0) return;
   tooltipTimer = ZORTimerManager::instance()->StartCountdownTimer(autoShowMovesTooltipTimeSeconds,
                                                                   {this, &Screen::ShowOutOfCansTooltip});
 }
 
 void Screen::CancelHelp() {
   _gardenBoardView->CancelHint();
+  if (tooltipTimer) std::exchange(tooltipTimer, nullptr)->Stop();
+}
+
+void Screen::EnableAutoShowTooltipTimer() {
+  shouldAutoShowMovesTooltip = true;
+  ScheduleHelp();
+}
+
+void Screen::DisableAutoShowTooltipTimer() {
+  shouldAutoShowMovesTooltip = false;
   if (tooltipTimer) std::exchange(tooltipTimer, nullptr)->Stop();
 }
 
@@ -321,7 +332,10 @@ void Screen::OnBoardWon() {
   running.After(celebrated, {this, [this, isWholeEvent = event->completedAllTiers()] {
                                isCelebrating = false;
                                _uiController->SetPlayButtonEnabled(true);
+                               _gardenBoardView->PlayCelebrationEffect();
                                _uiController->PlayEventCompleteMessage(FinishedMessage(isWholeEvent));
+                               _uiController->PlayPlayButtonAppears();
+                               if (isWholeEvent) Hooks::Play(&Hooks::royalGardenEventCompletePopupAppear);
                                Hooks::Play(&Hooks::royalGardenCompleteButtonAppears);
                              }});
   if (AreAnimationsReduced()) FinishAnimations();
@@ -399,8 +413,11 @@ void Screen::TryShowGardenAtIndex(int32_t tier) {
   const auto* garden = event->GetGardenDataForIndex(tier);
   if (tier == lastShownGardenIndex || !garden || !garden->IsValid()) return;
   _gardenBoardView->FinishAnimations();
-  const bool isFinished = tier < event->currentTierIndex();
-  _uiController->SetEventCompleteMessage(isFinished ? FinishedMessage(false) : "");
+  if (tier < event->currentTierIndex()) {
+    _uiController->PlayEventCompleteMessage(FinishedMessage(false));
+  } else {
+    _uiController->SetEventCompleteMessage("");
+  }
   SlideTo(tier);
 }
 
@@ -436,6 +453,7 @@ void Screen::OnSettingsButtonPressed() {
   if (isLeaving) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::defaultButtonTapSound);
   ZAVUIManager::instance()->ShowSettingsMenu();
 }
 
@@ -448,6 +466,7 @@ void Screen::Fields(engine::FieldVisitor& fields) {
   fields.Needs("tooltipPrefab", tooltipPrefab);
   fields.Needs("portraitLayoutParameters", portraitLayoutParameters);
   fields.Needs("landscapeLayoutParameters", landscapeLayoutParameters);
+  fields("shouldAutoShowMovesTooltip", shouldAutoShowMovesTooltip);
   fields("autoShowMovesTooltipTimeSeconds", autoShowMovesTooltipTimeSeconds);
 }
 

@@ -39,6 +39,9 @@ class ZORRoyalGardenScreen final : public engine::Component {
   void OnTouchEnded();
   void UpdateLayout();
   void FinishAnimations();
+  // Whether a player without cans who does nothing is told how to get some.
+  void EnableAutoShowTooltipTimer();
+  void DisableAutoShowTooltipTimer();
   // At a garden that was finished before this one.
   bool IsLookingBack() const;
   void OnDataSyncedFromCloud(bool wasLookingBack);
@@ -90,6 +93,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   engine::Ref<ZORRoyalGardenContextualUITooltipController> tooltipPrefab;
   engine::Ref<ZORRoyalGardenScreenLayoutParameters> portraitLayoutParameters;
   engine::Ref<ZORRoyalGardenScreenLayoutParameters> landscapeLayoutParameters;
+  bool shouldAutoShowMovesTooltip = true;
   float autoShowMovesTooltipTimeSeconds = 8.0f;
 
   engine::Ref<ZORRoyalGardenUIController> _uiController;

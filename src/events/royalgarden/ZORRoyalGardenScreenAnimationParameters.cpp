@@ -20,10 +20,12 @@ void ZORRoyalGardenScreenAnimationParameters::Fields(engine::FieldVisitor& field
   fields("sparkleMovementIntroDelay", sparkleMovementIntroDelay);
   fields("sparkleMovementDuration", sparkleMovementDuration);
   fields("sparkleMovementFinishedDelay", sparkleMovementFinishedDelay);
+  fields("eventCompleteMessageFadeInDuration", eventCompleteMessageFadeInDuration);
   fields("eventCompleteMessageTextScaleInDuration", eventCompleteMessageTextScaleInDuration);
   fields("eventCompleteMessageTextScaleInAmount", eventCompleteMessageTextScaleInAmount);
   fields("progressViewCheckmarkScaleInDuration", progressViewCheckmarkScaleInDuration);
   fields("progressViewCheckmarkScaleInAmount", progressViewCheckmarkScaleInAmount);
+  fields("finalBadgeDimmerFadeInDuration", finalBadgeDimmerFadeInDuration);
   fields("finalBadgeAppearDuration", finalBadgeAppearDuration);
   fields("finalBadgeHoldDuration", finalBadgeHoldDuration);
   fields("finalBadgeMoveToTabDuration", finalBadgeMoveToTabDuration);

@@ -22,11 +22,13 @@ class ZORRoyalGardenScreenAnimationParameters final : public engine::Definition 
   float sparkleMovementIntroDelay = 0.5f;
   float sparkleMovementDuration = 0.75f;
   float sparkleMovementFinishedDelay = 0.5f;
+  float eventCompleteMessageFadeInDuration = 0.3f;
   float eventCompleteMessageTextScaleInDuration = 0.6f;
   float eventCompleteMessageTextScaleInAmount = 2.0f;
   float progressViewCheckmarkScaleInDuration = 0.5f;
   float progressViewCheckmarkScaleInAmount = 3.0f;
   // The pot of all gardens. Its clip lasts as long.
+  float finalBadgeDimmerFadeInDuration = 0.15f;
   float finalBadgeAppearDuration = 0.6f;
   float finalBadgeHoldDuration = 1.35f;
   float finalBadgeMoveToTabDuration = 0.6f;

@@ -22,6 +22,7 @@
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
 #include "foundation/RectTransformExtensions.h"
 #include "foundation/ZORAvailable.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORScaleTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -39,6 +40,7 @@ using Elements = ZORRoyalGardenScreenHeaderElements;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr glm::vec3 FULL_SIZE(1.0f);
+constexpr float SECONDS_TO_FADE = 0.2f;
 
 engine::Ref<ZORRoyalGardenEventInstance> ActiveEvent() {
   const auto manager = ZORRoyalGardenEventsManager::instance();
@@ -68,7 +70,9 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("headerText", headerText);
   fields.Needs("timerText", timerText);
   fields.Needs("eventCompleteMessageText", eventCompleteMessageText);
+  fields.Needs("eventCompleteMessageCanvasGroup", eventCompleteMessageCanvasGroup);
   fields.Needs("progressViews", progressViews);
+  fields("rewardScreenDimmer", rewardScreenDimmer);
   fields.Needs("boardPieceProgressViews", boardPieceProgressViews);
   fields.Needs("rewardFlowerPots", rewardFlowerPots);
   fields.Needs("rewardText", rewardText);
@@ -128,8 +132,7 @@ void Controller::ShowState(Elements& layout) {
   const auto& garden = event->gardenGameData();
   // Until the garden has celebrated, the packets show that all is found.
   const bool isPlaying = message.empty() && (garden.rewardCollected || viewedGarden == event->currentTierIndex());
-  layout.progressViews->alpha(isPlaying ? 1.0f : 0.0f);
-  layout.progressViews->blocksTouches(isPlaying);
+  ShowPackets(layout, isPlaying);
   if (isPlaying) {
     const auto shapes = garden.GetAllGamePieceShapeIndicesForCurrentBoard();
     for (size_t i = 0; i < layout.boardPieceProgressViews.size(); i++) {
@@ -139,6 +142,40 @@ void Controller::ShowState(Elements& layout) {
   for (const auto& button : {layout.exitButton, layout.infoButton, layout.settingsButton, layout.badgeButton}) {
     button->interactable(areHeaderButtonsEnabled);
   }
+}
+
+// The player sees them change where they were before.
+void Controller::ShowPackets(Elements& layout, bool areShown) {
+  const bool isSeen = std::exchange(layoutOfPackets, &layout) == &layout;
+  const bool isChange = std::exchange(arePacketsShown, areShown) != areShown;
+  layout.progressViews->blocksTouches(areShown);
+  const float alpha = areShown ? 1.0f : 0.0f;
+  if (!isSeen) return layout.progressViews->alpha(alpha);
+  if (!isChange) return;
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(layout.progressViews->alpha(), alpha, layout.progressViews,
+                                                          {.duration = SECONDS_TO_FADE}));
+}
+
+void Controller::FadeRewardScreenDimmer(float alpha, bool isAnimated) {
+  ForEachLayout([&](Elements& layout) {
+    const auto dimmer = layout.rewardScreenDimmer;
+    if (!dimmer) return;
+    if (!isAnimated || &layout != currentlyDisplayedElement().get()) {
+      dimmer->alpha(alpha);
+      return dimmer->object()->SetActive(alpha > 0.0f);
+    }
+    dimmer->object()->SetActive(true);
+    running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
+        dimmer->alpha(), alpha, dimmer,
+        {.duration = SECONDS_TO_FADE,
+         .onComplete = {this, [dimmer, alpha] { dimmer->object()->SetActive(alpha > 0.0f); }}}));
+  });
+}
+
+float Controller::GetHeightForRewardScreen() const {
+  const auto layout = currentlyDisplayedElement();
+  return layout->headerText->rectTransform()->rect().height +
+         layout->progressViews->object()->rectTransform()->rect().height;
 }
 
 void Controller::ShowPots(Elements& layout) const {
@@ -175,8 +212,9 @@ void Controller::ShowPlayButton(Elements& layout) const {
 void Controller::SetViewedGarden(int32_t argTier) {
   const auto event = ActiveEvent();
   grownPots = event ? event->currentTierIndex() : 0;
-  const int32_t before = std::exchange(viewedGarden, argTier);
-  if (before >= 0 && before < argTier) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
+  viewedGarden = argTier;
+  const int32_t before = std::exchange(highlightedTier, grownPots);
+  if (before >= 0 && before < grownPots) Hooks::Play(&Hooks::royalGardenNewChestHighlighted);
   StateChanged();
 }
 
@@ -200,16 +238,23 @@ void Controller::UpdateTimeLeftLabel() {
 
 void Controller::PlayEventCompleteMessage(std::string argText) {
   SetEventCompleteMessage(std::move(argText));
-  Hooks::Play(&Hooks::royalGardenEventCompletePopupAppear);
   const auto layout = currentlyDisplayedElement();
-  const auto pop = [this](const engine::Ref<engine::Transform>& thing, float from) {
-    running.Play(ZORScaleTweener::GetPooledTween(
-        FULL_SIZE * from, FULL_SIZE, thing, false,
-        {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
-  };
-  pop(layout->eventCompleteMessageText->transform(), Times().eventCompleteMessageTextScaleInAmount);
-  pop(layout->playGoldButton->transform(), 0.0f);
-  Burst(*layout->eventCompleteMessageText->transform());
+  const auto text = layout->eventCompleteMessageText->transform();
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->eventCompleteMessageCanvasGroup,
+                                                          {.duration = Times().eventCompleteMessageFadeInDuration}));
+  Pop(text, Times().eventCompleteMessageTextScaleInAmount);
+  Burst(*text);
+  if (AreAnimationsReduced()) running.Finish();
+}
+
+void Controller::PlayPlayButtonAppears() {
+  Pop(currentlyDisplayedElement()->playGoldButton->transform(), 0.0f);
+}
+
+void Controller::Pop(const engine::Ref<engine::Transform>& thing, float from) {
+  running.Play(ZORScaleTweener::GetPooledTween(
+      FULL_SIZE * from, FULL_SIZE, thing, false,
+      {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
 }
 
 void Controller::Burst(const engine::Transform& place) {
@@ -277,10 +322,12 @@ void Controller::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete
   pot->SetComposition(event->currentTierIndex(), event->gardenDefinition());
   pot->SetOpen(true, true);
   const auto picture = pot->transform()->parent();
-  Burst(*picture);
   const float hold = times.finalBadgeAppearDuration + times.finalBadgeHoldDuration;
   using Cues = ZORCoreAudioHooks;
-  Cues::Play(&Cues::weeklyEventCompleteBadgeAppear);
+  running.After(times.finalBadgeDimmerFadeInDuration, {this, [this, picture] {
+                                                         Burst(*picture);
+                                                         Cues::Play(&Cues::weeklyEventFinalConfettiFlutter);
+                                                       }});
   const auto move = ZORPositionTweener::GetPooledTween(
       picture->position(), GetRewardsButtonPosition(), picture, true,
       {.duration = times.finalBadgeMoveToTabDuration,
@@ -328,7 +375,7 @@ void Controller::ViewWillBeDismissed() {
 
 // Whoever has done it.
 void Controller::ViewWasDismissed() {
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());
   if (burst) burst->Destroy();
   ZAVUIManager::instance()->ShowHUD(true);

@@ -45,7 +45,9 @@ class ZORRoyalGardenScreenHeaderElements final : public ZORMultiLayoutElementBas
   engine::Ref<engine::Label> headerText;
   engine::Ref<engine::Label> timerText;
   engine::Ref<engine::Label> eventCompleteMessageText;
+  engine::Ref<engine::CanvasGroup> eventCompleteMessageCanvasGroup;
   engine::Ref<engine::CanvasGroup> progressViews;
+  engine::Ref<engine::CanvasGroup> rewardScreenDimmer;  // may be missing
   std::vector<engine::Ref<ZORRoyalGardenBoardPieceProgressView>> boardPieceProgressViews;
   std::vector<engine::Ref<ZORRoyalGardenFlowerComposition>> rewardFlowerPots;
   std::vector<engine::Ref<engine::Label>> rewardText;
@@ -79,7 +81,9 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
 
   // In place of the time that is left; none brings that back.
   void SetEventCompleteMessage(std::string argText) { Set(message, std::move(argText)); }
+  // It fades in and shrinks to its size.
   void PlayEventCompleteMessage(std::string argText);
+  void PlayPlayButtonAppears();
   void GrowFlowerForGardenIndex(int32_t argTier);
   void PlayProgressViewFullyRevealedTween(int32_t argShapeIndex);
   // From the pot of a finished garden to the button of the rewards.
@@ -88,6 +92,12 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   void ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete);
   void FinishAnimations() { running.Finish(); }
   void StopAnimations();
+
+  // Between the garden and what is won there.
+  void ShowRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(1.0f, argIsAnimated); }
+  void HideRewardScreenDimmer(bool argIsAnimated) { FadeRewardScreenDimmer(0.0f, argIsAnimated); }
+  // That title and packets take, in units of the canvas.
+  float GetHeightForRewardScreen() const;
 
   void ApplyLayout(const ZORRoyalGardenScreenLayoutValues& layout) { Set(layoutValues, layout); }
   glm::vec2 GetOffset() const;  // in the world, while it slides in or out
@@ -108,6 +118,9 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   static const ZORRoyalGardenScreenAnimationParameters& Times();
   void ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const;
   void ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const;
+  void ShowPackets(ZORRoyalGardenScreenHeaderElements& layout, bool areShown);
+  void FadeRewardScreenDimmer(float alpha, bool isAnimated);
+  void Pop(const engine::Ref<engine::Transform>& thing, float from);  // from so many times its size
   void Burst(const engine::Transform& place);
   // Over all else. It goes when the next one comes, or the screen.
   const engine::Ref<engine::SceneObject>& ShowFlyingThing(const engine::Ref<engine::SceneObject>& original);
@@ -119,8 +132,11 @@ class ZORRoyalGardenUIController final : public ZORMultiLayoutScreen<ZORRoyalGar
   engine::Ref<engine::SceneObject> earnedBadge;
   engine::Ref<engine::SceneObject> eventCompleteParticleBurst;
 
-  int32_t viewedGarden = -1;  // none yet
+  int32_t viewedGarden = -1;     // none yet
+  int32_t highlightedTier = -1;  // the same
   int32_t grownPots = 0;
+  bool arePacketsShown = false;
+  const ZORRoyalGardenScreenHeaderElements* layoutOfPackets = nullptr;  // on which they were shown or hidden last
   bool isPlayEnabled = true;
   bool areHeaderButtonsEnabled = true;
   std::string message;

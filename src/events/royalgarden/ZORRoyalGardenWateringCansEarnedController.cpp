@@ -9,6 +9,7 @@
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
+#include "foundation/DelegateExtensions.h"
 #include "foundation/ZORAvailable.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -80,7 +81,7 @@ void Controller::ViewWasShown() {
   FlyCans(numberOfAwardedWateringCans, {this, &Controller::FlyBonusCans});
 }
 
-// Each comes back to its place, for the next flight.
+// They come up one after the other, and each goes back to its place for the next flight.
 void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
   const auto layout = currentlyDisplayedElement();
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
@@ -92,30 +93,32 @@ void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
   for (int32_t i = 0; i < shown; i++) {
     const auto can = layout->wateringCanObjects[i];
     const glm::vec3 home = can->position();
-    can->object()->SetActive(true);
+    const float turn = times.delayBetweenCansToMove * static_cast<float>(i);
+    running.After(turn, {this, [can] { can->object()->SetActive(true); }});
     running.Play(ZORPositionTweener::GetPooledTween(
         home, {target.x, target.y, home.z}, can, true,
         {.duration = times.awardedCanToBadgeDuration,
-         .delay = times.delayToMoveAwardedCan + times.delayBetweenCansToMove * static_cast<float>(i),
+         .delay = turn + times.delayToMoveAwardedCan,
          .easing = ZORTweenerBaseTweenEasing::CubeIn,
          .onComplete = {this, [this, can, home, isLast = i + 1 == shown, onAllLanded] {
                           can->object()->SetActive(false);
                           can->position(home);
-                          OnCanLanded();
-                          if (isLast) onAllLanded();
+                          OnCanLanded(isLast ? onAllLanded : nullptr);
                         }}}));
   }
   if (shown == 0) onAllLanded();
 }
 
-void Controller::OnCanLanded() {
+// The button pulses for each, and has come to rest when the next one gets there.
+void Controller::OnCanLanded(engine::Callback<> onPulsed) {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
-  if (!button) return;
-  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(1.0f), glm::vec3(BUTTON_PULSE), button, false,
-                                               {.duration = Manager()->screenAnimationParams().delayBetweenCansToMove,
-                                                .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
+  if (!button) return DelegateExtensions::InvokeNullCheck(onPulsed);
+  const float halfPulse = Manager()->screenAnimationParams().delayBetweenCansToMove * 0.5f;
+  running.Play(ZORScaleTweener::GetPooledTween(
+      glm::vec3(1.0f), glm::vec3(BUTTON_PULSE), button, false,
+      {.duration = halfPulse, .onComplete = std::move(onPulsed), .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
 }
 
 void Controller::FlyBonusCans() {
@@ -124,10 +127,11 @@ void Controller::FlyBonusCans() {
   layout->cansEarnedText->SetActive(false);
   const auto caption = layout->doubleText->object()->rectTransform();
   const glm::vec2 place = caption->anchoredPosition();
+  layout->doubleText->alpha(1.0f);
   running.Play(ZORAnchoredPositionTweener::GetPooledTween(place, place + glm::vec2(0.0f, CAPTION_RISE), caption,
                                                           {.duration = CAPTION_SECONDS}));
-  running.Play(
-      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, {.duration = CAPTION_SECONDS}));
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText,
+                                                          {.duration = CAPTION_SECONDS, .delay = CAPTION_SECONDS}));
   FlyCans(bonusWateringCans, {this, &Controller::OnCollectedFinished});
 }
 

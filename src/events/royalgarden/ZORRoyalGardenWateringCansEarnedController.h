@@ -42,7 +42,7 @@ class ZORRoyalGardenWateringCansEarnedController final
 
  private:
   void FlyCans(int32_t count, const engine::Callback<>& onAllLanded);
-  void OnCanLanded();
+  void OnCanLanded(engine::Callback<> onPulsed);
   void FlyBonusCans();
   void OnCollectedFinished();
 

@@ -36,6 +36,11 @@ void Config::PlayMarkerMoveSound(int32_t level) const {
                                                   : &ZORCoreAudioHooks::sagaMapUnlockMovement);
 }
 
+void Config::PlayUnlockSound(int32_t level) const {
+  ZORCoreAudioHooks::Play(IsChallengeLevel(level) ? &ZORCoreAudioHooks::challengeLevelUnlockOpen
+                                                  : &ZORCoreAudioHooks::sagaMapUnlockOpen);
+}
+
 void MapPathConfigData::Fields(engine::FieldVisitor& fields) {
   fields("pathBaseColor", pathBaseColor);
   fields("pathFillColor", pathFillColor);

@@ -122,6 +122,10 @@ class ZOREventsHubSagaMapConfigData : public engine::Object {
 
   virtual void PlayMarkerMoveSound(int32_t level) const;
   virtual void PlayMarkerLandsSound(int32_t level) const {}
+  virtual void PlayUnlockSound(int32_t level) const;
+
+  // How long the map rests on a level whose lock has opened.
+  virtual float GetSecondsAfterUnlock(int32_t level) const { return 0.5f; }
 };
 
 }  // namespace ZOR

@@ -7,6 +7,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapClouds.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
 #include "events/sagamap/ZOREventsHubSagaMapNodeButtonBase.h"
+#include "events/sagamap/ZORSagaMapStars.h"
 #include "gamelogic/ZORPlayfieldSpacingValues.h"
 
 namespace ZOR {
@@ -41,6 +42,7 @@ void ZOREventsHubSagaMapDefinitions::Fields(engine::FieldVisitor& fields) {
   fields.Needs("nodeMarkerTemplate", nodeMarkerTemplate);
   fields.Needs("sagaMapBlockerTemplate", sagaMapBlockerTemplate);
   fields("sagaMapCloudsTemplate", sagaMapCloudsTemplate);
+  fields("sagaMapStarsTemplate", sagaMapStarsTemplate);
   fields.Needs("playfieldSpacingValues", playfieldSpacingValues);
   fields("orthgraphicCameraSizingConstant", orthgraphicCameraSizingConstant);
 }

@@ -13,6 +13,7 @@ class ZOREventsHubSagaMapClouds;
 class ZOREventsHubSagaMapLevelMarker;
 class ZOREventsHubSagaMapNodeButtonBase;
 class ZORPlayfieldSpacingValues;
+class ZORSagaMapStars;
 
 // Of what a kind of map is made: the looks of its levels, and what stands on its road.
 class ZOREventsHubSagaMapDefinitions : public engine::Definition {
@@ -23,6 +24,7 @@ class ZOREventsHubSagaMapDefinitions : public engine::Definition {
   engine::Ref<ZOREventsHubSagaMapLevelMarker> nodeMarkerTemplate;
   engine::Ref<ZOREventsHubSagaMapBlocker> sagaMapBlockerTemplate;
   engine::Ref<ZOREventsHubSagaMapClouds> sagaMapCloudsTemplate;  // missing where there are none
+  engine::Ref<ZORSagaMapStars> sagaMapStarsTemplate;             // the same
   engine::Ref<ZORPlayfieldSpacingValues> playfieldSpacingValues;
   float orthgraphicCameraSizingConstant = 12.0f;
 

@@ -1,6 +1,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/scene/Scenes.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
@@ -8,6 +9,7 @@
 #include "events/sagamap/ZOREventsHubSagaMapNodeButtonBase.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "events/sagamap/ZORSagaMapStars.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORScaleTweener.h"
 
@@ -34,7 +36,7 @@ bool Node::Shows(NodeType type) const {
 }
 
 void Node::SetLevelData(int32_t levelIndex) {
-  _levelIndex = levelIndex;
+  if (std::exchange(_levelIndex, levelIndex) != levelIndex && stars) stars->SetNumStarsVisible(0, 0);
   UpdateNodeButtonType();
   UpdateActiveNodeButton(sagaMapConfigData->sagaMapController->isUnlockNextLevelTransitionInProgress(),
                          Redraw::Quietly);
@@ -105,12 +107,18 @@ void Node::ShowHighestLevelEffect() {
 }
 
 void Node::PlayUnlockAnimation(const engine::Callback<>& onCompleted) {
-  constexpr float SECONDS_AFTER_LOCK = 0.5f;
   if (!_activeButton) return onCompleted();
-  _activeButton->PlayUnlockAnimation(SECONDS_AFTER_LOCK, {this, [this, onCompleted] {
-                                                            UpdateActiveNodeButton(false, Redraw::Grow);
-                                                            onCompleted();
-                                                          }});
+  _activeButton->PlayUnlockAnimation(sagaMapConfigData->GetSecondsAfterUnlock(levelNumber()),
+                                     {this, [this, onCompleted] {
+                                        UpdateActiveNodeButton(false, Redraw::Grow);
+                                        onCompleted();
+                                      }});
+}
+
+void Node::SetNumStarsVisible(int32_t count) {
+  const auto look = sagaMapConfigData->sagaMapDefinitions->sagaMapStarsTemplate;
+  if (!stars && look) stars = engine::Instantiate(look, transform());
+  if (stars) stars->SetNumStarsVisible(count, starsRewarded);
 }
 
 engine::Ref<engine::Transform> Node::GetMarkerPosition() const {

@@ -12,6 +12,7 @@ namespace ZOR {
 class ZOREventsHubSagaMapConfigData;
 class ZOREventsHubSagaMapNodeButtonBase;
 class ZOREventsHubSagaMapProceduralVerticalScroller;
+class ZORSagaMapStars;
 
 // A stop on the road. Levels come to it and go as the map moves; for each it shows the button of that kind of level,
 // and keeps those that it has made.
@@ -41,6 +42,10 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
   void UpdateActiveNodeButton(bool isUnlocking, Redraw redraw);
   void PlayUnlockAnimation(const engine::Callback<>& onCompleted);
 
+  // Until another level comes here.
+  void SetStarsRewardedCount(int32_t count) { starsRewarded = count; }
+  void SetNumStarsVisible(int32_t count);
+
   // Where the marker stands.
   engine::Ref<engine::Transform> GetMarkerPosition() const;
 
@@ -56,6 +61,8 @@ class ZOREventsHubSagaMapLevelNode final : public engine::Component {
   std::vector<engine::Ref<ZOREventsHubSagaMapNodeButtonBase>> buttons;
   engine::Ref<ZOREventsHubSagaMapNodeButtonBase> _activeButton;
   int32_t _levelIndex = -1;
+  engine::Ref<ZORSagaMapStars> stars;  // made when they are asked for
+  int32_t starsRewarded = 0;
 };
 
 }  // namespace ZOR

@@ -8,7 +8,6 @@
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "foundation/ZORTimerManager.h"
-#include "ui/framework/audio/ZORCoreAudioHooks.h"
 
 namespace ZOR {
 
@@ -36,9 +35,7 @@ void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>
     lockAnimation->Play();
     length = lockAnimation->clip()->length();
   }
-  ZORCoreAudioHooks::Play(sagaMapConfigData->IsChallengeLevel(_displayedLevelNumber)
-                              ? &ZORCoreAudioHooks::challengeLevelUnlockOpen
-                              : &ZORCoreAudioHooks::sagaMapUnlockOpen);
+  sagaMapConfigData->PlayUnlockSound(_displayedLevelNumber);
   ZORTimerManager::instance()->StartCountdownTimer(length + completionDelay, {this, [onCompleted] { onCompleted(); }});
 }
 

@@ -40,7 +40,7 @@ int32_t PlaceInElement(int32_t level) {
 ENGINE_COMPONENT(ZOREventsHubSagaMapProceduralVerticalScroller)
 
 void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> nodeClicked) {
-  sagaMapConfigData = config;
+  SetSagaMapConfigData(config);
   onNodeClicked = std::move(nodeClicked);
   std::vector<int32_t> amounts;
   for (const Element& element : scrollElements) amounts.push_back(element->amountOfItemsInElement());
@@ -49,6 +49,7 @@ void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engi
 
 void Scroller::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
   sagaMapConfigData = config;
+  if (isInfinite) config->totalNumLevels = ENDLESS;
   for (const auto* list : {&_spawnedElements, &elementPool}) {
     for (const Element& element : *list) element->SetSagaMapConfigData(config);
   }
@@ -214,15 +215,20 @@ const Scroller::Offsets& Scroller::offsets() const {
   return isTablet ? tabletLandscape : phoneLandscape;
 }
 
+float Scroller::UnitsOfMap(float unitsOfCanvas) const {
+  return unitsOfCanvas * _scrollRect.height / ZAVUIManagerBase::GetCanvasSize().y;
+}
+
 float Scroller::GetTopLimit() const {
   const float step =
       ZAVUIManagerBase::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel();
-  return _scrollRect.yMax() - offsets().top - step * (PlaceInElement(current) == 0 ? 1.0f : 2.0f);
+  return _scrollRect.yMax() - offsets().top - UnitsOfMap(customOffsetFromTop) -
+         step * (PlaceInElement(current) == 0 ? 1.0f : 2.0f);
 }
 
 float Scroller::GetBottomLimit() const {
-  return _scrollRect.y + offsets().bottom;
+  return _scrollRect.y + offsets().bottom + UnitsOfMap(customOffsetFromBottom);
 }
 
 // Neither end of the map comes further into view than it should.
@@ -431,6 +437,7 @@ void Scroller::Fields(engine::FieldVisitor& fields) {
   fields.Needs("startingScrollElement", startingScrollElement);
   fields.Needs("scrollElements", scrollElements);
   fields("numOfElementsToSpawn", numOfElementsToSpawn);
+  fields("isInfinite", isInfinite);
   fields("scrollMaxSpeed", motion.scrollMaxSpeed);
   fields("autoScrollMaxSpeed", motion.autoScrollMaxSpeed);
   fields("autoScrollTime", motion.autoScrollTime);

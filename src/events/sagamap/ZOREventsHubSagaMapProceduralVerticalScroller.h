@@ -48,6 +48,10 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   engine::CallbackList<float> onScrolling;  // how far it moved in this frame, up being positive
   ZORSagaMapPropsPool propsPool;
 
+  // What its screen keeps free at both ends besides, in units of the canvas.
+  float customOffsetFromTop = 0.0f;
+  float customOffsetFromBottom = 0.0f;
+
   // Once, before anything else.
   void Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> onNodeClicked);
   void SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config);
@@ -113,6 +117,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
  private:
   static constexpr int32_t NO_FINGER = -1;
+  static constexpr int32_t ENDLESS = 1000000;  // levels: nobody gets there
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT = 4.0f;
   static constexpr float FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE = 3.0f;
 
@@ -135,6 +140,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
 
   // --- Movement ---
   const Offsets& offsets() const;
+  float UnitsOfMap(float unitsOfCanvas) const;
   float GetTopLimit() const;     // for the upper edge of the last tile
   float GetBottomLimit() const;  // for the lower edge of the first one
   float Limit(float distance);
@@ -152,6 +158,7 @@ class ZOREventsHubSagaMapProceduralVerticalScroller final : public engine::Compo
   Element startingScrollElement;
   std::vector<Element> scrollElements;
   int32_t numOfElementsToSpawn = 7;
+  bool isInfinite = false;  // however many levels the event has, the road goes on
   ZORSagaMapGlide::Settings motion;
   float scrollSensitivity = 1.0f;
   float minDragDistanceToCancelButtons = 20.0f;  // pixels

@@ -61,6 +61,7 @@ void Controller::ShowSagaMapElements(bool isShown) {
   object()->SetActive(isShown);
   _scroller->SetInteractable(isShown);
   if (!isShown) return;
+  KeepFrameRateUp();
   UpdateBackgroundSize();
   UpdateSagaMapWithCurrentConfig();
   SetSagaMapToLevel(_currentDisplayedLevel);
@@ -97,8 +98,13 @@ void Controller::DoUpdate(ZORTimeVals timeVals) {
   _scroller->DoUpdate(timeVals);
 }
 
-void Controller::OnScroll(float distance) {
+// The way to the next level moves without scrolling where both levels are in view.
+void Controller::KeepFrameRateUp() const {
   ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
+}
+
+void Controller::OnScroll(float distance) {
+  KeepFrameRateUp();
   _background->UpdateMaterialOffset(distance);
 }
 

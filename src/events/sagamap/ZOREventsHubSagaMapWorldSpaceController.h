@@ -99,6 +99,7 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   engine::Ref<ZORSagaMapBlockerDefinition> blocker() const;
   void UpdateBackgroundSize();
   float GetOrthographicSize() const;
+  void KeepFrameRateUp() const;
   void OnScroll(float distance);
 
   // --- A level is unlocked, step by step ---

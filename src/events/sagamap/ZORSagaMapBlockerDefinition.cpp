@@ -47,6 +47,12 @@ int32_t ZORSagaMapBlockerDefinition::GetBlockerTargetLevel(int32_t highestLevel)
   return target;
 }
 
+int32_t ZORSagaMapBlockerDefinition::GetNumLevelsToNextBlocker(int32_t numLevels) const {
+  if (blockedLevels.empty()) return blockerLevelsDistance;
+  const int32_t next = GetBlockerTargetLevel(_blockerLevel);
+  return (next < 0 || next > numLevels ? numLevels + 1 : next) - _blockerLevel;
+}
+
 std::vector<int32_t> ZORSagaMapBlockerDefinition::GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const {
   std::vector<int32_t> levels;
   for (const int32_t level : blockedLevels) {

@@ -80,6 +80,8 @@ class ZORSagaMapBlockerDefinition : public engine::Object, public virtual ZAVISa
   int32_t GetNextBlockerLevel(int32_t highestLevel, int32_t numLevels) const;
   // The first one after a level, however long the map is.
   virtual int32_t GetBlockerTargetLevel(int32_t highestLevel) const;
+  // That the player gets by opening the present one.
+  int32_t GetNumLevelsToNextBlocker(int32_t numLevels) const;
   // All of a map.
   virtual std::vector<int32_t> GetBlockerLevelsForFiniteSagaMap(int32_t numLevels) const;
 

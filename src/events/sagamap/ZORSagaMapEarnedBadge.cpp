@@ -7,6 +7,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "events/core/ZOREventDefinition.h"
 #include "events/core/ZOREventHubBadgeWidget.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
@@ -25,6 +26,7 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
   running.Finish();
   object()->SetActive(true);
   widget->SetEvent(look);
+  widget->ToggleGleamEffect(look.gleamsWhenWon);
   widget->SetAlpha(0.0f);
   flying->localPosition(glm::vec3(0.0f));
   flying->localScale(glm::vec3(0.0f));

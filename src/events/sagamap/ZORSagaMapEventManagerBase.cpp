@@ -121,13 +121,12 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   const auto event = activeEvent();
   if (!_map || !event) return;
   _map->DoUpdate(argTimeVals);
+  UpdateMusic();
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;
   using enum ZOREventsHubManager::TimeLeft;
   _mapScreen->UpdateTimeLeftLabel(seconds, ZOREventsHubManager::GetTimeLeftString(*event, WithLabel));
-  ShowPlayButton();                                 // a barrier may have opened out of sight
-  const auto player = ZORMusicManager::instance();  // and the player may have switched the sound on
-  if (player && player->currentState() == ZORMusicManager::MusicState::Stopped && IsEventViewDisplayed()) PlayMusic();
+  ShowPlayButton();  // a barrier may have opened out of sight
 }
 
 // The barrier that opens earlier counts.

@@ -22,6 +22,7 @@ class ZAVIMultiLayoutUI;
 class ZOREventsHubSagaMapDefinitions;
 class ZOREventsHubSagaMapScreenController;
 class ZOREventsHubSagaMapWorldSpaceController;
+class ZORLazyLoadingDefinitions;
 class ZORSagaMapLookConfigData;
 class ZORSagaMapMusic;
 struct ZOREventBadgeLook;
@@ -43,6 +44,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   bool ShouldPlayObjectiveIntroAnimation() const override { return highestUnlockedLevel() < 2; }
   void OnDealComplete() override;
+  ZORDealBaseType GetEventDealType() const override { return words().dealType; }
 
   // --- The map: ZORSagaMapEventManagerBase_Map.cpp ---
 
@@ -85,8 +87,12 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   using MapScreen = engine::Ref<ZOREventsHubSagaMapScreenController>;
   using MapConfig = std::shared_ptr<ZORSagaMapLookConfigData>;
 
-  // What tells the kinds apart in words.
+  // What tells the kinds apart: their deals, their templates, and what they say.
+  using Template = ZORStringBackedAsset ZORLazyLoadingDefinitions::*;
   struct Words {
+    ZORDealBaseType dealType;
+    Template map = nullptr;  // else see mapTemplate
+    Template mapScreen;
     std::string eventType;           // for analytics: "TravelEvent"
     std::string promptPrefix;        // of the prompts' names
     std::string statistics;          // in the names of its figures: "travel"
@@ -94,6 +100,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     std::string offeredReward;       // behind a barrier: "free_travel_event_deals"
     std::string levelStartLocation;  // where that is offered: on the map,
     std::string blockerLocation;     // and in the prompt
+    std::string blockerPicture = "Img_Popup_Icon_MessageBox_level-blocked";
     LocKey::ZOR beginTitle, beginText, endingSoonTitle, endingSoonText, endedTitle, endedText, notNow;
     LocKey::ZOR playLevel, unlockPath, isCompleted, blockerText, unlockNow;
     bool leadsOnAfterEnd = false;  // from the end of one event to the next one's level, else to the hub
@@ -106,8 +113,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
     std::string blockerPopup;
   };
   virtual const Words& words() const = 0;
-  virtual const ZORStringBackedAsset& mapTemplate() const = 0;
-  virtual const ZORStringBackedAsset& mapScreenTemplate() const = 0;
+  virtual const ZORStringBackedAsset& mapTemplate() const;
   // How the map of the event that is on looks. It is asked for when the map opens.
   virtual MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const = 0;
   virtual std::shared_ptr<engine::AudioClip> GetMapMusic() const { return nullptr; }
@@ -158,7 +164,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
  private:
   void HandleAdParamsReady();
   bool IsNextLevelBlocked() const;
-  void PlayMusic();
+  void UpdateMusic();
 
   // --- After a win ---
   bool HasJustWonBadge() const;

@@ -24,6 +24,7 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -103,13 +104,17 @@ void Manager::ShowHub(bool withRewards) {
   if (withRewards) hub->ShowEventsRewardCollection();
 }
 
+const ZORStringBackedAsset& Manager::mapTemplate() const {
+  return ZAVUIManager::instance()->prefabDefs().*words().map;
+}
+
 // The map is made anew each time, and goes with its screen.
 void Manager::OpenMap(bool unlocksNextLevel) {
   const auto event = activeEvent();
   const auto ui = ZAVUIManager::instance();
   if (!event || IsEventViewDisplayed()) return;
   if (_mapScreen) ui->FinishCurrOutTweener();  // the last one is still on its way out
-  const auto screen = mapScreenTemplate().LoadFromResources<ZOREventsHubSagaMapScreenController>();
+  const auto screen = (ui->prefabDefs().*words().mapScreen).LoadFromResources<ZOREventsHubSagaMapScreenController>();
   const auto world = mapTemplate().LoadFromResources<ZOREventsHubSagaMapWorldSpaceController>();
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
   if (!screen || !world || !definitions) return;  // logged
@@ -146,21 +151,30 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   }
   const auto hub = Available<ZOREventsHubManager>();
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
-  PlayMusic();
 }
 
 void Manager::DismissSagaMap() {
   if (IsEventViewDisplayed()) ZAVUIManager::instance()->DismissView(_mapScreen);
 }
 
-void Manager::PlayMusic() {
+// Under a screen that covers the map its tune waits, and the player may switch the sound on or off there.
+void Manager::UpdateMusic() {
+  using MusicState = ZORMusicManager::MusicState;
   const auto player = ZORMusicManager::instance();
-  if (!player || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) return;
-  music->clip = GetMapMusic();
-  if (!music->clip) return;
-  player->LoadMusicProvider(music.get());
-  player->HandleNextSongSetup();
-  player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);
+  if (!player || !IsEventViewDisplayed()) return;
+  if (!_mapScreen->object()->isActiveInTree() || !ZORGameManagerBase::instance()->baseSettings().isAudioEnabled) {
+    if (player->isPlaying()) player->PauseMusic();
+    return;
+  }
+  if (player->currentState() == MusicState::Stopped) {
+    music->clip = GetMapMusic();
+    if (!music->clip) return;
+    player->LoadMusicProvider(music.get());
+    player->HandleNextSongSetup();
+    player->PlayMusic(ZORMusicManager::Fade::Smooth, ZORMusicManager::From::Beginning);
+  } else if (player->currentState() == MusicState::Paused) {
+    player->PlayMusic();
+  }
 }
 
 // --- After a win: the badge, and the way to the next level ---
@@ -304,7 +318,8 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
   ZORAdManager::instance()->DisplayRewardedVideo(
       {.onAdRewarded = open,
        .onNoAdShown = OpensBarriersWithoutVideo() ? open : nullptr,
-       .adEventParams = {{argLocation, words().offeredReward, event->blockerDefinition().blockerLevelsDistance}}});
+       .adEventParams = {{argLocation, words().offeredReward,
+                          event->blockerDefinition().GetNumLevelsToNextBlocker(event->GetNumberOfLevelsInEvent())}}});
 }
 
 // --- Barriers ---
@@ -316,8 +331,7 @@ void Manager::ShowBlockerPrompt() {
   ZOREventsHubManager::ShowEventsPrompt(
       {.title = ZORLocalization::Get(LocKey::ZOR::GENERAL_LEVEL_X, event->highestUnlockedLevel()),
        .text = ZORLocalization::Get(words().blockerText),
-       .image = engine::Assets::Load<engine::Sprite>(
-           "Images/Message Box Images/Img_Popup_Icon_MessageBox_city_constructionblocker"),
+       .image = engine::Assets::Load<engine::Sprite>("Images/Message Box Images/" + words().blockerPicture),
        .event = ZOREventManagerBase::activeEvent(),
        .play = {ZORLocalization::Get(words().unlockNow),
                 {this,

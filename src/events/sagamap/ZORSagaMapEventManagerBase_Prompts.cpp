@@ -55,7 +55,7 @@ bool Manager::AttemptToShowStartupPrompt() {
 }
 
 void Manager::NewEventPromptPlayNowPressed() {
-  if (!ShouldTrackEngagement()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
+  if (!CountsEngagementByWins()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
   Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
   WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
 }

@@ -5,6 +5,8 @@
 #include "engine/assets/DefinitionType.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
+#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
+#include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "events/sagamap/ZORSagaMapPropsDefinitions.h"
 
 namespace ZOR {
@@ -21,6 +23,14 @@ const Item* ItemOf(int32_t level, const std::vector<int32_t>& levels, const std:
 }  // namespace
 
 ENGINE_DEFINITION(ZORSagaMapLook)
+
+ZORSagaMapLookConfigData::ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
+                                                   engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
+                                                   engine::Ref<ZORSagaMapLook> look,
+                                                   const ZORSagaMapEventInstance& event)
+    : ZOREventsHubSagaMapConfigData(map, definitions, look->path, &event.blockerDefinition(),
+                                    event.GetNumberOfLevelsInEvent()),
+      look(look) {}
 
 void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
   specialNodeLocations.Clear();

@@ -10,6 +10,8 @@
 
 namespace ZOR {
 
+class ZORSagaMapEventInstance;
+
 // How the map of a land or a holiday looks, from its bars to its last level.
 class ZORSagaMapLook : public engine::Definition {
  public:
@@ -33,6 +35,10 @@ class ZORSagaMapLook : public engine::Definition {
 class ZORSagaMapLookConfigData : public ZOREventsHubSagaMapConfigData {
  public:
   using ZOREventsHubSagaMapConfigData::ZOREventsHubSagaMapConfigData;
+  // With the levels of an event, and its barriers.
+  ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
+                           engine::Ref<ZOREventsHubSagaMapDefinitions> definitions, engine::Ref<ZORSagaMapLook> look,
+                           const ZORSagaMapEventInstance& event);
 
   engine::Ref<ZORSagaMapLook> look;
   std::vector<int32_t> badgeLevels;

@@ -14,7 +14,7 @@
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "foundation/ZORDateTime.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -38,7 +38,7 @@ void Player::Open(size_t index) {
   // As an event does, a map keeps its barrier while it is closed.
   if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   ui->DismissAllViewsImmediately();
   const Map& map = maps[index];
   barrier->blockerLevelsDistance = map.barrierDistance;
@@ -69,7 +69,7 @@ void Player::Open(size_t index) {
 }
 
 void Player::Close() {
-  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  ZAVUIManagerBase::instance()->DismissAllViewsImmediately();
 }
 
 void Player::ShowPlayButton() {
@@ -94,7 +94,7 @@ void Player::Win() {
   _world->isUnlockNextLevelTransitionInProgress(true);
   _world->OnDealCompleted(map.level, ZORDateTime::Now() + engine::TimeSpan::FromSeconds(barrierSeconds),
                           barrier->blockerLevel());
-  ZAVUIManager::instance()->DisableInput();
+  ZAVUIManagerBase::instance()->DisableInput();
   _screen->SetPlayButtonEnabled(false, false, false);
   _world->SetSagaMapToLevel(won);
   _world->SetSagaMapLevelMarkerToLevel(won, false);
@@ -111,7 +111,7 @@ void Player::Win() {
 void Player::ShowWay() {
   _world->TransitionFromLastLevelToCurrentLevel({this, [this] {
                                                    if (_world->GetCloudLevel() == map().level) _world->ClearClouds();
-                                                   ZAVUIManager::instance()->EnableInput();
+                                                   ZAVUIManagerBase::instance()->EnableInput();
                                                    _screen->SetPlayButtonEnabled(true, true, false);
                                                    ShowPlayButton();
                                                  }});

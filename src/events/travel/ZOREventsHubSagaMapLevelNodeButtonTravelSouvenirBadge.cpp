@@ -4,8 +4,13 @@
 #include "engine/core/Random.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "events/sagamap/ZOREventsHubSagaMapConfigData.h"
+#include "events/travel/ZORTravelEventDefinition.h"
+#include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/DelegateExtensions.h"
+#include "foundation/ZORAvailable.h"
+#include "foundation/ZORLogger.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 
@@ -33,6 +38,25 @@ void Shop::UpdateVisualState(NodeState state) {
   const ZORSagaMapNodeColors* colors = sagaMapConfigData->GetNodeColorsIfAny(type());
   baseSprite->color(isLocked && colors ? colors->nodeBaseColor : engine::Color::White);
   if (!isAnimating) animation->PoseNormalized(OPENING, isLocked ? 0.0f : 1.0f);
+  AttemptAssignBadgeSprite();
+}
+
+// The souvenir that comes next.
+void Shop::AttemptAssignBadgeSprite() {
+  const auto manager = Available<ZORTravelSouvenirEventsManager>();
+  const auto event = manager ? manager->activeEvent() : nullptr;
+  const bool isAhead = currentState() == NodeState::Locked || currentState() == NodeState::Unlocked;
+  if (!event || !manager->disableShopNodeAnimations() || !isAhead) return;
+  if (!stamp || !sticker || !keychain) return ZORLogger::LogError("Badge Sprite Renderer is not assigned");
+  const int32_t next = event->rewardsStatus()->GetCurrentRewardStatusValue() + 1;
+  const auto souvenir = event->eventDefinition().As<ZORTravelSouvenirEventDefinition>()->GetSouvenir(next);
+  if (!souvenir) return;
+  int32_t number = 0;
+  for (const auto& one : {sticker, stamp, keychain}) {
+    const bool isNext = ++number == next;
+    one->object()->SetActive(isNext);
+    if (isNext) one->sprite(souvenir);
+  }
 }
 
 void Shop::PlayUnlockAnimation(float, const engine::Callback<>& onCompleted) {
@@ -41,6 +65,8 @@ void Shop::PlayUnlockAnimation(float, const engine::Callback<>& onCompleted) {
 }
 
 void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
+  const auto manager = Available<ZORTravelSouvenirEventsManager>();
+  if (manager && manager->disableShopNodeAnimations()) return onCompleted();
   Hooks::Play(&Hooks::travelSouvenirSagamapTokens);
   PlayNodeAnimation(AWARD_COINS, onCompleted);
 }
@@ -69,6 +95,9 @@ void Shop::Fields(engine::FieldVisitor& fields) {
   ZOREventsHubSagaMapNodeButtonBase::Fields(fields);
   fields.Needs("animation", animation);
   fields.Needs("baseSprite", baseSprite);
+  fields("stamp", stamp);
+  fields("sticker", sticker);
+  fields("keychain", keychain);
 }
 
 }  // namespace ZOR

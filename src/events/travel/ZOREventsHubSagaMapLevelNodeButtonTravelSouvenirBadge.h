@@ -21,9 +21,14 @@ class ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge final : public ZOREv
  private:
   void PlayBadgeNodeTapAnimation();
   void PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompleted);
+  void AttemptAssignBadgeSprite();
 
   engine::Ref<engine::ClipPlayer> animation;
   engine::Ref<engine::SpriteRenderer> baseSprite;
+  // For shops that stand still: each shows one of the souvenirs.
+  engine::Ref<engine::SpriteRenderer> stamp;
+  engine::Ref<engine::SpriteRenderer> sticker;
+  engine::Ref<engine::SpriteRenderer> keychain;
   bool isAnimating = false;
 };
 

@@ -19,28 +19,25 @@ Base::MapConfig Base::CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubS
   return engine::Make<ZORJourneyMapConfigData>(map, definitions, *activeEvent());
 }
 
-Base::Words Base::JourneyWords(std::string eventType, std::string statistics, std::string restoreKey,
-                               std::string offeredReward) {
+Base::Words Base::JourneyWords(Words own) {
   using enum LocKey::ZOR;
-  return {.eventType = std::move(eventType),
-          .promptPrefix = "TravelEvent",
-          .statistics = std::move(statistics),
-          .restoreKey = std::move(restoreKey),
-          .offeredReward = std::move(offeredReward),
-          .levelStartLocation = "travel_event_level_start",
-          .blockerLocation = "travel_event_more_deals_prompt",
-          .beginTitle = TRAVEL_EVENTS_BEGIN_PROMPT_HEADER,
-          .beginText = TRAVEL_EVENTS_BEGIN_PROMPT_BODY,
-          .endingSoonTitle = TRAVEL_EVENTS_ENDING_SOON_PROMPT_HEADER,
-          .endingSoonText = TRAVEL_EVENTS_ENDING_SOON_PROMPT_BODY,
-          .endedTitle = TRAVEL_EVENTS_ENDED_PROMPT_HEADER,
-          .endedText = TRAVEL_EVENTS_ENDED_PROMPT_BODY,
-          .notNow = TRAVEL_EVENTS_NOT_NOW_BUTTON,
-          .playLevel = TRAVEL_EVENTS_PLAY_LEVEL_X,
-          .unlockPath = TRAVEL_EVENTS_SAGA_MAP_UNLOCK_PATH_BUTTON,
-          .isCompleted = TRAVEL_EVENTS_COMPLETED_SAGAMAP_BUTTON,
-          .blockerText = TRAVEL_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV,
-          .unlockNow = TRAVEL_EVENTS_BLOCKER_POPUP_UNLOCK_NOW_BUTTON};
+  own.promptPrefix = "TravelEvent";
+  own.levelStartLocation = "travel_event_level_start";
+  own.blockerLocation = "travel_event_more_deals_prompt";
+  own.blockerPicture = "Img_Popup_Icon_MessageBox_city_constructionblocker";
+  own.beginTitle = TRAVEL_EVENTS_BEGIN_PROMPT_HEADER;
+  own.beginText = TRAVEL_EVENTS_BEGIN_PROMPT_BODY;
+  own.endingSoonTitle = TRAVEL_EVENTS_ENDING_SOON_PROMPT_HEADER;
+  own.endingSoonText = TRAVEL_EVENTS_ENDING_SOON_PROMPT_BODY;
+  own.endedTitle = TRAVEL_EVENTS_ENDED_PROMPT_HEADER;
+  own.endedText = TRAVEL_EVENTS_ENDED_PROMPT_BODY;
+  own.notNow = TRAVEL_EVENTS_NOT_NOW_BUTTON;
+  own.playLevel = TRAVEL_EVENTS_PLAY_LEVEL_X;
+  own.unlockPath = TRAVEL_EVENTS_SAGA_MAP_UNLOCK_PATH_BUTTON;
+  own.isCompleted = TRAVEL_EVENTS_COMPLETED_SAGAMAP_BUTTON;
+  own.blockerText = TRAVEL_EVENTS_COME_BACK_TOMORROW_OR_WATCH_RV;
+  own.unlockNow = TRAVEL_EVENTS_BLOCKER_POPUP_UNLOCK_NOW_BUTTON;
+  return own;
 }
 
 std::shared_ptr<engine::AudioClip> Base::GetMapMusic() const {

@@ -14,8 +14,7 @@ class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
 
  protected:
   // Both say the same to players, and something else to analytics and support.
-  static Words JourneyWords(std::string eventType, std::string statistics, std::string restoreKey,
-                            std::string offeredReward);
+  static Words JourneyWords(Words own);
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   std::shared_ptr<engine::AudioClip> GetMapMusic() const override;
 

@@ -7,8 +7,8 @@
 #include "engine/audio/AudioClip.h"
 #include "engine/scene/Fields.h"
 #include "events/core/ZOREventRewardsStatus.h"
-#include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/sagamap/ZORSagaMapEventInstance.h"
+#include "ui/framework/audio/ZORCoreAudioHooks.h"
 
 namespace ZOR {
 namespace {
@@ -64,7 +64,7 @@ ZOREventHubWidgetThemeDefinition ZORJourneyDefinition::GetEventHubTheme() const 
 // --- Badges ---
 
 std::shared_ptr<engine::Sprite> ZORTravelEventDefinition::GetPicture(std::string_view use) const {
-  const bool isOfBadge = use == "badge" || use == "greybadge" || use == "marker";
+  const bool isOfBadge = use == "badge" || use == "greybadge" || use == "lockedbadge" || use == "marker";
   return ZOREventDefinitionSO::GetPicture(isOfBadge ? use : "map");
 }
 
@@ -99,11 +99,9 @@ ZOREventBadgeLook ZORTravelSouvenirEventDefinition::GetBadgeLook(const ZOREventR
 ZORJourneyMapConfigData::ZORJourneyMapConfigData(engine::Ref<ZOREventsHubSagaMapWorldSpaceController> map,
                                                  engine::Ref<ZOREventsHubSagaMapDefinitions> definitions,
                                                  const ZORSagaMapEventInstance& event)
-    : ZORSagaMapLookConfigData(map, definitions, event.eventDefinition().As<ZORJourneyDefinition>()->GetMapLook()->path,
-                               &event.blockerDefinition(), event.GetNumberOfLevelsInEvent()),
-      place(event.eventDefinition().As<ZORJourneyDefinition>()) {
-  look = place->GetMapLook();
-}
+    : ZORSagaMapLookConfigData(map, definitions, event.eventDefinition().As<ZORJourneyDefinition>()->GetMapLook(),
+                               event),
+      place(event.eventDefinition().As<ZORJourneyDefinition>()) {}
 
 void ZORJourneyMapConfigData::UpdateSpecialNodeLocations() {
   ZORSagaMapLookConfigData::UpdateSpecialNodeLocations();
@@ -115,9 +113,20 @@ void ZORJourneyMapConfigData::UpdateSpecialNodeLocations() {
     status.SetCurrentRewardStatusValue(static_cast<int32_t>(badges.size()) + 1);
     const ZOREventBadgeLook look = place->GetBadgeLook(status);
     auto& badge = badges.emplace_back(*node);
-    badge.badgeSprite = badge.badgeLockedSprite = look.badge;
+    badge.badgeSprite = look.badge;
+    badge.badgeLockedSprite = place->GetPicture("lockedbadge");
     badge.badgeUnlockedColor = look.badgeColor;
   }
+}
+
+void ZORJourneyMapConfigData::PlayUnlockSound(int32_t level) const {
+  if (GetNodeType(level) != ZORSagaMapNodeType::Normal) return ZORSagaMapLookConfigData::PlayUnlockSound(level);
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSagaMapArriveNextNode);
+}
+
+float ZORJourneyMapConfigData::GetSecondsAfterUnlock(int32_t level) const {
+  const bool isPlain = GetNodeType(level) == ZORSagaMapNodeType::Normal;
+  return isPlain ? 0.0f : ZORSagaMapLookConfigData::GetSecondsAfterUnlock(level);
 }
 
 const ZOREventsHubSagaMapBadgeNodeConfigData* ZORJourneyMapConfigData::GetBadgeNodeConfigIfAny(int32_t level) const {

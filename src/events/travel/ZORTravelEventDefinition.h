@@ -61,6 +61,9 @@ class ZORJourneyMapConfigData : public ZORSagaMapLookConfigData {
   const ZOREventsHubSagaMapBadgeNodeConfigData* GetBadgeNodeConfigIfAny(int32_t level) const override;
   std::shared_ptr<engine::Sprite> GetMarkerSpriteIfAny() const override { return place->markerSprite(); }
   int32_t GetPropsPlacementSeed() const override { return place->definitionId(); }
+  // A plain level is reached rather than unlocked.
+  void PlayUnlockSound(int32_t level) const override;
+  float GetSecondsAfterUnlock(int32_t level) const override;
 
  private:
   engine::Ref<ZORJourneyDefinition> place;

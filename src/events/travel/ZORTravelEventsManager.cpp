@@ -2,7 +2,6 @@
 
 #include "cards/ZORDealBaseType.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 
 namespace ZOR {
@@ -11,21 +10,16 @@ using Manager = ZORTravelEventsManager;
 
 ENGINE_COMPONENT(ZORTravelEventsManager)
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::TravelEvent;
-}
-
 const Manager::Words& Manager::words() const {
-  static const Words WORDS = JourneyWords("TravelEvent", "travel", "travel", "free_travel_event_deals");
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS = JourneyWords({.dealType = ZORDealBaseType::TravelEvent,
+                                           .map = &Templates::travelEventSagaMapWorldSpacePath,
+                                           .mapScreen = &Templates::travelEventSagaMapUIScreenPath,
+                                           .eventType = "TravelEvent",
+                                           .statistics = "travel",
+                                           .restoreKey = "travel",
+                                           .offeredReward = "free_travel_event_deals"});
   return WORDS;
-}
-
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().travelEventSagaMapWorldSpacePath;
-}
-
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManagerBase::instance()->prefabDefs().travelEventSagaMapUIScreenPath;
 }
 
 Manager::Objective Manager::GetDealObjective() const {

@@ -11,13 +11,10 @@ class ZORTravelEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelEvents"; }
-  ZORDealBaseType GetEventDealType() const override;
   void RestoreWeeks(int32_t weeks, int32_t weeksOffset) { RestoreEventWeeks(weeks, weeksOffset, CompleteEvent); }
 
  protected:
   const Words& words() const override;
-  const ZORStringBackedAsset& mapTemplate() const override;
-  const ZORStringBackedAsset& mapScreenTemplate() const override;
   // Any of them, on each level.
   Objective GetDealObjective() const override;
 };

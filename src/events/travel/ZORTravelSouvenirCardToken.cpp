@@ -107,6 +107,8 @@ void Token::LeaveCard() {
 
 void Token::LeaveMiddle() {
   Play(&Cues::travelSouvenirFinalTokenSparkle);
+  const auto coin = flyingCoin->transform();
+  ShowParticles(finalGrowParticles, coin->parent(), coin->position());
   MoveCoin(nullptr, finalCoinShrinkEndScale, finalCoinShrinkDuration, ZORTweenerBaseTweenEasing::BackOut,
            &Token::FlyToHeader);
 }
@@ -130,8 +132,17 @@ void Token::MoveCoin(const engine::Ref<engine::Transform>& target, float endScal
       ZORTweenTiming{.duration = duration, .easing = easing, .onComplete = {this, next}}));
 }
 
+void Token::ShowParticles(const engine::Ref<engine::SceneObject>& original,
+                          const engine::Ref<engine::Transform>& parent, glm::vec3 place) {
+  if (!original) return;
+  const auto& shown = particles.emplace_back(engine::Instantiate(original, parent));
+  shown->transform()->position(place);
+}
+
 void Token::Land() {
   std::exchange(flyingCoin, nullptr)->Destroy();
+  const auto display = ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform();
+  if (display) ShowParticles(headerLandParticles, display, display->position());
   const auto hooks = ZORCoreAudioHooks::instance();
   const auto card = attachedCard();
   if (std::exchange(isBackSeen, false) && card) {
@@ -160,6 +171,9 @@ void Token::CancelAnimation() {
 
 void Token::EndFlight() {
   running.Stop();
+  for (const auto& shown : std::exchange(particles, {})) {
+    if (shown) shown->Destroy();
+  }
   if (const auto coin = std::exchange(flyingCoin, nullptr)) coin->Destroy();
   if (std::exchange(isBackSeen, false) && attachedCard()) attachedCard()->ResetRotation();
 }
@@ -179,6 +193,8 @@ void Token::Fields(engine::FieldVisitor& fields) {
   fields.Needs("tokenCoin", tokenCoin);
   fields.Needs("flareSprite", flareSprite);
   fields.Needs("animationCoinTemplate", animationCoinTemplate);
+  fields("headerLandParticles", headerLandParticles);
+  fields("finalGrowParticles", finalGrowParticles);
   fields("flareDuration", flareDuration);
   fields("coinGrowDuration", coinGrowDuration);
   fields("coinGrowEndScale", coinGrowEndScale);

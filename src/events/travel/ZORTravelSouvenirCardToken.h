@@ -43,10 +43,15 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
   void MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
                 ZORTweenerBaseTweenEasing easing, void (ZORTravelSouvenirCardToken::*next)());
   void EndFlight();
+  // On the screen, until the next flight.
+  void ShowParticles(const engine::Ref<engine::SceneObject>& original, const engine::Ref<engine::Transform>& parent,
+                     glm::vec3 place);
 
   engine::Ref<engine::SceneObject> tokenCoin;
   engine::Ref<engine::SpriteRenderer> flareSprite;
   engine::Ref<engine::SceneObject> animationCoinTemplate;  // on the screen
+  engine::Ref<engine::SceneObject> headerLandParticles;    // the same, where a coin lands
+  engine::Ref<engine::SceneObject> finalGrowParticles;     // and where the last one was largest
   // Scales are those of the coin on its card, times this.
   float flareDuration = 0.4f;
   float coinGrowDuration = 0.25f;
@@ -60,6 +65,7 @@ class ZORTravelSouvenirCardToken final : public ZORCardToken {
 
   ZORRunningTweens running;
   engine::Ref<engine::SceneObject> flyingCoin;
+  std::vector<engine::Ref<engine::SceneObject>> particles;
   float coinScale = 1.0f;  // at which the flying coin covers that on the card
   double landingTime = 0.0;
   int32_t tokenNumber = 0;

@@ -4,8 +4,8 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -19,14 +19,14 @@ void Controller::AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElement
                                          engine::Callback<> onDismissed) {
   onScrapbookDismissed = std::move(onDismissed);
   const glm::vec2 view(sagaMapWorldSpaceController()->sagaMapCamera()->WorldToViewportPoint(shop));
-  const auto canvas = ZAVUIManager::instance()->uiRoot;
-  const glm::vec3 place = canvas->TransformPoint(glm::vec3((view - 0.5f) * ZAVUIManager::GetCanvasSize(), 0.0f));
+  const auto canvas = ZAVUIManagerBase::instance()->uiRoot;
+  const glm::vec3 place = canvas->TransformPoint(glm::vec3((view - 0.5f) * ZAVUIManagerBase::GetCanvasSize(), 0.0f));
   scrapbook->AnimateScrapbookIn(souvenirs, place, isJourneyCompleted, onCompleted);
 }
 
 bool Controller::DismissScrapbook() {
   if (!IsScrapbookShowing()) return false;
-  ZAVUIManager::instance()->DisableInput();
+  ZAVUIManagerBase::instance()->DisableInput();
   SetPlayButtonEnabled(false, false, false);
   scrapbook->AnimateScrapbookToBadgeButton(currentlyDisplayedElement()->rewardsButton->rectTransform(),
                                            onScrapbookDismissed);
@@ -34,7 +34,7 @@ bool Controller::DismissScrapbook() {
 }
 
 bool Controller::HandleBackButtonPressed() {
-  return !ZAVUIManager::instance()->IsInputEnabled() || Base::HandleBackButtonPressed();
+  return !ZAVUIManagerBase::instance()->IsInputEnabled() || Base::HandleBackButtonPressed();
 }
 
 void Controller::ShowState(ZOREventsHubSagaMapScreenElements& layout) {

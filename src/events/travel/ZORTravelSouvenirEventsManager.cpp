@@ -1,7 +1,11 @@
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 
+#include <algorithm>
+
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBaseType.h"
+#include "engine/core/Format.h"
+#include "engine/scene/Fields.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -14,6 +18,7 @@
 #include "events/travel/ZORTravelSouvenirEventsHubSagaMapScreenController.h"
 #include "events/travel/ZORTravelSouvenirEventsSagaMapConfigData.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
@@ -45,22 +50,22 @@ void DismissHub() {
 
 ENGINE_COMPONENT(ZORTravelSouvenirEventsManager)
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::TravelSouvenirEvent;
+void Manager::Fields(engine::FieldVisitor& fields) {
+  ZORJourneyManagerBase::Fields(fields);
+  fields("isEnabledByDefault", isEnabledByDefault);
+  fields("gameWonDelay", gameWonDelay);
 }
 
 const Manager::Words& Manager::words() const {
-  static const Words WORDS =
-      JourneyWords("TravelSouvenirEvent", "travel_souvenir", "travelSouvenir", "free_travel_souvenir_event_deals");
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS = JourneyWords({.dealType = ZORDealBaseType::TravelSouvenirEvent,
+                                           .map = &Templates::travelSouvenirEventSagaMapWorldSpacePath,
+                                           .mapScreen = &Templates::travelSouvenirEventSagaMapUIScreenPath,
+                                           .eventType = "TravelSouvenirEvent",
+                                           .statistics = "travel_souvenir",
+                                           .restoreKey = "travelSouvenir",
+                                           .offeredReward = "free_travel_souvenir_event_deals"});
   return WORDS;
-}
-
-const ZORStringBackedAsset& Manager::mapTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapWorldSpacePath;
-}
-
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return ZAVUIManager::instance()->prefabDefs().travelSouvenirEventSagaMapUIScreenPath;
 }
 
 // --- What its deals ask for ---
@@ -82,8 +87,18 @@ Manager::Objective Manager::GetAlternativeDealObjective() const {
 
 Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
   const std::string json = ZORAdManager::GetAdParamString(REPLACEMENT_KEY + std::to_string(objective.dealNumber()), "");
-  const Objective other = json.empty() ? nullptr : CreateDealObjective()->Parse(json, GoalFinder());
+  if (json.empty()) return nullptr;
+  const Objective other = CreateDealObjective()->Parse(json, GoalFinder());
+  if (!other) ZORLogger::LogError("Failed to parse Vedavo Zozuroze Objective");
   return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
+}
+
+std::string Manager::GetCurrentDealSchedule() const {
+  const auto event = activeEvent();
+  const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
+  if (!event || !list) return "No Active Event";
+  const int32_t year = (GetLatestDateTimeEver().year() - FIRST_YEAR) % std::max(1, list->GetYearsScheduledCount());
+  return engine::Format("Year {0}/Week {1}/Deal {2}", year + 1, GetCurrentWeekIndex(), event->GetEventProgress() + 1);
 }
 
 void Manager::PlayObjectiveHeaderIntroInAudio() {
@@ -136,6 +151,12 @@ void Manager::TravelToMap(bool unlocksNextLevel) {
                              DismissHub();
                              OpenMap(unlocksNextLevel);
                            }});
+}
+
+void Manager::HandleLink() {
+  if (!IsEventInProgress()) return ZORJourneyManagerBase::HandleLink();
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  ShowCloudProgressSyncPopup();
 }
 
 // --- The map ---

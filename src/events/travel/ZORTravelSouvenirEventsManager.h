@@ -5,6 +5,7 @@
 
 namespace ZOR {
 
+class ZORCardStack;
 class ZORTouchCardGroup;
 class ZORDealObjectiveStatFindTravelTokens;
 class ZORTravelSouvenirAirplane;
@@ -19,7 +20,6 @@ class ZORTravelSouvenirEventsManager final
   static bool IsFeatureAvailable() { return instance() && instance()->IsFeatureEnabled(); }
 
   std::string EVENTS_TYPE_PREFIX() const override { return "TravelSouvenirEvents"; }
-  ZORDealBaseType GetEventDealType() const override;
   std::string noMoreMovesPopupName() const override { return {}; }  // of its check box analytics hear nothing
 
   // The plane is on its way.
@@ -27,6 +27,12 @@ class ZORTravelSouvenirEventsManager final
   bool ShouldHidePlayfieldButton() const override { return IsTransitionPlaying() || IsEventViewDisplayed(); }
   // It stays until the plane has covered it.
   bool ShouldDismissEventsHubOnEventSelected() const override { return false; }
+
+  // Shops stand still then, and show what they sell.
+  virtual bool disableShopNodeAnimations() const { return false; }
+
+  // For who tests the objectives: "Year 3/Week 12/Deal 7".
+  std::string GetCurrentDealSchedule() const;
 
   // Once, for who knows the game without these journeys.
   bool AttemptToShowSouvenirNewFeaturePopup();
@@ -42,7 +48,10 @@ class ZORTravelSouvenirEventsManager final
 
   void OnDealDealt() override;
   void OnCardsDragStarted(const ZORTouchCardGroup& argCards);
+  // Some wait for the next deal of the event.
   void RemoveAllTokens();
+  // Who turns its top card finds something.
+  bool IsTopCardToken(const ZORCardStack& stack) const;
   int32_t GetNumTokenAnimationsInProgress() const;
 
   // --- Records ---
@@ -51,12 +60,17 @@ class ZORTravelSouvenirEventsManager final
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;
+  void Fields(engine::FieldVisitor& fields) override;
 
  protected:
   const Words& words() const override;
+  // Who has begun a journey may end it.
+  bool ShouldEnableFeature() const override { return isEnabledByDefault || HasUserStartedActiveEvent(); }
+  std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
+  bool CountsEngagementByWins() const override { return false; }
+  // A player whose deal has gone hears why first.
+  void HandleLink() override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
-  const ZORStringBackedAsset& mapTemplate() const override;
-  const ZORStringBackedAsset& mapScreenTemplate() const override;
 
   // That of the event's week and the player's level; for who can't do it, the same level of another week.
   Objective GetDealObjective() const override;
@@ -77,6 +91,7 @@ class ZORTravelSouvenirEventsManager final
 
  private:
   static constexpr float AIRPLANE_TRANSITION_GAME_WON_DELAY = 0.25f;
+  static constexpr size_t TOKEN_POOL_CAPACITY = 5;
 
   // Touches count again when the plane has arrived, whatever has become of the event.
   void StartAirplaneTransition(float delay, const engine::Callback<>& arrive);
@@ -86,12 +101,17 @@ class ZORTravelSouvenirEventsManager final
   void SetCloudsAtNextNode(int32_t level);
 
   std::shared_ptr<ZORDealObjectiveStatFindTravelTokens> GetTokenStat() const;
+  engine::Ref<ZORTravelSouvenirCardToken> TakeToken();
   void OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens);
   void OnTokenHidden(int32_t card, int32_t tokensFound, int32_t totalTokens);
   void OnTokenAnimationComplete();
 
   engine::Dictionary<int32_t, engine::Ref<ZORTravelSouvenirCardToken>> cardTokenInstances;  // by their cards' numbers
-  engine::Ref<ZORTravelSouvenirAirplane> airplane;                                          // while it flies
+  std::vector<engine::Ref<ZORTravelSouvenirCardToken>> cardTokenPool;
+  engine::Ref<ZORTravelSouvenirAirplane> airplane;  // while it flies
+  // Set in the scene.
+  bool isEnabledByDefault = true;
+  float gameWonDelay = 0.0f;   // from the last token's landing, or the last move, to the celebration
   bool isSouvenirDue = false;  // from the win until it is in the collection
   bool shouldSeeTravelSouvenirNewFeaturePrompt = false;
 };

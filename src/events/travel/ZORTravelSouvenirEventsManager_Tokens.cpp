@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/DealInPlay.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCardStack.h"
 #include "engine/scene/SceneObject.h"
@@ -45,16 +46,30 @@ void Manager::OnDealDealt() {
     ZORLogger::LogErrorFormat("Travel Events Objective Error: No token cards defined for deal {0}",
                               GetCurrentDealNumber());
   }
-  const auto original = ZAVUIManagerBase::instance()
-                            ->prefabDefs()
-                            .travelSouvenirCardTokenPath.LoadFromResources<ZORTravelSouvenirCardToken>();
-  if (!original) return;  // logged
   for (const auto& [number, card] : stat->GetTokenCards()) {
-    const auto token = engine::Instantiate(original);
+    const auto token = TakeToken();
+    if (!token) return;  // logged
     token->Attach(card);
     cardTokenInstances.Add(number, token);
   }
   stat->SetTokenListeners({this, &Manager::OnTokenRevealed}, {this, &Manager::OnTokenHidden});
+}
+
+engine::Ref<ZORTravelSouvenirCardToken> Manager::TakeToken() {
+  while (!cardTokenPool.empty()) {
+    const auto token = cardTokenPool.back();
+    cardTokenPool.pop_back();
+    if (token) return token;  // one may have gone with its stack
+  }
+  const auto original = ZAVUIManagerBase::instance()
+                            ->prefabDefs()
+                            .travelSouvenirCardTokenPath.LoadFromResources<ZORTravelSouvenirCardToken>();
+  return original ? engine::Instantiate(original) : nullptr;
+}
+
+bool Manager::IsTopCardToken(const ZORCardStack& stack) const {
+  return !stack.cards().empty() && GetTokenStat() &&
+         cardTokenInstances.Find(ZORUtil::MapCardToNumber(stack.cards().back()));
 }
 
 // The card that the drag uncovers shows that there is something.
@@ -97,7 +112,7 @@ int32_t Manager::GetNumTokenAnimationsInProgress() const {
 float Manager::GetObjectiveWinningSequenceDelay() const {
   float delay = 0.0f;
   for (const auto& [number, token] : cardTokenInstances) delay = std::max(delay, token->GetAnimationTimeRemaining());
-  return delay;
+  return delay + gameWonDelay;
 }
 
 void Manager::PlayObjectiveVictorySound() {
@@ -108,10 +123,18 @@ void Manager::PlayObjectiveVictorySound() {
 }
 
 void Manager::RemoveAllTokens() {
+  const auto deal = DealInPlay();
+  const size_t capacity = !deal || IsEventDeal(*deal) ? TOKEN_POOL_CAPACITY : 0;
   for (const auto& [number, token] : cardTokenInstances) {
-    if (token) token->object()->Destroy();
+    if (!token) continue;
+    token->Disable();
+    cardTokenPool.push_back(token);
   }
   cardTokenInstances.Clear();
+  while (cardTokenPool.size() > capacity) {
+    if (const auto token = cardTokenPool.back()) token->object()->Destroy();
+    cardTokenPool.pop_back();
+  }
 }
 
 }  // namespace ZOR

@@ -134,10 +134,13 @@ void Book::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> butt
   genie->transform()->SetAsLastSibling();
   scrapbookImageRectTransform->object()->SetActive(false);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, dimmer, {.duration = dimmerDuration}));
-  pouring = genie->PlayEffectAnimation(button, {this, [genie, onGone] {
-                                                  genie->object()->Destroy();
-                                                  onGone();
-                                                }});
+  pouring = genie->PlayEffectAnimation(button,
+                                       {this,
+                                        [genie, onGone] {
+                                          genie->object()->Destroy();
+                                          onGone();
+                                        }},
+                                       POURING_DURATION);
 }
 
 void Book::CancelAnimations() {

@@ -38,6 +38,8 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
+  static constexpr float POURING_DURATION = 1.0f;
+
   void SlideIn(float share);
   void FlyNewest(glm::vec3 shop, float share);
   void Celebrate(float delay, const engine::Callback<>& onCompleted);

@@ -41,10 +41,6 @@ constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
 constexpr int32_t FIRST_YEAR = 2022;  // of the calendar of objectives
 
-const ZORLazyLoadingDefinitions& Templates() {
-  return ZAVUIManager::instance()->prefabDefs();
-}
-
 std::vector<Manager::Objective> ObjectivesOf(const ZORStringBackedAsset& asset) {
   const auto list = asset.LoadFromResources<List>();
   return list ? list->GetObjectives() : std::vector<Manager::Objective>();
@@ -80,13 +76,12 @@ bool Manager::IsFeatureEnabled() const {
   return !ZOREventsHubManager::IsFeatureAvailable();
 }
 
-ZORDealBaseType Manager::GetEventDealType() const {
-  return ZORDealBaseType::WeeklyEvent;
-}
-
 const Manager::Words& Manager::words() const {
   using enum LocKey::ZOR;
-  static const Words WORDS{.eventType = "objective event",
+  using Templates = ZORLazyLoadingDefinitions;
+  static const Words WORDS{.dealType = ZORDealBaseType::WeeklyEvent,
+                           .mapScreen = &Templates::eventsSagaMapPath,
+                           .eventType = "objective event",
                            .promptPrefix = "ObjectiveEvent",
                            .statistics = "objective",
                            .restoreKey = "weekly",
@@ -244,17 +239,11 @@ void Manager::OnDealComplete() {
 
 // --- Its map ---
 
-const ZORStringBackedAsset& Manager::mapScreenTemplate() const {
-  return Templates().eventsSagaMapPath;
-}
-
 Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
                                                     engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto event = activeEvent();
   const auto look = event->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
-  const auto config = engine::Make<ZORSagaMapWeeklyEventsConfigData>(
-      map, definitions, look->path, &event->blockerDefinition(), event->GetNumberOfLevelsInEvent());
-  config->look = look;
+  const auto config = engine::Make<ZORSagaMapWeeklyEventsConfigData>(map, definitions, look, *event);
   config->pictureLevels = dealsToDecorationNodeStatus;
   return config;
 }
@@ -293,6 +282,9 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
                             if (reward.startTime.year() == year) reward.rewardsStatus->SetNewlyEarned(false);
                           }
                         }};
+  const engine::DateTime now = ZORDateTime::Now();
+  screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
+                           eventArchiveCollection().GetNewestViewableYear(now).year());
   // In the first days of January the event and its badge are of last year.
   if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
 }
@@ -372,7 +364,7 @@ void Manager::CreatePlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
   if (ui->weeklyEventsPlayfieldButton) return;  // the start may have been tried before
   const auto original =
-      Templates().weeklyEventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
+      ui->prefabDefs().weeklyEventPlayfieldButtonPath.LoadFromResources<ZOREventsPlayfieldButtonController>();
   if (!original) return;
   const auto button = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
   button->transform()->SetSiblingIndex(1);

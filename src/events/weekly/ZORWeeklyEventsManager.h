@@ -45,7 +45,6 @@ class ZORWeeklyEventsManager final
   bool IsFeatureEnabled() const override;  // without a hub
 
   std::string EVENTS_TYPE_PREFIX() const override { return "WeeklyEvents"; }
-  ZORDealBaseType GetEventDealType() const override;
   bool eventCompleted() const { return !IsEventInProgress(); }
   ObjectiveEventStatus GetCurrentEventStatus() const;
 
@@ -108,7 +107,6 @@ class ZORWeeklyEventsManager final
 
   // --- Its map ---
   const ZORStringBackedAsset& mapTemplate() const override { return sagaMapWorldSpaceController; }
-  const ZORStringBackedAsset& mapScreenTemplate() const override;
   MapConfig CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const override;
   ZOREventBadgeLook GetEarnedBadgeLook() const override;
   engine::DateTime GetNextUnblockTime() const override;

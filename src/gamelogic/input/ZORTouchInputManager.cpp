@@ -9,6 +9,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "events/core/ZAVIDealEventManager.h"
+#include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/RectExtensions.h"
 #include "foundation/TransformExtensions.h"
@@ -17,6 +18,7 @@
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
 #include "tween/ZORPositionTweener.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -107,16 +109,22 @@ void ZORTouchInputManager::PickUpCards(glm::vec2 screenCoords, glm::vec3 touchWo
 engine::Ref<ZORCard> ZORTouchInputManager::GetCardHitByTouch(glm::vec2 screenCoords, glm::vec3 touchWorldPos) {
   const auto camera = ZORGameManagerBase::instance()->gameCamera;
   engine::Collider::RaycastAll(camera->ScreenPointToRay(screenCoords), raycastHits);
-  cardsHitByTouch.clear();
-  for (const engine::RaycastHit& hit : raycastHits) {
-    const auto card = hit.collider->GetComponent<ZORCard>();
-    if (card && card->IsTouchable()) cardsHitByTouch.push_back(card);
-  }
-  if (cardsHitByTouch.empty()) return nullptr;
-  std::stable_sort(cardsHitByTouch.begin(), cardsHitByTouch.end(), [](const auto& a, const auto& b) {
+  std::vector<engine::Ref<ZORCard>> cards = GetAllCardsHit(raycastHits);
+  if (cards.empty()) return nullptr;
+  std::stable_sort(cards.begin(), cards.end(), [](const auto& a, const auto& b) {
     return a->transform()->position().z < b->transform()->position().z;
   });
-  return GetCardHit({touchWorldPos.x, touchWorldPos.y, 0.0f}, cardsHitByTouch);
+  return GetCardHit({touchWorldPos.x, touchWorldPos.y, 0.0f}, cards);
+}
+
+std::vector<engine::Ref<ZORCard>> ZORTouchInputManager::GetAllCardsHit(
+    const std::vector<engine::RaycastHit>& hits) const {
+  std::vector<engine::Ref<ZORCard>> cards;
+  for (const engine::RaycastHit& hit : hits) {
+    const auto card = hit.collider->GetComponent<ZORCard>();
+    if (card && card->IsTouchable()) cards.push_back(card);
+  }
+  return cards;
 }
 
 engine::Ref<ZORCard> ZORTouchInputManager::GetCardHit(glm::vec3, const std::vector<engine::Ref<ZORCard>>& cards) {
@@ -136,6 +144,12 @@ void ZORTouchInputManager::AddValidCardsToCardGroup(glm::vec3, ZORTouchCardGroup
 
 bool ZORTouchInputManager::CanCardsBeTouchedRightNow() const {
   return ZORGameLogic::instance()->CanCardsBeTouchedRightNow();
+}
+
+bool ZORTouchInputManager::CanToolbarBeToggledRightNow() const {
+  const auto header = ZAVUIManager::instance()->inGameHeader;
+  const auto miniGames = Available<ZORMiniGameManager>();
+  return !(header && header->IsObjectiveHeaderAnimationPlaying()) && !(miniGames && miniGames->IsMiniGameActive());
 }
 
 bool ZORTouchInputManager::CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const {

@@ -43,9 +43,13 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   // --- What may be touched ---
 
   virtual bool CanCardsBeTouchedRightNow() const;
+  // For a game that hides its toolbar at a tap on the table.
+  virtual bool CanToolbarBeToggledRightNow() const;
   // False makes the whole touch invalid. Here, cards that fly stay where they are.
   virtual bool CanCardsBeMoved(const ZORTouchCardGroup& touchCardGroup) const;
   virtual bool IsCardDraggingEnabled() const { return true; }
+  // Those that may be touched, in the order of the hits.
+  virtual std::vector<engine::Ref<ZORCard>> GetAllCardsHit(const std::vector<engine::RaycastHit>& hits) const;
   // Which of the cards under the finger it means. The frontmost is the first.
   virtual engine::Ref<ZORCard> GetCardHit(glm::vec3 touchWorldCoord, const std::vector<engine::Ref<ZORCard>>& cards);
   virtual void AddValidCardsToCardGroup(glm::vec3 touchWorldCoord, ZORTouchCardGroup& cardGroup,
@@ -112,8 +116,7 @@ class ZORTouchInputManager : public ZORSingletonManagerBehaviour<ZORTouchInputMa
   ZORTouchCardGroup selectedCardGroup;
   engine::Ref<ZORCard> lastCardTouched;
   double lastCardTouchedTime = 0.0;
-  std::vector<engine::RaycastHit> raycastHits;  // kept, so that a touch allocates nothing
-  std::vector<engine::Ref<ZORCard>> cardsHitByTouch;
+  std::vector<engine::RaycastHit> raycastHits;  // kept, so that touches need no new memory
 };
 
 }  // namespace ZOR

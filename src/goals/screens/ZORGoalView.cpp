@@ -102,16 +102,9 @@ void ZORGoalView::OverrideGoalDescText(const std::string& text) {
   for (const auto& label : descriptions) label->text(text);
 }
 
-void ZORGoalView::SetButtonsInteractable(bool interactable) {
-  areButtonsInteractable = interactable;
-  UpdateButtons();
-}
-
 // While the card turns over, a second tap would swap the new goal, too.
 void ZORGoalView::UpdateButtons() {
-  for (const auto& button : {buttonSkip, buttonPlay}) {
-    if (button) button->interactable(areButtonsInteractable && !flip);
-  }
+  flipRoot->GetComponent<engine::CanvasGroup>()->interactable(!flip);
 }
 
 void ZORGoalView::SetSkipButtonVisible(bool visible) {

@@ -38,7 +38,6 @@ class ZORGoalView final : public engine::Component {
   engine::Ref<engine::Button> buttonPlay;
 
   void Show(const ZORGoalCard& card);
-  void SetButtonsInteractable(bool interactable);
   void SetSkipButtonVisible(bool visible);
   // In place of a goal's, for a card that is only an example.
   void OverrideGoalDescText(const std::string& text);
@@ -80,7 +79,6 @@ class ZORGoalView final : public engine::Component {
   int32_t goalIndex = 0;
 
   bool isEnabled = true;
-  bool areButtonsInteractable = true;
   bool _isMuted = false;
   std::shared_ptr<ZORTweenerBase> flip;
   std::shared_ptr<ZORTweenerBase> fold;

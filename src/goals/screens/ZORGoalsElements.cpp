@@ -63,10 +63,7 @@ void ZORGoalsElements::Fields(engine::FieldVisitor& fields) {
 }
 
 void ZORGoalsElements::SetAllButtonsInteractable(bool interactable) {
-  for (const auto& button : {buttonDone, infoButton, buttonNewGoals}) {
-    if (button) button->interactable(interactable);
-  }
-  for (const auto& view : goalViews) view->SetButtonsInteractable(interactable);
+  GetComponent<engine::CanvasGroup>()->interactable(interactable);
   goalScrollRect->vertical(interactable);
 }
 

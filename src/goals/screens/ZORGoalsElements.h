@@ -36,6 +36,7 @@ class ZORGoalsElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::Button> infoButton;
   engine::Ref<engine::Button> buttonNewGoals;
 
+  // Not while something is celebrated. They keep their look: they work again in a moment.
   void SetAllButtonsInteractable(bool interactable);
   // Nothing waits when the card is in view already, nor for a scroll that another one replaces.
   void ScrollToGoalAtIndex(int32_t index, const engine::Callback<>& onCompleted);

@@ -25,7 +25,7 @@ constexpr const char* LEVEL_GOAL = "LEVEL GOAL";
 constexpr int32_t PUZZLE_PIECES_OF_A_WIN = 2;
 
 bool WillNextAwardPuzzlePieceCompletePuzzle() {
-  const auto puzzles = ZORPuzzleManager::instance();
+  const auto puzzles = Available<ZORPuzzleManager>();
   if (!puzzles || !ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return false;
   const std::optional<int32_t> numMissing = puzzles->GetNumMissingPieces();
   return numMissing && *numMissing <= PUZZLE_PIECES_OF_A_WIN && puzzles->CanAwardNewPieceNow();

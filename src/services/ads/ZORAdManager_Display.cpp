@@ -5,6 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/scene/Scenes.h"
 #include "foundation/DelegateExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
@@ -116,7 +117,7 @@ bool ZORAdManager::DisplayAd(const engine::Function<bool()>& display, engine::Ca
                          isCustomHouseAdShowing = false;
                        }});
   }
-  const auto sponsors = ZORSponsoredAdManager::instance();
+  const auto sponsors = Available<ZORSponsoredAdManager>();
   if (!_isShowingAd && display && isInterstitial && sponsors &&
       (sponsors->sponsoredAdsEnabled() || sponsors->sponsoredHouseAdsEnabled())) {
     isShowingSponsorAd = _isShowingUIManagerAd = _isShowingAd = true;

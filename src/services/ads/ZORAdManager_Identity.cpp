@@ -2,6 +2,7 @@
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/core/Text.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/ads/AdControl.h"
 #include "services/ads/ZORAdManager.h"
@@ -23,7 +24,7 @@ void ZORAdManager::SetUserEmail(std::string_view email) {
 }
 
 void ZORAdManager::DeleteUserEmail() {
-  if (const auto account = ZORAuthenticationManager::instance()) account->ClearUserEmail();
+  if (const auto account = Available<ZORAuthenticationManager>()) account->ClearUserEmail();
   AdControl::deleteUserEmail();
 }
 

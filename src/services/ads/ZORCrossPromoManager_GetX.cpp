@@ -13,7 +13,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -86,7 +86,7 @@ bool ZORCrossPromoManager::DisplayGetXPromo(const ZORCrossPromoGetXData& offer) 
   const auto label = [](const std::string& text, const LocString& otherwise) {
     return GetXPromoTextReplace(text.empty() ? otherwise.Get() : text);
   };
-  const auto ui = ZAVUIManager::instance();
+  const auto ui = ZAVUIManagerBase::instance();
   const auto box = ui->CreateMessageBox();
   box->SetTitle(GetXPromoTextReplace(offer.titleText))
       .SetMainText(GetXPromoTextReplace(offer.descriptionText))

@@ -12,7 +12,7 @@
 #include "services/network/ZORNetworkingManager.h"
 #include "services/network/ZORNetworkingUtil.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -189,7 +189,7 @@ void ZORCrossPromoManager::CrossPromoAdClick(const std::string& argTag) {
       SendCrossPromoTracker(data->ksxClickTracker);
       ZORUtil::TriggerAttributionLink(data->kochavaAttribution);
     }
-    if (!data->OpenAppOrNavigateToStorePage()) ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+    if (!data->OpenAppOrNavigateToStorePage()) ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
     TrackCrossPromoAttribution(events.click, events.install, *data);
   }
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, events.click,

@@ -12,7 +12,7 @@
 #include "services/ads/ZORCrossPromoManager.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -83,7 +83,7 @@ void ZORCrossPromoTray::SetTrayOpenPosition(float x, float y) {
 // --- Touches ---
 
 bool ZORCrossPromoTray::IsScreenPointOnTray(glm::vec2 screenPoint) const {
-  return IsTrayOpen() && ZAVUIManager::instance()->IsPointInRectTransform(screenPoint, trayContentRect);
+  return IsTrayOpen() && ZAVUIManagerBase::instance()->IsPointInRectTransform(screenPoint, trayContentRect);
 }
 
 void ZORCrossPromoTray::DoUpdate(ZORTimeVals) {

@@ -17,8 +17,8 @@
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORNativeAdsOnDevice.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -121,7 +121,7 @@ void ZORNativeAdsDisplay::Hide() {
 void ZORNativeAdsDisplay::NativeAdClicked() {
   ZORNativeAdsOnDevice* ads = Source();
   if (!ads) return;
-  if (!ZORUtil::IsInternetAvailable()) return ZAVUIManager::instance()->ShowNetworkNotAvailableMessageBox();
+  if (!ZORUtil::IsInternetAvailable()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "NativeAd_Click");
   if (const auto logic = ZORGameLogic::instance()) logic->SetDontShowNextInterstitial();
   ads->AdClicked();

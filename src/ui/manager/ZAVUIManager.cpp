@@ -7,7 +7,6 @@
 #include "app/ZORUserSettings.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
-#include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventToolbarController.h"
@@ -20,7 +19,6 @@
 #include "services/ads/ZORAdManager.h"
 #include "services/ads/ZORCrossPromoManager.h"
 #include "services/ads/ZORCrossPromoResultScreenTray.h"
-#include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
@@ -96,9 +94,6 @@ void ZAVUIManager::DoFirstUpdate() {
       resultsScreenCrossPromoTray->SetupCrossPromoTray();
     }
   }
-  if (loadingIndicator) {
-    loadingIndicator->setVisibilityDelegate = {this, &ZAVUIManager::SetLoadingIndicatorVisibility};
-  }
   if (const auto app = ZORGameManagerBase::instance()) {
     const engine::Callback<ZORHandedness> listener(this, &ZAVUIManager::HandleHandednessChanged);
     app->baseSettings().handedness.onValueChanged() -= listener;
@@ -125,19 +120,7 @@ void ZAVUIManager::DoUpdate(ZORTimeVals argTimeVals) {
   if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DoUpdate(argTimeVals);
 }
 
-// --- Input and cameras ---
-
-void ZAVUIManager::DisableInput() {
-  eventSystem->object()->SetActive(false);
-}
-
-void ZAVUIManager::EnableInput() {
-  eventSystem->object()->SetActive(true);
-}
-
-bool ZAVUIManager::IsInputEnabled() const {
-  return eventSystem->object()->isActive();
-}
+// --- Cameras ---
 
 void ZAVUIManager::BringBackgroundCameraToFront() {
   if (backgroundCamera) backgroundCamera->depth(FRONT_CAMERA_DEPTH);
@@ -302,10 +285,7 @@ void ZAVUIManager::Fields(engine::FieldVisitor& fields) {
   fields("shouldShowPuzzlePieceTimerOnResultsScreen", shouldShowPuzzlePieceTimerOnResultsScreen);
   fields("shouldShowPuzzlePieceBadgeOnPlayMenu", shouldShowPuzzlePieceBadgeOnPlayMenu);
   fields("backgroundCamera", backgroundCamera);
-  fields.Needs("messageBoxUIPrefab", messageBoxUIPrefab);
   fields.Needs("resultsUIPrefab", resultsUIPrefab);
-  fields("loadingIndicator", loadingIndicator);
-  fields("toastManager", toastManager);
   fields("headerBannerAdConfig", headerBannerAdConfig);
   fields("toolBarBannerAdConfig", toolBarBannerAdConfig);
   fields("reduceHeaderIntroAnimSpeedByPercentage", _reduceHeaderIntroAnimSpeedByPercentage);

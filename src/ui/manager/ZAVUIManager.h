@@ -41,7 +41,6 @@ class ZORAnimationCollectionMenuController;
 class ZORAnimationCollectionPopupController;
 class ZORListViewController;
 class ZORListViewEntryModelBase;
-class ZORLoadingIndicator;
 class ZORLoadingScreenBackgroundDummy;
 class ZORMessageBoxController;
 class ZORNicknamePopupController;
@@ -55,10 +54,8 @@ class ZORResourceDefinition;
 class ZORRoyalGardenWateringCansEarnedController;
 class ZORTextBlockMenuController;
 class ZORResultsController;
-class ZORToastConfig;
 class ZORTimerBase;
 class ZORTweenerBase;
-class ZORToastManager;
 class ZORToolbarController;
 class ZORVictoryAnimation;
 class ZORVictoryExperienceAnimation;
@@ -70,9 +67,7 @@ enum class ZORCustomizePreviewType : int32_t;
 struct ZORImagePickerResults;
 struct ZORLeaderboardTexts;
 struct ZORLooks;
-struct ZORPrompt;
 enum class ZORDealBaseType : int32_t;
-enum class ZORToastManagerToastType : int32_t;
 enum class ZORToolbarButtons : int32_t;
 
 struct ZORGenieOptions {
@@ -87,8 +82,6 @@ struct ZORGenieOptions {
 class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIManagerBase>,
                      public virtual ZAVILinkHandler {
  public:
-  using ToastType = ZORToastManagerToastType;
-
   static constexpr float DAILY_CHALLENGE_TOAST_SHOW_DURATION = 3.0f;
   static constexpr float DEAL_NUMBER_TOAST_SHOW_DURATION = 3.0f;
   static constexpr float TOOLBAR_BANNER_AD_TOAST_OFFSET = 20.0f;
@@ -123,52 +116,20 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   engine::Ref<ZORListViewController> lastShownSettingsMenu;
   engine::Ref<ZORMessageBoxController> rewardPromptMessageBox;
 
-  // --- Message boxes and loading: ZAVUIManager_MessageBoxes.cpp ---
+  // --- Message boxes of the game: ZAVUIManager_MessageBoxes.cpp ---
 
-  // Not shown yet: fill it with its setters, then ShowMessageBox. It destroys itself when it is gone.
-  engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<engine::Transform> argParent = nullptr);
-  engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<ZORMessageBoxController> argTemplate);
-  // The deal's clock stands still meanwhile. With a name, analytics hear of it.
-  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, ZORShowViewOptions options = {});
-  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName);
-  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName,
-                      const engine::Dictionary<std::string, std::string>& analyticsParams);
-  void ShowMessageBoxWithoutDefaultAudio(engine::Ref<ZORMessageBoxController> argMessageBox);
-  void DismissMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox);
-  virtual void HandleStartupPopupDismissed() {}
-
-  // Something goes on that the player must wait for. Touches are blocked at once, the indicator shows after the delay.
-  // Give the answer to StopLoading, which is false when the player has given up meanwhile: what came is too late then.
-  // The callback runs when it ends: stopped or cancelled.
-  uint32_t StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable = true,
-                        bool isAdPlacement = false);
-  bool StopLoading(uint32_t operationId);
-
-  // The box of a row, for further changes, or shown at once.
-  engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
-                                                    engine::Callback<> onButton2 = nullptr);
-  engine::Ref<ZORMessageBoxController> ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
-                                                  engine::Callback<> onButton2 = nullptr);
-
-  void ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction = nullptr);
   void ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
                                                        engine::Callback<> argOnDealRandomPressed);
   // Stays open on the second button, until it is closed by the operation below.
   void ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> argOnClassicDealPressed,
                                               engine::Callback<> argOnFutureDealPressed);
   void CloseRVFutureDayPopUp();
-  // Comes back until there is a connection, and then goes on.
-  void ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet, engine::Callback<> onSuccess);
-  void ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed = nullptr);
   void ShowOrientationLockSettingRemovedPopup();
   // The player's own look could not be loaded.
   void ShowCustomizationOptionsReset(ZORCustomizationType resetType);
 
   // --- Round the cards: ZAVUIManager.cpp ---
 
-  void DisableInput();
-  void EnableInput();
-  bool IsInputEnabled() const;
   // Over the interface, while an award shows on the table's background.
   void BringBackgroundCameraToFront();
   void SendBackgroundCameraToBack();
@@ -201,9 +162,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // --- The size of the screen, and what stands at its lower edge: ZAVUIManager_Screen.cpp ---
 
-  // Each time that the screen changed, with the new layout.
-  engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
-
   // In canvas units.
   virtual float GetBottomBarHeight() const;
   virtual float GetMiniBottomBarHeight() const;
@@ -214,11 +172,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void ShowPlayfieldButton();
   // Made at first use, from the template that the event names.
   void SetupTimedEventToolbar(const ZORStringBackedAsset& argToolbarAsset);
-
-  glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
-  // From the middle of the canvas.
-  glm::vec2 WorldToUISpace(glm::vec3 worldPoint) const;
-  bool IsPointInRectTransform(glm::vec2 screenPoint, const engine::Ref<engine::RectTransform>& rectangle) const;
 
   // How large the pictures of other games are on this screen, in pixels.
   glm::vec2 GetCrossPromoGetXImagePixelSize() const;
@@ -347,7 +300,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   virtual bool ShouldShowBadgeOnGoalsButton() const;
   virtual int32_t GetAmountShouldShowOnGoalsBadge() const;
-  void UpdateGoalsButtonBadgeIfNeeded();
+  void UpdateGoalsButtonBadgeIfNeeded() override;
 
   // --- The results: ZAVUIManager_Results.cpp ---
 
@@ -365,18 +318,8 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual engine::Ref<ZORReplayController> ShowReplayControls();
   virtual void HideReplayControls();
 
-  // --- Toasts: ZAVUIManager_Toasts.cpp ---
+  // --- Toasts of the deal in play: ZAVUIManager_Toasts.cpp ---
 
-  engine::Ref<ZORToastManager> toastManager;  // scenes without one show no toasts
-
-  // False when it was ignored.
-  virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig);
-  bool IsToastOfTypeInToastQueue(ToastType argType) const;
-  bool IsToastOfTypeQueuedOrShowing(ToastType argType) const;
-  void DismissCurrentToast(bool forceEarlyDismissal);
-  void DismissToastsOfType(ToastType toastTypeToDismiss);
-  void DequeueNextToast();
-  void DequeueAllPendingToasts();
   // While a daily challenge is played: its day.
   virtual void ShowDailyChallengeToast();
   // A negative number stands for that of the deal in play.
@@ -625,7 +568,6 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   void CollapseHeaderPlayfieldBannerAdSpace(bool collapseSpace);
   void HideToolbarInternalPlayfieldBannerAd(bool collapseSpace);
   void ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer);
-  void SetLoadingIndicatorVisibility(bool visible);
   engine::Ref<ZORLeaderboardController> CreateLeaderboard(const ZORLeaderboardTexts& texts);
   void ShowLeaderboard(const engine::Ref<ZORLeaderboardController>& screen);
   void OnSMHTWButtonPressed(engine::Ref<ZORLeaderboardController> screen);
@@ -634,9 +576,7 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
 
   // Set in the scene.
   engine::Ref<engine::Camera> backgroundCamera;
-  engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;
   engine::Ref<ZORResultsController> resultsUIPrefab;
-  engine::Ref<ZORLoadingIndicator> loadingIndicator;
   engine::Ref<ZORMessageBoxController> rvMessageBox;
   PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
   PlayfieldBannerAdsLayoutConfig toolBarBannerAdConfig;

@@ -15,7 +15,7 @@ namespace ZOR {
 // --- The collection of puzzles ---
 
 void ZAVUIManager::ShowPuzzleGallery(const std::string& argAnalyticEventName) {
-  if (!ZORPuzzleManager::instance() || IsShowingUI<ZORPuzzleGalleryController>()) return;
+  if (!Available<ZORPuzzleManager>() || IsShowingUI<ZORPuzzleGalleryController>()) return;
   const auto gallery = InstantiateMultiLayoutUI<ZORPuzzleGalleryController>(prefabDefs().puzzleGalleryPrefab);
   if (!gallery) return;
   gallery->onCancelCB = {this, [this, gallery] { DismissView(gallery); }};
@@ -26,7 +26,7 @@ void ZAVUIManager::ShowPuzzleGallery(const std::string& argAnalyticEventName) {
 
 void ZAVUIManager::ShowPuzzleGalleryDetail(std::shared_ptr<ZORResourceDefinition> argResourceDefinition,
                                            engine::Callback<> argOnPreviewSet, PuzzlePage argOnChangePage) {
-  if (!ZORPuzzleManager::instance() || IsShowingUI<ZORPuzzleDetailController>()) return;
+  if (!Available<ZORPuzzleManager>() || IsShowingUI<ZORPuzzleDetailController>()) return;
   const auto detail = InstantiateMultiLayoutUI<ZORPuzzleDetailController>(prefabDefs().puzzleDetailPrefab);
   if (!detail) return;
   detail->ConfigureWithResourceDefinition(std::move(argResourceDefinition));

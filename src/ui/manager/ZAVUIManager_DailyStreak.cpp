@@ -51,7 +51,7 @@ void ZAVUIManager::ShowDailyStreakHub(DailyStreakHubEntryPoint entryPoint, engin
     if (dailyStreakHubController) ShowView(hub, {.playDefaultSound = false});
   }
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakHubShown);
-  if (const auto streak = ZORDailyStreakManager::instance()) streak->shouldShowDailyStreakNewFeaturePopup = false;
+  if (const auto streak = Available<ZORDailyStreakManager>()) streak->shouldShowDailyStreakNewFeaturePopup = false;
 }
 
 void ZAVUIManager::DismissDailyStreakHubController() {
@@ -62,7 +62,7 @@ void ZAVUIManager::DismissDailyStreakHubController() {
 }
 
 bool ZAVUIManager::AttemptShowDailyStreakHubStartup(engine::Callback<> argOnDismissed) {
-  const auto streak = ZORDailyStreakManager::instance();
+  const auto streak = Available<ZORDailyStreakManager>();
   if (!streak || !streak->ShouldShowStreakHubStartup()) return false;
   ShowDailyStreakHub(DailyStreakHubEntryPoint::Opening, std::move(argOnDismissed));
   streak->lastDayAttemptedShowStreakHubStartup = ZORDateTime::Today();
@@ -106,7 +106,7 @@ void ZAVUIManager::ShowDailyStreakFreezePopup(engine::Callback<> argOnDismissed)
                                                   rewardPromptMessageBox = nullptr;
                                                   argOnDismissed();
                                                 }});
-  if (const auto streak = ZORDailyStreakManager::instance()) streak->seenFreezePrompt = true;
+  if (const auto streak = Available<ZORDailyStreakManager>()) streak->seenFreezePrompt = true;
 }
 
 }  // namespace ZOR

@@ -1,5 +1,6 @@
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
@@ -24,7 +25,7 @@ using DealType = ZORDealBaseType;
 template <class Events>
 bool IsPlayingDealOf() {
   const auto events = Available<Events>();
-  return events && events->IsPlayingObjectiveDeal();
+  return events && events->IsPlayingObjectiveDeal() && IsDealGoingOn();
 }
 
 }  // namespace
@@ -33,6 +34,7 @@ void ZAVUIManager::ShowDealBasedUI() {
   ShowDealBasedToolbarButtons();
   ShowDealBasedHeaderContent();
   ShowPlayfieldButton();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->UpdatePlayfieldButton();
   AttemptToShowDealNumberLabel();
 }
 

@@ -10,6 +10,7 @@
 #include "cards/ZORImagePickerHandler.h"
 #include "engine/core/Log.h"
 #include "engine/render/Texture.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimers.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -59,7 +60,7 @@ void DeletePickedPreview(const ZORImagePickerResults& picked) {
 Picker ZAVUIManager::ShowThemesPickerMenu(ZORCustomizationPage pageToShow, ZORCustomizationType typeToShow,
                                           const ThemesPickerCallbacks& callbacks) {
   if (IsViewTypeDisplayed(typeid(ZORCustomizePickerController))) return nullptr;
-  const auto sponsors = ZORSponsoredAdManager::instance();
+  const auto sponsors = Available<ZORSponsoredAdManager>();
   if (sponsors && typeToShow == ZORCustomizationType::Backgrounds) sponsors->SetActiveCampaignRewardStatusSeen();
   const Picker picker = InstantiateMultiLayoutUI<ZORCustomizePickerController>(prefabDefs().themesPath);
   picker->Configure(pageToShow, ZORGameLogic::instance()->playCustomizationOptions, typeToShow);

@@ -3,7 +3,6 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
-#include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/framework/popups/ZORPaginatedPopupController.h"
@@ -13,98 +12,6 @@
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
-
-using Box = engine::Ref<ZORMessageBoxController>;
-
-Box ZAVUIManager::CreateMessageBox(engine::Ref<engine::Transform> argParent) {
-  return InstantiateMultiLayoutUI(messageBoxUIPrefab, argParent);
-}
-
-Box ZAVUIManager::CreateMessageBox(Box argTemplate) {
-  return InstantiateMultiLayoutUI(argTemplate);
-}
-
-void ZAVUIManager::ShowMessageBox(Box argMessageBox, ZORShowViewOptions options) {
-  ShowView(argMessageBox, std::move(options));
-  if (const auto app = ZORGameManagerBase::instance()) app->PauseGameplayTimer();
-}
-
-void ZAVUIManager::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName) {
-  ShowMessageBox(argMessageBox);
-  ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName);
-}
-
-void ZAVUIManager::ShowMessageBox(Box argMessageBox, std::string_view analyticsPopupName,
-                                  const engine::Dictionary<std::string, std::string>& analyticsParams) {
-  ShowMessageBox(argMessageBox);
-  ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName, analyticsParams);
-}
-
-void ZAVUIManager::ShowMessageBoxWithoutDefaultAudio(Box argMessageBox) {
-  ShowMessageBox(argMessageBox, {.playDefaultSound = false});
-}
-
-void ZAVUIManager::DismissMessageBox(Box argMessageBox) {
-  DismissView(argMessageBox);
-  HandleStartupPopupDismissed();
-}
-
-uint32_t ZAVUIManager::StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable,
-                                    bool isAdPlacement) {
-  return loadingIndicator->StartLoading(std::move(onLoadingCancelled), showDelay, cancellable, isAdPlacement);
-}
-
-bool ZAVUIManager::StopLoading(uint32_t operationId) {
-  return loadingIndicator->StopLoading(operationId);
-}
-
-void ZAVUIManager::SetLoadingIndicatorVisibility(bool visible) {
-  if (!visible) {
-    DismissView(loadingIndicator);
-    return;
-  }
-  // It may still be on its way out.
-  if (!IsViewDisplayed(loadingIndicator)) DismissViewImmediately(loadingIndicator);
-  ShowView(loadingIndicator);
-}
-
-Box ZAVUIManager::CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1, engine::Callback<> onButton2) {
-  const Box box = CreateMessageBox();
-  if (prompt.title.IsValid()) box->SetTitle(prompt.title.Get());
-  if (prompt.text.IsValid()) box->SetMainText(prompt.text.Get());
-  if (!prompt.image.empty()) box->SetImage(prompt.image);
-  const auto clickOf = [&](const ZORPrompt::Button& button) {
-    return button.clickName.empty() ? ZORPopupClick() : ZORPopupClick{prompt.popupName, button.clickName};
-  };
-  const ZORPrompt::Button &first = prompt.button1, &second = prompt.button2;
-  box->SetButton1Active(first.label.IsValid()).SetButton2Active(second.label.IsValid());
-  if (first.label.IsValid()) {
-    box->SetButton1(first.label.Get(), std::move(onButton1), first.color, clickOf(first));
-  }
-  if (second.label.IsValid()) {
-    box->SetButton2(second.label.Get(), std::move(onButton2), second.color, clickOf(second));
-  }
-  return box;
-}
-
-Box ZAVUIManager::ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1, engine::Callback<> onButton2) {
-  const Box box = CreatePrompt(prompt, std::move(onButton1), std::move(onButton2));
-  if (prompt.popupName.empty()) {
-    ShowMessageBox(box);
-  } else {
-    ShowMessageBox(box, prompt.popupName);
-  }
-  return box;
-}
-
-void ZAVUIManager::ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction) {
-  static const ZORPrompt kPrompt{.text = LocKey::ZOR::NONET2,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
-                                 .button1 = {LocKey::ZOR::OK},
-                                 .popupName = ZORAnalyticsKeys::INTERNET_REQUIRED_PROMPT};
-  // Whoever closes it by the back key expects the same to follow.
-  ShowPrompt(kPrompt)->SetOnDismissedAction(std::move(onDismissAction));
-}
 
 void ZAVUIManager::ShowDailyChallengeNetworkNotAvailableMessageBox(engine::Callback<> argOnNoDealPressed,
                                                                    engine::Callback<> argOnDealRandomPressed) {
@@ -134,34 +41,6 @@ void ZAVUIManager::ShowDailyChallengeFutureDaysMessageBox(engine::Callback<> arg
 
 void ZAVUIManager::CloseRVFutureDayPopUp() {
   if (rvMessageBox) DismissView(rvMessageBox);
-}
-
-void ZAVUIManager::ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet,
-                                                               engine::Callback<> onSuccess) {
-  static const ZORPrompt kPrompt{.title = LocKey::ZOR::REPEATABLE_NO_NET_HEADER,
-                                 .text = LocKey::ZOR::REPEATABLE_NO_NET_BODY,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
-                                 .button1 = {LocKey::ZOR::RETRY, ZORMessageBoxButtonColor::Grey},
-                                 .popupName = "InternetRequiredPrompt"};
-  const Box box = ShowPrompt(kPrompt);
-  // The back key is no way round it.
-  box->SetOnDismissedAction({this, [this, box, hasInternet, onSuccess] {
-                               if (hasInternet()) {
-                                 box->SetOnDismissedCompleteAction(onSuccess);
-                               } else {
-                                 box->SetOnDismissedCompleteAction({this, [this, hasInternet, onSuccess] {
-                                                                      ShowRepeatableNetworkNotAvailableMessageBox(
-                                                                          hasInternet, onSuccess);
-                                                                    }});
-                               }
-                             }});
-}
-
-void ZAVUIManager::ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed) {
-  static const ZORPrompt kPrompt{.text = LocKey::ZOR::GDPR_ERROR_BODY,
-                                 .image = "Message Box Images/Img_Popup_Icon_MessageBox_Wifi_",
-                                 .button1 = {LocKey::ZOR::OK}};
-  ShowPrompt(kPrompt, onDismissed)->SetCancelAction(onDismissed);
 }
 
 void ZAVUIManager::ShowOrientationLockSettingRemovedPopup() {

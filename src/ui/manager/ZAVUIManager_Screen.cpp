@@ -6,9 +6,6 @@
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
-#include "engine/render/Camera.h"
-#include "engine/render/Screen.h"
-#include "engine/ui/ScreenSpace.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
@@ -135,21 +132,7 @@ void ZAVUIManager::OnBottomBarHeightChanged() {
   toolBar->UpdateCrossPromoTrayOpenedPosition();
 }
 
-// --- Canvas, screen and world ---
-
-glm::vec2 ZAVUIManager::UIToScreenSpace(glm::vec2 canvasPoint) const {
-  return canvasPoint / GetCanvasSize() * engine::Screen::size();
-}
-
-glm::vec2 ZAVUIManager::WorldToUISpace(glm::vec3 worldPoint) const {
-  const glm::vec3 view = ZORGameManagerBase::instance()->gameCamera->WorldToViewportPoint(worldPoint);
-  return (glm::vec2(view) - 0.5f) * GetCanvasSize();
-}
-
-bool ZAVUIManager::IsPointInRectTransform(glm::vec2 screenPoint,
-                                          const engine::Ref<engine::RectTransform>& rectangle) const {
-  return rectangle && engine::ContainsScreenPoint(*rectangle, screenPoint, uiCamera);
-}
+// --- Pictures of other games ---
 
 glm::vec2 ZAVUIManager::GetCrossPromoGetXImagePixelSize() const {
   return UIToScreenSpace(messageBoxUIPrefab->GetMainImageSizeForLayout(supportedLayouts().device));

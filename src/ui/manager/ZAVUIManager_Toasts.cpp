@@ -1,53 +1,19 @@
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
-#include "ui/manager/toasts/ZORToastManager.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 
-bool ZAVUIManager::EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig) {
-  return toastManager && toastManager->EnqueueToast(argType, std::move(argConfig));
-}
-
-bool ZAVUIManager::IsToastOfTypeInToastQueue(ToastType argType) const {
-  return toastManager && toastManager->IsToastOfTypeInToastQueue(argType);
-}
-
-bool ZAVUIManager::IsToastOfTypeQueuedOrShowing(ToastType argType) const {
-  return toastManager && (toastManager->IsToastOfTypeShowing(argType) || IsToastOfTypeInToastQueue(argType));
-}
-
-void ZAVUIManager::DismissCurrentToast(bool forceEarlyDismissal) {
-  if (toastManager) toastManager->DismissCurrentToast(forceEarlyDismissal);
-}
-
-void ZAVUIManager::DismissToastsOfType(ToastType toastTypeToDismiss) {
-  if (!toastManager) return;
-  toastManager->DismissToastsOfType(toastTypeToDismiss);
-  // Even one that a touch doesn't send away.
-  if (IsToastOfTypeQueuedOrShowing(toastTypeToDismiss)) DismissCurrentToast(true);
-}
-
-void ZAVUIManager::DequeueNextToast() {
-  if (toastManager) toastManager->DequeueNextToast();
-}
-
-void ZAVUIManager::DequeueAllPendingToasts() {
-  if (!toastManager) return;
-  const bool hidesNewGoals = IsToastOfTypeInToastQueue(ToastType::NewGoals);
-  toastManager->DequeueAllPendingToasts();
-  // Nobody will tell of them any more, so the button does.
-  if (hidesNewGoals) UpdateGoalsButtonBadgeIfNeeded();
-}
-
 void ZAVUIManager::ShowDailyChallengeToast() {
-  const engine::Ref<ZORDailyChallengesManager> challenges = ZORDailyChallengesManager::instance();
+  const engine::Ref<ZORDailyChallengesManager> challenges = Available<ZORDailyChallengesManager>();
   if (!challenges || !challenges->IsChallengeInProgress()) return;
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   if (logic->IsGameBeingReplayed()) return;

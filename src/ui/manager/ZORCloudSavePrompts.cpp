@@ -13,8 +13,8 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -59,8 +59,8 @@ const ZORPrompt SWITCH_ACCOUNTS{.title = Key::CLOUD_SAVE_SWITCH_ACCOUNTS_TITLE,
                                 .button1 = {Key::CANCEL, ButtonColor::Blue},
                                 .button2 = {Key::CLOUD_SAVE_SWITCH_ACCOUNTS_CONTINUE_BUTTON_TEXT, ButtonColor::Green}};
 
-engine::Ref<ZAVUIManager> UI() {
-  return ZAVUIManager::instance();
+engine::Ref<ZAVUIManagerBase> UI() {
+  return ZAVUIManagerBase::instance();
 }
 
 // The player closed the provider's own window.

@@ -82,6 +82,7 @@ TEST_F(PhoneTest, SettingsFileAnswersAlsoByTheFirstArgument) {
   EXPECT_EQ(params.Get<int32_t>("version"), 7);
   EXPECT_EQ(params.Call<int32_t>("getInt", "Hints", 1), 3);
   EXPECT_EQ(params.Call<std::optional<int32_t>>("getInt", "Others", 1), std::nullopt);
+  EXPECT_EQ(params.Call<std::string>("getInt", "Hints", ""), "") << "a slip of the pen stops nothing";
   EXPECT_FALSE(Phone::LoadAnswers(path + "x"));
 }
 

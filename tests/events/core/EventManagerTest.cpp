@@ -248,6 +248,32 @@ TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
   EXPECT_FALSE(sundays->IsEventSuppressed());
 }
 
+TEST_F(EventManagerTest, PlayersLeafBackToTheirFirstYear) {
+  At({2026, 3, 2, 12});
+  ZOREventArchiveCollection& archives = sundays->eventArchiveCollection();
+  archives.Clear();
+  EXPECT_EQ(archives.GetOldestViewableYear(now), DateTime(2026, 1, 1));
+  EXPECT_EQ(archives.GetOldestViewableYear(now.AddDays(365)), now) << "not later than now";
+  int32_t id = 0;
+  for (const DateTime start : {DateTime(2025, 5, 4), DateTime(2023, 11, 5), DateTime()}) {  // the last one is damaged
+    const auto archive = engine::Make<ZOREventArchive>(engine::Make<ZOREventRewardsStatus>());
+    archive->eventDefinitionId = ++id;
+    archive->startTime = start;
+    archives.AddOrUpdateEventArchive(archive);
+  }
+  EXPECT_EQ(archives.GetOldestViewableYear(now), DateTime(2023, 1, 1));
+}
+
+TEST_F(EventManagerTest, SomeEventsLiveOnInTheirBadgesOnly) {
+  using Purpose = ZOREventManagerBase::Purpose;
+  const DateTime sunday(2026, 3, 8, 10);
+  const auto event = sundays->GetEventDefinitionByDate(sunday);
+  ASSERT_TRUE(event);
+  event.As<TestEventDefinition>()->isForBadgeOnly = true;
+  EXPECT_FALSE(sundays->GetEventDefinitionByDate(sunday));
+  EXPECT_EQ(sundays->GetEventDefinitionByDate(sunday, Purpose::Badge), event);
+}
+
 TEST_F(EventManagerTest, TheTimeLeftIsToldInTheUnitsThatMatter) {
   At({2026, 3, 2, 12});
   hub->DoFirstUpdate();
@@ -255,14 +281,15 @@ TEST_F(EventManagerTest, TheTimeLeftIsToldInTheUnitsThatMatter) {
   using enum ZOREventsHubManager::TimeLeft;
   struct Case {
     int seconds;
-    const char *onButton, *inGarden;
+    const char *onButton, *inResults, *inGarden;
   };
-  for (const auto& [seconds, onButton, inGarden] : {Case{59, "59s", "Time left 0h 0m 59s"},
-                                                    {60, "1m 0s", "Time left 0h 1m 0s"},
-                                                    {3600, "1h 0m", "Time left 1h 0m 0s"},
-                                                    {86400 + 60, "1d 0h", "Time left 1d 0h 1m"}}) {
+  for (const auto& [seconds, onButton, inResults, inGarden] : {Case{59, "59s", "0h 0m", "Time left 0h 0m 59s"},
+                                                               {60, "1m 0s", "0h 1m", "Time left 0h 1m 0s"},
+                                                               {3600, "1h 0m", "1h 0m", "Time left 1h 0m 0s"},
+                                                               {86400 + 60, "1d 0h", "1d 0h", "Time left 1d 0h 1m"}}) {
     engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-seconds).ToUniversalTime());
     EXPECT_EQ(hub->GetTimeLeftString(*event, ForButton), onButton);
+    EXPECT_EQ(hub->GetTimeLeftString(*event, ForResults), inResults);
     EXPECT_EQ(hub->GetTimeLeftString(*event, ForGarden), inGarden);
   }
   engine::Clock::Hold(event->GetEventEndTime().AddSeconds(-90).ToUniversalTime());

@@ -18,6 +18,9 @@ class TestEventDefinition final : public ZOREventDefinitionSO {
  public:
   explicit TestEventDefinition(int32_t id, size_t kind = 0) : kind(kind) { _definitionId = id; }
 
+  bool isForBadgeOnly = false;
+
+  bool badgeCollectionOnly() const override { return isForBadgeOnly; }
   LocString GetEventName() const override;
   ZOREventHubWidgetThemeDefinition GetEventHubTheme() const override;
   std::shared_ptr<engine::Sprite> GetPicture(std::string_view use) const override;

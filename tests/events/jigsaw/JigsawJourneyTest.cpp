@@ -62,6 +62,7 @@ TEST_F(JigsawJourneyTest, FromAWinToThreePicturesAmongTheRewards) {
   {
     JigsawGame game(UPRIGHT);
     game.manager()->HandleEventPuzzleViewed();
+    ZOREventsHubManager::instance()->DoFirstUpdate();  // a start that failed is tried again, and a win counts once
     game.WinToResults();
     game.Tap("Build");
     game.Settle();

@@ -35,6 +35,16 @@ TEST(SagaMapBlockerDefinitionTest, FindsTheNextBarrier) {
   }
 }
 
+TEST(SagaMapBlockerDefinitionTest, KnowsWhatItsOpeningIsWorth) {
+  Blocker listed;
+  listed.blockedLevels = {13, 25};
+  for (const auto& [level, worth] : {std::pair(13, 12), {25, 6}}) {
+    listed.SetBlockerLevel(level);
+    EXPECT_EQ(listed.GetNumLevelsToNextBlocker(30), worth) << level;
+  }
+  EXPECT_EQ(Every(10).GetNumLevelsToNextBlocker(30), 10);
+}
+
 TEST(SagaMapBlockerDefinitionTest, KnowsAllBarriersOfAMap) {
   EXPECT_EQ(Every(10).GetBlockerLevelsForFiniteSagaMap(35), (Levels{11, 21, 31}));
   EXPECT_EQ(Every(10).GetBlockerLevelsForFiniteSagaMap(31), (Levels{11, 21}));

@@ -19,8 +19,10 @@
 #include "events/sagamap/ZOREventsHubSagaMapScrollerElement.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"
 #include "events/sagamap/ZORSagaMapPlayer.h"
+#include "events/sagamap/ZORSagaMapStars.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/badges/ZORBadge.h"
@@ -137,6 +139,50 @@ TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
   }
   const auto number = game.Find("Level 1000")->GetComponentInChildren<engine::Label>();
   EXPECT_EQ(number->text(), "1,000");
+}
+
+// For games that award them.
+TEST(MapTest, StarsStandOverALevelUntilAnotherOneComesThere) {
+  MapGame game;
+  game.Open(MapGame::COAST, 5);
+  const auto node = game.scroller()->GetNodeForLevel(4);
+  const auto shown = [&] {
+    std::string stars;
+    const auto all = engine::Scenes::FindComponent<ZORSagaMapStars>()->transform();
+    for (int32_t i = 0; i < all->childCount(); i++) {
+      const auto star = all->GetChild(i);
+      if (star->object()->isActive())
+        stars += engine::Format("{0} {1}, ", star->object()->name(), star->localPosition().x);
+    }
+    return stars;
+  };
+  struct Case {
+    int32_t rewarded, visible;
+    const char* stars;
+  };
+  for (const auto& [rewarded, visible, stars] : {Case{1, 1, "Center 0, "},
+                                                 {1, 2, "Center 0, "},  // there is no second one
+                                                 {2, 1, "Left -0.75, "},
+                                                 {2, 2, "Left -0.75, Right 0.75, "},
+                                                 {3, 2, "Left -1.5, Center 0, "},
+                                                 {0, 3, "Left -1.5, Center 0, Right 1.5, "}}) {
+    node->SetStarsRewardedCount(rewarded);
+    node->SetNumStarsVisible(visible);
+    EXPECT_EQ(shown(), stars) << rewarded << " " << visible;
+  }
+  game.SavePicture("map stars");
+  node->SetLevelData(9);
+  EXPECT_EQ(shown(), "");
+}
+
+TEST(MapTest, SomeRoadsNeverEnd) {
+  MapGame game;
+  SetField(*game.scroller(), "isInfinite", "true");
+  game.world()->SetSagaMapConfigData(game.world()->sagaMapConfigData());
+  game.GoTo(1000);
+  EXPECT_TRUE(game.scroller()->GetNodeForLevel(1000));
+  EXPECT_TRUE(game.scroller()->GetPathSegmentStartingAtLevel(1000));
+  EXPECT_NEAR(game.HeightOf(1000), -1.5f, 0.01f) << "in the middle of the road";
 }
 
 TEST(MapTest, OnlyOneFingerMovesIt) {

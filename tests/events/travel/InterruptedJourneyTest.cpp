@@ -1,5 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelMarker.h"
 #include "events/sagamap/ZOREventsHubSagaMapLevelNode.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
@@ -129,6 +130,13 @@ TEST_F(InterruptedJourneyTest, ItsTunePlaysWhileTheMapIsOpenAndSoundsAreOn) {
   game.manager().ShowEventView("Test");
   EXPECT_FALSE(isPlaying());
   settings.SetIsAudioEnabled(true);  // over the map
+  EXPECT_TRUE(isPlaying());
+  game.Tap("Settings");
+  EXPECT_FALSE(isPlaying()) << "they cover the map";
+  settings.SetIsAudioEnabled(false);
+  game.PressKey(engine::Key::Escape);
+  EXPECT_FALSE(isPlaying());
+  settings.SetIsAudioEnabled(true);
   EXPECT_TRUE(isPlaying());
   game.Tap("Home");
   EXPECT_FALSE(isPlaying());

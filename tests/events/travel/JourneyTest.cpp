@@ -1,3 +1,4 @@
+#include "engine/device/Input.h"
 #include "engine/device/Reports.h"
 #include "events/core/TestEvents.h"
 #include "events/core/ZOREventsPromptController.h"
@@ -20,11 +21,21 @@ TEST_F(JourneyTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
     ASSERT_TRUE(game.map());
     game.SavePicture("journey second level");
     const int32_t before = game.logic()->currDealBase()->gameId();
+    game.Tap("Home");
+    game.Settle();
+    game.PressKey(engine::Key::Escape);
+    game.Settle();
+    EXPECT_EQ(game.ui()->inGameHeader->currentHeaderContentMode(), HeaderContentMode::Stats)
+        << "over the empty table there is no task";
+    game.SavePicture("journey left between levels");
+    game.manager().HandleEventSelected();
+    game.Settle();
     game.Tap("Play");
     game.Run(2.0);
     EXPECT_FALSE(game.map());
     EXPECT_TRUE(game.logic()->IsGameInProgress());
     EXPECT_NE(game.logic()->currDealBase()->gameId(), before);
+    EXPECT_EQ(game.ui()->inGameHeader->currentHeaderContentMode(), HeaderContentMode::Objective);
   }
   JourneyGame game;
   EXPECT_EQ(game.event().highestUnlockedLevel(), 2);

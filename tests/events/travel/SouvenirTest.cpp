@@ -16,6 +16,7 @@
 #include "harness/KilledGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
+#include "harness/SetField.h"
 #include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -298,7 +299,9 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
     game.Run(0.3);
   }
   game.Run(1.0);
-  EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>());
+  EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>(engine::Among::Active));
+  game.manager().OnDealDealt();
+  EXPECT_EQ(engine::Scenes::FindComponents<ZORTravelSouvenirCardToken>().size(), 2u) << "the same ones";
 }
 
 // Only what happens once a second may. The map has a shop in view.
@@ -347,7 +350,27 @@ TEST_F(SouvenirTest, GoesOnWhereThePlayerGotOnAnotherDevice) {
   EXPECT_EQ(game.event().highestUnlockedLevel(), 13);
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 1);
   EXPECT_FALSE(game.logic()->IsGameInProgress()) << "a deal of a level that is done";
+  EXPECT_FALSE(game.map());
+  game.SavePicture("souvenir merged");
+  game.PressKey(engine::Key::Escape);
+  game.Tap("Button1");
+  game.Run(0.2);
+  game.Settle();
   EXPECT_TRUE(game.map());
+}
+
+TEST_F(SouvenirTest, WhenTheyAreSwitchedOffWhoHasBegunOneMayEndIt) {
+  SouvenirGame game;
+  SetField(game.manager(), "isEnabledByDefault", "false");
+  game.event().MarkEventAttempted();
+  game.manager().DoFirstUpdate();
+  EXPECT_TRUE(game.manager().IsFeatureEnabled());
+  ASSERT_TRUE(game.manager().activeEvent());
+  game.manager().ResetPlayerAccountData();
+  game.manager().DoFirstUpdate();
+  game.Run(2.0);
+  EXPECT_FALSE(game.manager().activeEvent());
+  EXPECT_FALSE(game.manager().IsFeatureEnabled());
 }
 
 TEST_F(SouvenirTest, SupportGivesBackTheJourneysThatThereWere) {

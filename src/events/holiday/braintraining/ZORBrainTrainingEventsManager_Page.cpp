@@ -148,7 +148,7 @@ void Manager::OnPlayMiniGameButtonPressed(const std::string& argEntryPoint) {
     if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
     return;
   }
-  const auto games = ZORMiniGameManager::instance();
+  const auto games = Available<ZORMiniGameManager>();
   if (!games || memory->IsActive()) return;
   event->MarkEventAttempted();
   Cues::Play(&Cues::brainEventPageMiniGameButton);
@@ -188,7 +188,7 @@ void Manager::ShowFTUEOverlay(bool argFirstViewing) {
   const auto overlay = ui->InstantiateMultiLayoutUI<ZORBrainTrainingEventFtueController>(
       ui->prefabDefs().brainTrainingEventFtueControllerPath);
   hasViewedFTUEOverlay = true;
-  if (overlay) ui->ShowView(overlay);
+  if (overlay) ui->ShowView(overlay, {.playDefaultSound = false});
 }
 
 // --- Prompts ---

@@ -11,11 +11,12 @@
 #include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
 #include "events/holiday/braintraining/ZORBrainTrainingPointsController.h"
 #include "events/holiday/minigames/ZORMiniGameMemoryUIController.h"
+#include "foundation/ZORAvailable.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -80,7 +81,7 @@ void Manager::AfterAward() {
   if (!wasCompleted && event->IsEventCompleted()) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "CompletedPassiveEvent");
   }
-  if (const auto hub = ZOREventsHubManager::instance()) hub->RefreshPlayfieldButtonBadge();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->RefreshPlayfieldButtonBadge();
 }
 
 // --- The memory game ---
@@ -127,7 +128,7 @@ bool Manager::ShouldShowPlayMiniGameToast() const {
 void Manager::ShowPlayfieldButtonToast() {
   if (!ShouldShowPlayMiniGameToast()) return;
   const LocString miniGame = activeEvent()->brainTrainingDefinition().theme().eventPageNewMiniGameButtonText;
-  ZAVUIManager::instance()->EnqueueToast(
+  ZAVUIManagerBase::instance()->EnqueueToast(
       ZORToastManagerToastType::EventPlayfieldButton,
       engine::Make<PlayMiniGameToast>(
           this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_PLAY_MINIGAME_TO_PROGRESS, miniGame.Get()),

@@ -23,6 +23,7 @@
 #include "events/holiday/minigames/ZORMiniGameMemoryReferences.h"
 #include "events/holiday/minigames/ZORMiniGameMemoryUIController.h"
 #include "foundation/ListExtensions.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZORPositionTweener.h"
@@ -184,7 +185,7 @@ void Game::Activate(engine::Callback<> argOnGameComplete) {
                                 }};
   _controller->onMoved = {this, &Game::OnScreenMoved};
   _controller->onDismissed = {this, [this] {
-                                if (const auto manager = ZORMiniGameManager::instance()) manager->DeactivateGame(this);
+                                if (const auto manager = Available<ZORMiniGameManager>()) manager->DeactivateGame(this);
                                 onDismissedCallback();
                               }};
   ui->ShowView(_controller, {.onComplete = {this,

@@ -18,8 +18,8 @@
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
@@ -337,7 +337,7 @@ Box& Box::SetOnDismissedCompleteAction(engine::Callback<> action) {
 }
 
 void Box::Dismiss() {
-  ZAVUIManager::instance()->DismissMessageBox(this);
+  ZAVUIManagerBase::instance()->DismissMessageBox(this);
 }
 
 bool Box::HandleBackButtonPressed() {

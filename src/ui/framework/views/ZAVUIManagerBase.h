@@ -4,10 +4,12 @@
 #include <glm/vec2.hpp>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <typeinfo>
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/core/Dictionary.h"
 #include "engine/core/Geometry.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/Component.h"
@@ -35,8 +37,14 @@ namespace ZOR {
 
 class ZORBackgroundDimmerShared;
 class ZORLazyLoadingDefinitions;
+class ZORLoadingIndicator;
+class ZORMessageBoxController;
+class ZORToastConfig;
+class ZORToastManager;
 class ZORTweenerBase;
+enum class ZORToastManagerToastType : int32_t;
 struct ZORPresentationParameter;
+struct ZORPrompt;
 
 // The stack of displayed views, and what the screen is like. It moves views in and out and calls them back in a fixed
 // order, darkens what is behind them, switches off what they cover, updates them once a frame, and fits them anew when
@@ -46,6 +54,7 @@ struct ZORPresentationParameter;
 class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using View = engine::Ref<ZAVIPresentableUIView>;
+  using ToastType = ZORToastManagerToastType;
 
   // That of the game, for whoever only makes, shows and measures views: what it can do besides changes more often.
   static engine::Ref<ZAVUIManagerBase> instance();
@@ -68,8 +77,10 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   engine::Ref<engine::Canvas> overlayCanvas;
   engine::Ref<engine::PointerSystem> eventSystem;
 
-  ZOREvent<> OnViewDismissed;             // each time that one has left the stack
-  ZOREvent<> DelHandleScreenSizeChanged;  // after the UI has taken its new places
+  ZOREvent<> OnViewDismissed;  // each time that one has left the stack
+  // Each time that the screen changed, with the new layout; and after the UI has taken its new places.
+  engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
+  ZOREvent<> DelHandleScreenSizeChanged;
   bool needsToTriggerSizeChange = false;
 
   // --- The stack: ZAVUIManagerBase_Stack.cpp ---
@@ -153,6 +164,51 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
                                                 const ZORPresentationParameter& parameter,
                                                 bool fromCurrentPosition = false) const;
 
+  // --- Message boxes and loading: ZAVUIManagerBase_MessageBoxes.cpp ---
+
+  // Not shown yet: fill it with its setters, then ShowMessageBox. It destroys itself when it is gone.
+  engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<engine::Transform> argParent = nullptr);
+  engine::Ref<ZORMessageBoxController> CreateMessageBox(engine::Ref<ZORMessageBoxController> argTemplate);
+  // The deal's clock stands still meanwhile. With a name, analytics hear of it.
+  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, ZORShowViewOptions options = {});
+  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName);
+  void ShowMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox, std::string_view analyticsPopupName,
+                      const engine::Dictionary<std::string, std::string>& analyticsParams);
+  void ShowMessageBoxWithoutDefaultAudio(engine::Ref<ZORMessageBoxController> argMessageBox);
+  void DismissMessageBox(engine::Ref<ZORMessageBoxController> argMessageBox);
+  virtual void HandleStartupPopupDismissed() {}
+
+  // Something goes on that the player must wait for. Touches are blocked at once, the indicator shows after the delay.
+  // Give the answer to StopLoading, which is false when the player has given up meanwhile: what came is too late then.
+  // The callback runs when it ends: stopped or cancelled.
+  uint32_t StartLoading(engine::Callback<> onLoadingCancelled, float showDelay, bool cancellable = true,
+                        bool isAdPlacement = false);
+  bool StopLoading(uint32_t operationId);
+
+  // The box of a row, for further changes, or shown at once.
+  engine::Ref<ZORMessageBoxController> CreatePrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
+                                                    engine::Callback<> onButton2 = nullptr);
+  engine::Ref<ZORMessageBoxController> ShowPrompt(const ZORPrompt& prompt, engine::Callback<> onButton1 = nullptr,
+                                                  engine::Callback<> onButton2 = nullptr);
+
+  void ShowNetworkNotAvailableMessageBox(engine::Callback<> onDismissAction = nullptr);
+  // Comes back until there is a connection, and then goes on.
+  void ShowRepeatableNetworkNotAvailableMessageBox(engine::Function<bool()> hasInternet, engine::Callback<> onSuccess);
+  void ShowGenericNetworkErrorMessageBox(engine::Callback<> onDismissed = nullptr);
+
+  // --- Toasts: ZAVUIManagerBase_Toasts.cpp ---
+
+  engine::Ref<ZORToastManager> toastManager;  // scenes without one show no toasts
+
+  // False when it was ignored.
+  virtual bool EnqueueToast(ToastType argType, std::shared_ptr<ZORToastConfig> argConfig);
+  bool IsToastOfTypeInToastQueue(ToastType argType) const;
+  bool IsToastOfTypeQueuedOrShowing(ToastType argType) const;
+  void DismissCurrentToast(bool forceEarlyDismissal);
+  void DismissToastsOfType(ToastType toastTypeToDismiss);
+  void DequeueNextToast();
+  void DequeueAllPendingToasts();
+
   // --- The screen: ZAVUIManagerBase_Screen.cpp ---
 
   static bool isTablet();  // asked once
@@ -187,6 +243,15 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   static float safeAreaBottomOffset();
   static void UpdateSafeAreaEdgeOffsets();
 
+  glm::vec2 UIToScreenSpace(glm::vec2 canvasPoint) const;
+  // From the middle of the canvas.
+  glm::vec2 WorldToUISpace(glm::vec3 worldPoint) const;
+  bool IsPointInRectTransform(glm::vec2 screenPoint, const engine::Ref<engine::RectTransform>& rectangle) const;
+
+  void DisableInput();
+  void EnableInput();
+  bool IsInputEnabled() const;
+
   static void UpdateCanvasScaler(ZORCanvasScaler& scaler);
   void UpdateUICanvasScaler();
   std::vector<ZORCanvasPair> GetAllCanvases() const;
@@ -199,6 +264,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   virtual void HandleScreenResize();
   virtual void HandleHandednessChanged(ZORHandedness handedness);
   virtual void UpdateUIForPlayfieldChange() {}
+  virtual void UpdateGoalsButtonBadgeIfNeeded() {}
   void CheckIfNeedToShowBannerAd();
   bool ShouldBannerAdBeShowing() const;
   void SetSharedDimmerViewActive(bool active);
@@ -219,6 +285,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void CheckCurrentLayout();
   void OnLateFrame() override;
 
+  engine::Ref<ZORMessageBoxController> messageBoxUIPrefab;  // set in the scene
   OrderedSet<engine::Ref<ZAVIPersistentUI>> persistentViews;
   std::vector<View> displayedViews;  // the topmost one last; they stay until their way out has ended
   std::vector<View> dismissingViews;
@@ -242,10 +309,12 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void DimFor(const View& view, bool forceInstantDim);
   void ClearDimFor(const View& view);
   void CheckIfNeedToShowBannerAd(const View& view);
+  void SetLoadingIndicatorVisibility(bool visible);
 
   engine::Ref<engine::Transform> ViewParent() const { return uiRootCanvas.item1->transform(); }
   static void LogMissingPrefab(const std::type_info& type);
 
+  engine::Ref<ZORLoadingIndicator> loadingIndicator;
   std::vector<ZORCanvasPair> secondaryCanvases;
   int32_t defaultDragThreshold = 15;  // pixels at 240 dots an inch
   engine::Ref<ZORBackgroundDimmerShared> sharedBackgroundDimmer;

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <optional>
 
+#include "app/ZORGameManagerBase.h"
 #include "app/ZORLinkManager.h"
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
@@ -14,8 +15,11 @@
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
+#include "ui/framework/popups/ZORLoadingIndicator.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORBackgroundDimmerShared.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 
 namespace ZOR {
 namespace {
@@ -180,6 +184,9 @@ void ZAVUIManagerBase::DoFirstUpdate() {
   lastScreenSize = Screen::size();
   _supportedLayouts = {.device = isTablet() ? ZORLayoutDevices::Tablet : ZORLayoutDevices::Phone};
   CheckCurrentLayout();
+  if (loadingIndicator) {
+    loadingIndicator->setVisibilityDelegate = {this, &ZAVUIManagerBase::SetLoadingIndicatorVisibility};
+  }
 }
 
 void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
@@ -218,6 +225,32 @@ void ZAVUIManagerBase::LogMissingPrefab(const std::type_info& type) {
   engine::LogError(engine::Format("Unable to load prefab {0} [leagues prefab list element]", engine::TypeNameOf(type)));
 }
 
+glm::vec2 ZAVUIManagerBase::UIToScreenSpace(glm::vec2 canvasPoint) const {
+  return canvasPoint / GetCanvasSize() * engine::Screen::size();
+}
+
+glm::vec2 ZAVUIManagerBase::WorldToUISpace(glm::vec3 worldPoint) const {
+  const glm::vec3 view = ZORGameManagerBase::instance()->gameCamera->WorldToViewportPoint(worldPoint);
+  return (glm::vec2(view) - 0.5f) * GetCanvasSize();
+}
+
+bool ZAVUIManagerBase::IsPointInRectTransform(glm::vec2 screenPoint,
+                                              const engine::Ref<engine::RectTransform>& rectangle) const {
+  return rectangle && engine::ContainsScreenPoint(*rectangle, screenPoint, uiCamera);
+}
+
+void ZAVUIManagerBase::DisableInput() {
+  eventSystem->object()->SetActive(false);
+}
+
+void ZAVUIManagerBase::EnableInput() {
+  eventSystem->object()->SetActive(true);
+}
+
+bool ZAVUIManagerBase::IsInputEnabled() const {
+  return eventSystem->object()->isActive();
+}
+
 void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("uiCamera", uiCamera);
@@ -229,6 +262,9 @@ void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {
   fields("eventSystem", eventSystem);
   fields("defaultDragThreshold", defaultDragThreshold);
   fields("sharedBackgroundDimmer", sharedBackgroundDimmer);
+  fields.Needs("messageBoxUIPrefab", messageBoxUIPrefab);
+  fields("loadingIndicator", loadingIndicator);
+  fields("toastManager", toastManager);
 }
 
 }  // namespace ZOR

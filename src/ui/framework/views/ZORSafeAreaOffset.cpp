@@ -3,7 +3,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "foundation/ZORUtil.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -16,12 +16,13 @@ void ZORSafeAreaOffset::OnWake() {
 }
 
 void ZORSafeAreaOffset::OnEnable() {
-  ZAVUIManager::instance()->onScreenSizeChanged += {this, &ZORSafeAreaOffset::UpdateSafeArea};
-  UpdateSafeArea(ZAVUIManager::currentLayout());
+  ZAVUIManagerBase::instance()->onScreenSizeChanged += {this, &ZORSafeAreaOffset::UpdateSafeArea};
+  UpdateSafeArea(ZAVUIManagerBase::currentLayout());
 }
 
 void ZORSafeAreaOffset::OnDisable() {
-  if (const auto ui = ZAVUIManager::instance()) ui->onScreenSizeChanged -= {this, &ZORSafeAreaOffset::UpdateSafeArea};
+  if (const auto ui = ZAVUIManagerBase::instance())
+    ui->onScreenSizeChanged -= {this, &ZORSafeAreaOffset::UpdateSafeArea};
   if (!rectTransform()) return;
   rectTransform()->offsetMin(startOffsetMin);
   rectTransform()->offsetMax(startOffsetMax);
@@ -35,7 +36,7 @@ void ZORSafeAreaOffset::UpdateSafeArea(const ZORLayout&) {
 
   ZORSafeAreaInsets insets = ZORSafeAreaInsets::OfScreen();
   if (useOverlapMode) {
-    const engine::RectTransform& root = *ZAVUIManager::instance()->uiRoot;
+    const engine::RectTransform& root = *ZAVUIManagerBase::instance()->uiRoot;
     const auto corners = own->GetWorldCorners();
     const engine::Rect place =
         engine::Rect::FromCorners(root.InverseTransformPoint(corners[0]), root.InverseTransformPoint(corners[2]));
@@ -48,7 +49,7 @@ void ZORSafeAreaOffset::UpdateSafeArea(const ZORLayout&) {
 
 engine::Rect ZORSafeAreaOffset::GetSafeAreaRectInCanvasSpace() const {
   engine::Rect safe = ZORUtil::GetSafeAreaInUISpace();
-  const glm::vec2 middle = ZAVUIManager::GetCanvasSize() * 0.5f;
+  const glm::vec2 middle = ZAVUIManagerBase::GetCanvasSize() * 0.5f;
   safe.x -= middle.x;
   safe.y -= middle.y;
   return safe;

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Fields.h"
 #include "foundation/ZORLogger.h"
-#include "ui/manager/ZAVUIManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -20,12 +20,13 @@ void ZORSafeAreaPadding::OnWake() {
 }
 
 void ZORSafeAreaPadding::OnEnable() {
-  ZAVUIManager::instance()->onScreenSizeChanged += {this, &ZORSafeAreaPadding::UpdateSafeArea};
-  UpdateSafeArea(ZAVUIManager::currentLayout());
+  ZAVUIManagerBase::instance()->onScreenSizeChanged += {this, &ZORSafeAreaPadding::UpdateSafeArea};
+  UpdateSafeArea(ZAVUIManagerBase::currentLayout());
 }
 
 void ZORSafeAreaPadding::OnDisable() {
-  if (const auto ui = ZAVUIManager::instance()) ui->onScreenSizeChanged -= {this, &ZORSafeAreaPadding::UpdateSafeArea};
+  if (const auto ui = ZAVUIManagerBase::instance())
+    ui->onScreenSizeChanged -= {this, &ZORSafeAreaPadding::UpdateSafeArea};
   if (layoutGroup) layoutGroup->padding(initialPadding);
 }
 

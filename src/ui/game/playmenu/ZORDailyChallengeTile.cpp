@@ -8,6 +8,7 @@
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORAvailable.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
@@ -32,7 +33,7 @@ void ZORDailyChallengeTile::OnEnable() {
 
 // Midnight may come while the menu is open.
 void ZORDailyChallengeTile::ShowToday() {
-  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto challenges = Available<ZORDailyChallengesManager>();
   const auto time = ZORServerTimeManager::instance();
   if (!challenges || !time) return;
   const engine::DateTime today = time->currentTime().date();

@@ -49,7 +49,6 @@ void ZORPlayMenuController::ViewWillBeShown() {
   const auto group = GetComponent<engine::CanvasGroup>();
   ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
   group->alpha(1.0f);
-  SetInteractionWithAllPlayMenuButtons(true);
   ui->ShowProgressionUI(true);
 
   const auto displayed = currentlyDisplayedElement();
@@ -84,7 +83,6 @@ void ZORPlayMenuController::PutInPlace(Elements& view) const {
 
 void ZORPlayMenuController::ViewWillBeDismissed() {
   ZAVUIManager::instance()->HideProgressionUI();
-  SetInteractionWithAllPlayMenuButtons(false);
   UpdatePlayMenuAfterResume();
   if (const auto promotions = Available<ZORCrossPromoPlayMenuManager>()) promotions->DetachCrossPromoButton();
   if (const auto tabs = Available<ZORPlayMenuHeaderManager>()) tabs->DetachPlayMenuHeader(HEADER_LOCATION);
@@ -136,7 +134,7 @@ void ZORPlayMenuController::RecenterVerticallyInAvailableSpace() {
 
 void ZORPlayMenuController::SetPuzzlePieceIconsEnabledOrDisabled() {
   const auto app = ZORGameManagerBase::instance();
-  const auto puzzles = ZORPuzzleManager::instance();
+  const auto puzzles = Available<ZORPuzzleManager>();
   const bool isWanted = app && app->PuzzleFeaturesEnabled() &&
                         ZAVUIManager::instance()->shouldShowPuzzlePieceBadgeOnPlayMenu && puzzles &&
                         puzzles->CanAwardNewPieceNow() && puzzles->ShouldShowPuzzlePieceVisuals();

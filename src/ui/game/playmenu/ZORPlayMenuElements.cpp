@@ -301,7 +301,7 @@ void ZORPlayMenuElements::SetBadgeOnButtonWithPreferredValues(PlayMenuButtons bu
 }
 
 void ZORPlayMenuElements::HandleDailyChallengeButtonBadging() {
-  const auto challenges = ZORDailyChallengesManager::instance();
+  const auto challenges = Available<ZORDailyChallengesManager>();
   if (!challenges) return;
   const bool isWanted = challenges->ShouldBadgeFeature();
   if (isWanted == badgedButtons.Contains(PlayMenuButtons::DailyChallenge)) return;

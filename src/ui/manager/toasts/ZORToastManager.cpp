@@ -12,8 +12,8 @@
 #include "gamelogic/ZORHintManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "tween/ZORTweenerBase.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
-#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastController.h"
 
@@ -87,7 +87,7 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
 bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
-  return !ZAVUIManager::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
+  return !ZAVUIManagerBase::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(hints && hints->ShowingRequestedHints());  // their text has the same place
 }
 
@@ -112,7 +112,7 @@ void ZORToastManager::ShowToast() {
 }
 
 engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDisplayInfo& info) {
-  const engine::Ref<ZAVUIManager> ui = ZAVUIManager::instance();
+  const engine::Ref<ZAVUIManagerBase> ui = ZAVUIManagerBase::instance();
   const auto index = static_cast<size_t>(info.type);
   engine::Ref<ZORToastController> view;
   if (info.type == ToastType::EventPlayfieldButton) {
@@ -125,7 +125,7 @@ engine::Ref<ZORToastController> ZORToastManager::GetToastInstance(const ToastDis
   if (!view) return nullptr;
   view->object()->SetActive(true);
   view->transform()->SetAsLastSibling();
-  view->HandleScreenSizeChanged(ZAVUIManager::currentLayout());
+  view->HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
   return view;
 }
 
@@ -135,7 +135,7 @@ void ZORToastManager::Move(Movement to) {
   movement = to;
   // A little longer than the tween, which may end some frames late.
   movementTime = way.GetDuration() + 3.0f * engine::Clock::smoothDeltaTime();
-  currentToastTweener = ZAVUIManager::instance()->CreateTweener(currentToastInstance, way);
+  currentToastTweener = ZAVUIManagerBase::instance()->CreateTweener(currentToastInstance, way);
   if (currentToastTweener) currentToastTweener->Start();
 }
 
@@ -182,7 +182,7 @@ void ZORToastManager::UpdateCurrentToast() {
 }
 
 void ZORToastManager::HandleScreenSizeChanged() {
-  if (currentToastInstance) currentToastInstance->HandleScreenSizeChanged(ZAVUIManager::currentLayout());
+  if (currentToastInstance) currentToastInstance->HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
 }
 
 void ZORToastManager::Fields(engine::FieldVisitor& fields) {

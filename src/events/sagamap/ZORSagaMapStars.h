@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/Component.h"
+
+namespace ZOR {
+
+// One to three stars over a level, for maps whose levels are won more or less well.
+class ZORSagaMapStars final : public engine::Component {
+ public:
+  // So many of those that the level has brought. A number that it hasn't leaves all as it is.
+  void SetNumStarsVisible(int32_t visible, int32_t rewarded);
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  static constexpr float TWO_STAR_DISTANCE = 0.75f;
+  static constexpr float THREE_STAR_DISTANCE = 1.5f;
+
+  engine::Ref<engine::Transform> leftStar;
+  engine::Ref<engine::Transform> centerStar;
+  engine::Ref<engine::Transform> rightStar;
+};
+
+}  // namespace ZOR
