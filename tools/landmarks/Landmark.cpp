@@ -81,6 +81,7 @@ Landmark::Landmark(const pugi::xml_node& things, const pugi::xml_node& file)
       _colours({things, file}, kSummerDay),
       _own(ReadOwn(things, file)),
       _emblem(_stock, _colours, _own, "landmark"),
+      _sign(_stock, _colours, _own, file.find_child_by_attribute("thing", "name", "sign") ? "sign" : "landmark"),
       _box(_emblem.box()),
       _stampSize(file.attribute("stamp").as_double(1)) {}
 

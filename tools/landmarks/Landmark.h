@@ -14,8 +14,10 @@ class Landmark {
 
   // On the folded map of a journey, for the hub.
   void SaveMap(const std::filesystem::path& file) const;
-  // On badges and on the marker.
+  // On badges.
   const Emblem& emblem() const { return _emblem; }
+  // On the marker, which is so small that some landmarks have a simpler drawing for it.
+  const Emblem& sign() const { return _sign; }
   void SaveSticker(const std::filesystem::path& file) const;
   void SaveStamp(const std::filesystem::path& file) const;
   void SaveCharm(const std::filesystem::path& file) const;
@@ -25,6 +27,7 @@ class Landmark {
   Colours _colours;
   Colours::Own _own;
   Emblem _emblem;
+  Emblem _sign;
   const Box& _box;    // all that is seen of it
   double _stampSize;  // wide things may reach over a stamp's edge
 };

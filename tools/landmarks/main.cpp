@@ -33,7 +33,7 @@ int main(int count, char** arguments) {
     place.emblem().SaveBadge(picture("badge"), Emblem::BadgeLook::Coloured);
     place.emblem().SaveBadge(picture("greybadge"), Emblem::BadgeLook::Metal);
     place.emblem().SaveBadge(picture("lockedbadge"), Emblem::BadgeLook::Locked);
-    place.emblem().SaveMarker(picture("marker"));
+    place.sign().SaveMarker(picture("marker"));
     place.SaveSticker(picture("sticker"));
     place.SaveStamp(picture("stamp"));
     place.SaveCharm(picture("charm"));
