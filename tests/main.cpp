@@ -4,9 +4,35 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <random>
 #include <string>
 
+#include "engine/core/Random.h"
+
 namespace {
+
+// Chance is another one in each run, so that rare cases come up, and the same in each test that is run again with the
+// seed that its failure names.
+class Chance : public testing::EmptyTestEventListener {
+ public:
+  Chance() {
+    if (GTEST_FLAG_GET(random_seed) == 0) {
+      GTEST_FLAG_SET(random_seed, static_cast<int32_t>(std::random_device{}() % kLargestSeed) + 1);
+    }
+    // For the processes that tests start.
+    setenv("GTEST_RANDOM_SEED", std::to_string(GTEST_FLAG_GET(random_seed)).c_str(), 1);
+  }
+
+ private:
+  static constexpr unsigned kLargestSeed = 99'999;
+
+  void OnTestStart(const testing::TestInfo&) override { engine::Random::General().Seed(GTEST_FLAG_GET(random_seed)); }
+  void OnTestEnd(const testing::TestInfo& test) override {
+    if (!test.result()->Failed()) return;
+    std::printf("Again with the same chance: build/check/quarrow_tests --gtest_filter='%s.%s' --gtest_random_seed=%d\n",
+                test.test_suite_name(), test.name(), GTEST_FLAG_GET(random_seed));
+  }
+};
 
 // Runs the tests whose source files lie in one folder below tests/, so that CTest needs no list of suites.
 void SelectFolder(const std::string& folder) {
@@ -46,6 +72,7 @@ extern "C" const char* __lsan_default_suppressions() {
 int main(int argc, char** argv) {
   setenv("SDL_VIDEODRIVER", "offscreen", 1);
   testing::InitGoogleTest(&argc, argv);
+  testing::UnitTest::GetInstance()->listeners().Append(new Chance);
   // Saved games that a killed run left under the same process number.
   std::filesystem::remove_all(testing::TempDir() + "quarrow" + std::to_string(getpid()));
   for (int i = 1; i < argc; ++i) {

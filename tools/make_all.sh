@@ -10,3 +10,4 @@ flock 9
 [ -f build/tools/build.ninja ] || cmake -S tools -B build/tools -G Ninja -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_COMPILER="$1" \
   > build/tools/configure.log || { cat build/tools/configure.log; exit 1; }
 cmake --build build/tools > build/tools/build.log || { cat build/tools/build.log; exit 1; }
+grep '^note: ' build/tools/build.log || true

@@ -8,12 +8,17 @@ install_missing_packages() {
     [ "$(dpkg-query -W -f='${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing="$missing $package"
   done
   [ -z "$missing" ] && return 0
-  echo "Installing:$missing"
-  local as_root=""
-  [ "$(id -u)" = 0 ] || as_root=sudo
-  $as_root apt-get update -qq
-  # shellcheck disable=SC2086
-  DEBIAN_FRONTEND=noninteractive $as_root apt-get install -y -qq --no-install-recommends $missing
+  echo "Installing, which may take some minutes:$missing"
+  local install="apt-get update -qq &&
+    DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing > /dev/null"
+  if [ "$(id -u)" = 0 ]; then
+    bash -c "$install"
+  elif command -v sudo > /dev/null; then
+    sudo bash -c "$install"
+  else
+    echo "That needs the password of root."
+    su - -c "$install"
+  fi
 }
 
 # build KIND TARGET...: KIND is "check" (sanitised) or "play" (optimised); each has a folder of its own.

@@ -208,6 +208,8 @@ bool IsDiskFull(const std::exception_ptr& exception) {
 engine::PerGame<bool> ZORPlayerPrefs::logDiskFullExceptionsToCrashlytics(true);
 
 void ZORPlayerPrefs::SetValue(std::string_view key, Value value) {
+  const auto* const text = std::get_if<std::string>(&value);
+  if (text && !IsText(*text)) ZORLogger::LogErrorFormat("{0} would be read as damaged", key);
   ZORDictionaryStorage::SetValue(key, std::move(value));
   _settledText.clear();
   _dictionaryChanged = true;

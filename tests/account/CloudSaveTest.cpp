@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <numeric>
@@ -7,7 +6,6 @@
 #include <random>
 #include <regex>
 #include <set>
-#include <thread>
 
 #include "account/AccountServer.h"
 #include "account/ZORAuthenticationManager.h"
@@ -131,7 +129,7 @@ class CloudSaveTest : public FreshGame {
       game->Resize(shape);
       game->Run(0.3);
       if (isAlone) EXPECT_EQ(ScreenGame::Flaws(), "") << name << " " << shape.width;
-      if (std::getenv("PICTURES")) game->SavePicture(name + " " + std::to_string(shape.width));
+      game->SavePicture(name + " " + std::to_string(shape.width));
     }
   }
 
@@ -501,18 +499,10 @@ TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
   account()->LogOutAuth(Provider::Google);
   game->Run(4.0);
 
-  const auto waitFor = [&](const auto& isSo) {
-    for (int i = 0; i < 200 && !isSo(); ++i) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-      game->Run(0.05);
-    }
-    EXPECT_TRUE(isSo());
-  };
   const auto ask = [&](const auto& request) {
     const size_t before = server.numRequests();
     request();
-    waitFor([&] { return server.numRequests() > before; });
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // until the answer is chosen, too
+    EXPECT_TRUE(game->WaitUntil([&] { return server.numRequests() > before; }));
   };
   server.SetDamage([](const std::string& answer) { return HttpServer::Reply{.body = answer, .delay = 3.0}; });
   ask([] { ZORCloudSaveClientKSCloud::instance()->LoadLatestCloud(); });
@@ -524,7 +514,7 @@ TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
     account()->LoginToGameServer(true);
   });
   server.SetSecondsOfLogin(0.0);
-  waitFor([&] { return account()->IsAccountSwitchPending(); });
+  EXPECT_TRUE(game->WaitUntil([&] { return account()->IsAccountSwitchPending(); }));
   game->Run(1.0);
   game->Tap("Button2");
   AwaitAnswers();

@@ -21,7 +21,7 @@ TEST(LooksScreensTest, FitEveryScreen) {
     const auto check = [&](const std::string& what) {
       const std::string where = engine::Format("looks {0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
       EXPECT_EQ(ScreenGame::Flaws(), "") << where;
-      if (std::getenv("PICTURES")) game.SavePicture(where);
+      game.SavePicture(where);
     };
     const auto picker =
         ui->ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::CardFace);

@@ -89,12 +89,10 @@ class OwnPhotosTest : public testing::Test {
   }
   void Answer(const std::string& paths) {
     QuarrowGameManager::AsGM()->OnImagePickerSucceeded(paths);
-    game.RunUntil(
-        [] {
-          return !ui()->IsShowingUI<ZORCustomizePickerController>() ||
-                 ui()->GetTopDisplayedView() != ui()->GetShowingUI<ZORCustomizePickerController>();
-        },
-        30.0);
+    game.WaitUntil([] {
+      return !ui()->IsShowingUI<ZORCustomizePickerController>() ||
+             ui()->GetTopDisplayedView() != ui()->GetShowingUI<ZORCustomizePickerController>();
+    });
     game.Run(1.5);
   }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <map>
 
 #include "engine/assets/Assets.h"
@@ -6,6 +7,9 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/PointerEvent.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 
@@ -62,6 +66,29 @@ class Holes {
   }
 };
 
+bool TakesTouches(const SceneObject& object) {
+  for (Component* component : object.components()) {
+    const auto* graphic = dynamic_cast<Graphic*>(component);
+    if (graphic && graphic->takesTouches()) return true;
+  }
+  return std::ranges::any_of(object.transform()->children(),
+                             [](const Transform* child) { return TakesTouches(*child->object()); });
+}
+
+// What listens for taps on a canvas, and has nothing in it that a finger could touch.
+std::string Unreachable(const SceneObject& object) {
+  std::string found;
+  for (Component* component : object.components()) {
+    const bool listens =
+        dynamic_cast<PointerClickHandler*>(component) && dynamic_cast<RectTransform*>(object.transform().get());
+    if (listens && !TakesTouches(object)) {
+      found += object.name() + "." + std::string(TypeNameOf(typeid(*component))) + " ";
+    }
+  }
+  for (const Transform* child : object.transform()->children()) found += Unreachable(*child->object());
+  return found;
+}
+
 class AssetFiles : public FreshGame {
  protected:
   using Readers = std::map<std::string, bool (*)(const std::string&)>;
@@ -89,17 +116,12 @@ class AssetFiles : public FreshGame {
 // Names each file that can't be read, and in it each reference that leads nowhere.
 TEST_F(AssetFiles, AreWhole) {
   Game game;
-  std::vector<std::string> errors;
-  LogLines() += Callback<LogLevel, const std::string&>([&errors](LogLevel level, const std::string& line) {
-    if (level == LogLevel::Error) errors.push_back(line);
-  });
+  Game::FailOnErrors();
   const std::vector<std::string> files = Assets::List("", ".xml");
   EXPECT_GT(files.size(), 300u);
   for (const std::string& path : files) {
-    errors.clear();
-    const bool loaded = Load(path, RootElementOf(path));
-    EXPECT_TRUE(loaded) << path;
-    for (const std::string& error : errors) ADD_FAILURE() << path << ": " << error;
+    SCOPED_TRACE(path);
+    EXPECT_TRUE(Load(path, RootElementOf(path)));
   }
 }
 
@@ -126,6 +148,13 @@ TEST_F(AssetFiles, SetWhatIsNeeded) {
       holes.Look(FieldList(*Assets::Load<Definition>(path)), root);
     }
     EXPECT_EQ(holes.found, "") << path;
+  }
+}
+
+TEST_F(AssetFiles, CanBeTappedWhereTheyListen) {
+  Game game;
+  for (const std::string& path : Assets::List("screens", ".xml")) {
+    if (RootElementOf(path) == "object") EXPECT_EQ(Unreachable(*Assets::LoadTemplate(path)), "") << path;
   }
 }
 

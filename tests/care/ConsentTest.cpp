@@ -121,7 +121,6 @@ TEST_F(ConsentTest, LooksRightEverywhere) {
           const engine::Rect safe = engine::Screen::safeArea();
           const auto corners = dialog->rectTransform()->GetWorldCorners();
           EXPECT_TRUE(safe.Contains(glm::vec2(corners[0])) && safe.Contains(glm::vec2(corners[2]))) << page;
-          if (!std::getenv("PICTURES")) return;
           player.SavePicture(engine::Format("consent {0} {1} {2}, {3}x{4}", country, page, isLegacy ? "legacy" : "",
                                             engine::Screen::width(), engine::Screen::height()));
         };

@@ -261,7 +261,7 @@ TEST_F(DataRightsTest, ADeletionCutOffByAKillCanBeRepeated) {
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
     service.Answer("/revoke", {.body = "fine", .delay = 600.0});
     begin(player);
-    EXPECT_TRUE(player.RunUntil([this] {
+    EXPECT_TRUE(player.WaitUntil([this] {
       const std::vector<std::string> news = service.NewRequests();
       return !news.empty() && news.back().starts_with("POST /revoke");
     }));

@@ -4,15 +4,24 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "app/ZORGameManagerBase.h"
 #include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
 #include "engine/storage/Files.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/jigsaw/ZORJigsawEventsData.h"
+#include "events/jigsaw/ZORPuzzleManager.h"
+#include "events/jigsaw/ZORPuzzleProgress.h"
 #include "foundation/ZORDateTime.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
@@ -24,6 +33,7 @@ namespace {
 
 using engine::NotificationPermission;
 using engine::Notifications;
+using Manager = ZORNotificationManager;
 
 constexpr const char* DEAL = "AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D -- 6D";
 
@@ -118,6 +128,36 @@ TEST_F(NotificationsTest, ThePromptAsksThePhoneOnceAndLeadsToItsSettingsAfterTha
 
   Notifications::permission(NotificationPermission::Allowed);
   EXPECT_FALSE(manager->AttemptToShowGenericNotificationPermissionPrompt({}));
+}
+
+// A phone drops a reminder without an icon, or of a channel that nobody created.
+TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
+  Start(NotificationPermission::Allowed);
+  manager->UnRegisterNotificationProvider(reminder.get());
+  ZORGoalsManager::instance()->SetGoalNotificationsEnabled(true);
+  ZORDailyChallengesManager::instance()->EnableNotifications(nullptr);
+  ZORDailyStreakManager::instance()->LogDailyWinStreak(ZORDateTime::Now(), false, false);
+  ZORBrainTrainingEventsManager::instance()->ShowFTUEOverlay(false);
+  const auto puzzle = engine::Make<ZORPuzzleDescriptor>();
+  puzzle->puzzleShape = engine::Assets::Load<ZORJigsawEventsData>("events/jigsaw/Puzzles")->GetPuzzleShapeForSize(3, 3);
+  const auto puzzles = engine::SceneObject::Create("Puzzles")->AddComponent<ZORPuzzleManager>();
+  puzzles->puzzleDescriptors = {puzzle.get()};
+  ZORDictionaryStorage nothing;
+  puzzles->LoadMyData(nothing);
+  puzzles->DoFirstUpdate();
+  puzzles->SetPuzzlePieceNotificationsEnabled(true);
+  game->Run(0.5);
+
+  manager->RefreshLocalNotifications();
+  std::set<std::string> channels;
+  for (const engine::Notification& one : Notifications::scheduled()) {
+    channels.insert(one.channel);
+    if (one.channel != Manager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE) EXPECT_NE(one.icon, "") << one.text;
+    if (one.channel != Manager::NOTIFICATION_CHANNEL_ID_PUZZLE_PIECE) {
+      EXPECT_EQ(Notifications::FindChannel(one.channel).id, one.channel);
+    }
+  }
+  EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind: " << testing::PrintToString(channels);
 }
 
 // The desktop's two programs, played by scripts that write down how they were called. Without a session they fail.

@@ -140,6 +140,7 @@ TEST_F(CalendarTest, TheClockMayBeSetBack) {
 }
 
 TEST_F(CalendarTest, AnIdleFrameAllocatesNothing) {
+  if (!CanCountAllocations()) GTEST_SKIP();
   Open();
   game.Run(20.0);  // the button has gleamed once, and what there was to report is sent
   EXPECT_EQ(AllocationsOf([&] { game.Run(8.0); }), 0u);

@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "daily/AlmostWonChallenge.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeVictoryAnimation.h"
@@ -56,9 +54,6 @@ class CrownStepTest : public FreshGame {
     EXPECT_TRUE(game.RunUntil([] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }));
     EXPECT_FALSE(IsShowing());
   }
-  static void Show(Game& game, const std::string& name) {
-    if (std::getenv("PICTURES")) game.SavePicture(name);
-  }
 
   const DateTime today{2025, 6, 4};
 };
@@ -71,17 +66,17 @@ TEST_F(CrownStepTest, TheCrownFliesToItsDayAndToTheMeter) {
     WinToCrown(game);
     bool hasReachedBar = false;
     for (int i = 0; IsShowing() && i < 40; ++i) {
-      Show(game, "crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
+      game.SavePicture("crown" + std::to_string(screen.width) + "-" + std::to_string(10 + i));
       hasReachedBar |= IsCrownAtEndOfBar();
       game.Run(0.2);
     }
     EXPECT_TRUE(hasReachedBar);
     ExpectResults(game);
-    Show(game, "crown" + std::to_string(screen.width) + "-results");
+    game.SavePicture("crown" + std::to_string(screen.width) + "-results");
     game.Tap("Menu");
     game.Run(1.0);
     EXPECT_TRUE(ui()->IsHUDSetToShow());
-    Show(game, "crown" + std::to_string(screen.width) + "-after");
+    game.SavePicture("crown" + std::to_string(screen.width) + "-after");
   }
 }
 
@@ -91,7 +86,7 @@ TEST_F(CrownStepTest, WhoWaitsSeesTheWholeCalendar) {
   EXPECT_TRUE(game.RunUntil([] { return static_cast<bool>(Game::Find("WonCalendar")); }, 20.0));
   game.Run(0.5);
   EXPECT_FALSE(IsBarOverCalendar());
-  Show(game, "crown-untapped");
+  game.SavePicture("crown-untapped");
   ExpectResults(game);
 }
 
@@ -144,7 +139,7 @@ TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
     game.Run(1.0);
   };
   press("Play");
-  Show(game, "play-menu");
+  game.SavePicture("play-menu");
   press("DailyChallenge");
   EXPECT_TRUE(game.RunUntil([&] { return challenges->IsChallengeInProgress(today); }));
   game.DealDay(today);
@@ -154,7 +149,7 @@ TEST_F(CrownStepTest, ANewPlayerFindsTheChallenges) {
   ui()->ShowCalendarOrDealDailyChallenge();
   EXPECT_TRUE(game.RunUntil([] { return ui()->IsDailyChallengesUIShowing(); }));
   game.Run(0.6);
-  Show(game, "first-calendar");
+  game.SavePicture("first-calendar");
 }
 
 TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
@@ -167,7 +162,7 @@ TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
     WinToCrown(game);
     ASSERT_TRUE(game.RunUntil([&] { return game.Find("Trophy") && game.Find("Words"); }));
     for (int i = 0; IsShowing() && i < 40; ++i) {
-      Show(game, "trophy-" + std::to_string(10 + i));
+      game.SavePicture("trophy-" + std::to_string(10 + i));
       game.Run(0.3);
     }
     ExpectResults(game);

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
@@ -523,7 +521,7 @@ TEST_F(DailyGoalsTest, LookRightEverywhere) {
       game.Run(1.0);
       const std::string name = engine::Format("{0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
       EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-      if (std::getenv("PICTURES")) game.SavePicture(name);
+      game.SavePicture(name);
     };
     UI()->ShowGoalsUI(nullptr, false);
     check("goals");

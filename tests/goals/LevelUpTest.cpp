@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <filesystem>
 #include <map>
 
@@ -44,9 +43,6 @@ class LevelUp : public FreshGame {
     return label ? label->text() : "";
   }
   static bool IsDialogOpen() { return ZAVUIManager::instance()->IsLevelUpViewShowing(); }
-  static void Show(Game& game, const std::string& picture) {
-    if (std::getenv("PICTURES")) game.SavePicture(picture);
-  }
 };
 
 TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
@@ -59,18 +55,18 @@ TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
   EXPECT_EQ(TextOf("XP"), "0 / 200 XP");
   for (int i = 0; i < 4; ++i) {
     game.Run(0.1);
-    Show(game, "levels-flight" + std::to_string(i));
+    game.SavePicture("levels-flight" + std::to_string(i));
   }
   // All is over before the banner leaves.
   game.Run(2.4);
-  Show(game, "levels-filled");
+  game.SavePicture("levels-filled");
   EXPECT_EQ(TextOf("Level"), "Level 2");
   EXPECT_EQ(TextOf("XP"), "50 / 400 XP");
   EXPECT_FALSE(bar()->currentlyDisplayedElement()->isAnimating());
 
   ASSERT_TRUE(game.RunUntil(IsDialogOpen, 6.0));
   game.Run(1.0);
-  Show(game, "levels-dialog");
+  game.SavePicture("levels-dialog");
   EXPECT_TRUE(bar()->visible());
   EXPECT_EQ(TextOf("Title"), progression()->GetPlayerTitleWithLevel(false));
   EXPECT_EQ(progression()->GetSelectedTitleID(), 1);
@@ -105,7 +101,7 @@ TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
   game.WinToDialog();
   game.Tap("Done");
   game.Run(0.6);
-  Show(game, "levels-wording");
+  game.SavePicture("levels-wording");
   EXPECT_FALSE(game.HasResults());
   game.Tap("Female");
   ASSERT_TRUE(game.RunUntil([&] { return game.HasResults(); }, 2.0));
@@ -118,15 +114,15 @@ TEST_F(LevelUp, OlderTitlesCanBeWornAgainAndStayAfterARestart) {
     WonGame game(3050);  // level 6
     ZAVUIManager::instance()->ShowPlayMenu();
     game.Run(0.6);
-    Show(game, "levels-menu");
+    game.SavePicture("levels-menu");
     game.Tap("TitleButton");
     game.Run(0.4);
-    Show(game, "levels-titles");
+    game.SavePicture("levels-titles");
     ASSERT_TRUE(bar()->IsTitlePopupVisible());
     // The device is turned with the list open.
     game.Resize({.width = 1920, .height = 1080});
     game.Run(0.3);
-    Show(game, "levels-titles-lying");
+    game.SavePicture("levels-titles-lying");
     EXPECT_TRUE(bar()->IsTitlePopupVisible());
     game.Resize({.width = 1080, .height = 1920});
     game.Run(0.3);
@@ -151,7 +147,7 @@ TEST_F(LevelUp, EveryFiftiethLevelIsCelebratedMore) {
     WonGame game(0);
     progression()->AddExpToPlayer(progression()->GetTotalExperiencePointsNeededForLevel(level) - 100, false, true);
     game.WinToDialog();
-    if (isSignificant) Show(game, "levels-fifty");
+    if (isSignificant) game.SavePicture("levels-fifty");
     EXPECT_EQ(static_cast<bool>(Game::Find("Celebration")), isSignificant) << level;
   }
 }
@@ -228,7 +224,7 @@ TEST_F(LevelUp, EachStageOfAnEventIsAnnouncedOnce) {
     const auto box = ZAVUIManager::instance()->GetTopmostUI().As<ZORMessageBoxController>();
     EXPECT_EQ(box ? TextOf("Title") : "", expected.title);
     EXPECT_EQ(ScreenGame::Flaws(), "");
-    Show(game, std::string("levels-event ") + expected.title);
+    game.SavePicture(std::string("levels-event ") + expected.title);
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
   }
 }

@@ -1,7 +1,5 @@
 #include "goals/ZORObjectiveHeaderElements.h"
 
-#include <cstdlib>
-
 #include "cards/ZORDealBase.h"
 #include "engine/assets/Assets.h"
 #include "engine/scene/RectTransform.h"
@@ -155,7 +153,7 @@ TEST(ObjectiveHeaderTest, FitsEveryScreen) {
         game.Run(0.2);
         const std::string name = goal + (" " + screen);
         EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-        if (std::getenv("PICTURES")) game.SavePicture(name);
+        game.SavePicture(name);
       }
     }
   }

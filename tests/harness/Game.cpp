@@ -4,10 +4,14 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/core/Clock.h"
+#include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
@@ -22,6 +26,12 @@
 #include "engine/ui/Canvas.h"
 
 using engine::Input;
+
+namespace {
+
+constexpr double kFrame = 1.0 / 60.0;
+
+}  // namespace
 
 Game::Game(const std::string& scene, const engine::Screen::Device& screen, const Preparation& prepare)
     : _folder(testing::TempDir() + "quarrow" + std::to_string(getpid())),
@@ -55,12 +65,30 @@ void Game::Run(double seconds) {
 }
 
 bool Game::RunUntil(const std::function<bool()>& condition, double seconds) {
-  constexpr double kFrame = 1.0 / 60.0;
   for (double passed = 0.0; passed < seconds - kFrame * 0.5; passed += kFrame) {
     if (condition()) return true;
     Step(kFrame);
   }
   return condition();
+}
+
+bool Game::WaitUntil(const std::function<bool()>& condition) {
+  using Clock = std::chrono::steady_clock;
+  const auto end = Clock::now() + std::chrono::minutes(1);
+  while (!condition()) {
+    if (Clock::now() > end) return false;
+    std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+    Step(kFrame);
+  }
+  return true;
+}
+
+void Game::FailOnErrors(const std::vector<std::string>& exceptions) {
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [exceptions](engine::LogLevel level, const std::string& line) {
+        const auto isMeant = [&line](const std::string& words) { return line.find(words) != std::string::npos; };
+        if (level == engine::LogLevel::Error && std::ranges::none_of(exceptions, isMeant)) ADD_FAILURE() << line;
+      });
 }
 
 void Game::Press(glm::vec2 position, int finger) {
@@ -139,6 +167,7 @@ engine::Color Game::PixelAt(glm::vec2 position) {
 }
 
 void Game::SavePicture(const std::string& name) {
+  if (!std::getenv("PICTURES")) return;
   std::filesystem::create_directories("build/pictures");
   std::ofstream("build/pictures/" + name + ".png", std::ios::binary) << Picture()->EncodeToPng();
 }

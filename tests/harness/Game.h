@@ -7,6 +7,7 @@
 #include <ostream>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
@@ -52,6 +53,12 @@ class Game {
   void Run(double seconds);
   // Frames until it holds. False when it didn't within so many seconds of the game.
   bool RunUntil(const std::function<bool()>& condition, double seconds = 10.0);
+  // The same for what other threads and servers do: no faster than a player's screen, since a busy machine takes its
+  // time. False after a minute.
+  bool WaitUntil(const std::function<bool()>& condition);
+
+  // From now on what the game logs as an error fails the test, unless it holds one of these words.
+  static void FailOnErrors(const std::vector<std::string>& exceptions = {});
 
   // Fingers, in pixels from the lower left. Each of these runs the frames that it needs.
   void Press(glm::vec2 position, int finger = 0);
@@ -74,7 +81,7 @@ class Game {
   // What the screen shows after the last frame. It is drawn when a test looks, so frames that nobody sees are fast.
   std::shared_ptr<engine::Texture> Picture();
   engine::Color PixelAt(glm::vec2 position);
-  // As build/pictures/NAME.png, for looking.
+  // For looking: build/pictures/NAME.png, when the environment variable PICTURES is set.
   void SavePicture(const std::string& name);
 
  private:

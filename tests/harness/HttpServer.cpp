@@ -125,10 +125,13 @@ void HttpServer::Serve(int connection) {
     std::function<Reply(const Request&)> work;
     {
       const std::lock_guard guard(_lock);
-      _requests.push_back(request);
       if (const auto found = _answers.find(request.path); found != _answers.end()) work = found->second;
     }
     const Reply reply = work ? work(request) : Reply{.status = 404, .body = "nothing here"};
+    {
+      const std::lock_guard guard(_lock);
+      _requests.push_back(request);
+    }
     if (reply.delay > 0) {
       std::unique_lock guard(_lock);
       _ended.wait_for(guard, std::chrono::duration<double>(reply.delay), [this] { return _ending.load(); });

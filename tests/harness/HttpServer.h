@@ -50,6 +50,7 @@ class HttpServer {
   void Answer(const std::string& path, Reply reply);
   // The work runs on the server's thread.
   void Answer(const std::string& path, std::function<Reply(const Request&)> work);
+  // Each as soon as its answer is chosen.
   std::vector<Request> requests() const;
 
  private:

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
+#include <regex>
 #include <vector>
 
 #include "engine/core/Clock.h"
@@ -73,6 +73,13 @@ bool IsScrolled(const engine::Label& label) {
   return static_cast<bool>(label.GetComponentInParent<engine::RectMask>());
 }
 
+// 1,240 is one and a bit to a German.
+bool HasEnglishNumber(const std::string& text) {
+  static const std::regex kEnglish(R"(\d,\d{3}(?!\d))");
+  return ZORLocalization::currentLoadedLanguage() == ZORLocalization::GERMAN_LANGUAGE_CODE &&
+         std::regex_search(text, kEnglish);
+}
+
 }  // namespace
 
 const std::vector<engine::Screen::Device> kScreenShapes = {
@@ -105,7 +112,7 @@ void ScreenGame::Check(const std::string& what) {
   const std::string name =
       what + ", " + engine::Format("{0}x{1}", engine::Screen::width(), engine::Screen::height()) + ", " + _language;
   EXPECT_EQ(Flaws(), "") << name;
-  if (std::getenv("PICTURES")) SavePicture(name);
+  SavePicture(name);
 }
 
 std::string ScreenGame::Flaws() {
@@ -130,6 +137,7 @@ std::string ScreenGame::Flaws() {
              letters.yMax() > place.yMax() + slack;
     };
     if (label->isTruncated() || leaves(room)) flaws += quote(label->text()) + " is too large for its place\n";
+    if (HasEnglishNumber(label->text())) flaws += quote(label->text()) + " has the separators of another language\n";
     if (BreaksWord(*label)) flaws += quote(label->text()) + " has a word that is wider than its place\n";
     if (IsScrolled(*label)) continue;
     if (leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";

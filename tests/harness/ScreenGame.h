@@ -20,10 +20,10 @@ class ScreenGame : public Game {
 
   // Until everything that moved has arrived, in a few long frames.
   void Settle();
-  // Expects no flaws. For looking, the environment variable PICTURES makes a picture of it, too.
+  // Expects no flaws, and makes a picture for who wants to look.
   void Check(const std::string& what);
   // What a player would call sloppy on the screens that show now: texts that are cut, leave their place or the safe
-  // part of the screen, or lie over each other. Empty when all is well.
+  // part of the screen, or lie over each other, and English numbers in German. Empty when all is well.
   static std::string Flaws();
 
  private:

@@ -40,6 +40,7 @@ class FirstSixtyDays : public FreshGame {
   void Open(engine::DateTime time) {
     game.reset();
     game.emplace("scenes/Main", engine::Screen::Device{.width = 540, .height = 1200}, [time] {
+      Game::FailOnErrors();
       engine::Clock::Hold(time);
       engine::Notifications::permission(engine::NotificationPermission::Allowed);
     });

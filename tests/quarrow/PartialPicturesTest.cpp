@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-
 #include "engine/assets/Assets.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/Stage.h"
@@ -32,7 +30,7 @@ class ShownFrames {
       _game.Step();
       if (frame % 3 == 0 && !IsRight()) {
         ADD_FAILURE() << what << ", frame " << frame;
-        if (std::getenv("PICTURES")) _game.SavePicture("whole frame");
+        _game.SavePicture("whole frame");
         return;
       }
     }

@@ -1,5 +1,4 @@
 #include <array>
-#include <cstdlib>
 
 #include "appearance/ZORListViewController.h"
 #include "cards/ZORDealAsset.h"
@@ -247,7 +246,7 @@ void Look(Game& game, List list, const std::string& name) {
     scroll->verticalNormalizedPosition(page == 0 ? 1.0f : 0.0f);
     game.Run(0.3);
     EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-    if (std::getenv("PICTURES")) game.SavePicture(name + (page == 0 ? "" : ", end"));
+    game.SavePicture(name + (page == 0 ? "" : ", end"));
   }
 }
 

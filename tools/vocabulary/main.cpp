@@ -33,6 +33,8 @@ using Row = ParsedLocalizationInformation;
 
 const std::string kEnglish = "EN";
 const std::string kGamePrefix = "Game.";
+// These may still lack texts, which appear in English. The build names them, and stops for any other language.
+const std::set<std::string> kUnfinished = {"DE", "JA"};
 
 int mistakes = 0;
 
@@ -112,6 +114,7 @@ class Vocabulary {
       }
       comment.clear();
       Row& row = _rows[place->second];
+      if (text.empty()) unshown.insert(key);
       if (text.empty() && code != kEnglish) Complain(file, number, key + " has no text");
       if (!row.AddLanguageValue(code, text.empty() ? ReadableName(key) : text))
         Complain(file, number, "another text for " + key);
@@ -121,6 +124,7 @@ class Vocabulary {
 
   const std::vector<Row>& rows() const { return _rows; }
   std::map<std::string, std::string> fonts;  // by language
+  std::set<std::string> unshown;             // keys without text
 
  private:
   void Check(const Row& row, const std::string& text, const fs::path& file, int line) {
@@ -169,6 +173,19 @@ void WriteTable(Vocabulary& vocabulary, const std::string& code, const fs::path&
   Write(folder / (code + ".txt"), table);
 }
 
+void LookForMissing(const Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
+  std::string missing;
+  for (const Row& row : vocabulary.rows()) {
+    if (!row.LanguageTranslations.contains(code) && !vocabulary.unshown.contains(row.Key)) missing += row.Key + "\n";
+  }
+  const fs::path list = folder / (code + ".txt");
+  Write(list, missing);
+  if (missing.empty()) return;
+  const auto count = std::count(missing.begin(), missing.end(), '\n');
+  std::cerr << "note: " << code << " lacks " << count << " texts that English has: " << list.string() << "\n";
+  if (!kUnfinished.contains(code)) mistakes++;
+}
+
 }  // namespace
 
 int main(int, char** arguments) {
@@ -181,6 +198,7 @@ int main(int, char** arguments) {
 
   Vocabulary vocabulary;
   for (const std::string& code : codes) vocabulary.Read(texts / (code + ".txt"));
+  for (const std::string& code : codes) LookForMissing(vocabulary, code, made / "untranslated");
   if (mistakes > 0) return 1;
   WriteKeys(vocabulary, made / "include");
   for (const std::string& code : codes) WriteTable(vocabulary, code, made / "assets/Localization");

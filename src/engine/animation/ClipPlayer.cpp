@@ -47,8 +47,14 @@ int ClipPlayer::Find(std::string_view name) const {
   return -1;
 }
 
+int ClipPlayer::FindNeeded(std::string_view name) const {
+  const int found = Find(name);
+  if (found < 0) LogError(this->name() + " has no clip " + (name.empty() ? "of its own" : std::string(name)));
+  return found;
+}
+
 bool ClipPlayer::Play(std::string_view name, float fromTime) {
-  const int clip = Find(name);
+  const int clip = FindNeeded(name);
   if (clip < 0) return false;
   _queue.clear();
   PlayClip(clip, fromTime);
@@ -56,7 +62,7 @@ bool ClipPlayer::Play(std::string_view name, float fromTime) {
 }
 
 bool ClipPlayer::PlayQueued(std::string_view name) {
-  const int clip = Find(name);
+  const int clip = FindNeeded(name);
   if (clip < 0) return false;
   if (isPlaying()) {
     _queue.push_back(clip);
@@ -84,14 +90,14 @@ bool ClipPlayer::isPlaying(std::string_view name) const {
 }
 
 bool ClipPlayer::Pose(std::string_view name, float time) {
-  const int clip = Find(name);
+  const int clip = FindNeeded(name);
   if (clip < 0) return false;
   Show(clip, time);
   return true;
 }
 
 bool ClipPlayer::PoseNormalized(std::string_view name, float share) {
-  const int clip = Find(name);
+  const int clip = FindNeeded(name);
   if (clip < 0) return false;
   Show(clip, share * _named[clip].clip->length());
   return true;

@@ -33,7 +33,7 @@ class ClipPlayer final : public Component {
   void AddClip(Ref<AnimationClip> clip, std::string name = {});
   Ref<AnimationClip> GetClip(std::string_view name) const;  // missing when there is none
 
-  // An empty name means the default clip. False when there is no such clip.
+  // An empty name means the default clip. False when there is no such clip, which is logged.
   bool Play(std::string_view name = {}, float fromTime = 0.0f);
   // After the one that plays, and those that wait already.
   bool PlayQueued(std::string_view name);
@@ -65,6 +65,7 @@ class ClipPlayer final : public Component {
   };
 
   int Find(std::string_view name) const;  // -1 when there is none
+  int FindNeeded(std::string_view name) const;
   void Show(int clip, float time);
   void PlayClip(int clip, float fromTime);
   void Step(float seconds);

@@ -416,7 +416,7 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     };
     EXPECT_EQ(freezes(), "1/6");
     for (int i = 0; i < 16; ++i) {
-      if (std::getenv("PICTURES")) game.SavePicture("saved" + std::to_string(100 + i));
+      game.SavePicture("saved" + std::to_string(100 + i));
       game.Run(0.15);
     }
     EXPECT_EQ(freezes(), "0/6");

@@ -61,6 +61,7 @@ TEST_F(AnimationTest, AClipMovesItsFieldsAndMakesWayForTheNext) {
   player->clip(Assets::Load<AnimationClip>("clips/pop"));
   player->AddClip(Assets::Load<AnimationClip>("clips/sway"), "rock");
   EXPECT_FALSE(player->Play("sway"));
+  EXPECT_EQ(std::exchange(errors, 0), 1);
 
   EXPECT_TRUE(player->Play());
   EXPECT_EQ(errors, 1);  // of an object that isn't there, once

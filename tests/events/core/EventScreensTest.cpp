@@ -59,7 +59,7 @@ TEST(EventScreensTest, LookRightOnEveryScreen) {
         game.Run(1.0);
         const std::string name = engine::Format("events, {0}, {1}x{2}, {3}", what, shape.width, shape.height, language);
         EXPECT_EQ(ScreenGame::Flaws(), "") << name;
-        if (std::getenv("PICTURES")) game.SavePicture(name);
+        game.SavePicture(name);
         UI().DismissAllViewsImmediately();
       };
       game.events->hub->ShowEventsHub();

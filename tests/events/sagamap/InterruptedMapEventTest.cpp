@@ -100,7 +100,7 @@ TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
     game.Run(3.0);
     if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
     game.Settle();
-    if (std::getenv("PICTURES")) game.SavePicture("ended " + game.manager().EVENTS_TYPE_PREFIX() + " " + moment.name);
+    game.SavePicture("ended " + game.manager().EVENTS_TYPE_PREFIX() + " " + moment.name);
     EXPECT_FALSE(game.map());
     EXPECT_EQ(game.manager().expiredEvent()->GetEventProgress(), won);
     this->ExpectThatPlayGoesOn(game);

@@ -121,7 +121,7 @@ TEST(MapTest, FitsEveryScreen) {
       ZORLocalization::SetLanguage(language, false);
       game.Open(MapGame::COAST, 12);
       EXPECT_EQ(ScreenGame::Flaws(), "") << language;
-      if (std::getenv("PICTURES")) game.SavePicture(name + " " + language);
+      game.SavePicture(name + " " + language);
     }
   }
 }

@@ -25,7 +25,7 @@ class JourneyScreens : public JourneyGame {
   void Look(const std::string& what) {
     Settle();
     EXPECT_EQ(ScreenGame::Flaws(), "") << what << name;
-    if (std::getenv("PICTURES")) SavePicture("journey " + what + name);
+    SavePicture("journey " + what + name);
     ui()->DismissAllViewsImmediately();
     Run(0.2);
   }

@@ -73,7 +73,7 @@ class CommunityJourneyTest : public FreshGame {
     const auto look = [&](const std::string& what) {
       game.Settle();
       const std::string name = "community " + what + " " + language + std::to_string(engine::Screen::width());
-      if (getenv("PICTURES")) game.SavePicture(name);
+      game.SavePicture(name);
       EXPECT_EQ(ScreenGame::Flaws(), "") << name;
       game.ui()->DismissAllViewsImmediately();
     };
@@ -445,7 +445,7 @@ TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
       layout->ShowMessage(ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_BUTTON_MESSAGE_FIRST));
       game.Run(0.8);
       const std::string name = engine::Format("bubble {0}x{1} {2}", shape.width, shape.height, engine::NameOf(hand));
-      if (getenv("PICTURES")) game.SavePicture(name);
+      game.SavePicture(name);
       const auto corners = layout->messageMaskContainer->GetWorldCorners();
       const auto bubble =
           engine::Rect::FromCorners(camera->WorldToScreenPoint(corners[0]), camera->WorldToScreenPoint(corners[2]));

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
 #include <map>
 
 #include "cards/playfield/ZORBackgroundDefinition.h"
@@ -79,7 +78,7 @@ void LookAt(TableGame& game, const char* name) {
     game.Run(0.3);
     const std::string picture = std::string(name) + " " + std::to_string(shape.width);
     EXPECT_EQ(ScreenGame::Flaws(), "") << picture;
-    if (std::getenv("PICTURES")) game.SavePicture(picture);
+    game.SavePicture(picture);
   }
 }
 

@@ -174,7 +174,7 @@ TEST_F(OtherGamesAfterRestartTest, HalfADocumentChangesNothing) {
     const int before = others.Count("/games");
     AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
     if (reply.hangUp) others.Arrive(game);
-    EXPECT_TRUE(game.RunUntil([&] { return others.Count("/games") > before; }));
+    EXPECT_TRUE(game.WaitUntil([&] { return others.Count("/games") > before; }));
   }
   AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
   EXPECT_TRUE(ZORCrossPromoManager::instance()->DisplayGetXPromotionForDate(engine::DateTime(2025, 6, 10)));

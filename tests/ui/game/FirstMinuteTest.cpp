@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -22,9 +20,7 @@ using FirstMinuteTest = FreshGame;
 TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   Game game("scenes/Main", {.width = 720, .height = 1280, .dpi = 320});
   const auto app = QuarrowGameManager::AsGM();
-  const auto picture = [&game](const char* what) {
-    if (std::getenv("PICTURES")) game.SavePicture(std::string("first minute, ") + what);
-  };
+  const auto picture = [&game](const char* what) { game.SavePicture(std::string("first minute, ") + what); };
   ASSERT_TRUE(game.RunUntil(
       [&] { return app->isInitialized() && QuarrowUIManager::gameInstance()->IsTutorialViewShowing(); }, 20.0));
   game.Run(1.0);

@@ -1,5 +1,3 @@
-#include <cstdlib>
-
 #include "app/ZORGameManagerBase.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
@@ -54,7 +52,7 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
   game.Step();
   const std::string name =
       std::to_string(shape.width) + "x" + std::to_string(shape.height) + (isRightHanded ? "" : ", left-handed");
-  if (std::getenv("PICTURES")) game.SavePicture("table, " + name);
+  game.SavePicture("table, " + name);
 
   std::vector<std::pair<std::string, Rect>> parts{
       {"toolbar", OnScreen(*ui->toolBar->currentlyDisplayedElement()->rectTransform(), *ui->uiCamera)}};
@@ -131,7 +129,7 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
       game.Step();
       EXPECT_EQ(ScreenGame::Flaws(), "") << hint;
       EXPECT_EQ(ui->hintBanner->currentlyDisplayedElement()->hintLabel->lineCount(), 1) << hint;
-      if (std::getenv("PICTURES")) game.SavePicture("hint, " + hint);
+      game.SavePicture("hint, " + hint);
     }
   }
 }

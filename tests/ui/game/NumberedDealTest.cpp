@@ -165,7 +165,7 @@ TEST_F(NumberedDealInGame, WhileTheServerIsAskedNothingElseCanBeDone) {
 TEST_F(NumberedDealInGame, TheServersCopyIsDealtIfThereIsOne) {
   HttpServer server;
   Ask(server);
-  const std::pair<HttpServer::Reply, bool> cases[] = {{{.body = ServerDeals::Answer(12), .delay = 0.1}, true},
+  const std::pair<HttpServer::Reply, bool> cases[] = {{{.body = ServerDeals::Answer(12)}, true},
                                                       {{.body = ServerDeals::Answer(13)}, false},
                                                       {{.body = "nonsense"}, false},
                                                       {{.status = 500}, false},
@@ -176,9 +176,8 @@ TEST_F(NumberedDealInGame, TheServersCopyIsDealtIfThereIsOne) {
     const auto before = game.logic()->currDeal();
     int numDealt = 0;
     game.logic()->DealNumberedGame(12, engine::Callback<bool>([&numDealt](bool isDealt) { numDealt += isDealt; }));
-    game.Step();
-    EXPECT_EQ(game.logic()->currDeal(), before);
-    ASSERT_TRUE(engine::Http::Settle());
+    EXPECT_EQ(game.logic()->currDeal(), before) << "until the server has answered";
+    ASSERT_TRUE(game.WaitUntil([&numDealt] { return numDealt > 0; }));
     game.Run(0.1);
     EXPECT_EQ(numDealt, 1);
     const auto deal = game.logic()->currDeal();

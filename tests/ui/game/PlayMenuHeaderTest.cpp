@@ -29,7 +29,7 @@ TEST(PlayMenuHeaderTest, AllLayoutsFollowATap) {
   };
   const auto tap = [&](const char* name) { game.Tap(tabs->GetButtonsByName(name, PLACE).front()->object()); };
   EXPECT_EQ(selected(), "events events ");
-  if (std::getenv("PICTURES")) game.SavePicture("play menu tabs");
+  game.SavePicture("play menu tabs");
   tap("more");
   EXPECT_EQ(selected(), "more more ");
   tap("more");

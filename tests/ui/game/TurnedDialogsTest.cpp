@@ -1,10 +1,22 @@
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
 #include <cstdlib>
+#include <set>
+#include <span>
 
+#include "appearance/customize/ZORCustomizePickerController.h"
 #include "care/ZORLegalMenus.h"
+#include "daily/streak/ZORDailyStreakManager.h"
+#include "engine/core/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/render/Sprite.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventDefinition.h"
+#include "events/core/ZOREventInstance.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -170,6 +182,86 @@ TEST(TurnedDialogsTest, TheHeadersTutorialPointsAtItsButton) {
     game.Tap({540, 400});
     Settle(game);
     EXPECT_FALSE(overlay);
+  }
+}
+
+// --- Every screen in other languages: ./check EveryScreen lists what a person should judge ---
+
+constexpr Dialog kScreens[] = {
+    {"calendar", [](TableGame&) { Ui().ShowDailyChallengesUI(); }},
+    {"trophies", [](TableGame&) { Ui().ShowTrophyRoom(); }},
+    {"streak", [](TableGame&) { Ui().ShowDailyStreakHub(DailyStreakHubEntryPoint::PlayMenu); }},
+    {"goals", [](TableGame&) { Ui().ShowGoalsUI(nullptr, false); }},
+    {"looks",
+     [](TableGame&) {
+       Ui().ShowThemesPickerMenu(ZORCustomizationPage::BasicCustomization, ZORCustomizationType::CardFace);
+     }},
+    {"leaderboard", [](TableGame&) { Ui().ShowLocalLeaderboard(0); }},
+    {"quit", [](TableGame&) { Ui().ShowQuitPopup(); }},
+    {"events", [](TableGame&) { ZOREventsHubManager::instance()->ShowEventsHub(); }},
+    {"badges", [](TableGame&) { ZOREventsHubManager::instance()->ShowEventsRewardCollection(); }},
+};
+
+bool DoesNothing(engine::Button& button) {
+  const engine::FieldList fields(button);
+  const engine::Field& message = *fields.Find("message");
+  return button.IsInteractable() && button.onClick.empty() && message.type->print(message.value).empty();
+}
+
+// What can be read there, and buttons that do nothing.
+std::set<std::string> Walk(engine::SystemLanguage language) {
+  std::set<std::string> lines;
+  const auto look = [&lines](const std::string& screen) {
+    const engine::SceneObject& root = *Ui().uiRoot->object();
+    for (const auto& label : root.GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
+      if (std::ranges::any_of(label->text(), [](char c) { return std::isalpha(c); })) {
+        lines.insert(screen + ": " + label->text());
+      }
+    }
+    for (const auto& button : root.GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active)) {
+      if (DoesNothing(*button)) lines.insert(screen + ": the button " + button->name() + " does nothing");
+    }
+  };
+  for (const int day : {4, 7, 9}) {  // each has other events
+    AlmostWonGame game(AlmostWonGame::Type::Random, {}, [&] {
+      engine::Clock::Hold({2026, 3, day, 12});
+      engine::Device::facts().language = language;
+    });
+    const auto leave = [&game] {
+      Ui().DismissAllViewsImmediately();
+      game.Run(0.5);
+    };
+    for (const auto& dialogs : {std::span<const Dialog>(kDialogs), std::span<const Dialog>(kScreens)}) {
+      for (const Dialog& dialog : dialogs) {
+        dialog.open(game);
+        game.Run(1.0);
+        look(dialog.name);
+        leave();
+      }
+    }
+    game.Deal(game.DEAL, AlmostWonGame::Type::Random);
+    game.WinToResults();
+    look("results");
+    leave();
+    const auto hub = ZOREventsHubManager::instance();
+    for (const auto& event : hub->GetActiveEvents()) {
+      hub->HandleEventSelected(event);
+      game.Run(4.0);
+      look(event->eventDefinition()->name());
+      leave();
+    }
+  }
+  return lines;
+}
+
+TEST(EveryScreenTest, DISABLED_ReadsTheSameInEnglish) {
+  using engine::SystemLanguage;
+  const std::set<std::string> english = Walk(SystemLanguage::English);
+  for (const auto& [name, language] :
+       {std::pair("German", SystemLanguage::German), {"Japanese", SystemLanguage::Japanese}}) {
+    for (const std::string& line : Walk(language)) {
+      if (english.contains(line)) std::printf("%s, %s\n", name, line.c_str());
+    }
   }
 }
 

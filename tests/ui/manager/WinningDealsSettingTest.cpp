@@ -76,7 +76,7 @@ TEST(WinningDealsSettingTest, LeadsBackToTheSettings) {
                                       ui->prefabDefs().winningDealsSettingMenuPath);
       game.Run(0.6);
       EXPECT_FALSE(settings());
-      if (std::getenv("PICTURES")) game.SavePicture("slider over settings, " + std::to_string(shape.width));
+      game.SavePicture("slider over settings, " + std::to_string(shape.width));
       if (way == std::string("Done")) {
         game.Tap("Done");
       } else if (way == std::string("back")) {
@@ -86,7 +86,7 @@ TEST(WinningDealsSettingTest, LeadsBackToTheSettings) {
       }
       game.Run(0.6);
       EXPECT_TRUE(settings()) << shape.width << " " << way;
-      if (std::getenv("PICTURES")) game.SavePicture("settings again, " + std::to_string(shape.width) + way);
+      game.SavePicture("settings again, " + std::to_string(shape.width) + way);
       ui->DismissAllViewsImmediately();
     }
   }

@@ -23,11 +23,6 @@
 namespace ZOR {
 namespace {
 
-// Pictures take longer than the rest of a test.
-void Look(SouvenirGame& game, const std::string& name) {
-  if (std::getenv("PICTURES")) game.SavePicture(name);
-}
-
 // What takes time on such a journey. The player has nine levels behind them.
 struct Moment {
   const char* name;
@@ -115,12 +110,12 @@ TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
   game.manager().HandleEventSelected();
   EXPECT_TRUE(game.manager().IsTransitionPlaying());
   game.Run(0.9);
-  Look(game, "souvenir plane");
+  game.SavePicture("souvenir plane");
   game.Settle();
   EXPECT_EQ(game.logic()->currDealBase()->type(), ZORDealBaseType::TravelSouvenirEvent);
   game.WinLevel();
   ASSERT_TRUE(game.map());
-  Look(game, "souvenir second level");
+  game.SavePicture("souvenir second level");
 
   game.event().SetEventProgress(9);
   game.manager().DealNextEventGame();
@@ -128,18 +123,18 @@ TEST_F(SouvenirTest, ComesByPlaneAndBringsASouvenirIntoTheScrapbook) {
   game.LeaveTable();
   game.Run(1.4);
   for (int i = 0; i < 16; i++) {
-    Look(game, "souvenir earned " + std::to_string(i + 10));
+    game.SavePicture("souvenir earned " + std::to_string(i + 10));
     game.Run(0.3);
   }
   ASSERT_TRUE(game.IsScrapbookShowing());
   game.Settle();
-  Look(game, "souvenir scrapbook");
+  game.SavePicture("souvenir scrapbook");
   game.Tap("Play");
   game.Run(0.4);
-  Look(game, "souvenir pours");
+  game.SavePicture("souvenir pours");
   game.Settle();
   EXPECT_FALSE(game.IsScrapbookShowing());
-  Look(game, "souvenir way on");
+  game.SavePicture("souvenir way on");
   game.Tap("Play");
   game.Run(2.0);
   EXPECT_TRUE(game.logic()->IsGameInProgress());
@@ -153,14 +148,14 @@ TEST_F(SouvenirTest, EndsWithTheThirdSouvenirAndKeepsAllOfThem) {
     game.Triumph();
     game.LeaveTable();
     game.Run(5.0);
-    Look(game, "souvenir third");
+    game.SavePicture("souvenir third");
     game.Settle();
-    Look(game, "souvenir completed");
+    game.SavePicture("souvenir completed");
     game.Tap("Home");
     game.Run(0.5);
     game.Settle();
     EXPECT_FALSE(game.map());
-    Look(game, "souvenir rewards");
+    game.SavePicture("souvenir rewards");
   }
   SouvenirGame game;
   EXPECT_TRUE(game.event().IsEventCompleted());
@@ -179,11 +174,11 @@ TEST_P(InterruptedSouvenirTest, LocksNobodyInWhenTheEventEnds) {
   EXPECT_FALSE(game.map());
   EXPECT_FALSE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());
   EXPECT_TRUE(game.ui()->IsViewDisplayed()) << "the player hears of it";
-  Look(game, std::string("ended ") + GetParam().name);
+  game.SavePicture(std::string("ended ") + GetParam().name);
   game.PressKey(engine::Key::Escape);
   game.Run(2.0);
   EXPECT_TRUE(game.ui()->IsInputEnabled());
-  Look(game, std::string("ended and closed ") + GetParam().name);
+  game.SavePicture(std::string("ended and closed ") + GetParam().name);
 }
 
 constexpr const char* MOMENT_OF_KILL = "MOMENT_OF_KILL";
@@ -243,10 +238,10 @@ TEST_P(InterruptedSouvenirTest, GoesOnWhenTheDeviceIsTurned) {
   GetParam().reach(game);
   game.Resize({.width = 960, .height = 540});
   game.Run(0.3);
-  Look(game, std::string("turned ") + GetParam().name);
+  game.SavePicture(std::string("turned ") + GetParam().name);
   if (game.logic()->IsDoingWinningSequence()) game.LeaveTable();
   game.Settle();
-  Look(game, std::string("turned and settled ") + GetParam().name);
+  game.SavePicture(std::string("turned and settled ") + GetParam().name);
   if (game.IsScrapbookShowing()) {
     game.Tap("Play");
     game.Settle();
@@ -274,16 +269,16 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   turn("2S", ZORCardSide::Back);
   game.manager().OnDealDealt();
   game.Run(0.2);
-  Look(game, "tokens");
+  game.SavePicture("tokens");
   EXPECT_EQ(stat->GetNumFoundTokens(), 0);
 
   turn("AS", ZORCardSide::Front);
   EXPECT_EQ(stat->GetNumFoundTokens(), 1);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 0) << "its coin is still on the way";
-  Look(game, "token flashes");
+  game.SavePicture("token flashes");
   for (int i = 0; i < 4; i++) {
     game.Run(0.3);
-    Look(game, "token flies " + std::to_string(i));
+    game.SavePicture("token flies " + std::to_string(i));
   }
   game.Run(0.5);
   EXPECT_EQ(stat->GetGoalStatCurrentProgress(), 1);
@@ -295,7 +290,7 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_TRUE(stat->IsAchieved());
   EXPECT_GT(game.manager().GetObjectiveWinningSequenceDelay(), 0.5f) << "the last one takes the long way";
   for (int i = 0; i < 6; i++) {
-    Look(game, "last token " + std::to_string(i));
+    game.SavePicture("last token " + std::to_string(i));
     game.Run(0.3);
   }
   game.Run(1.0);
@@ -394,7 +389,7 @@ TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
   game.manager().LoadMyData(saved);
   EXPECT_TRUE(game.manager().AttemptToShowSouvenirNewFeaturePopup());
   game.Run(1.0);
-  Look(game, "souvenir new feature");
+  game.SavePicture("souvenir new feature");
   game.Tap("Play");
   game.Run(1.0);
   game.Settle();
@@ -406,7 +401,7 @@ TEST_F(SouvenirTest, IsPresentedOnceToThoseWhoKnowTheGame) {
 TEST_F(SouvenirTest, FitsEveryScreen) {
   const auto check = [](SouvenirGame& game, const std::string& what) {
     EXPECT_EQ(ScreenGame::Flaws(), "") << what;
-    Look(game, what);
+    game.SavePicture(what);
   };
   for (const engine::Screen::Device& shape : kScreenShapes) {
     SouvenirGame game(shape);
