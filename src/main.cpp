@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <exception>
 #include <filesystem>
+#include <optional>
 #include <span>
 #include <string>
 #include <system_error>
@@ -16,12 +17,40 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 
+namespace {
+
+constexpr const char* kHelp =
+    "Quarrow Solitaire: a game of patience.\n"
+    "\n"
+    "quarrow [LINK...]     starts it, or calls the copy that is running\n"
+    "quarrow SCENE         opens another scene, such as scenes/test/Buttons\n"
+    "quarrow --version\n"
+    "\n"
+    "Ctrl+Z, U  undo             F11, Alt+Enter  full screen\n"
+    "H          hint             Enter           the gold button\n"
+    "N          play menu        Esc             back\n";
+
+// The exit code, when an option was given.
+std::optional<int> AnswerOption(const std::string& argument) {
+  if (!argument.starts_with("-")) return std::nullopt;
+  if (argument == "--help" || argument == "-h") return std::fputs(kHelp, stdout) < 0;
+  if (argument == "--version") {
+    const engine::DeviceFacts& facts = engine::Device::facts();
+    return std::printf("%s %s\n", facts.appName.c_str(), facts.appVersion.c_str()) < 0;
+  }
+  std::fprintf(stderr, "There is no option %s. See quarrow --help.\n", argument.c_str());
+  return 2;
+}
+
+}  // namespace
+
 // Opens the scene that an argument names, or the game's. An argument that is a link is what the game was launched with.
 int main(int argc, char** argv) {
   try {
     std::string scene = "scenes/Start";
     std::vector<std::string> addresses;
     for (const std::string argument : std::span(argv, static_cast<size_t>(argc)).subspan(1)) {
+      if (const auto code = AnswerOption(argument)) return *code;
       if (argument.find("://") == std::string::npos) {
         scene = argument;
       } else {

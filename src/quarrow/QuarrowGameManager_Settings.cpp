@@ -8,6 +8,7 @@
 #include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/device/Device.h"
+#include "engine/render/Screen.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -90,10 +91,13 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
          Link("Nickname", LocKey::ZOR::NICKNAME_EDIT_SETTINGS, {this, [] { ZORNicknameConfig::Show(nullptr); }})),
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
-      Choice(
-          "Orientation", LocKey::ZOR::ORIENTATION, {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
-          {this, &Game::GetSupportedScreenOrientation},
-          {this, [this](int32_t index) { SetSupportedScreenOrientation(static_cast<ZORScreenOrientation>(index)); }}),
+      // A window has the shape that its player gives it.
+      If(engine::Screen::isSimulated(),
+         Choice("Orientation", LocKey::ZOR::ORIENTATION,
+                {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
+                {this, &Game::GetSupportedScreenOrientation},
+                {this,
+                 [this](int32_t index) { SetSupportedScreenOrientation(static_cast<ZORScreenOrientation>(index)); }})),
       Switch("AutoHints", LocKey::ZOR::AUTO_HINTS, LocKey::ZOR::AUTO_HINTS_DESC, &Settings::isAutoHintsEnabled,
              {this, &Game::SetAutoHintsEnabled}),
       Switch("GapGuides", LocKey::Game::SETTING_GAP_GUIDE, LocKey::Game::SETTING_DESCRIPTION_GAP_GUIDE,

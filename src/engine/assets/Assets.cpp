@@ -39,11 +39,13 @@ Store& Kept() {
   return store;
 }
 
-// The project's folders lie above the program's, which is in build/ or beside them.
+// The project's folders lie above the program's, which is in build/ or beside them. An installed game has one folder.
 std::vector<std::string> FindFolders() {
   std::error_code error;
   fs::path place = fs::read_symlink("/proc/self/exe", error).parent_path();
   for (; !place.empty(); place = place.parent_path()) {
+    const fs::path installed = place / "share/quarrow/assets";
+    if (fs::is_directory(installed, error)) return {installed.string()};
     if (fs::is_directory(place / "assets", error)) {
       return {(place / "assets").string(), (place / "build/made/assets").string()};
     }

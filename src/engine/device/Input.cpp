@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <array>
+#include <memory>
 
 #include "engine/core/PerGame.h"
 
@@ -101,6 +102,15 @@ const std::string& Input::textTyped() {
 
 void Input::backKeyTaker(Callback<> taker) {
   Now->backKeyTaker = std::move(taker);
+}
+
+std::string Input::clipboard() {
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
+}
+
+void Input::clipboard(const std::string& text) {
+  SDL_SetClipboardText(text.c_str());
 }
 
 void Input::WantText(bool want) {

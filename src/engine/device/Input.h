@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/Callback.h"
+#include "engine/core/EnumNames.h"
 
 namespace engine {
 
@@ -18,7 +19,7 @@ struct Touch {
   glm::vec2 deltaPosition{0.0f};
 };
 
-// Keys that the system knows. Escape is the phone's back key.
+// Keys that the system knows. Escape is the phone's back key. Letters are keys while nobody writes a text.
 enum class Key : int32_t {
   Escape,
   Return,
@@ -35,8 +36,33 @@ enum class Key : int32_t {
   Cut,
   Paste,
   SelectAll,
+  Undo,
+  H,
+  N,
+  U,
   Count
 };
+constexpr auto NamesOf(Key) {
+  return Names<Key>({{"Escape", Key::Escape},
+                     {"Return", Key::Return},
+                     {"Backspace", Key::Backspace},
+                     {"Delete", Key::Delete},
+                     {"Tab", Key::Tab},
+                     {"Left", Key::Left},
+                     {"Right", Key::Right},
+                     {"Up", Key::Up},
+                     {"Down", Key::Down},
+                     {"Home", Key::Home},
+                     {"End", Key::End},
+                     {"Copy", Key::Copy},
+                     {"Cut", Key::Cut},
+                     {"Paste", Key::Paste},
+                     {"SelectAll", Key::SelectAll},
+                     {"Undo", Key::Undo},
+                     {"H", Key::H},
+                     {"N", Key::N},
+                     {"U", Key::U}});
+}
 
 // Fingers and keys as they are in this frame. The mouse is the first finger. A touch is listed from the frame in which
 // it begins to the one in which it ends.
@@ -58,6 +84,9 @@ class Input {
   // Keys that went down in this frame, repeats included, and text that was typed: for input fields.
   static const std::vector<Key>& keysTyped();
   static const std::string& textTyped();
+  // What was copied last, here or in another program.
+  static std::string clipboard();
+  static void clipboard(const std::string& text);
   // While it can run, the back key (Escape) goes there, and nobody else hears of it: for windows of the phone itself.
   static void backKeyTaker(Callback<> taker);
   // The keyboard of a phone is shown while somebody wants text.

@@ -4,11 +4,15 @@
 #include <poll.h>
 #include <sys/eventfd.h>
 #include <sys/file.h>
+#include <sys/socket.h>
 #include <sys/stat.h>
+#include <sys/un.h>
 #include <unistd.h>
 
+#include <array>
 #include <cerrno>
 #include <chrono>
+#include <cstdio>
 #include <thread>
 
 #include "engine/core/PerGame.h"
@@ -19,46 +23,76 @@ namespace engine {
 
 namespace {
 
-// A pipe with a name is both the lock and the way to whoever holds it: what is written there is gone with the last
-// process that has it open.
+int OpenSocket() {
+  return ::socket(AF_UNIX, SOCK_DGRAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+}
+
+// A locked file says that there is a copy, a socket beside it is the way to that copy.
 class Door {
  public:
   Door() = default;
-  explicit Door(const std::string& path) {
-    ::mkfifo(path.c_str(), 0600);
-    _file = ::open(path.c_str(), O_RDWR | O_NONBLOCK | O_CLOEXEC);
-  }
-  Door(Door&& other) noexcept : _file(std::exchange(other._file, -1)) {}
+  explicit Door(const std::string& folder)
+      : _folder(::open(folder.c_str(), O_PATH | O_DIRECTORY | O_CLOEXEC)),
+        _lock(::openat(_folder, "lock", O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {}
+  Door(Door&& other) noexcept { *this = std::move(other); }
   Door& operator=(Door&& other) noexcept {
-    std::swap(_file, other._file);
+    std::swap(_folder, other._folder);
+    std::swap(_lock, other._lock);
+    std::swap(_calls, other._calls);
     return *this;
   }
   ~Door() {
-    if (_file >= 0) ::close(_file);
+    for (const int file : {_folder, _lock, _calls}) {
+      if (file >= 0) ::close(file);
+    }
   }
 
-  bool IsHeldByAnother() const { return _file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; }
-  void Write(const std::string& text) const {
-    [[maybe_unused]] const auto lost = ::write(_file, text.data(), text.size());
+  // False when another copy has it.
+  bool Take() {
+    if (_lock < 0) return true;
+    if (::flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) return false;
+    ::unlinkat(_folder, kSocket, 0);  // whose owner has gone
+    _calls = OpenSocket();
+    ::fchmod(_calls, 0600);
+    const sockaddr_un address = Address();
+    ::bind(_calls, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    return true;
+  }
+  void Call(const std::string& text) const {
+    const int file = OpenSocket();
+    const sockaddr_un address = Address();
+    ::sendto(file, text.data(), text.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+    ::close(file);
   }
   // False when the other file had something to read, or nothing can be heard any more.
   bool WaitForCall(int otherFile) const {
-    pollfd files[] = {{.fd = _file, .events = POLLIN}, {.fd = otherFile, .events = POLLIN}};
+    pollfd files[] = {{.fd = _calls, .events = POLLIN}, {.fd = otherFile, .events = POLLIN}};
     while (::poll(files, 2, -1) < 0 && errno == EINTR) {
     }
     return files[0].revents == POLLIN && files[1].revents == 0;
   }
   std::string Read() const {
     std::string text;
-    char part[4096];
-    for (ssize_t size; _file >= 0 && (size = ::read(_file, part, sizeof part)) > 0;) {
-      text.append(part, static_cast<size_t>(size));
+    std::array<char, 65536> part;
+    for (ssize_t size; _calls >= 0 && (size = ::recv(_calls, part.data(), part.size(), 0)) > 0;) {
+      text.append(part.data(), static_cast<size_t>(size));
     }
     return text;
   }
 
  private:
-  int _file = -1;
+  static constexpr const char* kSocket = "running";
+
+  // The player's folder may have a longer path than an address holds.
+  sockaddr_un Address() const {
+    sockaddr_un address{.sun_family = AF_UNIX};
+    std::snprintf(address.sun_path, sizeof address.sun_path, "/proc/self/fd/%d/%s", _folder, kSocket);
+    return address;
+  }
+
+  int _folder = -1;
+  int _lock = -1;
+  int _calls = -1;
 };
 
 PerGame<Door> Own;
@@ -66,16 +100,14 @@ PerGame<Door> Own;
 }  // namespace
 
 bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
-  *Own = Door(Folders::Data() + "/running");
-  if (!Own->IsHeldByAnother()) return true;
-  Own->Write(Join(addresses, "\n") + "\n");
+  *Own = Door(Folders::Data());
+  if (Own->Take()) return true;
+  Own->Call(Join(addresses, "\n") + "\n");
   // The other one may just be closing; then this is the player's next game.
   constexpr int kTries = 40;
   for (int i = 0; i < kTries; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    if (Own->IsHeldByAnother()) continue;
-    Own->Read();  // the call that nobody has heard
-    return true;
+    if (Own->Take()) return true;
   }
   return false;
 }

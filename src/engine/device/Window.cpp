@@ -34,23 +34,20 @@ bool hasShown = false;    // in this frame
 bool hasDisplay = false;  // or it draws for nobody
 
 constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
-
-// The last turn, so that the next one leads back to the same window.
-struct {
-  glm::ivec2 before{0};
-  glm::ivec2 after{0};
-} lastTurn;
+constexpr float kPageLines = 8.0f;  // of the wheel
 
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-// A phone held upright that fits the display.
+// Most of the display, in the shape of a phone that is held as the display stands.
 glm::ivec2 FirstSize() {
+  if (!hasDisplay) return {1080, 1920};
   SDL_Rect free{0, 0, 1080, 1920};
-  if (hasDisplay) SDL_GetDisplayUsableBounds(0, &free);
-  const int height = std::min(free.h * 9 / 10, free.w * 16 / 9);
-  return free.h >= 1920 ? glm::ivec2(1080, 1920) : glm::ivec2(height * 9 / 16, height);
+  SDL_GetDisplayUsableBounds(0, &free);
+  const int shorter = std::min({free.w * 4 / 5, free.h * 4 / 5, std::max(free.w, free.h) * 9 / 20});
+  const int longer = shorter * 16 / 9;
+  return free.w > free.h ? glm::ivec2(longer, shorter) : glm::ivec2(shorter, longer);
 }
 
 Window::Place FreePart(int display) {
@@ -78,6 +75,13 @@ void RememberPlace() {
   Window::Place place;
   SDL_GetWindowPosition(window, &place.x, &place.y);
   SDL_GetWindowSize(window, &place.width, &place.height);
+  if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11") {
+    // The place that a new window asks for is that of its frame.
+    int top = 0, left = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, nullptr, nullptr);
+    place.x -= left;
+    place.y -= top;
+  }
   Preferences::SetInt("Window.X", place.x);
   Preferences::SetInt("Window.Y", place.y);
   Preferences::SetInt("Window.Width", place.width);
@@ -92,9 +96,9 @@ void ShowIcon() {
   SDL_FreeSurface(icon);
 }
 
-std::optional<Key> KeyOf(const SDL_Keysym& key) {
-  if (key.mod & (KMOD_CTRL | KMOD_GUI)) {
-    switch (key.sym) {
+std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
+  if (isCommand) {
+    switch (key) {
       case SDLK_a:
         return Key::SelectAll;
       case SDLK_c:
@@ -103,10 +107,12 @@ std::optional<Key> KeyOf(const SDL_Keysym& key) {
         return Key::Paste;
       case SDLK_x:
         return Key::Cut;
+      case SDLK_z:
+        return Key::Undo;
     }
     return std::nullopt;
   }
-  switch (key.sym) {
+  switch (key) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
       return Key::Escape;
@@ -131,8 +137,43 @@ std::optional<Key> KeyOf(const SDL_Keysym& key) {
       return Key::Home;
     case SDLK_END:
       return Key::End;
+    case SDLK_h:
+      return Key::H;
+    case SDLK_n:
+      return Key::N;
+    case SDLK_u:
+      return Key::U;
   }
   return std::nullopt;
+}
+
+bool IsFullScreen() {
+  return (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+}
+
+void Press(const SDL_KeyboardEvent& event) {
+  const SDL_Keycode key = event.keysym.sym;
+  const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
+  if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
+    if (!event.repeat) Window::FullScreen(!IsFullScreen());
+    return;
+  }
+  if (isAlt) return;
+  if (key == SDLK_PAGEUP || key == SDLK_PAGEDOWN) {
+    Input::Scrolled({0.0f, key == SDLK_PAGEUP ? kPageLines : -kPageLines});
+    return;
+  }
+  const bool isLetter = key >= SDLK_a && key <= SDLK_z;
+  const bool isCommand = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+  if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // it comes as text
+  if (const auto pressed = KeyOf(key, isCommand)) Input::KeyPressed(*pressed);
+}
+
+// Ctrl may have been let go before the letter.
+void Release(SDL_Keycode key) {
+  for (const bool isCommand : {false, true}) {
+    if (const auto released = KeyOf(key, isCommand)) Input::KeyReleased(*released);
+  }
 }
 
 // Window coordinates run downwards, and may be coarser than pixels.
@@ -160,6 +201,8 @@ void HandleWindow(const SDL_WindowEvent& event) {
       Stage::Get().Invalidate();
       break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
+      // Nobody tells where its button is let go.
+      Input::TouchCanceled(0);
       Frame::Focus(false);
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -208,10 +251,10 @@ void Handle(const SDL_Event& event) {
       Input::TouchEnded(static_cast<int>(event.tfinger.fingerId), PixelsOf(event.tfinger));
       break;
     case SDL_KEYDOWN:
-      if (const auto key = KeyOf(event.key.keysym)) Input::KeyPressed(*key);
+      Press(event.key);
       break;
     case SDL_KEYUP:
-      if (const auto key = KeyOf(event.key.keysym)) Input::KeyReleased(*key);
+      Release(event.key.keysym.sym);
       break;
     case SDL_TEXTINPUT:
       Input::TextTyped(event.text.text);
@@ -284,6 +327,8 @@ void Window::Open() {
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
   hasDisplay = std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
+  // It is also what is left when nothing else works. Nobody would see that game, nor end it.
+  if (!hasDisplay && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) throw std::runtime_error("There is no display");
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
@@ -326,26 +371,6 @@ Window::Place Window::Fit(const Place& window, const Place& free) {
   place.x = std::clamp(window.x, free.x, free.x + free.width - place.width);
   place.y = std::clamp(window.y, free.y, free.y + free.height - place.height);
   return place;
-}
-
-void Window::Turn() {
-  Open();
-  Place place;
-  SDL_GetWindowPosition(window, &place.x, &place.y);
-  SDL_GetWindowSize(window, &place.width, &place.height);
-  const glm::ivec2 before(place.width, place.height);
-  const glm::ivec2 after = before == lastTurn.after ? lastTurn.before : glm::ivec2(before.y, before.x);
-  place.width = after.x;
-  place.height = after.y;
-
-  Place free = FreePart(SDL_GetWindowDisplayIndex(window));
-  int top = 0, left = 0, bottom = 0, right = 0;  // the frame that the desktop puts round it
-  SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
-  free = {free.x + left, free.y + top, free.width - left - right, free.height - top - bottom};
-  place = Fit(place, free);
-  SDL_SetWindowSize(window, place.width, place.height);
-  SDL_SetWindowPosition(window, place.x, place.y);
-  lastTurn = {before, {place.width, place.height}};
 }
 
 void Window::FullScreen(bool fullScreen) {

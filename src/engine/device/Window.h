@@ -23,8 +23,6 @@ class Window {
 
   static glm::ivec2 size();         // in pixels
   static glm::ivec2 displaySize();  // of the display that it is on
-  // From upright to lying or back.
-  static void Turn();
   static void FullScreen(bool fullScreen);
   static float dpi();
   static double refreshRate();

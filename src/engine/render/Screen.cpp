@@ -29,19 +29,12 @@ glm::ivec2 Size() {
   return IsLying(Now->shown) ? glm::ivec2(longer, shorter) : glm::ivec2(shorter, longer);
 }
 
-void Show(ScreenOrientation orientation) {
-  Now->shown = orientation;
-  if (Now->device) return;
-  const glm::ivec2 size = Window::size();
-  if (IsLying(orientation) != (size.x > size.y)) Window::Turn();
-}
-
 bool& Allowed(ScreenOrientation orientation) {
   return Now->allowed[static_cast<int>(orientation)];
 }
 
 void Follow() {
-  if (Now->device && Now->follows && Allowed(Now->held)) Show(Now->held);
+  if (Now->device && Now->follows && Allowed(Now->held)) Now->shown = Now->held;
 }
 
 void Allow(ScreenOrientation orientation, bool allowed) {
@@ -88,7 +81,7 @@ void Screen::orientation(ScreenOrientation orientation) {
   if (Now->follows) {
     Follow();
   } else if (orientation != ScreenOrientation::Unknown) {
-    Show(orientation);
+    Now->shown = orientation;
   }
 }
 

@@ -14,6 +14,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/KeyShortcut.h"
 #include "engine/ui/PointerSystem.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ void Frame::Run(double seconds) {
   Guard("Touches", PointerSystem::Step);
   world.RunStarts();
   world.RunFrame();
+  Guard("Keys", KeyShortcut::Step);  // a field has taken the text that was typed before them
   Routines::Step();
   ClipPlayer::StepAll(Clock::deltaTime());
   Animator::StepAll(Clock::deltaTime());

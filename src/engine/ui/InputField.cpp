@@ -7,6 +7,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/device/Input.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Rest.h"
@@ -66,13 +67,12 @@ bool IsHidden(ContentType type) {
 void InputField::Set(const std::string& text, Notice notice) {
   if (_text == text) return;
   _text = text;
-  _isAllSelected = false;
   if (_characterLimit > 0 && CountCharacters(_text) > _characterLimit) {
     size_t end = 0;
     for (int i = 0; i < _characterLimit; ++i) NextCharacter(_text, end);
     _text.resize(end);
   }
-  _caretPlace = _isFocused ? std::min(_caretPlace, _text.size()) : _text.size();
+  _caretPlace = _anchor = _isFocused ? std::min(_caretPlace, _text.size()) : _text.size();
   Show();
   if (notice == Notice::Send) onValueChanged.Trigger(_text);
 }
@@ -126,8 +126,9 @@ char32_t InputField::Accept(const std::string& text, int position, char32_t c) c
 }
 
 void InputField::Insert(const std::string& characters) {
-  std::string text = _isAllSelected ? "" : _text;
-  size_t caret = std::min(_caretPlace, text.size());
+  size_t caret = std::min(_anchor, _caretPlace);
+  std::string text = _text;
+  text.erase(caret, std::max(_anchor, _caretPlace) - caret);
   bool isTaken = false;
   for (size_t place = 0; place < characters.size();) {
     char32_t character = NextCharacter(characters, place);
@@ -141,8 +142,7 @@ void InputField::Insert(const std::string& characters) {
     isTaken = true;
   }
   if (!isTaken) return;
-  _isAllSelected = false;
-  _caretPlace = caret;
+  _caretPlace = _anchor = caret;
   _caretMovedAt = Clock::unscaledTime();
   Set(text, Notice::Send);
   Show();
@@ -153,13 +153,29 @@ void InputField::Press(Key key) {
   std::string text = _text;
   const size_t before = PlaceBefore(text, _caretPlace);
   const size_t after = PlaceAfter(text, _caretPlace);
-  const bool wasAllSelected = std::exchange(_isAllSelected, false);
+  const auto [first, last] = std::minmax(_anchor, _caretPlace);
+  const size_t begin = first, end = last;
+  const bool hasSelection = begin != end;
   switch (key) {
+    case Key::SelectAll:
+      SelectAll();
+      return;
+    case Key::Copy:
+    case Key::Cut:
+      if (!hasSelection || IsHidden(_contentType)) return;
+      Input::clipboard(_text.substr(begin, end - begin));
+      if (key == Key::Copy) return;
+      text.erase(begin, end - begin);
+      _caretPlace = begin;
+      break;
+    case Key::Paste:
+      Insert(Input::clipboard());
+      return;
     case Key::Backspace:
     case Key::Delete:
-      if (wasAllSelected) {
-        text.clear();
-        _caretPlace = 0;
+      if (hasSelection) {
+        text.erase(begin, end - begin);
+        _caretPlace = begin;
       } else if (key == Key::Delete) {
         text.erase(_caretPlace, after - _caretPlace);
       } else {
@@ -168,10 +184,10 @@ void InputField::Press(Key key) {
       }
       break;
     case Key::Left:
-      _caretPlace = wasAllSelected ? 0 : before;
+      _caretPlace = hasSelection ? begin : before;
       break;
     case Key::Right:
-      _caretPlace = after;
+      _caretPlace = hasSelection ? end : after;
       break;
     case Key::Home:
       _caretPlace = 0;
@@ -194,6 +210,7 @@ void InputField::Press(Key key) {
     default:
       return;
   }
+  _anchor = _caretPlace;
   Set(text, Notice::Send);
   Show();
 }
@@ -201,7 +218,7 @@ void InputField::Press(Key key) {
 void InputField::ActivateInputField() {
   if (_isFocused || !isActiveAndEnabled() || !IsInteractable()) return;
   _isFocused = true;
-  _caretPlace = _text.size();
+  _caretPlace = _anchor = _text.size();
   _caretMovedAt = Clock::unscaledTime();
   Input::WantText(true);
   ShowState(false);
@@ -210,7 +227,7 @@ void InputField::ActivateInputField() {
 
 void InputField::DeactivateInputField() {
   if (!std::exchange(_isFocused, false)) return;
-  _isAllSelected = false;
+  _anchor = _caretPlace;
   Input::WantText(false);
   ShowState(false);
   Show();
@@ -223,43 +240,57 @@ ControlState InputField::controlState() const {
 }
 
 void InputField::OnPointerClick(PointerEvent& event) {
-  if (_isFocused) {
-    PlaceCaret(event);
-    return;
+  if (!_isFocused) {
+    ActivateInputField();
+    if (_isFocused) SelectAll();
+  } else if (const auto place = PlaceAt(event.position, event); place && !event.isDragging) {
+    MoveCaret(*place, *place);
   }
-  ActivateInputField();
-  _isAllSelected = _isFocused && !_text.empty();
-  Show();
 }
 
 void InputField::OnDrag(PointerEvent& event) {
-  PlaceCaret(event);
+  const auto place = PlaceAt(event.position, event);
+  if (!_isFocused || !place) return;
+  const bool isFinger = Screen::isSimulated();
+  MoveCaret(*place, isFinger ? *place : PlaceAt(event.pressPosition, event).value_or(*place));
 }
 
-void InputField::PlaceCaret(const PointerEvent& event) {
-  if (!_isFocused || !_textLabel) return;
-  const std::optional<glm::vec2> local = ScreenPointToLocal(*_textLabel->rectTransform(), event.position, event.camera);
-  if (!local) return;
+void InputField::SelectAll() {
+  MoveCaret(_text.size(), 0);
+}
+
+void InputField::MoveCaret(size_t place, size_t anchor) {
+  _caretPlace = place;
+  _anchor = anchor;
+  _caretMovedAt = Clock::unscaledTime();
+  Show();
+}
+
+std::optional<size_t> InputField::PlaceAt(glm::vec2 screenPoint, const PointerEvent& event) const {
+  if (!_textLabel) return std::nullopt;
+  const std::optional<glm::vec2> local = ScreenPointToLocal(*_textLabel->rectTransform(), screenPoint, event.camera);
+  if (!local) return std::nullopt;
   auto place = static_cast<size_t>(_textLabel->PlaceAt(*local));
   if (IsHidden(_contentType)) {
     const size_t characters = place / kDot.size();
     place = 0;
     for (size_t i = 0; i < characters; ++i) place = PlaceAfter(_text, place);
   }
-  _caretPlace = std::min(place, _text.size());
-  _isAllSelected = false;
-  _caretMovedAt = Clock::unscaledTime();
-  Show();
+  return std::min(place, _text.size());
+}
+
+size_t InputField::PlaceInLabel(size_t place) const {
+  if (!IsHidden(_contentType)) return place;
+  return kDot.size() * static_cast<size_t>(CountCharacters(std::string_view(_text).substr(0, place)));
 }
 
 void InputField::Show() {
   if (_placeholder) _placeholder->enabled(_text.empty());
   if (!_textLabel) return;
-  size_t caretInLabel = _caretPlace;
+  const size_t caretInLabel = PlaceInLabel(_caretPlace);
   if (IsHidden(_contentType)) {
     std::string dots;
     for (int i = CountCharacters(_text); i > 0; --i) dots += kDot;
-    caretInLabel = kDot.size() * static_cast<size_t>(CountCharacters(std::string_view(_text).substr(0, _caretPlace)));
     _textLabel->text(dots);
   } else {
     _textLabel->text(_text);
@@ -289,11 +320,12 @@ void InputField::Show() {
 
 void InputField::ShowSelection() {
   if (!_selection) return;
-  _selection->enabled(_isAllSelected);
-  if (!_isAllSelected) return;
-  const Rect inside = _textLabel->rectTransform()->rect(),
-             end = _textLabel->CaretAt(static_cast<int>(_textLabel->text().size()));
-  const float left = std::max(inside.x, _textLabel->CaretAt(0).x), right = std::min(inside.xMax(), end.x);
+  _selection->enabled(HasSelection());
+  if (!HasSelection()) return;
+  const auto caretAt = [this](size_t place) { return _textLabel->CaretAt(static_cast<int>(PlaceInLabel(place))); };
+  const Rect inside = _textLabel->rectTransform()->rect(), begin = caretAt(std::min(_anchor, _caretPlace)),
+             end = caretAt(std::max(_anchor, _caretPlace));
+  const float left = std::max(inside.x, begin.x), right = std::max(left, std::min(inside.xMax(), end.x));
   _selection->transform()->position(
       _textLabel->transform()->TransformPoint({(left + right) * 0.5f, end.center().y, 0.0f}));
   _selection->rectTransform()->SetSize(Axis::Horizontal, right - left);
@@ -303,7 +335,7 @@ void InputField::ShowSelection() {
 void InputField::OnFrame() {
   if (_caret) {
     const double sinceMove = Clock::unscaledTime() - _caretMovedAt;
-    _caret->enabled(_isFocused && !_isAllSelected && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
+    _caret->enabled(_isFocused && !HasSelection() && std::fmod(sinceMove, 2.0 * kBlink) < kBlink);
   }
   if (!_isFocused) return;
   Rest::EndsIn(kBlink - std::fmod(Clock::unscaledTime() - _caretMovedAt, kBlink));

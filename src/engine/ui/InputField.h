@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <glm/vec2.hpp>
+#include <optional>
 #include <string>
 
 #include "engine/core/Callback.h"
@@ -62,10 +64,12 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   bool isFocused() const { return _isFocused; }
   ControlState controlState() const override;  // selected while it has the keyboard
   void ActivateInputField();
+  void SelectAll();
   void DeactivateInputField();
 
   void OnPointerClick(PointerEvent& event) override;
-  void OnDrag(PointerEvent& event) override;  // moves the caret
+  // Moves the caret. A mouse selects what it passes.
+  void OnDrag(PointerEvent& event) override;
   void Fields(FieldVisitor& fields) override;
   void OnFieldsChanged() override;
 
@@ -80,7 +84,10 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   char32_t Accept(const std::string& text, int position, char32_t character) const;
   void Insert(const std::string& characters);
   void Press(Key key);
-  void PlaceCaret(const PointerEvent& event);
+  bool HasSelection() const { return _anchor != _caretPlace; }
+  std::optional<size_t> PlaceAt(glm::vec2 screenPoint, const PointerEvent& event) const;
+  size_t PlaceInLabel(size_t place) const;
+  void MoveCaret(size_t place, size_t anchor);
   void Show();
   void ShowSelection();
 
@@ -88,13 +95,13 @@ class InputField : public Selectable, public virtual PointerClickHandler, public
   Ref<Label> _textLabel;
   Ref<Label> _placeholder;
   Ref<Graphic> _caret;
-  Ref<Graphic> _selection;  // lies behind a text that is selected
+  Ref<Graphic> _selection;  // lies behind what is selected
   ContentType _contentType = ContentType::Standard;
   int _characterLimit = 0;
   bool _isMultiLine = false;
   bool _isFocused = false;
-  bool _isAllSelected = false;
   size_t _caretPlace = 0;  // in bytes
+  size_t _anchor = 0;      // what lies between it and the caret is selected
   double _caretMovedAt = 0.0;
   float _shownWidth = 0.0f;  // of the label when the text was last fitted into it
 };

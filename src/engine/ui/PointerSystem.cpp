@@ -9,8 +9,10 @@
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Collider.h"
+#include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Rest.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Canvas.h"
@@ -78,6 +80,14 @@ bool IsOver(const Canvas* a, const Canvas* b) {
   return a->rootCanvas()->planeDistance() < b->rootCanvas()->planeDistance();
 }
 
+glm::vec2 MiddleOf(const SceneObject& control) {
+  const Ref<RectTransform> rectangle = control.rectTransform();
+  const glm::vec3 middle = rectangle->TransformPoint({rectangle->rect().center(), 0.0f});
+  const Ref<Canvas> canvas = control.GetComponentInParent<Canvas>();
+  const Ref<Camera> camera = canvas ? canvas->touchCamera() : nullptr;
+  return camera ? camera->WorldToScreenPoint(middle) : middle;
+}
+
 }  // namespace
 
 struct PointerSystem::Pointer {
@@ -135,6 +145,22 @@ void PointerSystem::Handle(const Touch& touch) {
   Move(*pointer);
   if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) return;
   if (std::erase(_pointers, pointer) > 0) Release(*pointer, touch.phase == TouchPhase::Canceled);
+}
+
+bool PointerSystem::CanClick(const SceneObject& control) {
+  if (!_pointers.empty()) return false;
+  PointerEvent event;
+  event.position = MiddleOf(control);
+  if (!Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(event.position)) return false;
+  FindHit(event);
+  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == &control;
+}
+
+void PointerSystem::Click(const SceneObject& control) {
+  const auto pointer = std::make_shared<Pointer>();
+  pointer->event.position = pointer->event.pressPosition = MiddleOf(control);
+  Press(*pointer);
+  Release(*pointer, false);
 }
 
 void PointerSystem::FindHit(PointerEvent& event) {

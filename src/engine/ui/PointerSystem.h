@@ -25,6 +25,11 @@ class PointerSystem : public Component {
   int dragThreshold() const { return _dragThreshold; }
   void dragThreshold(int pixels) { _dragThreshold = pixels; }
 
+  // Whether a finger in the middle of a control would click it: it is on the screen, with nothing over it.
+  bool CanClick(const SceneObject& control);
+  // All that such a finger does.
+  void Click(const SceneObject& control);
+
   // The frame's step, after the input's own.
   static void Step();
 
@@ -47,14 +52,14 @@ class PointerSystem : public Component {
   bool IsMeantForLastClick(const PointerEvent& press) const;
 
   // The last click. What it opened may lie under the second half of a double click, which isn't meant for it.
-  struct Click {
+  struct PastClick {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
     double time = -1.0;
   };
 
   int _dragThreshold = 10;
-  Click _lastClick;
+  PastClick _lastClick;
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
+#include "engine/device/Window.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -201,9 +202,10 @@ TEST_F(Typing, ATapSelectsAllSoThatTypingReplacesIt) {
     const char *typed, *text;
   };
   const Case cases[] = {
-      {1, {}, "177", "177"},         {1, {}, "x", "12"},  // a character that isn't taken leaves the text
-      {1, {Key::Backspace}, "", ""}, {1, {Key::Delete}, "3", "3"}, {1, {Key::End}, "3", "123"},
-      {1, {Key::Left}, "3", "312"},  {2, {Key::End}, "3", "123"}};
+      {1, {}, "177", "177"},           {1, {}, "x", "12"},  // a character that isn't taken leaves the text
+      {1, {Key::Backspace}, "", ""},   {1, {Key::Delete}, "3", "3"},
+      {1, {Key::End}, "3", "123"},     {1, {Key::Left}, "3", "312"},
+      {2, {Key::SelectAll}, "3", "3"}, {2, {Key::End}, "3", "123"}};
   field->contentType(ContentType::IntegerNumber);
   for (const Case& one : cases) {
     field->text("12");
@@ -213,6 +215,20 @@ TEST_F(Typing, ATapSelectsAllSoThatTypingReplacesIt) {
     EXPECT_EQ(field->text(), one.text) << one.taps << " taps, " << one.keys.size() << " keys, then " << one.typed;
     game.Tap({900, 900});
   }
+}
+
+TEST_F(Typing, WhatIsCopiedCanBePastedElsewhere) {
+  Window::Open();
+  game.Tap({50, 50});
+  Type("one two");
+  for (const Key key : {Key::SelectAll, Key::Copy, Key::End, Key::Paste}) Press(key);
+  EXPECT_EQ(field->text(), "one twoone two");
+  for (const Key key : {Key::SelectAll, Key::Cut}) Press(key);
+  EXPECT_EQ(field->text(), "");
+  field->contentType(ContentType::Password);
+  Type("secret");
+  for (const Key key : {Key::SelectAll, Key::Copy, Key::Cut, Key::Paste}) Press(key);
+  EXPECT_EQ(field->text(), "one twoone two") << "a password stays in its field";
 }
 
 struct Scrolling : Controls {

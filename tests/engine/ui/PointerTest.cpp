@@ -4,9 +4,11 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/KeyShortcut.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/PointerTrigger.h"
 #include "engine/ui/ScrollView.h"
+#include "harness/SetField.h"
 #include "harness/TestCanvas.h"
 
 namespace engine {
@@ -60,6 +62,36 @@ TEST_F(Pointers, AClickNeedsPressAndReleaseOnTheSameObject) {
   game.Move({60, 50});
   game.Release();
   EXPECT_EQ(Take(), (Lines{"a down", "a up", "a click"}));
+}
+
+TEST_F(Pointers, AKeyClicksOnlyWhatAFingerCould) {
+  const auto add = [this](const Rect& place) {
+    const auto button = AddImage(canvas->object(), place, "button")->AddComponent<Button>();
+    SetField(*button->object()->AddComponent<KeyShortcut>(), "keys", "Undo, U");
+    return button;
+  };
+  int clicks = 0;
+  const auto press = [&](Key key) {
+    clicks = 0;
+    game.PressKey(key);
+    game.Step();
+    return clicks;
+  };
+  const auto button = add({0, 0, 100, 100});
+  button->onClick += Callback<>([&clicks] { ++clicks; });
+  EXPECT_EQ(press(Key::Undo), 1);
+  EXPECT_EQ(press(Key::U), 1);
+  EXPECT_EQ(press(Key::H), 0);
+  button->interactable(false);
+  EXPECT_EQ(press(Key::U), 0);
+  button->interactable(true);
+  const auto dialog = AddImage(canvas->object(), {0, 0, 500, 500}, "dialog");
+  EXPECT_EQ(press(Key::U), 0);
+  dialog->SetActive(false);
+  const auto other = add({200, 0, 100, 100});
+  EXPECT_EQ(press(Key::U), 0) << "nobody knows which of the two is meant";
+  other->object()->SetActive(false);
+  EXPECT_EQ(press(Key::U), 1);
 }
 
 TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {

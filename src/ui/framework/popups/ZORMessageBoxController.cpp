@@ -7,6 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/KeyShortcut.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "engine/ui/Toggle.h"
@@ -32,6 +33,10 @@ namespace {
 
 constexpr engine::Color kBackdrop{0.0f, 0.0f, 0.0f, 0.5f};
 constexpr engine::Color kTransparentBlack{0.0f, 0.0f, 0.0f, 0.0f};
+
+bool IsMain(ZORMessageBoxButtonColor color) {
+  return color == ZORMessageBoxButtonColor::Blue || color == ZORMessageBoxButtonColor::Gold;
+}
 
 void SetActive(const engine::Ref<engine::SceneObject>& object, const std::optional<bool>& active) {
   if (object && active) object->SetActive(*active);
@@ -99,8 +104,8 @@ void Box::ShowState(Elements& layout) {
 
   // Only one button stands out: beside a second one of any colour, a first main one, which says no, steps back.
   ShowButton(layout, layout.button2, button2, button2.color);
-  const bool isMain = button1.color == ButtonColor::Blue || button1.color == ButtonColor::Gold;
-  const bool stepsBack = isMain && button2.color != ButtonColor::Grey && layout.button2->object()->isActive();
+  const bool stepsBack =
+      IsMain(button1.color) && button2.color != ButtonColor::Grey && layout.button2->object()->isActive();
   ShowButton(layout, layout.button1, button1, stepsBack ? ButtonColor::Grey : button1.color);
 
   if (layout.checkBoxToggle && !checkBoxText.empty()) {
@@ -225,6 +230,7 @@ void Box::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& wi
   SetActive(widget->object(), button.isActive);
   if (button.isInteractable) widget->interactable(*button.isInteractable);
   if (button.label.empty()) return;
+  if (const auto shortcut = widget->GetComponent<engine::KeyShortcut>()) shortcut->enabled(IsMain(color));
   const ZORMessageBoxButtonStyle& style = GetButtonStyleForColor(color, layout.layoutType());
   if (const auto background = widget->targetGraphic().As<engine::Image>()) background->sprite(style.sprite);
   widget->label->text(button.label);

@@ -1,5 +1,6 @@
 #include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
 
+#include "engine/render/Screen.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -34,6 +35,14 @@ void Selector::Ask(const std::string& proposedNumber, Validator validator,
   isRight = std::move(validator);
   onDeal = std::move(onDealPressed);
   Set(number, proposedNumber);
+}
+
+// A phone's keyboard would cover the popup.
+void Selector::ViewWasShown() {
+  if (engine::Screen::isSimulated()) return;
+  const auto field = currentlyDisplayedElement()->inputField;
+  field->ActivateInputField();
+  field->SelectAll();
 }
 
 void Selector::ShowState(Elements& layout) {

@@ -44,6 +44,7 @@ class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORN
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return true; }
+  void ViewWasShown() override;
   void ViewWillBeDismissed() override { onLeaving(); }
 
  protected:

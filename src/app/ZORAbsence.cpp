@@ -1,0 +1,32 @@
+#include "app/ZORAbsence.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "engine/device/Input.h"
+#include "engine/render/Screen.h"
+
+namespace ZOR {
+
+ENGINE_COMPONENT(ZORAbsence)
+
+namespace {
+
+constexpr float MOST_SECONDS_WITHOUT_TOUCH = 60.0f;
+constexpr float MOST_SECONDS_WITHOUT_FOCUS = 10.0f;
+
+}  // namespace
+
+void ZORAbsence::DoUpdate(ZORTimeVals timeVals) {
+  if (engine::Screen::isSimulated()) return;
+  const bool isTouched = engine::Input::touchCount() > 0 || !engine::Input::keysTyped().empty();
+  secondsSinceLastTouch = isTouched ? 0.0f : secondsSinceLastTouch + timeVals.deltaRealTime();
+  secondsWithoutFocus = hasFocus ? 0.0f : secondsWithoutFocus + timeVals.deltaRealTime();
+  if (secondsSinceLastTouch >= MOST_SECONDS_WITHOUT_TOUCH || secondsWithoutFocus >= MOST_SECONDS_WITHOUT_FOCUS) {
+    ZORGameManagerBase::instance()->PauseGameplayTimer();
+  }
+}
+
+void ZORAbsence::OnFocus(bool focused) {
+  hasFocus = focused;
+}
+
+}  // namespace ZOR

@@ -1,0 +1,27 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/Screen.h"
+#include "engine/scene/Frame.h"
+#include "harness/TableGame.h"
+
+namespace ZOR {
+namespace {
+
+// Plays in a window for a moment and then goes. How far the clock of the deal has run half a minute later.
+float SecondsOfClock(bool losesFocus) {
+  AlmostWonGame game;
+  engine::Screen::Simulate(std::nullopt);
+  game.logic()->StartGameplayTimerIfNeeded();
+  game.Run(1.0);
+  if (losesFocus) engine::Frame::Focus(false);
+  game.Run(30.0);
+  return game.logic()->gameplayTime();
+}
+
+TEST(AbsenceTest, TheClockWaitsForAPlayerWhoUsesAnotherWindow) {
+  EXPECT_NEAR(SecondsOfClock(true), 11.0f, 1.0f);
+  EXPECT_GT(SecondsOfClock(false), 29.0f);
+}
+
+}  // namespace
+}  // namespace ZOR
