@@ -411,6 +411,9 @@ class ZORGameLogic : public engine::Component,
 
   void Fields(engine::FieldVisitor& fields) override;
 
+  // How the experience of a win is shown.
+  static ZORVictoryExperienceAnimationClipType GetWinningSequenceClip(const ZORGameWonExpResult& expResult);
+
  protected:
   // One of the game's numbered deals, as a deal of an event. Null for a number that it hasn't.
   virtual std::shared_ptr<ZORDealBase> CreateEventDeal(ZORDealBaseType type, int32_t number) const { return nullptr; }
@@ -585,8 +588,6 @@ class ZORGameLogic : public engine::Component,
   virtual std::string GetGameWonMessage(bool forCongratsScreen, const ZORGameWonResult& argResult) const = 0;
   virtual std::string GetLeaderboardRankMessage(const ZORGameWonResult& argResult,
                                                 const ZORDealBase& argCompletedDeal) const = 0;
-  // How the experience of a win is shown.
-  static ZORVictoryExperienceAnimationClipType GetWinningSequenceClip(const ZORGameWonExpResult& expResult);
   static std::string GetLocalLeaderboardRankMessage(
       const std::vector<std::shared_ptr<ZORLocalLeaderboardResult>>& argLeaderboardResults);
   // One that no leaderboard has more to say about.
