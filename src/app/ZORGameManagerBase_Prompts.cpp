@@ -72,9 +72,24 @@ bool Attempts(App&) {
   return manager && ((*manager).*kOperation)();
 }
 
+// The first start of a day is for news, the others are for playing.
+bool IsFirstStartToday() {
+  return ZORGameManagerBase::instance()->gameLastRanDateTime().date() < ZORDateTime::Now().date();
+}
+
 template <class Manager>
 bool MayTellOfEndedEvent() {
-  return Manager::IsFeatureAvailable() && ZOREventManagerBase::ShouldShowEventExpiredPromptAtStartup();
+  return IsFirstStartToday() && Manager::IsFeatureAvailable() &&
+         ZOREventManagerBase::ShouldShowEventExpiredPromptAtStartup();
+}
+
+// Who has hardly played an event doesn't miss it. What it brought is in the hub.
+template <class Manager>
+bool AttemptToTellOfEndedEvent(App&) {
+  const auto manager = Manager::instance();
+  const auto& event = manager->ZOREventManagerBase::expiredEvent();
+  if (event && event->GetEventProgressPercentage() < 0.5f) event->MarkEventEndedPopupSeen();
+  return manager->AttemptToShowEventExpiredPrompt();
 }
 
 }  // namespace
@@ -162,14 +177,12 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {[](App& app) { return app.AttemptToShowGetXPopup(); }},
       {Attempts<&ZORSponsorshipManager::AttemptToShowSponsorshipPrompt>, ZORSponsorshipManager::IsFeatureAvailable},
       {Attempts<&ZORTimedEventLibraryManager::ShowStartupPrompts>},
-      {Attempts<&ZORHolidayEventsManager::AttemptToShowEventExpiredPrompt, ZORHolidayEventsManager>,
-       MayTellOfEndedEvent<ZORHolidayEventsManager>},
-      {Attempts<&ZORTravelEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelEventsManager>,
-       MayTellOfEndedEvent<ZORTravelEventsManager>},
-      {Attempts<&ZORTravelSouvenirEventsManager::AttemptToShowEventExpiredPrompt, ZORTravelSouvenirEventsManager>,
-       MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
+      {AttemptToTellOfEndedEvent<ZORHolidayEventsManager>, MayTellOfEndedEvent<ZORHolidayEventsManager>},
+      {AttemptToTellOfEndedEvent<ZORTravelEventsManager>, MayTellOfEndedEvent<ZORTravelEventsManager>},
+      {AttemptToTellOfEndedEvent<ZORTravelSouvenirEventsManager>, MayTellOfEndedEvent<ZORTravelSouvenirEventsManager>},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowEndEventPrompt>, ZORWeeklyEventsManager::IsFeatureAvailable},
-      {Attempts<&ZOREventsHubManager::AttemptToShowStartupPrompt>, ZOREventsHubManager::IsFeatureAvailable},
+      {Attempts<&ZOREventsHubManager::AttemptToShowNews>,
+       [] { return IsFirstStartToday() && ZOREventsHubManager::IsFeatureAvailable(); }},
       {Attempts<&ZORWeeklyEventsManager::AttemptToShowStartupPrompt, ZORWeeklyEventsManager>,
        ZORWeeklyEventsManager::IsFeatureAvailable},
       {[](App&) {
@@ -188,9 +201,10 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       }},
       {[](App& app) {
         const auto challenges = Available<ZORDailyChallengesManager>();
-        if (!challenges || app.IsGameInProgress()) return false;
-        const auto reminder = challenges->inGameReminder();
-        return reminder && reminder->AttemptToShow();
+        // Who won yesterday's hasn't forgotten it.
+        return challenges && !app.IsGameInProgress() &&
+               !challenges->archives()->HasChallengeBeenCompleted(ZORDateTime::Today().AddDays(-1)) &&
+               challenges->inGameReminder()->AttemptToShow();
       }},
       {[](App& app) { return app.AttemptDisplayDailyChallengeMonthExpirationPopup(); }},
       {[](App& app) { return app.updateAppPrompt && app.updateAppPrompt->AttemptToShow(); }},

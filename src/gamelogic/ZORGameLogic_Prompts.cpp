@@ -13,6 +13,7 @@
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
@@ -141,8 +142,9 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
       },
       [](Logic&) {
         const auto challenges = Available<ZORDailyChallengesManager>();
-        const auto reminder = challenges ? challenges->inGameReminder() : nullptr;
-        return reminder && reminder->AttemptToShow();
+        // Who won yesterday's hasn't forgotten it.
+        return challenges && !challenges->archives()->HasChallengeBeenCompleted(ZORDateTime::Today().AddDays(-1)) &&
+               challenges->inGameReminder()->AttemptToShow();
       },
       [](Logic&) { return ZORGameManagerBase::instance()->AttemptToShowGetXPopup(); },
       [](Logic& logic) {

@@ -13,6 +13,7 @@
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinningDealLeaderboardResults.h"
@@ -29,6 +30,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
+constexpr float SECONDS_UNTIL_FIGURES_STAND = 1.4f;
 constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
 constexpr const char* FUTURE_CHALLENGE_POPUP = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP;
 constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
@@ -175,10 +177,14 @@ void ZORGameLogic::OnCongratsScreenShown() {
   if (themes && ZORDeckThemesManager::IsFeatureEnabled() &&
       (themes->HasPendingUnlocks() || themes->AnyPendingProgressToShow())) {
     themes->SetActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
-  } else {
-    RunPostWinPrompts();
+    return SetResultsAfterGamePromptCheck(true);
   }
-  SetResultsAfterGamePromptCheck(true);
+  // Nobody is asked before the figures have counted up, or after going on.
+  const auto prompt = [this] {
+    if (ZAVUIManager::instance()->GetTopDisplayedView().As<ZORResultsController>()) RunPostWinPrompts();
+    SetResultsAfterGamePromptCheck(true);
+  };
+  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_UNTIL_FIGURES_STAND, {this, prompt});
 }
 
 // --- Buttons ---

@@ -96,8 +96,9 @@ QuarrowHintManager::QuarrowHintType QuarrowHintManager::GetPreferredHintType(con
 }
 
 void QuarrowHintManager::PerformSingleHint(const std::vector<ZORMoveData>& moves, int32_t moveIndex) {
+  const QuarrowHintType type = GetPreferredHintType(moves, moveIndex);
   std::string text;
-  switch (GetPreferredHintType(moves, moveIndex)) {
+  switch (type) {
     case QuarrowHintType::NORMAL:
       ShowHintTweeners(moves[moveIndex]);
       text = engine::Format("{0} {1} {2} {3}", ZORLocalization::Get(LocKey::ZOR::MOVE), moveIndex + 1,
@@ -114,12 +115,21 @@ void QuarrowHintManager::PerformSingleHint(const std::vector<ZORMoveData>& moves
       return;
   }
   ShowHintText(text);
-  const auto fadeOut = ZORCanvasGroupAlphaTweener::GetPooledTween(
-      1.0f, 0.0f, QuarrowUIManager::gameInstance()->hintLabelParent,
-      {.duration = HINT_FADE_OUT_TIME,
-       .delay = HINT_FADE_IN_TIME + HINT_MOVE_TIME,
-       .easing = Easing::IOSEaseInOut,
-       .onComplete = {this, [this, moveIndex] { DoSingleHint(usefulMoves, moveIndex + 1); }}});
+  // Words with no move to watch can't be read in a second. They stay until the next touch, unless a notice is due.
+  const bool isOnlyText = type != QuarrowHintType::NORMAL;
+  const auto goOn = [this, moveIndex, isOnlyText] {
+    DoSingleHint(usefulMoves, moveIndex + 1);
+    const auto ui = QuarrowUIManager::gameInstance();
+    if (!isOnlyText || (ui->toastManager && ui->toastManager->IsNoticeDue())) return;
+    ui->hintLabelParent->alpha(1.0f);
+    ui->hintBanner->object()->SetActive(true);
+  };
+  const auto fadeOut = ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, isOnlyText ? 1.0f : 0.0f,
+                                                                  QuarrowUIManager::gameInstance()->hintLabelParent,
+                                                                  {.duration = HINT_FADE_OUT_TIME,
+                                                                   .delay = HINT_FADE_IN_TIME + HINT_MOVE_TIME,
+                                                                   .easing = Easing::IOSEaseInOut,
+                                                                   .onComplete = {this, goOn}});
   StartHintTweener(fadeOut);
 }
 

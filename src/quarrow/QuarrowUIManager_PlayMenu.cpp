@@ -8,11 +8,14 @@
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORTimerManager.h"
+#include "gamelogic/ZORStatisticsRecords.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowLazyLoadingDefinitions.h"
 #include "quarrow/QuarrowNumberedDealsManager.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -30,6 +33,8 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
+constexpr int32_t SHORTEST_ROW = 2;
+constexpr int32_t LONG_ROW = 5;
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -72,9 +77,28 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
 }
 
+// The first loss ever is told of, later ones when a long row is at stake. A lesson is never lost.
+void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
+  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  const auto deal = DealInPlay();
+  const bool isInPlay = logic->IsGameInProgress() && deal && deal->type() != ZORDealBaseType::Tutorial;
+  const auto* row = logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK);
+  const int32_t worthAsking = logic->stats()->GetNumGamesEverLost() == 0 ? SHORTEST_ROW : LONG_ROW;
+  if (!isInPlay || !row || row->value() < worthAsking) return goOn();
+  ShowEndDealMessageBox({this, [this, goOn] {
+                           // The deal ends after the box has begun to leave.
+                           ZORTimerManager::instance()->StartFrameTimer(
+                               1, {this, [this, goOn] {
+                                     if (QuarrowGameManager::AsGM()->gameLogic->IsGameInProgress()) return;
+                                     DismissPlayMenu();
+                                     goOn();
+                                   }});
+                         }});
+}
+
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
   DismissPlayMenu();
-  ZORGameLogic::instance()->DealNewRandomGame();
+  WhenDealMayEnd({this, [] { QuarrowGameManager::AsGM()->gameLogic->DealNewRandomGame(); }});
 }
 
 void QuarrowUIManager::OnPlayMenuReplayPressed() {
@@ -122,7 +146,9 @@ void QuarrowUIManager::ShowNumberedDealMenu() {
             ZORNumberedDealSelectorController::Validator([](const std::string& text) {
               return QuarrowNumberedDealsManager::IsValidGameNumber(StringExtensions::ToInt32(text, -1));
             }),
-            {this, [this, menu](const std::string& number) { DealNumberOf(menu, number); }});
+            {this, [this, menu](const std::string& number) {
+               WhenDealMayEnd({this, [this, menu, number] { DealNumberOf(menu, number); }});
+             }});
   ShowView(menu);
   if (!IsViewDisplayed(playMenu)) return;
   playMenu->StepAside(true);

@@ -2,7 +2,10 @@
 
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -81,6 +84,15 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
   for (const ZORNotification& reminder : challenges->GetLocalNotificationsToSchedule()) {
     EXPECT_NE(reminder.iconName, "") << "phones refuse those without";
   }
+}
+
+TEST_F(ChallengePromptsTest, ANoToRemindersOfGoalsIsOneToThoseOfChallenges) {
+  const auto prompt = challenges->notificationPrompt();
+  EXPECT_TRUE(prompt->ShouldShow());
+  ASSERT_TRUE(ZORGoalsManager::instance()->notificationPrompt()->AttemptToShow());
+  game.Run(1.0);
+  game.Tap("Button1");
+  EXPECT_FALSE(prompt->ShouldShow());
 }
 
 }  // namespace

@@ -389,7 +389,7 @@ TEST_F(GoalAwardsTest, WhoReachedAllIsAskedForReminders) {
 
 // The win itself brings a level, and its goals the next ones: each is told once, in this order.
 TEST_F(GoalAwardsTest, BringLevelsAfterThatOfTheWin) {
-  game.BeginAt(progression->GetTotalExperiencePointsNeededForLevel(4) - 1);
+  game.BeginAt(progression->GetTotalExperiencePointsNeededForLevel(2) - 1);
   Goals().OnGoalsTutorialWasShown();
   for (int32_t slot = 0; slot < 4; ++slot) Reach(slot);
   game.Win();

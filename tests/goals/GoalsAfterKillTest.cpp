@@ -42,7 +42,7 @@ TEST_F(GoalsAfterKillTest, ArePaidOnce) {
     EXPECT_TRUE(goals->goalsProgressionDeltas().empty());
     EXPECT_FALSE(ZORProgressionManager::instance()->PeekProgressionDeltaQueue());
     const uint32_t experience = ZORProgressionManager::instance()->GetTotalPlayerExp();
-    EXPECT_GE(experience, 10'500u + 40 + 70 + 100 + 300);
+    EXPECT_GE(experience, 9'000u + 40 + 70 + 100 + 300);
     if (paid == 0) paid = experience;
     EXPECT_EQ(experience, paid) << moment;
   }

@@ -61,7 +61,7 @@ TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
   game.Run(2.4);
   game.SavePicture("levels-filled");
   EXPECT_EQ(TextOf("Level"), "Level 2");
-  EXPECT_EQ(TextOf("XP"), "50 / 300 XP");
+  EXPECT_EQ(TextOf("XP"), "50 / 400 XP");
   EXPECT_FALSE(bar()->currentlyDisplayedElement()->isAnimating());
 
   ASSERT_TRUE(game.RunUntil(IsDialogOpen, 6.0));
@@ -97,7 +97,7 @@ TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
 }
 
 TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
-  WonGame game(1800);  // 200 before level 6
+  WonGame game(2800);  // 200 before level 6
   game.WinToDialog();
   game.Tap("Done");
   game.Run(0.6);
@@ -111,7 +111,7 @@ TEST_F(LevelUp, ATitleWithTwoWordingsAsksOnceForOne) {
 
 TEST_F(LevelUp, OlderTitlesCanBeWornAgainAndStayAfterARestart) {
   {
-    WonGame game(2050);  // level 6
+    WonGame game(3050);  // level 6
     ZAVUIManager::instance()->ShowPlayMenu();
     game.Run(0.6);
     game.SavePicture("levels-menu");
@@ -155,7 +155,7 @@ TEST_F(LevelUp, EveryFiftiethLevelIsCelebratedMore) {
 // The title after the last one is the first again, with a numeral.
 TEST_F(LevelUp, OneWinMayBringSeveralLevelsAndTitlesBeginAnew) {
   WonGame game(0);
-  progression()->levelData->expEarnedOnGameWon = 2350;
+  progression()->levelData->expEarnedOnGameWon = 3350;
   game.WinToDialog();
   EXPECT_EQ(TextOf("Reward"), "Your new title: Countess to Six or Count to Six");
   EXPECT_EQ(TextOf("Level"), "Level 6");
@@ -175,7 +175,7 @@ TEST_F(LevelUp, ATurnOfTheDeviceLeadsToTheDialog) {
     game.Resize({.width = 1920, .height = 1080});
     ASSERT_TRUE(game.RunUntil(IsDialogOpen, 1.0));
     game.Run(0.8);
-    EXPECT_EQ(TextOf("XP"), "50 / 300 XP");
+    EXPECT_EQ(TextOf("XP"), "50 / 400 XP");
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
 }

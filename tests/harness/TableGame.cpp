@@ -71,7 +71,7 @@ void TableGame::Resize(const engine::Screen::Device& screen) {
 AlmostWonGame::AlmostWonGame(Type type, const engine::Screen::Device& screen, const Preparation& prepare,
                              const std::string& scene)
     : TableGame(DEAL, screen, type, prepare, scene) {
-  BeginAt(10'500);
+  BeginAt(9'000);
   Celebrate("Triangle");
   engine::Notifications::permission(engine::NotificationPermission::Allowed);
   const auto streak = ZORDailyStreakManager::instance();

@@ -4,7 +4,10 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORDateTime.h"
+#include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
@@ -66,6 +69,40 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   const auto calendar = ui()->GetShowingUI<ZORDailyChallengesController>();
   ASSERT_TRUE(calendar);
   EXPECT_EQ(calendar->currentlyDisplayedElement()->playButton->label->text(), ZORLocalization::Get(LocKey::ZOR::PLAY));
+}
+
+// The first loss would end two wins: the player is asked. Later on there is nothing to lose.
+TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
+  AlmostWonGame game;
+  game.WinToResults();
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  game.WinToResults();
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  const auto inPlay = game.logic()->currDeal();
+  const auto chooseRandomDeal = [&] {
+    ui()->ShowPlayMenu();
+    game.Run(1.0);
+    game.Tap("RandomDeal");
+    game.Run(1.0);
+  };
+  chooseRandomDeal();
+  game.SavePicture("a row would end");
+  game.Tap("Button1");
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->currDeal(), inPlay);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+
+  chooseRandomDeal();
+  game.Tap("Button2");
+  game.Run(2.0);
+  const auto next = game.logic()->currDeal();
+  EXPECT_NE(next, inPlay);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+  EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 1);
+
+  chooseRandomDeal();
+  EXPECT_NE(game.logic()->currDeal(), next);
 }
 
 }  // namespace

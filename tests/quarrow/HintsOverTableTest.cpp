@@ -77,5 +77,19 @@ TEST_F(HintsOverTableTest, NoneShowWhileTheCardsAreShuffled) {
   EXPECT_TRUE(game.logic()->hintManagerBase()->ShowingHints());
 }
 
+// Nobody reads a sentence in a second.
+TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
+  AlmostWonGame game;
+  game.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
+            TableGame::Type::Random);
+  game.logic()->PerformHints();
+  game.Run(5.0);
+  game.SavePicture("advice to shuffle");
+  EXPECT_TRUE(IsHintShowing());
+  game.Tap({30, 300});
+  game.Run(0.2);
+  EXPECT_FALSE(IsHintShowing());
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -181,7 +181,7 @@ TEST_F(SettingsTest, TheTimeOfAWonDealStandsWhileTheGameRests) {
 
 TEST_F(SettingsTest, StatisticsAgreeWithTheDealsThatWerePlayed) {
   Player player;
-  ZORProgressionManager::instance()->AddExpToPlayer(10'500, false, false);  // so no win brings a new level
+  ZORProgressionManager::instance()->AddExpToPlayer(9'000, false, false);  // so no win brings a new level
   const auto win = [&player](bool isHardMode, double seconds, bool withUndo = false) {
     player.DealNearlyWon(isHardMode);
     player.Play("5C");

@@ -3,7 +3,12 @@
 #include <algorithm>
 
 #include "care/ZORNotificationManager.h"
+#include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
+#include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
+#include "goals/ZORGoalsManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/manager/ZORPrompt.h"
@@ -13,9 +18,18 @@ namespace {
 
 constexpr int32_t MAX_NUM_TIMES_SHOWN = 3;
 constexpr int32_t MIN_DAYS_BETWEEN_PROMPTS = 7;
+constexpr int32_t DAYS_OF_PEACE_AFTER_NO = 60;
 constexpr std::string_view NUM_TIMES_DISPLAYED_KEY = "NumTimesDisplayed";
 constexpr std::string_view LAST_TIME_DISPLAYED_KEY = "LastTimeDisplayed";
 constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
+
+// Who wants no reminder of one thing isn't asked about the next.
+void LeavePlayerAlone() {
+  const engine::DateTime until = ZORDateTime::Now().AddDays(DAYS_OF_PEACE_AFTER_NO);
+  if (const auto goals = Available<ZORGoalsManager>()) goals->notificationPrompt()->ForbidPromptUntilDate(until);
+  const auto challenges = Available<ZORDailyChallengesManager>();
+  if (challenges) challenges->notificationPrompt()->ForbidPromptUntilDate(until);
+}
 
 }  // namespace
 
@@ -30,7 +44,10 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
   lastTimeDisplayed = ZORDateTime::Now();
   const int32_t time = ++numTimesDisplayed;
   OnShown(time);
-  const engine::Callback<> decline(this, [this] { OnDeclined(); });
+  const engine::Callback<> decline(this, [this] {
+    OnDeclined();
+    LeavePlayerAlone();
+  });
   const auto box =
       ZAVUIManagerBase::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
   box->SetCancelAction(decline);

@@ -18,6 +18,7 @@ class ZOREventPopupSuppression final : public virtual ZAVISaveable {
   bool IsEventSuppressed() const {
     return eventIgnoredCounter >= timesToIgnoreForEventSuppression || doNotShowEventPromptsChecked;
   }
+  int32_t EventIgnoredCounter() const { return eventIgnoredCounter; }
   bool DoNotShowEventPromptsChecked() const { return doNotShowEventPromptsChecked; }
   void IncrementEventIgnoredCounter() { eventIgnoredCounter++; }
   void ResetEventIgnoredCounter() { eventIgnoredCounter = 0; }

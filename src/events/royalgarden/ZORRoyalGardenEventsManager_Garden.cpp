@@ -155,7 +155,8 @@ bool Manager::CanShowNewFeaturePopup() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = activeEvent();
   return hub && event && shouldShowRoyalGardenNewFeaturePopup && !event->HasEventBeenAttempted() &&
-         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup() && !hub->ShouldSuppressAllEventPopups();
+         !event->IsEventCompleted() && !event->HasSeenEventStartedPopup() && !hub->ShouldSuppressAllEventPopups() &&
+         !hub->AreFeaturesSuppressedByDate();
 }
 
 bool Manager::AttemptToShowNewFeaturePopup() {

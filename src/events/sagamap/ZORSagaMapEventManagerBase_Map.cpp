@@ -18,6 +18,7 @@
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -266,8 +267,9 @@ void Manager::ShowPlayButton() {
 void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
   const auto goals = Available<ZORGoalsManager>();
   const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
-  if (!isInPlay) return action();
-  ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
+  if (isInPlay) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
+  if (IsPlayingEventDeal()) return action();
+  QuarrowUIManager::gameInstance()->WhenDealMayEnd(action);
 }
 
 void Manager::OnPlayPressed() {

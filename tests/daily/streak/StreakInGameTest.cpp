@@ -126,10 +126,10 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   };
   const Case CASES[] = {
       {"a tap", 0.2, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
-      {"a tap late", 5.3, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
+      {"a tap late", 3.8, [](FirstWinGame& game) { game.Tap(glm::vec2(500.0f, 300.0f)); }},
       {"the back key", 2.0, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
       {"turned", 1.0, [](FirstWinGame& game) { game.Resize(LYING); }},
-      {"turned in the flight", 5.2, [](FirstWinGame& game) { game.Resize(LYING); }},
+      {"turned late", 3.8, [](FirstWinGame& game) { game.Resize(LYING); }},
       {"closed by others", 1.0, [](FirstWinGame&) { UI()->DismissDailyStreakEndGameController(); }},
       {"midnight", 0.5, [](FirstWinGame&) { Clock::Wait(13 * 3600.0); }},
   };

@@ -128,7 +128,7 @@ EventGame::EventGame(const engine::Screen::Device& screen, const Preparation& pr
       }) {}
 
 void EventGame::AlmostWin() {
-  BeginAt(10'500);  // far from a new level, which would hold it up
+  BeginAt(9'000);  // far from a new level, which would hold it up
   Deal(DEAL, logic()->currDealBase()->type());
   ReadObjective();
 }

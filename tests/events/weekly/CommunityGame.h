@@ -71,6 +71,7 @@ class CommunityGame : public AlmostWonGame {
     }
     EXPECT_TRUE(ui()->IsResultsUIShowing());
     AwaitAnswers();
+    Run(1.5);  // questions wait until the figures stand
     Settle();
   }
 };

@@ -161,7 +161,7 @@ TEST(OffersTest, NoButtonIsDead) {
       {"table", [] {}},
       {"results",
        [&game] {
-         game.BeginAt(10'500);  // far from a new level
+         game.BeginAt(9'000);  // far from a new level
          game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
          game.Win();
          for (int i = 0; i < 20 && !UI()->IsResultsUIShowing(); ++i) {

@@ -48,7 +48,7 @@ TEST(TitleScrollList, LockedTitlesKeepTheirSecret) {
 class ProgressionGame : public ScreenGame {
  public:
   explicit ProgressionGame(const engine::Screen::Device& shape = {}, const std::string& language = "EN",
-                           uint32_t experience = 9350 + 640)
+                           uint32_t experience = 17'000 + 640)
       : ScreenGame(shape, language) {
     ZORDictionaryStorage nothing;
     profile->LoadMyData(nothing);
@@ -203,10 +203,10 @@ TEST(ProgressionBarTest, TheListOpensAtTheChosenTitleAlsoAfterARoll) {
 
 // A win reached a title with two wordings, and the goals behind it already the next one, which has one.
 TEST(ProgressionBarTest, TheWordingIsAskedByTheTitleThatWasShown) {
-  ProgressionGame game({}, "EN", 1950);
+  ProgressionGame game({}, "EN", 2950);
   game.progression->AddExpToPlayer(100, true, true);
   game.progression->DequeueProgressionDeltaQueue();
-  game.progression->AddExpToPlayer(700, true, true);
+  game.progression->AddExpToPlayer(1200, true, true);
   ASSERT_EQ(game.progression->GetPlayerLevel(), 7u);
   game.ui()->ShowGenderPickerDialog(nullptr);
   game.Wait(0.5);

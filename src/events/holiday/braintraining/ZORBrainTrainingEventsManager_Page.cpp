@@ -194,8 +194,7 @@ void Manager::ShowFTUEOverlay(bool argFirstViewing) {
 // --- Prompts ---
 
 bool Manager::AttemptToShowStartupPrompt() {
-  if (!Available<ZOREventsHubManager>()) return false;
-  if (!CanShowNewEventPrompt()) return ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt();
+  if (!Available<ZOREventsHubManager>() || !CanShowNewEventPrompt()) return false;
   const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
   ShowNewEventPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_HEADER, name),
                       .text = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_BEGIN_PROMPT_BODY, name),
