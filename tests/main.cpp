@@ -66,7 +66,7 @@ extern "C" const char* __lsan_default_options() {
 // Kept by the libraries until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\nleak:FcPattern\nleak:libpango\nleak:libSDL2\nleak:swrast\nleak:libgallium\nleak:libEGL\n"
-         "leak:libGLX\nleak:libglib\n";
+         "leak:libGLX\nleak:libglib\nleak:libdbus\n";
 }
 
 int main(int argc, char** argv) {
