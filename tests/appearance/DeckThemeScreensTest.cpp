@@ -57,8 +57,9 @@ TEST(DeckThemeScreensTest, FitEveryScreen) {
     results->SetupButtonOne(ZORLocalization::Get(LocKey::ZOR::MENU), nullptr);
     results->SetupButtonTwo(ZORLocalization::Get(LocKey::ZOR::NEXT_DEAL), nullptr);
     results->SetSubHeaderText(ZORLocalization::Get(LocKey::ZOR::CONGRATS_NEW_BEST_SCORE_MOVES), true);
-    const ZORResultDataRow row{ZORLocalization::Get(LocKey::ZOR::SCORE), ZORResultsStaticValue("133,400"),
-                               ZORResultsStaticValue("120,200")};
+    const ZORResultDataRow row{ZORLocalization::Get(LocKey::ZOR::SCORE),
+                               ZORResultsStaticValue(LocalizationExtensions::ToDelimitedString(133'400)),
+                               ZORResultsStaticValue(LocalizationExtensions::ToDelimitedString(120'200))};
     results->InsertTableEntries({"", ZORLocalization::Get(LocKey::ZOR::YOUR_BEST), {row, row, row}});
     themes->ConfigureResultsScreen(*results);
     game.Run(3.0);

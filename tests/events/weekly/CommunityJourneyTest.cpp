@@ -56,11 +56,13 @@ class CommunityJourneyTest : public FreshGame {
     results->SetupButtonOne(ZORLocalization::Get(MENU), nullptr);
     results->SetupButtonTwo(ZORLocalization::Get(NEXT_DEAL), nullptr);
     results->SetupForBrainTraining(nullptr);
-    const auto row = [](LocKey::ZOR title, const char* text) {
+    const auto row = [](LocKey::ZOR title, const std::string& text) {
       return ZORResultDataRow{ZORLocalization::Get(title), ZORResultsStaticValue(text), ZORResultsStaticValue(text)};
     };
     results->InsertTableEntries(
-        {"", ZORLocalization::Get(YOUR_BEST), {row(SCORE, "133,400"), row(TIME, "20:34"), row(MOVES, "104")}});
+        {"",
+         ZORLocalization::Get(YOUR_BEST),
+         {row(SCORE, LocalizationExtensions::ToDelimitedString(133'400)), row(TIME, "20:34"), row(MOVES, "104")}});
     game.library()->ConfigureResultsScreen(ZORGameWonResult({}), *results);
   }
   void LookAtAll(const char* language, const std::vector<size_t>& shapes) {

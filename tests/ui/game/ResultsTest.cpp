@@ -17,7 +17,7 @@ namespace {
 using Key = LocKey::ZOR;
 
 std::string Points(float value) {
-  return engine::Format("{0:N0}", value);
+  return LocalizationExtensions::ToDelimitedString(static_cast<int32_t>(value));
 }
 
 std::string Time(float seconds) {

@@ -20,7 +20,8 @@ TEST(PromptTest, LooksRightEverywhere) {
     check("prompt no challenge");
     ui->ShowDailyChallengeFutureDaysMessageBox(nullptr, nullptr);
     check("prompt future day");
-    ui->ShowRepeatableNetworkNotAvailableMessageBox(nullptr, nullptr);
+    const engine::Function<bool()> isOnline([] { return true; });  // by the time that it goes
+    ui->ShowRepeatableNetworkNotAvailableMessageBox(isOnline, nullptr);
     check("prompt still offline");
     ui->ShowGenericNetworkErrorMessageBox();
     check("prompt no server");
