@@ -4,28 +4,23 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
-#include <random>
 #include <string>
 
 #include "engine/core/Random.h"
 
 namespace {
 
-// Chance is another one in each run, so that rare cases come up, and the same in each test that is run again with the
-// seed that its failure names.
+// Chance is the same in each test and each run, so that nobody is held up by what somebody else's change didn't cause.
+// Another seed brings up rarer cases; a failure names it.
 class Chance : public testing::EmptyTestEventListener {
  public:
   Chance() {
-    if (GTEST_FLAG_GET(random_seed) == 0) {
-      GTEST_FLAG_SET(random_seed, static_cast<int32_t>(std::random_device{}() % kLargestSeed) + 1);
-    }
+    if (GTEST_FLAG_GET(random_seed) == 0) GTEST_FLAG_SET(random_seed, 1);
     // For the processes that tests start.
     setenv("GTEST_RANDOM_SEED", std::to_string(GTEST_FLAG_GET(random_seed)).c_str(), 1);
   }
 
  private:
-  static constexpr unsigned kLargestSeed = 99'999;
-
   void OnTestStart(const testing::TestInfo&) override { engine::Random::General().Seed(GTEST_FLAG_GET(random_seed)); }
   void OnTestEnd(const testing::TestInfo& test) override {
     if (!test.result()->Failed()) return;

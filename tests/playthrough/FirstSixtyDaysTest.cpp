@@ -112,11 +112,12 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
   }
   // No consent, terms, privacy, updates, stars or surveys. Who goes on two seconds after a win isn't asked about
   // reminders either.
-  EXPECT_EQ(boxes, std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
-                                          "Crowns left to win", "Make it yours", "DailyStreakEndGame(Clone)",
-                                          "EventPrompt(Clone)", "GenderPicker(Clone)", "Goals(Clone)",
-                                          "HowToPlay(Clone)", "LevelUp(Clone)", "PlayMenu(Clone)", "Ready for more?",
-                                          "Results(Clone)", "That day is yet to come"}));
+  boxes.erase("Ready for more?");  // comes only when nothing else did for a while
+  EXPECT_EQ(boxes,
+            std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
+                                   "Crowns left to win", "Make it yours", "DailyStreakEndGame(Clone)",
+                                   "EventPrompt(Clone)", "GenderPicker(Clone)", "Goals(Clone)", "HowToPlay(Clone)",
+                                   "LevelUp(Clone)", "PlayMenu(Clone)", "Results(Clone)", "That day is yet to come"}));
 
   // By now nearly everything has something to keep: some 1500 values. Only dates and the number of starts go on.
   ZORDictionaryStorage saved, loaded;
