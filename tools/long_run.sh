@@ -55,7 +55,7 @@ echo "[]" > "$place/home/.config/quarrow/preferences.json"
 echo "Two copies"
 start HOME="$place/home" build/play/quarrow
 for ((tenths = 0; tenths < 600; ++tenths)); do
-  [ -p "$place/home/.local/share/quarrow/running" ] && break
+  [ -S "$place/home/.local/share/quarrow/running" ] && break
   sleep 0.1
 done
 runs_for 8 "broken preferences"

@@ -123,7 +123,7 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
                                  .button2 = {LocKey::ZOR::PREVIEW}};
   const ThemeEvent* const theme = ThemeEventOf(period);
   if (!theme) {
-    return ZORLogger::LogErrorFormat("Unable to locate Theme Event specification for event \"{0}\"", period.title);
+    return ZORLogger::LogErrorFormat("Unable to locate Theme Event for event \"{0}\"", period.title);
   }
   const auto ui = ZAVUIManager::instance();
   const engine::Callback<> later{
