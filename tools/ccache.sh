@@ -6,8 +6,11 @@ arguments=()
 add() {
   local argument
   for argument in "$@"; do
-    argument=${argument//"$PWD/"/}
-    arguments+=("${argument//"$CCACHE_BASEDIR/"/../../}")
+    if [[ $argument == [/-]* ]]; then  # a relative path to an object can have that of the tree within it
+      argument=${argument//"$PWD/"/}
+      argument=${argument//"$CCACHE_BASEDIR/"/../../}
+    fi
+    arguments+=("$argument")
   done
 }
 for argument in "$@"; do
