@@ -6,9 +6,14 @@
 // A line is "KEY = text", with \n for a new line; a comment right above it tells translators what it is for. In EN.txt
 // "KEY (12) = text" limits the letters of all languages, and a key without text is one that nothing shows yet: it reads
 // like its name. The game's own keys begin with "Game.", all others belong to the framework. "@font = path" names the
-// font for letters that the main ones lack.
+// font for letters that the main ones lack. Words that follow a number stand in all the forms that the language has:
+// "{0} {0:one=день|few=дня|many=дней}".
+//
+// Screens are tried with tables of the longest texts that any language has: in place of the German one that of all
+// alphabets, in place of the Japanese one that of Chinese, Japanese and Korean.
 
 #include <nettle/md5.h>
+#include <unicode/plurrule.h>
 
 #include <algorithm>
 #include <cstdint>
@@ -16,6 +21,8 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <map>
+#include <memory>
 #include <regex>
 #include <set>
 #include <sstream>
@@ -33,8 +40,7 @@ using Row = ParsedLocalizationInformation;
 
 const std::string kEnglish = "EN";
 const std::string kGamePrefix = "Game.";
-// These may still lack texts, which appear in English. The build names them, and stops for any other language.
-const std::set<std::string> kUnfinished = {"DE", "JA"};
+const std::regex kForms(R"(\{(\d+):((?:zero|one|two|few|many|other)=[^}]*)\})");
 
 int mistakes = 0;
 
@@ -78,6 +84,54 @@ std::set<std::string> Placeholders(const std::string& text) {
 
 int Letters(const std::string& text) {
   return static_cast<int>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+// Each "name=words" of a number's forms.
+std::map<std::string, std::string> FormsIn(const std::string& list) {
+  std::map<std::string, std::string> forms;
+  std::istringstream in(list);
+  for (std::string form; std::getline(in, form, '|');) {
+    const size_t equals = std::min(form.find('='), form.size());
+    forms[form.substr(0, equals)] = form.substr(std::min(equals + 1, form.size()));
+  }
+  return forms;
+}
+
+// Calls for each place with forms, and puts its answer there.
+template <class Replace>
+std::string WithForms(const std::string& text, const Replace& replace) {
+  std::string result;
+  auto end = text.begin();
+  for (std::sregex_iterator at(text.begin(), text.end(), kForms), last; at != last; ++at) {
+    result.append(end, (*at)[0].first).append(replace((*at)[1].str(), (*at)[2].str()));
+    end = (*at)[0].second;
+  }
+  return result.append(end, text.end());
+}
+
+// How many letters a player sees at most; numbers count as three.
+int LettersSeen(const std::string& text) {
+  static const std::regex kTag("<[^>]*>"), kNumber(R"(\{\d+[^}]*\})");
+  const std::string plain = WithForms(text, [](const std::string&, const std::string& list) {
+    std::string longest;
+    for (const auto& [name, words] : FormsIn(list)) longest = Letters(words) > Letters(longest) ? words : longest;
+    return longest;
+  });
+  return Letters(std::regex_replace(std::regex_replace(plain, kTag, ""), kNumber, "000"));
+}
+
+// The form of each whole number must be there.
+bool HasAllForms(const std::string& code, const std::string& list) {
+  const auto forms = FormsIn(list);
+  if (forms.contains("other")) return true;
+  UErrorCode status = U_ZERO_ERROR;
+  const std::unique_ptr<icu::PluralRules> rules(icu::PluralRules::forLocale(icu::Locale(code.c_str()), status));
+  for (int number = 0; rules && number <= 200; ++number) {
+    std::string form;
+    rules->select(number).toUTF8String(form);
+    if (!forms.contains(form)) return false;
+  }
+  return rules != nullptr;
 }
 
 class Vocabulary {
@@ -130,7 +184,11 @@ class Vocabulary {
   void Check(const Row& row, const std::string& text, const fs::path& file, int line) {
     if (Placeholders(text) != Placeholders(row.LanguageTranslations.at(kEnglish)))
       Complain(file, line, row.Key + " has other placeholders than in English");
-    if (row.CharacterLimit > 0 && Letters(text) > row.CharacterLimit)
+    WithForms(text, [&](const std::string&, const std::string& list) {
+      if (!HasAllForms(file.stem().string(), list)) Complain(file, line, row.Key + " lacks a form of " + list);
+      return list;
+    });
+    if (row.CharacterLimit > 0 && LettersSeen(text) > row.CharacterLimit)
       Complain(file, line,
                row.Key + " has more than " + std::to_string(row.CharacterLimit) + " letters." + row.Context);
   }
@@ -163,16 +221,47 @@ void WriteKeys(const Vocabulary& vocabulary, const fs::path& folder) {
   Write(folder / "GameLocKeys.inc", game);
 }
 
-// The font first, then a line a text.
-void WriteTable(Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
-  std::string table = vocabulary.fonts[code] + "\n";
-  for (const Row& row : vocabulary.rows()) {
-    const auto text = row.LanguageTranslations.find(code);
-    if (text != row.LanguageTranslations.end()) table += std::to_string(Hash(row.Key)) + " " + text->second + "\n";
+// The font first, then a line a text, in which forms of a number name their language.
+void WriteTable(const std::string& font, const std::vector<std::pair<const Row*, std::string>>& codes,
+                const fs::path& file) {
+  std::string table = font + "\n";
+  for (const auto& [row, code] : codes) {
+    const std::string text = WithForms(row->LanguageTranslations.at(code),
+                                       [&code = code](const std::string& index, const std::string& list) {
+                                         return "{" + index + ":plural " + code + "|" + list + "}";
+                                       });
+    table += std::to_string(Hash(row->Key)) + " " + text + "\n";
   }
-  Write(folder / (code + ".txt"), table);
+  Write(file, table);
 }
 
+void WriteLanguage(Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
+  std::vector<std::pair<const Row*, std::string>> codes;
+  for (const Row& row : vocabulary.rows()) {
+    if (row.LanguageTranslations.contains(code)) codes.emplace_back(&row, code);
+  }
+  WriteTable(vocabulary.fonts[code], codes, folder / (code + ".txt"));
+}
+
+// In place of one language's table, for tests.
+void WriteLongest(Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
+  static const std::set<std::string> kWithoutSpaces = {"JA", "KO", "ZH-HANS", "ZH-HANT"};
+  std::vector<std::pair<const Row*, std::string>> codes;
+  for (const Row& row : vocabulary.rows()) {
+    std::string longest;
+    int most = -1;
+    for (const auto& [other, text] : row.LanguageTranslations) {
+      const int letters = LettersSeen(text);
+      if (kWithoutSpaces.contains(other) != kWithoutSpaces.contains(code) || letters <= most) continue;
+      most = letters;
+      longest = other;
+    }
+    if (most >= 0) codes.emplace_back(&row, longest);
+  }
+  WriteTable(vocabulary.fonts[code], codes, folder / (code + ".txt"));
+}
+
+// Others fall back to English. A test fails on each.
 void LookForMissing(const Vocabulary& vocabulary, const std::string& code, const fs::path& folder) {
   std::string missing;
   for (const Row& row : vocabulary.rows()) {
@@ -183,7 +272,6 @@ void LookForMissing(const Vocabulary& vocabulary, const std::string& code, const
   if (missing.empty()) return;
   const auto count = std::count(missing.begin(), missing.end(), '\n');
   std::cerr << "note: " << code << " lacks " << count << " texts that English has: " << list.string() << "\n";
-  if (!kUnfinished.contains(code)) mistakes++;
 }
 
 }  // namespace
@@ -201,5 +289,6 @@ int main(int, char** arguments) {
   for (const std::string& code : codes) LookForMissing(vocabulary, code, made / "untranslated");
   if (mistakes > 0) return 1;
   WriteKeys(vocabulary, made / "include");
-  for (const std::string& code : codes) WriteTable(vocabulary, code, made / "assets/Localization");
+  for (const std::string& code : codes) WriteLanguage(vocabulary, code, made / "assets/Localization");
+  for (const char* code : {"DE", "JA"}) WriteLongest(vocabulary, code, made / "longest/Localization");
 }

@@ -5,6 +5,7 @@
 
 #include "engine/core/Json.h"
 #include "engine/core/Log.h"
+#include "engine/core/Plural.h"
 #include "engine/core/Text.h"
 
 namespace engine {
@@ -295,6 +296,15 @@ struct Placeholder {
   }
 };
 
+// Of a number that was written before, with its separators: "1,234".
+double NumberIn(const std::string& text) {
+  double number = 0.0;
+  for (const char letter : text) {
+    if (IsDigit(letter)) number = number * 10.0 + (letter - '0');
+  }
+  return number;
+}
+
 void AppendAligned(std::string& result, const std::string& text, int width) {
   const auto wanted = static_cast<size_t>(std::abs(width));
   const size_t length = wanted > 0 ? Length16(text) : 0;
@@ -337,13 +347,14 @@ std::string FormatArg::ToText(std::string_view format, const Culture& culture) c
         } else if constexpr (std::is_same_v<T, bool>) {
           return value ? "True" : "False";
         } else if constexpr (std::is_same_v<T, std::string>) {
-          return value;
+          return IsPlural(format) ? PluralForm(format, NumberIn(value)) : value;
         } else if constexpr (std::is_same_v<T, DateTime>) {
           return value.ToText(format.empty() ? "G" : format, culture);
         } else if constexpr (std::is_same_v<T, TimeSpan>) {
           return value.ToText();
         } else {
-          return NumberText(value, format, culture.numberFormat());
+          return IsPlural(format) ? PluralForm(format, static_cast<double>(value))
+                                  : NumberText(value, format, culture.numberFormat());
         }
       },
       _value);

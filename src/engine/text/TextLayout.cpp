@@ -4,6 +4,7 @@
 #include <unicode/brkiter.h>
 #include <unicode/locid.h>
 #include <unicode/utext.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <cmath>
@@ -80,11 +81,33 @@ const Face& FaceOf(const Ref<Font>& font) {
   return *faces.back();
 }
 
-bool HasKana(std::string_view text) {
-  for (size_t at = text.find('\xE3'); at != std::string_view::npos; at = text.find('\xE3', at + 1)) {
-    if (at + 1 < text.size() && text[at + 1] >= '\x81' && text[at + 1] <= '\x83') return true;
+// Whose lines would end within words if only spaces, or any letter, ended them.
+enum class Writing { Other, Japanese, Korean, Chinese };
+
+Writing WritingOf(std::string_view text) {
+  Writing found = Writing::Other;
+  const auto size = static_cast<int32_t>(text.size());
+  for (int32_t at = 0; at < size;) {
+    UChar32 letter = 0;
+    U8_NEXT(text.data(), at, size, letter);
+    if (letter >= 0x3041 && letter <= 0x30FF) return Writing::Japanese;
+    if (letter >= 0xAC00 && letter <= 0xD7A3) return Writing::Korean;
+    if (letter >= 0x4E00 && letter <= 0x9FFF) found = Writing::Chinese;
   }
-  return false;
+  return found;
+}
+
+// Of phrases in Japanese, of words in Chinese.
+icu::BreakIterator* BreaksOf(Writing writing) {
+  UErrorCode status = U_ZERO_ERROR;
+  if (writing == Writing::Japanese) {
+    static const std::unique_ptr<icu::BreakIterator> phrases(
+        icu::BreakIterator::createLineInstance(icu::Locale("ja@lw=phrase"), status));
+    return phrases.get();
+  }
+  static const std::unique_ptr<icu::BreakIterator> words(
+      icu::BreakIterator::createWordInstance(icu::Locale::getChinese(), status));
+  return words.get();
 }
 
 Rect Join(const Rect& a, const Rect& b) {
@@ -175,22 +198,32 @@ Ref<TextMaterial> TextLayout::MaterialOf(const RichText::Run& run) const {
   return run.material ? *run.material : _material;
 }
 
-// Japanese has no spaces, so lines would end within words.
 void TextLayout::FindPhrases() {
-  constexpr int kMostBytes = 33;  // longer ones may be too long for a line, and break anywhere
+  constexpr uint32_t kMostBytes = 33;  // longer ones may be too long for a line, and break anywhere
   if (_textOfPhrases == _text.text) return;
   _textOfPhrases = _text.text;
   _phrases.clear();
-  if (!HasKana(_text.text)) return;
+  const Writing writing = WritingOf(_text.text);
+  if (writing == Writing::Other) return;
+  const auto add = [this](size_t start, size_t end) {
+    if (end - start <= kMostBytes) _phrases.emplace_back(start, end);
+  };
+  if (writing == Writing::Korean) {  // has spaces, but by the rules its lines may end at any letter
+    for (size_t start = 0; start < _text.text.size();) {
+      const size_t end = std::min(_text.text.find_first_of(" \n", start), _text.text.size() - 1) + 1;
+      add(start, end);
+      start = end;
+    }
+    return;
+  }
   UErrorCode status = U_ZERO_ERROR;
-  static const std::unique_ptr<icu::BreakIterator> breaks(
-      icu::BreakIterator::createLineInstance(icu::Locale("ja@lw=phrase"), status));
+  icu::BreakIterator* breaks = BreaksOf(writing);
   UText* text = utext_openUTF8(nullptr, _text.text.data(), static_cast<int64_t>(_text.text.size()), &status);
   if (breaks && U_SUCCESS(status)) {
     breaks->setText(text, status);
     int start = breaks->first();
     for (int end = breaks->next(); end != icu::BreakIterator::DONE; end = breaks->next()) {
-      if (end - start <= kMostBytes) _phrases.emplace_back(start, end);
+      add(static_cast<size_t>(start), static_cast<size_t>(end));
       start = end;
     }
   }

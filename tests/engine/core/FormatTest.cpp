@@ -72,6 +72,14 @@ TEST(Format, WritesNumbers) {
   for (const Case& each : cases) EXPECT_EQ(each.number.ToText(each.format, {}), each.text) << each.format;
 }
 
+TEST(Format, WordsFollowTheirNumber) {
+  const char* text = "{0} {0:plural RU|one=ход|few=хода|many=ходов}, {1:plural EN|one=card|other=cards}";
+  EXPECT_EQ(Format(text, 21, 1), "21 ход, card");
+  EXPECT_EQ(Format(text, 3, 2), "3 хода, cards");
+  EXPECT_EQ(Format(text, "1 011", "1"), "1 011 ходов, card");
+  EXPECT_EQ(Format("{0:plural PL|one=karta|few=karty|other=kart}", 5), "kart");
+}
+
 TEST(Format, FollowsTheCulture) {
   EXPECT_EQ(Format(In("de-DE"), "{0:N2}", 1234.5), "1.234,50");
   EXPECT_EQ(Format(In("en-IN"), "{0:N0}", 12345678), "1,23,45,678");

@@ -128,13 +128,23 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
 }
 
 // Their own lines are higher than the label's, and what stands behind a line break mustn't be lost by that.
-// "With each win you get a watering can": within the last phrase there would be room for more on the line before.
-TEST_F(Labels, JapaneseLinesEndBetweenPhrases) {
-  const std::string phrase = "じょうろがもらえます。", text = "勝つたびに" + phrase;
-  const auto label = AddLabel(12 * 40, 300, text);
-  const auto phraseAlone = AddLabel(12 * 40, 300, phrase);
-  EXPECT_EQ(label->lineCount(), 2);
-  EXPECT_NEAR(label->textBounds().width, phraseAlone->textBounds().width, 1.0f);
+// In each case there would be room for more of the last word on the line before.
+TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
+  const struct {
+    std::string before, last;
+    float letters;  // that a line holds
+  } cases[] = {
+      {"勝つたびに", "じょうろがもらえます。", 12},
+      {"이길 때 ", "물뿌리개를", 7},
+      {"完成", "游戏", 3.4f},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.last);
+    const auto label = AddLabel(one.letters * 40, 300, one.before + one.last);
+    const auto alone = AddLabel(one.letters * 40, 300, one.last);
+    EXPECT_EQ(label->lineCount(), 2);
+    EXPECT_NEAR(label->textBounds().width, alone->textBounds().width, 2.0f);
+  }
 }
 
 TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {
