@@ -1,8 +1,8 @@
 #include "app/ZORAbsence.h"
 
 #include "app/ZORGameManagerBase.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/render/Screen.h"
 
 namespace ZOR {
 
@@ -16,7 +16,7 @@ constexpr float MOST_SECONDS_WITHOUT_FOCUS = 10.0f;
 }  // namespace
 
 void ZORAbsence::DoUpdate(ZORTimeVals timeVals) {
-  if (engine::Screen::isSimulated()) return;
+  if (!engine::Device::facts().hasDesktop) return;
   const bool isTouched = engine::Input::touchCount() > 0 || !engine::Input::keysTyped().empty();
   secondsSinceLastTouch = isTouched ? 0.0f : secondsSinceLastTouch + timeVals.deltaRealTime();
   secondsWithoutFocus = hasFocus ? 0.0f : secondsWithoutFocus + timeVals.deltaRealTime();

@@ -8,7 +8,6 @@
 #include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsManager.h"
 #include "engine/device/Device.h"
-#include "engine/render/Screen.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -92,7 +91,7 @@ void QuarrowGameManager::PreCacheSettingsMenu() {
 
       Section("Preferences", LocKey::Game::PREFERENCES_SETTINGS_HEADER, &Settings::preferencesHeaderCollapsed),
       // A window has the shape that its player gives it.
-      If(engine::Screen::isSimulated(),
+      If(!engine::Device::facts().hasDesktop,
          Choice("Orientation", LocKey::ZOR::ORIENTATION,
                 {LocKey::ZOR::PORTRAIT, LocKey::ZOR::LANDSCAPE, LocKey::ZOR::AUTO},
                 {this, &Game::GetSupportedScreenOrientation},

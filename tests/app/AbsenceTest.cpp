@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/render/Screen.h"
+#include "engine/device/Device.h"
 #include "engine/scene/Frame.h"
 #include "harness/TableGame.h"
 
@@ -10,7 +10,7 @@ namespace {
 // Plays in a window for a moment and then goes. How far the clock of the deal has run half a minute later.
 float SecondsOfClock(bool losesFocus) {
   AlmostWonGame game;
-  engine::Screen::Simulate(std::nullopt);
+  engine::Device::facts().hasDesktop = true;
   game.logic()->StartGameplayTimerIfNeeded();
   game.Run(1.0);
   if (losesFocus) engine::Frame::Focus(false);

@@ -8,6 +8,7 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/net/Http.h"
 #include "engine/scene/SceneObject.h"
@@ -153,6 +154,9 @@ TEST_F(CalendarTest, ASwipeTurnsOneMonthAtTheSameSpeedOnEveryScreen) {
   EXPECT_EQ(calendar->selectedDay(), today) << "too slow";
   game.Drag(middle, middle + glm::vec2(450.0f, 0.0f), 0.06);
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31));
+  engine::Input::Scrolled({0.0f, -1.0f});
+  game.Run(0.5);
+  EXPECT_EQ(calendar->selectedDay(), today) << "the wheel turns back";
 }
 
 TEST_F(CalendarTest, ALinkToADayOpensItThere) {

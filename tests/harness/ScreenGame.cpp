@@ -6,6 +6,7 @@
 #include <regex>
 #include <vector>
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
@@ -27,6 +28,8 @@ namespace {
 
 using engine::Rect;
 using engine::Ref;
+
+const std::string kLongestTexts = "build/made/longest";
 
 // Does the app root's part of a frame.
 class Beat : public engine::Component {
@@ -97,11 +100,16 @@ void OnEveryScreen(const std::function<void(const engine::Screen::Device&, const
 
 ScreenGame::ScreenGame(const engine::Screen::Device& screen, const std::string& language, const Preparation& prepare)
     : Game("scenes/test/Screens", screen, prepare), _language(language) {
+  engine::Assets::Folders().insert(engine::Assets::Folders().begin(), kLongestTexts);
   ZORLocalization::SetLanguage(language, false);
   ui()->DoFirstUpdate();
   ui()->miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);  // the board places it, and there is none
   engine::SceneObject::Create("Beat")->AddComponent<Beat>();
   Step();
+}
+
+ScreenGame::~ScreenGame() {
+  std::erase(engine::Assets::Folders(), kLongestTexts);
 }
 
 void ScreenGame::Settle() {

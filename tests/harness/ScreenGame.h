@@ -10,11 +10,13 @@
 namespace ZOR {
 
 // The real UI manager and its canvases over an empty table, with what they need to move, for tests of screens on any
-// device and in any language.
+// device and in any language. In place of German are the longest texts that any alphabet has, in place of Japanese those
+// of Chinese, Japanese and Korean: a screen that holds them fits all languages.
 class ScreenGame : public Game {
  public:
   explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN",
                       const Preparation& prepare = nullptr);
+  ~ScreenGame();
 
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
 
@@ -33,7 +35,7 @@ class ScreenGame : public Game {
 // Small phone, tall phone with a notch, tablet; upright, then lying; last a square window. Every screen has to be fit
 // for them.
 extern const std::vector<engine::Screen::Device> kScreenShapes;
-// The same look at each of them, in English, in German with its long words, and in Japanese.
+// The same look at each of them, in English and with the longest texts.
 void OnEveryScreen(const std::function<void(const engine::Screen::Device& shape, const std::string& language)>& look);
 
 }  // namespace ZOR

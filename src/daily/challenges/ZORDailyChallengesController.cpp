@@ -85,6 +85,14 @@ void Elements::OnDrag(engine::PointerEvent& event) {
   onSwiped(event.delta.x > 0.0f ? -1 : 1);
 }
 
+// Towards the player is onwards. A smooth wheel turns by less than a line.
+void Elements::OnWheel(glm::vec2 lines) {
+  wheelLines -= lines.y;
+  if (std::abs(wheelLines) < 1.0f) return;
+  onSwiped(wheelLines > 0.0f ? 1 : -1);
+  wheelLines = 0.0f;
+}
+
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   shownToday = _selectedDay = ZORServerTimeManager::Now().date();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);

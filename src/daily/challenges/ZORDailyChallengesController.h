@@ -5,6 +5,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Geometry.h"
 #include "engine/ui/PointerEvent.h"
+#include "engine/ui/WheelHandler.h"
 #include "ui/framework/views/ZORMultiLayoutScreen.h"
 
 namespace engine {
@@ -20,7 +21,9 @@ class ZORThemedDailyChallengeUI;
 class ZORToggle;
 class ZORTrophyMeterView;
 
-class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, public virtual engine::DragHandler {
+class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase,
+                                         public virtual engine::DragHandler,
+                                         public engine::WheelHandler {
  public:
   engine::Ref<ZAVTMPButton> doneButton;
   engine::Ref<ZAVTMPButton> helpButton;
@@ -45,11 +48,13 @@ class ZORDailyChallengesElements final : public ZORMultiLayoutElementBase, publi
 
   void OnDrag(engine::PointerEvent& event) override;
   void OnEndDrag(engine::PointerEvent&) override { changedMonthOnDrag = false; }
+  void OnWheel(glm::vec2 lines) override;
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
   float changeMonthDragThreshold = 40.0f;  // in 1/60 s, in points of a screen with 160 to the inch
   bool changedMonthOnDrag = false;
+  float wheelLines = 0.0f;  // not yet a month
 };
 
 // The calendar of daily challenges, where the player chooses a day to play.

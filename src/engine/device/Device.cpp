@@ -115,6 +115,7 @@ void Device::UseThisMachine() {
   facts.language = LanguageOf(locale);
   if (*locale.getCountry()) facts.country = locale.getCountry();
   facts.reachability.reset();
+  facts.hasDesktop = true;
   facts.opensLinks = true;
   facts.showsNotifications = true;
 }

@@ -108,8 +108,9 @@ struct DeviceFacts {
   std::string country = "US";
 
   std::optional<Reachability> reachability = Reachability::LocalNetwork;  // none: asks the machine
-  bool opensLinks = false;                                                // else they are only recorded
-  bool showsNotifications = false;                                        // the same
+  bool hasDesktop = false;          // windows, a mouse, keys, and dialogs of its own
+  bool opensLinks = false;          // else they are only recorded
+  bool showsNotifications = false;  // the same
 
   // "Android 14 (34)"
   std::string systemDescription() const;

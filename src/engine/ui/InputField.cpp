@@ -6,8 +6,8 @@
 
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
-#include "engine/render/Screen.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Rest.h"
@@ -251,7 +251,7 @@ void InputField::OnPointerClick(PointerEvent& event) {
 void InputField::OnDrag(PointerEvent& event) {
   const auto place = PlaceAt(event.position, event);
   if (!_isFocused || !place) return;
-  const bool isFinger = Screen::isSimulated();
+  const bool isFinger = !Device::facts().hasDesktop;
   MoveCaret(*place, isFinger ? *place : PlaceAt(event.pressPosition, event).value_or(*place));
 }
 

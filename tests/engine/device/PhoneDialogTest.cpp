@@ -3,6 +3,7 @@
 #include "engine/core/Encoding.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
+#include "engine/device/standins/DesktopFiles.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Messages.h"
@@ -80,6 +81,28 @@ TEST_F(PhoneDialogTest, PhotoIsChosenAndMadeSmaller) {
   const std::string preview = Folders::Cache() + "/preview.png";
   EXPECT_EQ(app->heard, photo + ",-," + preview);
   EXPECT_EQ(Texture::FromFile(preview)->size(), glm::vec2(300, 200));
+}
+
+// With a program in place of the desktop's own window.
+TEST_F(PhoneDialogTest, ADesktopIsAskedForAPhoto) {
+  const struct {
+    const char* script;
+    std::optional<std::string> answer;
+  } cases[] = {
+      {"echo \"$2 $3\"", "--title=Choose a photo --filename=/photos/"},
+      {"exit 1", ""},
+      {"exit 5", std::nullopt},  // has no display
+  };
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", root.c_str(), 1);
+  for (const auto& one : cases) {
+    ReplaceFile(root + "/zenity", std::string("#!/bin/sh\n") + one.script + "\n");
+    std::filesystem::permissions(root + "/zenity", std::filesystem::perms::owner_all);
+    EXPECT_EQ(AskDesktopForPicture("Choose a photo", "/photos"), one.answer) << one.script;
+  }
+  std::filesystem::remove(root + "/zenity");
+  EXPECT_EQ(AskDesktopForPicture("Choose a photo", "/photos"), std::nullopt);
+  setenv("PATH", path.c_str(), 1);
 }
 
 }  // namespace

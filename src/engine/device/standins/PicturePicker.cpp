@@ -1,8 +1,11 @@
-// The phone's window in which the player chooses one of the newest photos.
+// The phone's window in which the player chooses one of the newest photos. A desktop has a window of its own for this.
 
 #include <atomic>
+#include <thread>
 
+#include "engine/device/Device.h"
 #include "engine/device/Phone.h"
+#include "engine/device/standins/DesktopFiles.h"
 #include "engine/device/standins/PhoneDialog.h"
 #include "engine/device/standins/PictureFiles.h"
 #include "engine/render/Texture.h"
@@ -20,10 +23,17 @@ using picture_files::Picture;
 class PicturePicker final : public PhoneDialog {
  public:
   static JavaValue Show(const JavaCall& call) {
-    const Ref<PicturePicker> picker = Open<PicturePicker>("phone/PicturePicker");
-    picker->_title->text(call.Argument<std::string>(0));
-    picker->_longestSide = call.Argument<int32_t>(1);
-    picker->_outputName = call.Argument<std::string>(2);
+    const Wish wish{call.Argument<std::string>(0), call.Argument<int32_t>(1),
+                    Folders::Cache() + "/" + call.Argument<std::string>(2)};
+    if (!Device::facts().hasDesktop) {
+      Open(wish);
+      return nullptr;
+    }
+    std::thread([wish, folder = Folders::Pictures()] {
+      const auto path = AskDesktopForPicture(wish.title, folder);
+      if (!path) return Frame::OnMainThread(Callback<>([wish] { Open(wish); }));
+      path->empty() ? SayNone() : Answer(*path, wish);
+    }).detach();
     return nullptr;
   }
 
@@ -53,11 +63,33 @@ class PicturePicker final : public PhoneDialog {
   }
   void OnDestroyed() override { *_closed = true; }
   void Cancel() override {
-    Phone::SendToApp("OnImagePickerFailed", "No image selected!");
+    SayNone();
     Close();
   }
 
  private:
+  struct Wish {
+    std::string title;
+    int32_t longestSide = 4096;
+    std::string preview;  // the path of the smaller copy
+  };
+
+  static void Open(const Wish& wish) {
+    const Ref<PicturePicker> picker = PhoneDialog::Open<PicturePicker>("phone/PicturePicker");
+    picker->_title->text(wish.title);
+    picker->_wish = wish;
+  }
+  static void SayNone() { Phone::SendToApp("OnImagePickerFailed", "No image selected!"); }
+  // Takes its time, so not on the main thread.
+  static void Answer(const std::string& path, const Wish& wish) {
+    const Picture picture = picture_files::Read(path, wish.longestSide);
+    if (picture.width > 0 && picture_files::WritePng(picture, wish.preview)) {
+      Phone::SendToApp("OnImagePickerSucceeded", path + ",-," + wish.preview);
+    } else {
+      Phone::SendToApp("OnImagePickerFailed", "The picture can't be read");
+    }
+  }
+
   void Add(std::string path, Picture photo) {
     if (photo.width == 0) return;
     _folder->object()->SetActive(false);
@@ -81,14 +113,7 @@ class PicturePicker final : public PhoneDialog {
   }
 
   void Choose(const std::string& path) {
-    Phone::OnOwnThread([path, longest = _longestSide, preview = Folders::Cache() + "/" + _outputName] {
-      const Picture picture = picture_files::Read(path, longest);
-      if (picture.width > 0 && picture_files::WritePng(picture, preview)) {
-        Phone::SendToApp("OnImagePickerSucceeded", path + ",-," + preview);
-      } else {
-        Phone::SendToApp("OnImagePickerFailed", "The picture can't be read");
-      }
-    });
+    Phone::OnOwnThread([path, wish = _wish] { Answer(path, wish); });
     Close();
   }
 
@@ -97,8 +122,7 @@ class PicturePicker final : public PhoneDialog {
   Ref<RectTransform> _photos;
   Ref<Button> _photo;  // the first of them, from which the others are made
   Ref<Label> _folder;  // says where photos are looked for, until there is one
-  int32_t _longestSide = 4096;
-  std::string _outputName;
+  Wish _wish;
   std::shared_ptr<std::atomic<bool>> _closed = std::make_shared<std::atomic<bool>>(false);
 };
 ENGINE_COMPONENT(PicturePicker)

@@ -82,6 +82,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   engine::CallbackList<const ZORLayout&> onScreenSizeChanged;
   ZOREvent<> DelHandleScreenSizeChanged;
   bool needsToTriggerSizeChange = false;
+  bool deviceMayHaveChanged = false;
 
   // --- The stack: ZAVUIManagerBase_Stack.cpp ---
 
@@ -211,7 +212,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
 
   // --- The screen: ZAVUIManagerBase_Screen.cpp ---
 
-  static bool isTablet();  // asked once
+  static bool isTablet();  // asked once, and again when a window has another size
   static void ResetTabletCheck();
   static bool isPortrait();
   static bool isLandscape() { return !isPortrait(); }
@@ -306,6 +307,7 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void Move(Movement movement, engine::Callback<> onComplete, bool playDefaultSound);
   // Ends those that move in, move out, or both, with all that follows.
   void FinishMovements(bool in, bool out);
+  void FollowDevice();
   void DimFor(const View& view, bool forceInstantDim);
   void ClearDimFor(const View& view);
   void CheckIfNeedToShowBannerAd(const View& view);

@@ -153,7 +153,16 @@ std::string ZAVUIManagerBase::GetCurrentDeviceAndOrientationString() const {
          (layout.orientation == ZORLayoutOrientations::Landscape ? "Landscape" : "Portrait");
 }
 
+// A window can become as large as a tablet. What is open was drawn for the device of before, so it has to close first.
+void ZAVUIManagerBase::FollowDevice() {
+  deviceMayHaveChanged = !displayedViews.empty();
+  if (deviceMayHaveChanged) return;
+  ResetTabletCheck();
+  _supportedLayouts.device = isTablet() ? ZORLayoutDevices::Tablet : ZORLayoutDevices::Phone;
+}
+
 void ZAVUIManagerBase::HandleScreenResize() {
+  FollowDevice();
   UpdateUICanvasScaler();
   UpdateSafeAreaEdgeOffsets();
   FinishMovements(true, true);
@@ -192,6 +201,7 @@ void ZAVUIManagerBase::DoFirstUpdate() {
 void ZAVUIManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   const glm::vec2 safeArea = ZORUtil::GetSafeAreaRect().size();
   const glm::vec2 change = glm::abs(safeArea - lastSafeAreaSize);
+  if (deviceMayHaveChanged && displayedViews.empty()) HandleScreenResize();
   if (lastScreenSize != Screen::size() || lastScreenOrientation != Screen::orientation() || change.x >= 1e-4f ||
       change.y >= 1e-4f) {
     lastScreenSize = Screen::size();

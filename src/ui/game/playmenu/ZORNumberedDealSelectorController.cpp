@@ -1,6 +1,6 @@
 #include "ui/game/playmenu/ZORNumberedDealSelectorController.h"
 
-#include "engine/render/Screen.h"
+#include "engine/device/Device.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -37,9 +37,14 @@ void Selector::Ask(const std::string& proposedNumber, Validator validator,
   Set(number, proposedNumber);
 }
 
+bool Selector::HandleBackButtonPressed() {
+  if (engine::Device::facts().hasDesktop) Leave();
+  return true;
+}
+
 // A phone's keyboard would cover the popup.
 void Selector::ViewWasShown() {
-  if (engine::Screen::isSimulated()) return;
+  if (!engine::Device::facts().hasDesktop) return;
   const auto field = currentlyDisplayedElement()->inputField;
   field->ActivateInputField();
   field->SelectAll();

@@ -29,7 +29,7 @@ class ZORNumberedDealSelectorElements final : public ZORMultiLayoutElementBase {
 };
 
 // The popup in which the player writes the number of a deal. It knows no rules: whoever opens it says which texts are
-// right, and what follows. The back key leaves it open.
+// right, and what follows. A phone's back key leaves it open; Escape on a PC cancels.
 class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORNumberedDealSelectorElements> {
  public:
   using Validator = engine::Function<bool(const std::string&)>;
@@ -43,7 +43,7 @@ class ZORNumberedDealSelectorController final : public ZORMultiLayoutScreen<ZORN
   const std::string& GetInputFieldText() const { return number; }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
-  bool HandleBackButtonPressed() override { return true; }
+  bool HandleBackButtonPressed() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override { onLeaving(); }
 

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/device/Device.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Font.h"
 #include "engine/ui/Label.h"
@@ -15,7 +16,7 @@
 
 namespace ZOR {
 
-// German and Japanese are the game's own tables; the others exist only here.
+// Some tables of other languages hold one text here.
 class LocalizationTest : public FreshGame {
  protected:
   LocalizationTest() : _folders(engine::Assets::Folders()) {
@@ -51,7 +52,7 @@ TEST_F(LocalizationTest, FollowsDeviceOrChoice) {
       {"", SystemLanguage::Portuguese, "PT", "PT-BR", "pt-BR"},  // the code names its country
       {"ES-419", SystemLanguage::English, "MX", "ES-419", "es-419"},
       {"DE", SystemLanguage::English, "", "DE", "de-DE"},
-      {"FR", SystemLanguage::English, "US", "EN", "en-GB", true},  // has no table
+      {"XX", SystemLanguage::English, "US", "EN", "en-GB", true},  // has no table
   };
   for (const Case& one : cases) {
     SCOPED_TRACE(one.stored + " " + one.culture);
@@ -80,6 +81,17 @@ TEST_F(LocalizationTest, FallsBackToEnglishAndLogsWhatIsMissing) {
   EXPECT_EQ(*errors, 1);
   EXPECT_EQ(ZORLocalization::GetTranslatedValue(12345, LocKey::Type::Game), "");
   EXPECT_EQ(*errors, 3);
+}
+
+TEST(TextsTest, NoLanguageLacksAText) {
+  int languages = 0;
+  for (const auto& list : std::filesystem::directory_iterator("build/made/untranslated")) {
+    std::string keys;
+    engine::ReadFile(list.path(), keys);
+    EXPECT_EQ(keys, "") << "missing in assets/texts/" << list.path().filename();
+    ++languages;
+  }
+  EXPECT_EQ(languages, 18);
 }
 
 TEST_F(LocalizationTest, TellsListenersOfAChange) {
