@@ -401,6 +401,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {
+    logic->CallOffPendingSteps();
     if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
     logic->StopAutoComplete();
   }
