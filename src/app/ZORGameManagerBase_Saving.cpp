@@ -396,6 +396,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {
+    logic->CallOffPendingSteps();
     if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
     logic->StopAutoComplete();
   }
