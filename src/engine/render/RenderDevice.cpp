@@ -389,6 +389,7 @@ void RenderDevice::Free(Texture& texture) {
 
 std::vector<uint8_t> RenderDevice::PixelsOf(const Texture& texture) {
   texture.Decode();
+  if (texture._options.format == TextureFormat::RGBA8 && !texture._pixels.empty()) return texture._pixels;
   const size_t count = static_cast<size_t>(texture._width) * texture._height;
   std::vector<uint8_t> rgba(count * 4);
   if (!texture._pixels.empty()) {

@@ -291,7 +291,7 @@ void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
   }
 }
 
-LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext) {
+LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
   if (!IsFeatureEnabled() || IsEventViewDisplayed()) return LinkStatus::Cancel;
   const auto ui = ZAVUIManager::instance();
   const LinkStatus status = ui->CanDeepLinkToView();
@@ -299,7 +299,7 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
   const auto topmost = ui->GetTopmostUI();
   const bool isInTheWay = topmost && !topmost.As<ZORPlayMenuController>() && !topmost.As<ZOREventsHubController>();
   if (isInTheWay) return LinkStatus::Wait;
-  HandleLink();
+  HandleLink(pendingLink);
   return LinkStatus::Handle;
 }
 

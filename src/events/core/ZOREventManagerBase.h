@@ -89,7 +89,7 @@ class ZOREventManagerBase : public engine::Component,
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
   // The player has asked for the event from outside the game, or another device has.
-  virtual void HandleLink() { ShowEventViewOrHub("DeepLink"); }
+  virtual void HandleLink(const PendingLink& link) { ShowEventViewOrHub("DeepLink"); }
   // Customer support gives back the badges of past weeks. Answers whether this kind was meant.
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;

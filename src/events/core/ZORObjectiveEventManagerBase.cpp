@@ -429,7 +429,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   if (event.IsEventCompleted()) {
     if (!wasPlaying) return;
     ZAVUIManager::instance()->DismissAllViewsImmediately();
-    return ShowPlayMenuBetweenDeals();
+    return TellsOfLastLevelWonElsewhere() ? ShowCloudProgressSyncPopup() : ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
   const auto links = ZORLinkManager::instance();

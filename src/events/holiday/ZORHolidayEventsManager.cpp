@@ -119,7 +119,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   if (!IsPlayingEventDeal()) return;
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   argParameters.Add("parameter_is_objective_event_tutorial_deal", IsTutorialDeal());
-  argParameters["parameter_deal_objective_type"] = goal ? goal->name().substr(goal->name().rfind('/') + 1) : "";
+  argParameters["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
   argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "app/PendingLink.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
@@ -332,9 +333,14 @@ bool Manager::AttemptToShowStartupPrompt() {
 // Whoever follows a link needs no more time.
 LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
   delayedStartDate = {};
-  const LinkStatus status = ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
-  if (status == LinkStatus::Handle) activeEvent() ? OpenMap(false) : ShowPlayMenuBetweenDeals();
-  return status;
+  return ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
+}
+
+void Manager::HandleLink(const PendingLink& link) {
+  if (!activeEvent()) return;
+  if (link.linkType() != LinkType::Internal) return OpenMap(false);
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  ShowCloudProgressSyncPopup();
 }
 
 // --- On the table ---

@@ -102,6 +102,9 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
+  // A player whose deal has gone hears why first.
+  void HandleLink(const PendingLink& link) override;
+  bool TellsOfLastLevelWonElsewhere() const override { return true; }
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
 

@@ -81,7 +81,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
       data.Add("parameter_rv_watched_current_session", ads->rvsWatchedInCurrentSession());
     }
     const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-    data["parameter_deal_objective_type"] = goal ? goal->name() : "";
+    data["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
     data["parameter_current_event_week"] = engine::Format("Week {0}", GetCurrentWeekIndex());
     data["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
     data["parameter_objective_event_deals_available"] = GetNumDealsAvailable();
