@@ -121,7 +121,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual SavedNames savedNames() const;
 
   void OnWake() override;
-  void HandleEventStarted(const Event& event) override;
+  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 

@@ -123,9 +123,9 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
 }
 
-ZOREventParameters Manager::GetHolidayEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
-  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal() ? "True" : "False";
+ZORTypedEventParameters Manager::GetHolidayEventsRVTreasureData() const {
+  ZORTypedEventParameters data = GetRVTreasureData();
+  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal();
   return data;
 }
 

@@ -6,6 +6,7 @@
 
 #include "events/holiday/ZORHolidayEventDealObjective.h"
 #include "events/holiday/ZORHolidayEventInstance.h"
+#include "events/holiday/ZORHolidayEventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
 namespace ZOR {
@@ -32,6 +33,8 @@ class ZORHolidayEventsManager final
 
   // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
 
+  // In games with several layouts of cards: the one that the objective is played in, -1 for none.
+  int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;
   HeaderType GetHeaderTypeForCurrentObjective() const;
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return true; }
@@ -46,7 +49,7 @@ class ZORHolidayEventsManager final
 
   bool CanShowEventEndingSoonPrompt() const override;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
-  ZOREventParameters GetHolidayEventsRVTreasureData() const;
+  ZORTypedEventParameters GetHolidayEventsRVTreasureData() const;
 
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;
@@ -60,6 +63,9 @@ class ZORHolidayEventsManager final
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
+    return engine::Make<ZORHolidayEventRewardsStatus>();
+  }
 
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.

@@ -280,14 +280,14 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
   if (!screen) return;
   screen->onYearSeen = {this, [rewards](int32_t year) {
                           for (const auto& reward : rewards) {
-                            if (reward.startTime.year() == year) reward.rewardsStatus->SetNewlyEarned(false);
+                            if (reward.GetDay().year() == year) reward.rewardsStatus->SetNewlyEarned(false);
                           }
                         }};
   const engine::DateTime now = ZORDateTime::Now();
   screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
                            eventArchiveCollection().GetNewestViewableYear(now).year());
-  // In the first days of January the event and its badge are of last year.
-  if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
+  // In the first days of January the event and its badge may be of last year.
+  if (activeEvent()) screen->SetRewardsPageYearToShow(rewards.front().GetDay().year());
 }
 
 // --- New players ---

@@ -82,7 +82,7 @@ class ZORWeeklyEventsManager final
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   // For the event of an offer that is made while one of its deals is in play.
-  ZOREventParameters GetWeeklyEventsRVTreasureData() const;
+  ZORTypedEventParameters GetWeeklyEventsRVTreasureData() const;
   void LogRewardEarnedAnalytics() const;
   // From a link of customer support, which gives back the badges of so many weeks.
   void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash);

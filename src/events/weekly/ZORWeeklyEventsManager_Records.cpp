@@ -103,12 +103,11 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["parameter_last_two_event_objs_completed"] = completedInWeekBefore(2);
 }
 
-ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
+ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
+  ZORTypedEventParameters data = GetRVTreasureData();
   if (data.empty()) return data;
-  data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
-  data["parameter_is_objective_event_tutorial_deal"] =
-      IsTutorialActive(GetEventDealNumberForAnalytics() - 1) ? "True" : "False";
+  data["parameter_objective_event_deal_number"] = GetCurrentWeekIndex();
+  data["parameter_is_objective_event_tutorial_deal"] = IsTutorialActive(GetEventDealNumberForAnalytics() - 1);
   return data;
 }
 
