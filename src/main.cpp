@@ -9,6 +9,7 @@
 
 #include "app/ZORLoadingScreenController.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Heap.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/OnlyCopy.h"
@@ -61,6 +62,7 @@ int main(int argc, char** argv) {
       std::fprintf(stderr, "The game is open already.\n");
       return 0;
     }
+    engine::Heap::BeginLaunch();
     engine::Folders::RemoveUnfinished();
     for (const std::string& address : addresses) engine::Device::ReceiveAddress(address);
     engine::Device::UseThisMachine();

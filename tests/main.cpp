@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <cstdio>
@@ -62,6 +63,15 @@ extern "C" const char* __lsan_default_options() {
 extern "C" const char* __lsan_default_suppressions() {
   return "leak:libfontconfig\nleak:FcPattern\nleak:libpango\nleak:libSDL2\nleak:swrast\nleak:libgallium\nleak:libEGL\n"
          "leak:libGLX\nleak:libglib\nleak:libdbus\n";
+}
+
+// Pictures come and go in blocks that the sanitizer maps anew each time. In large pages that takes a fraction of the
+// time.
+extern "C" void __sanitizer_malloc_hook(const volatile void* memory, size_t size) {
+  constexpr uintptr_t kLargePage = uintptr_t{2} << 20;
+  if (size < 2 * kLargePage) return;
+  const uintptr_t start = reinterpret_cast<uintptr_t>(memory), first = (start + kLargePage - 1) & ~(kLargePage - 1);
+  madvise(reinterpret_cast<void*>(first), (start + size - first) & ~(kLargePage - 1), MADV_HUGEPAGE);
 }
 
 int main(int argc, char** argv) {

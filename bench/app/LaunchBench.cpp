@@ -16,6 +16,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Heap.h"
 #include "engine/core/PerGame.h"
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
@@ -45,6 +46,7 @@ void Tell() {
 }
 
 bool OpenGame() {
+  engine::Heap::BeginLaunch();
   engine::Folders::MoveTo(kFolder);
   engine::Device::UseThisMachine();
   ZOR::ZORLoadingScreenController::LoadPicturesAhead();
@@ -119,7 +121,6 @@ class Process {
     _id = fork();
     if (_id == 0) {
       dup2(ends[1], STDOUT_FILENO);
-      setenv("SDL_VIDEODRIVER", "offscreen", 0);
       execl("/proc/self/exe", "quarrow_bench", argument, nullptr);
       _exit(1);
     }

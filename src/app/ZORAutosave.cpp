@@ -26,7 +26,7 @@ bool IsPlayerActive() {
 void ZORAutosave::DoUpdate(ZORTimeVals timeVals) {
   const auto logic = ZORGameLogic::instance();
   const bool isWinPending = logic && logic->IsWaitingOnAnimationForGameWon();
-  if (isWinPending && !hasSavedWin) Save();
+  if (isWinPending && !hasSavedWin) Save(Mode::AtOnce);
   hasSavedWin = isWinPending;
 
   secondsSinceFirstTouch += timeVals.deltaRealTime();
@@ -39,19 +39,24 @@ void ZORAutosave::DoUpdate(ZORTimeVals timeVals) {
   if (!hasNews) return;
   const float remaining = std::min(QUIET_SECONDS - secondsSinceLastTouch, MOST_SECONDS - secondsSinceFirstTouch);
   if (remaining > 0.0f) return engine::Rest::EndsIn(remaining);
-  Save();
+  Save(Mode::InBackground);
 }
 
-void ZORAutosave::Save() {
+void ZORAutosave::Save(Mode newMode) {
   hasNews = false;
-  isSaving = true;
+  mode = newMode;
   ZORGameManagerBase::instance()->SavePreferences({.force = true});
-  isSaving = false;
+  mode = Mode::None;
 }
 
 bool ZORAutosave::IsSaving() {
   const auto autosave = instance();
-  return autosave && autosave->isSaving;
+  return autosave && autosave->mode != Mode::None;
+}
+
+bool ZORAutosave::IsInBackground() {
+  const auto autosave = instance();
+  return autosave && autosave->mode == Mode::InBackground;
 }
 
 }  // namespace ZOR

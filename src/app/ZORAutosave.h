@@ -13,15 +13,18 @@ class ZORAutosave final : public ZORFeature<ZORAutosave> {
   // A save completes a win whose last card still flies. This one doesn't: the card may land, and a game that is killed
   // before is won when it is opened again.
   static bool IsSaving();
+  // No frame waits for the disk, except for the one in which a win was made.
+  static bool IsInBackground();
 
  private:
-  void Save();
+  enum class Mode { None, AtOnce, InBackground };
+  void Save(Mode newMode);
 
   float secondsSinceFirstTouch = 0.0f;
   float secondsSinceLastTouch = 0.0f;
   bool hasNews = false;
   bool hasSavedWin = false;
-  bool isSaving = false;
+  Mode mode = Mode::None;
 };
 
 }  // namespace ZOR

@@ -27,6 +27,7 @@
 #include "daily/ZORDailyChallengesManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Heap.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
@@ -200,6 +201,7 @@ void ZORGameManagerBase::CountDownToCleanup() {
 
 void ZORGameManagerBase::PerformResourcesCleanup() {
   engine::Assets::UnloadUnused();
+  engine::Heap::EndLaunch();
 }
 
 void ZORGameManagerBase::OnEngineSplashScreenDismissed() {

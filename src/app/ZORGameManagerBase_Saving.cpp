@@ -4,6 +4,7 @@
 #include "account/ZORNicknameCustom.h"
 #include "account/ZORPlayerIDManager.h"
 #include "app/ZORAndroidInstallReferrer.h"
+#include "app/ZORAutosave.h"
 #include "app/ZORDarkModePrompt.h"
 #include "app/ZORDisableDarkModePrompt.h"
 #include "app/ZORGameManagerBase.h"
@@ -107,7 +108,11 @@ void ZORGameManagerBase::SavePreferences(SaveOptions options) {
     ZORLogger::LogException("SavePreferencesFailed", "Nothing was saved: a part of the game could not be written");
     return;
   }
-  storage->WriteStorageValues(folder);
+  if (ZORAutosave::IsInBackground()) {
+    storage->WriteStorageValuesInBackground(folder);
+  } else {
+    storage->WriteStorageValues(folder);
+  }
   OnSavePreferencesCompleted();
   if (cloud && options.cloud != CloudSaveType::DontSave) cloud->LoadLatestAndSaveToCloud(options.cloud);
 }
@@ -396,6 +401,7 @@ void ZORGameManagerBase::ClearCurrDeal() {
   }
   if (input) input->CancelTouchingCardGroup();
   if (logic) {
+    logic->CallOffPendingSteps();
     if (const auto playfield = logic->playfieldBase()) playfield->ClearAllStacks();
     logic->StopAutoComplete();
   }
@@ -411,7 +417,11 @@ void ZORGameManagerBase::ClearCurrDeal() {
 void ZORGameManagerBase::DeleteGameData(bool argAllowSaving) {
   savingIsAllowed = argAllowSaving;
   static constexpr ZORStep<App> ORDER[] = {
-      {"the saved game", [](App&) { ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories(); }},
+      {"the saved game",
+       [](App&) {
+         if (const auto storage = ZORStorageManager::instance()) storage->AwaitWriting();  // it would bring them back
+         ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories();
+       }},
       {"the preferences", [](App&) { ZORPlayerPrefsSaveLoad::DeleteKnownPlayerDataFromPlayerPrefs(); }},
       {"the player's pictures", [](App&) { ZORImagePickerHandler::DeleteCustomImages(); }},
       {"ZORUserDataRightsFlags", [](App&) { ZORUserDataRightsFlags::DeleteNativeData(); }},

@@ -412,6 +412,7 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
   const std::string method = engine::Preferences::GetString(LAST_SAVE_METHOD_KEY);
   // The first save, and whatever follows one that found no way to a file, decide where it goes.
   if (path.empty() || method != ZORFileSaveLoad::FILE_SAVE_METHOD_VALUE || _dictionary.empty()) return SavePrefs();
+  engine::Preferences::Save();  // the few settings that lie there change seldom
   if (!std::exchange(_dictionaryChanged, false)) return;
   _writing = std::async(std::launch::async, [this, path, text = Serialize()]() mutable {
     try {

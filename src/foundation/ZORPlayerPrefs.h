@@ -32,6 +32,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   // The same while the game goes on: another thread enciphers it and puts it in place of the latest file. Whoever needs
   // the files next waits for that.
   void SavePrefsInBackground();
+  void AwaitWriting() const;
   // The device has all of it.
   bool isSaved() const { return !_dictionaryChanged && !_writing.valid(); }
 
@@ -73,7 +74,6 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
   std::string Serialize() const;
   // Proven to be as it was written.
   bool Deserialize(std::string_view text, bool isProven);
-  void AwaitWriting() const;
 
   std::string _defaultDirectory;
   // Most of a long player's store stays as it is for years. So what has changed since it was loaded stands at the end

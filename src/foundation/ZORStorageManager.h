@@ -27,6 +27,10 @@ class ZORStorageManager final : public ZORSingletonManagerBehaviour<ZORStorageMa
   // To the device.
   void WriteStorageValues(const std::string& argDirectory);
   void WriteStorageValuesInBackground(const std::string& argDirectory);
+  // Until the device has what was written in the background.
+  void AwaitWriting() const {
+    if (_thePlayerPrefs) _thePlayerPrefs->AwaitWriting();
+  }
 
   // False when the last attempt failed, too.
   bool IsSaved() const { return _thePlayerPrefs && _thePlayerPrefs->isSaved(); }

@@ -221,6 +221,8 @@ class ZORGameLogic : public engine::Component,
   virtual bool AttemptToShowAutoCompletePopUp();
   virtual void StartAutoComplete();
   virtual void StopAutoComplete();
+  // What was still to follow from moves: the cards go.
+  virtual void CallOffPendingSteps() {}
   bool isAutoCompleteRunning() const { return _isAutoCompleteRunning; }
   // The player doesn't want it for now.
   bool declinedAutoComplete() const { return _declinedAutoComplete; }

@@ -9,6 +9,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
+#include "events/jigsaw/ZORJigsawResultsScreenElement.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleUpdateResult.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
@@ -43,16 +44,11 @@ void ShowEventsHub() {
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
 }
 
-// The event may have ended meanwhile.
 void ShowPuzzle() {
-  const auto jigsaw = Available<ZORJigsawEventsManager>();
-  if (jigsaw && jigsaw->activeEvent()) {
-    jigsaw->ShowPuzzleUI(RESULTS_ENTRY_POINT);
-  } else {
-    ShowEventsHub();
-  }
+  ZORJigsawResultsScreenElement::ShowJigsawScreenFromResults(RESULTS_ENTRY_POINT);
 }
 
+// The event may have ended meanwhile.
 void ShowGarden(const char* entryPoint) {
   const auto garden = Available<ZORRoyalGardenEventsManager>();
   if (garden && garden->HasActiveEvent()) {
@@ -93,6 +89,8 @@ void ZORGameLogic::ShowResults(const ZORGameWonResult& result) {
   }
   ConfigureResultsScreen(result, *results);
   if (const auto garden = Available<ZORRoyalGardenEventsManager>()) garden->ConfigureResultsScreen(*results);
+  const auto jigsaw = Available<ZORJigsawEventsManager>();
+  if (jigsaw && ui->ShouldUseJigsawResultsScreenElement()) jigsaw->ConfigureResultsScreen(*results);
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->ConfigureResultsScreen(result, *results);
 }
 

@@ -12,6 +12,8 @@ class ZORObjectiveHeaderDisplayBaseSO;
 // tap moves, and which moves of a solution serve it. The header shows it.
 class ZORObjectiveGoal : public ZORGoal {
  public:
+  // Its file's, without the folders.
+  std::string GetNameForAnalytics() const { return name().substr(name().rfind('/') + 1); }
   // How the header shows it.
   engine::Ref<ZORObjectiveHeaderDisplayBaseSO> objectiveHeaderDisplaySO;
 

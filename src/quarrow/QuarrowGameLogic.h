@@ -260,7 +260,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   };
 
   // What still waits to happen on this table is bound to dealScope. Here all of it is called off.
-  void CallOffPendingSteps();
+  void CallOffPendingSteps() override;
   QuarrowMiniShuffleButtonController& miniShuffleButton() const;
   engine::Ref<Cell> GetCell(int32_t index) const;  // missing when there is none
   static bool IsAnimationReduced();

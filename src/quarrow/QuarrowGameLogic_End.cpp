@@ -159,15 +159,13 @@ ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
 }
 
 void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
-  if (dynamic_cast<ZORWinningAnimationBase*>(&argSequence)) {
+  // Quick words take the display and the spots of the cards away before these celebrate.
+  if (dynamic_cast<ZORWinningAnimationBase*>(&argSequence) ||
+      dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence)) {
     RemoveCardHighlighting();
     HideAllGapImages(true);
   }
   if (numMiniShufflesUsed > 0) return;
-  // Quick words leave with the rest of the display before a while has passed.
-  if (dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence)) {
-    return miniShuffleButton().PerformMiniShufflePerfectWinAnimation();
-  }
   if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence)) return;
   const auto praiseButton = [this, words = engine::Ref(&argSequence)] {
     if (words == winningSequencesQueue->currWinningSequence().get()) {

@@ -12,6 +12,7 @@ void QuarrowNotificationManager::OnWake() {
       {NOTIFICATION_CHANNEL_ID_NEW_GOALS, "Quarrow Solitaire Goals", "Goals reminder"},
       {NOTIFICATION_CHANNEL_ID_BRAIN_TRAIN_EVENT, "Quarrow Solitaire Brain Training Event",
        "Brain Training Event reminder"},
+      {NOTIFICATION_CHANNEL_ID_PUZZLE_PIECE, "Quarrow Solitaire Puzzle Pieces", "Puzzle Piece reminder"},
   };
   localNotificationService = engine::Make<ZORAndroidNotificationService>(*this, CHANNELS);
   ZORNotificationManager::OnWake();

@@ -8,7 +8,6 @@
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/StringExtensions.h"
 #include "foundation/ZORAvailable.h"
-#include "foundation/ZORTimerManager.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -42,6 +41,16 @@ void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const bool canBeLost =
       deal && deal->type() != ZORDealBaseType::Tutorial && ZORGameLogic::instance()->IsGameInProgress();
   menu.SetPlayMenuButtonVisible(PlayMenuButtons::GiveUp, canBeLost);
+}
+
+engine::Ref<ZORMessageBoxController> AskToEndDeal(engine::Callback<> onYes) {
+  ZORPrompt prompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
+                   .text = LocKey::Game::END_DEAL_PROMPT_BODY,
+                   .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
+                   .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
+                   .button2 = {LocKey::ZOR::YES}};
+  if (ZORGameLogic::instance()->IsCurrGameReplay()) prompt.text = {};  // it counted the first time
+  return QuarrowUIManager::gameInstance()->ShowPrompt(prompt, nullptr, std::move(onYes));
 }
 
 }  // namespace
@@ -85,15 +94,7 @@ void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
   const auto* row = logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK);
   const int32_t worthAsking = logic->stats()->GetNumGamesEverLost() == 0 ? SHORTEST_ROW : LONG_ROW;
   if (!isInPlay || !row || row->value() < worthAsking) return goOn();
-  ShowEndDealMessageBox({this, [this, goOn] {
-                           // The deal ends after the box has begun to leave.
-                           ZORTimerManager::instance()->StartFrameTimer(
-                               1, {this, [this, goOn] {
-                                     if (QuarrowGameManager::AsGM()->gameLogic->IsGameInProgress()) return;
-                                     DismissPlayMenu();
-                                     goOn();
-                                   }});
-                         }});
+  AskToEndDeal(std::move(goOn));  // the new deal ends this one
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -180,20 +181,13 @@ void QuarrowUIManager::ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase
 }
 
 void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
-  ZORPrompt prompt{.title = LocKey::Game::END_DEAL_PROMPT_HEADER,
-                   .text = LocKey::Game::END_DEAL_PROMPT_BODY,
-                   .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
-                   .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
-                   .button2 = {LocKey::ZOR::YES}};
-  if (ZORGameLogic::instance()->IsCurrGameReplay()) prompt.text = {};  // it counted the first time
-  ShowPrompt(prompt, nullptr,
-             {this,
-              [this] {
-                const auto logic = QuarrowGameManager::AsGM()->gameLogic;
-                logic->DisplayGameLostAd();
-                logic->LoseGame(logic->IsCurrGameReplay());
-                ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
-              }})
+  AskToEndDeal({this,
+                [this] {
+                  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+                  logic->DisplayGameLostAd();
+                  logic->LoseGame(logic->IsCurrGameReplay());
+                  ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
+                }})
       ->SetOnDismissedAction(std::move(onDismissed));
 }
 

@@ -4,14 +4,9 @@
 
 namespace ZOR {
 
-// The short form: words that stay while the cards celebrate. These play below them, and on a wide screen, which has
-// little height to give, beside them.
+// The short form: words that stay while the cards celebrate below or beside them.
 class ZORQuickVictoryAnimation final : public ZORVictoryAnimation {
  public:
-  static bool StandsBesideCards();
-  // Takes its place on the screen as it is now.
-  void Place();
-
   // Where experience flies from.
   engine::Ref<engine::Transform> particleSpawnPos() const { return _particleSpawnPos; }
   // Seconds that it stays.
@@ -23,10 +18,6 @@ class ZORQuickVictoryAnimation final : public ZORVictoryAnimation {
  private:
   engine::Ref<engine::Transform> _particleSpawnPos;
   engine::Ref<engine::RectTransform> headerRootRectTransform;
-  engine::Ref<engine::RectTransform> canvasSquare;  // has the words
-  // Where that can stand. What lies in one of them shows only there.
-  engine::Ref<engine::RectTransform> portraitPosition;
-  engine::Ref<engine::RectTransform> landscapePosition;
   float _outroTimerDuration = 3.5f;
 };
 

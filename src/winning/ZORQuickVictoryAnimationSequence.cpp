@@ -1,10 +1,18 @@
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 
+#include <glm/common.hpp>
+#include <limits>
+
+#include "cards/ZORCard.h"
+#include "cards/ZORDeck.h"
+#include "cards/playfield/ZORPlayfield.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/SceneObject.h"
 #include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "tween/ZOREngineAnimationTweener.h"
+#include "tween/ZORPositionTweener.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -14,9 +22,18 @@ namespace {
 constexpr float MAX_SEQUENCE_TIME = 10.0f;
 constexpr float COLLECTION_NOTICE_LEAD = 2.0f;
 constexpr float COLLECTION_NOTICE_DURATION = 3.0f;
+constexpr float GATHERING_SECONDS = 0.4f;
+constexpr float GATHERING_MARGIN = 0.06f;  // of a card
+constexpr float GATHERED_DEPTH = 10.0f;
 
 void DismissCollectionNotice() {
   ZAVUIManager::instance()->DismissWinAnimationCollectionPopup();
+}
+
+// Where a place between two ends comes to lie when these have to be in a room: moved there, or drawn together.
+float Fit(float place, float low, float high, float roomLow, float roomHigh) {
+  if (high - low > roomHigh - roomLow) return glm::mix(roomLow, roomHigh, (place - low) / (high - low));
+  return place + std::max(roomLow - low, 0.0f) + std::min(roomHigh - high, 0.0f);
 }
 
 }  // namespace
@@ -56,11 +73,39 @@ void ZORQuickVictoryAnimationSequence::ShowVictoryUI() {
   const bool hasHeader = !texts.headerText.empty();
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  // Beside the cards are the figures of the deal, too.
-  if (ZORQuickVictoryAnimation::StandsBesideCards()) ZAVUIManager::instance()->ShowHUD(false);
+  ZAVUIManager::instance()->ShowHUD(false);
+  if (_cardAnimationDelay > 0.0f) GatherCards();
   victoryUI->SetHeaderActive(hasHeader);
   if (hasHeader) victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, hasHeader ? smallFontSize : standardFontSize);
+}
+
+// They make room for the bar and the words, and begin to celebrate from there.
+void ZORQuickVictoryAnimationSequence::GatherCards() {
+  const auto logic = ZORGameLogic::instance();
+  if (!logic) return;
+  std::vector<engine::Ref<engine::Transform>> cards;
+  glm::vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
+  for (const engine::Ref<ZORCard>& card : logic->playfieldBase()->deck()->myCards()) {
+    if (!card->GetVisibility()) continue;
+    cards.push_back(card->transform());
+    const glm::vec2 place = card->transform()->localPosition();
+    low = glm::min(low, place);
+    high = glm::max(high, place);
+  }
+  const glm::vec2 inset = logic->playfieldBase()->GetCurrentCardRect().size() * (0.5f + GATHERING_MARGIN);
+  const engine::Rect room = logic->playfieldBase()->GetWinningRect();
+  const glm::vec2 roomLow = room.min() + inset, roomHigh = room.max() - inset;
+  for (const engine::Ref<engine::Transform>& card : cards) {
+    const glm::vec3 from = card->localPosition();
+    // Where they overlap, the corners with the ranks show.
+    const glm::vec2 share = (glm::vec2(from) - low) / glm::max(high - low, 1.0f);
+    const glm::vec3 to(Fit(from.x, low.x, high.x, roomLow.x, roomHigh.x),
+                       Fit(from.y, low.y, high.y, roomLow.y, roomHigh.y), share.y * GATHERED_DEPTH - share.x);
+    Play(ZORPositionTweener::GetPooledTween(
+        {from.x, from.y, to.z}, to, card, false,
+        {.duration = GATHERING_SECONDS, .easing = ZORTweenerBase::TweenEasing::QuadOut}));
+  }
 }
 
 void ZORQuickVictoryAnimationSequence::ShowExperience() {
@@ -71,6 +116,7 @@ void ZORQuickVictoryAnimationSequence::ShowExperience() {
                                      }));
     progressionUI->ShowShortenedAnimationGradient(true);
   }
+  victoryUI->transform()->SetAsLastSibling();  // what flies to the bar comes out from behind the paper
   PlayClip(clipIntro(), nullptr);
   After(victoryUI->outroTimerDuration(), [this] { HideExperience(); });
 }

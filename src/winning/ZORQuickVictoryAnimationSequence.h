@@ -47,6 +47,7 @@ class ZORQuickVictoryAnimationSequence : public ZORWinningStep {
 
  private:
   void ShowVictoryUI();
+  void GatherCards();
   void ShowExperience();
   void HideExperience();
   void TakeProgressionDelta();

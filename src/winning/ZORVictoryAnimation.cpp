@@ -4,10 +4,15 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/text/TextMaterial.h"
 #include "engine/ui/Label.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
+namespace {
+
+constexpr float WIDE_SCREEN = 1.25f;  // wider than high by this
+
+}  // namespace
 
 ENGINE_COMPONENT(ZORVictoryAnimation)
 
@@ -15,9 +20,23 @@ float ZORVictoryAnimation::GetDuration() const {
   return _victoryAnimationClip ? _victoryAnimationClip->length() : 0.0f;
 }
 
+bool ZORVictoryAnimation::StandsBesideCards() {
+  const glm::vec2 canvas = ZAVUIManagerBase::GetCanvasSize();
+  return canvas.x > canvas.y * WIDE_SCREEN;
+}
+
+void ZORVictoryAnimation::Place() {
+  if (!canvasSquare || !portraitPosition || !landscapePosition) return;
+  const engine::RectTransform& place = StandsBesideCards() ? *landscapePosition : *portraitPosition;
+  canvasSquare->anchorMin(place.anchorMin());
+  canvasSquare->anchorMax(place.anchorMax());
+  canvasSquare->pivot(place.pivot());
+  canvasSquare->sizeDelta(place.sizeDelta());
+  canvasSquare->anchoredPosition(place.anchoredPosition());
+}
+
 void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes) {
-  const Look& look = LookFor(isNewRecord);
-  SetText(headerLabel, argHeaderText, look.header, look, sizes);
+  SetText(headerLabel, argHeaderText, LookFor(isNewRecord).header, sizes);
   if (!headerLabel) return;
   // A smaller line is better than two large ones, above all where lines may break within a word.
   const float smallest = static_cast<float>(sizes.item2) / static_cast<float>(sizes.item1);
@@ -26,18 +45,16 @@ void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool i
 
 void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord,
                                            const FontSizes& sizes) {
-  const Look& look = LookFor(isNewRecord);
-  SetText(subheaderLabel, argSubheaderText, look.subheader, look, sizes);
+  SetText(subheaderLabel, argSubheaderText, LookFor(isNewRecord).subheader, sizes);
 }
 
 void ZORVictoryAnimation::SetText(const engine::Ref<engine::Label>& label, const std::string& text,
-                                  const engine::Color& color, const Look& look, const FontSizes& sizes) {
+                                  const engine::Color& color, const FontSizes& sizes) {
   if (!label) return;
   label->autoSize(true);
   label->maxFontSize(static_cast<float>(sizes.item1));
   label->minFontSize(static_cast<float>(sizes.item2));
   label->color(color);
-  label->textMaterial(look.material);
   label->text(text);
 }
 
@@ -60,7 +77,6 @@ void ZORVictoryAnimation::SetDecorationsActive(bool active) {
 void ZORVictoryAnimation::Look::Fields(engine::FieldVisitor& fields) {
   fields("header", header);
   fields("subheader", subheader);
-  fields("material", material);
 }
 
 void ZORVictoryAnimation::Fields(engine::FieldVisitor& fields) {
@@ -72,6 +88,9 @@ void ZORVictoryAnimation::Fields(engine::FieldVisitor& fields) {
   fields("golden", golden);
   fields("blue", blue);
   fields("decorations", decorations);
+  fields("canvasSquare", canvasSquare);
+  fields("portraitPosition", portraitPosition);
+  fields("landscapePosition", landscapePosition);
 }
 
 }  // namespace ZOR

@@ -10,13 +10,12 @@ namespace engine {
 class AnimationClip;
 class ClipPlayer;
 class Label;
-class TextMaterial;
 }  // namespace engine
 
 namespace ZOR {
 
-// The words over the table after a win: a large one and a smaller one below, in gold, or in the other colour for a new
-// best. It stands in the scene and shows while a step has it.
+// The words after a win, on a strip of paper: a large line and a smaller one below, in ink, or in the other colour for
+// a new best. It stands in the scene and shows while a step has it.
 class ZORVictoryAnimation : public engine::Component {
  public:
   // A largest and a smallest size: the text takes the largest at which it fits.
@@ -27,6 +26,11 @@ class ZORVictoryAnimation : public engine::Component {
   // Of its clip, in seconds.
   float GetDuration() const;
 
+  // On a wide screen, which has little height to give, the words stand beside the cards, else above them.
+  static bool StandsBesideCards();
+  // Takes its place on the screen as it is now.
+  void Place();
+
   void SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes);
   void SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord, const FontSizes& sizes);
   void ShowForFullAnimations();
@@ -36,16 +40,14 @@ class ZORVictoryAnimation : public engine::Component {
   void Fields(engine::FieldVisitor& fields) override;
 
  private:
-  // The colours of the words, and what edges their letters.
   struct Look {
     engine::Color header, subheader;
-    engine::Ref<engine::TextMaterial> material;
 
     void Fields(engine::FieldVisitor& fields);
   };
   const Look& LookFor(bool isNewRecord) const { return isNewRecord ? blue : golden; }
   static void SetText(const engine::Ref<engine::Label>& label, const std::string& text, const engine::Color& color,
-                      const Look& look, const FontSizes& sizes);
+                      const FontSizes& sizes);
   void SetDecorationsActive(bool active);
 
   // Set in the scene.
@@ -56,6 +58,9 @@ class ZORVictoryAnimation : public engine::Component {
   Look golden;
   Look blue;
   std::vector<engine::Ref<engine::SceneObject>> decorations;
+  engine::Ref<engine::RectTransform> canvasSquare;  // has the words
+  engine::Ref<engine::RectTransform> portraitPosition;
+  engine::Ref<engine::RectTransform> landscapePosition;
 };
 
 }  // namespace ZOR

@@ -4,6 +4,8 @@
 #include "cards/ZORDealBase.h"
 #include "engine/scene/SceneObject.h"
 #include "tween/ZOREngineAnimationTweener.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
@@ -29,6 +31,11 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
+  victoryUI->Place();
+  // They lie where the header was. It returns with the rest of the display.
+  if (!ZORVictoryAnimation::StandsBesideCards()) {
+    ZAVUIManager::instance()->inGameHeader->SetHeaderVisibility(false, true, nullptr);
+  }
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, smallFontSize);

@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "engine/scene/Scenes.h"
+#include "foundation/ZORStorageManager.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "harness/KilledGame.h"
 #include "harness/TableGame.h"
@@ -32,6 +33,8 @@ class AutosaveTest : public KilledGame {
       game.Step();
     }
     game.Run(std::atoi(moment) / 1000.0);
+    // The test's seconds are shorter than those of the disk. A win waits for nobody.
+    if (!ZORGameLogic::instance()->IsWaitingOnAnimationForGameWon()) ZORStorageManager::instance()->AwaitWriting();
     std::raise(SIGKILL);
   }
 };

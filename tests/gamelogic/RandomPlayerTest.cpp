@@ -6,6 +6,8 @@
 #include <functional>
 #include <iostream>
 #include <limits>
+#include <sstream>
+#include <tuple>
 #include <vector>
 
 #include "app/ZORUserSettings.h"
@@ -17,11 +19,16 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Random.h"
+#include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/SceneObject.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZORObjectiveEventManagerBase.h"
+#include "foundation/ZORPlayerPrefs.h"
+#include "foundation/ZORStorageManager.h"
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -41,31 +48,89 @@
 namespace ZOR {
 namespace {
 
-// What the player of a game that is killed has done, a line for each time.
+// What the player of a game that is killed sees, a line for each move and each quarter of a second.
 struct Seen {
-  double time = 0.0;
-  int32_t started = 0, moves = 0, won = 0;
+  double time = 0.0;       // begins anew with each game
+  bool isTouched = false;  // what happens by itself is saved with the next touch
+  int32_t started = 0, won = 0, moves = 0;
+  float clock = 0.0f;      // of the deal
+  std::string deal = "-";  // its cards, what can be undone, and how far it is with what an event asks for
 
-  auto operator<=>(const Seen& other) const {
-    return std::pair(started, moves) <=> std::pair(other.started, other.moves);
+  bool IsLaterThan(const Seen& other) const {
+    return std::tie(started, won, moves) > std::tie(other.started, other.won, other.moves);
+  }
+  bool IsSameAs(const Seen& other) const {
+    return std::tie(started, won, moves, deal) == std::tie(other.started, other.won, other.moves, other.deal) &&
+           std::abs(clock - other.clock) < 1.5f;  // it goes on from a whole second
   }
 
   static std::string File(const std::string& folder) { return folder + "/seen"; }
-  // Whatever is older than two seconds must have been saved. The clock begins anew with each game.
-  static Seen Saved(const std::string& folder) {
+  // Where a game may go on that was killed: nothing older than two seconds is lost.
+  static std::vector<Seen> MaySave(const std::string& folder) {
     std::ifstream file(File(folder));
     std::vector<Seen> all;
-    for (Seen next; file >> next.time >> next.started >> next.moves >> next.won;) all.push_back(next);
-    double end = 0.0;
-    for (size_t i = all.size(); i-- > 0;) {
-      if (i + 1 == all.size() || all[i + 1].time < all[i].time) end = all[i].time;
-      if (all[i].time <= end - 2.1) return all[i];
+    for (Seen next; file >> next;) {
+      if (!all.empty() && next.time < all.back().time) all.clear();
+      all.push_back(next);
     }
-    return {};
+    const auto saved = std::find_if(all.rbegin(), all.rend(), [&](const Seen& seen) {
+      return seen.isTouched && seen.time <= all.back().time - 2.1;
+    });
+    if (saved != all.rend()) all.erase(all.begin(), saved.base() - 1);
+    return all;
   }
-  void Add(const std::string& folder) const {
-    std::ofstream(File(folder), std::ios::app) << time << ' ' << started << ' ' << moves << ' ' << won << std::endl;
+
+  friend std::ostream& operator<<(std::ostream& out, const Seen& seen) {
+    return out << seen.time << ' ' << seen.isTouched << ' ' << seen.started << ' ' << seen.won << ' ' << seen.moves
+               << ' ' << seen.clock << ' ' << seen.deal << std::endl;
   }
+  friend std::istream& operator>>(std::istream& in, Seen& seen) {
+    return in >> seen.time >> seen.isTouched >> seen.started >> seen.won >> seen.moves >> seen.clock >> seen.deal;
+  }
+};
+
+Seen SeeNow(const QuarrowGameLogic& logic) {
+  Seen seen{.time = engine::Clock::realtimeSinceStartup(),
+            .isTouched = engine::Input::touchCount() > 0,
+            .started = logic.stats()->GetNumGamesEverStarted(),
+            .won = logic.stats()->GetNumGamesEverWon()};
+  // A deal that has ended is beyond all its moves. One that is as good as won is won when the game starts again.
+  const bool isWinPending = logic.IsWaitingOnAnimationForGameWon();
+  seen.won += isWinPending;
+  seen.moves = std::numeric_limits<int32_t>::max();
+  if (isWinPending || !logic.IsGameInProgress()) return seen;
+  const ZORGameLogicState& state = logic.logicState();
+  seen.moves = static_cast<int32_t>(state.totalMovesDataStack.size());
+  seen.clock = logic.gameplayTime();
+  seen.deal.clear();
+  const QuarrowBoard board = logic.GetBoard();
+  for (const QuarrowCard card : board.cells) seen.deal += static_cast<char>('A' + card.number);
+  seen.deal += ",";
+  seen.deal += state.GetEncodedMoves() + "," + std::to_string(state.undosUsed);
+  const auto event = logic.GetEventOfCurrentDeal().As<ZORObjectiveEventManagerBase>();
+  if (!event || !event->currentDealObjective()) return seen;
+  ZORPlayerPrefs objective("");
+  event->currentDealObjective()->SaveMyData(objective);
+  seen.deal += "," + std::to_string(std::hash<std::string>()(objective.SerializeAndEncrypt()));
+  return seen;
+}
+
+// Comes after the game in each frame.
+class Witness : public engine::Component {
+ public:
+  std::ofstream file;
+
+ private:
+  void OnFrame() override {
+    // Game time runs faster than the disk.
+    ZORStorageManager::instance()->AwaitWriting();
+    const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+    const Seen now = SeeNow(*logic);
+    if (now.IsSameAs(_last) && now.isTouched == _last.isTouched && now.time - _last.time < 0.25) return;
+    file << now;
+    _last = now;
+  }
+  Seen _last;
 };
 
 // A player without patience: touches the real game anywhere and at any moment, deals anew, turns the device, leaves and
@@ -84,6 +149,7 @@ class RandomPlayer {
     const auto app = QuarrowGameManager::AsGM();
     EXPECT_TRUE(game.RunUntil([&] { return app->isInitialized(); }));
     logic = app->gameLogic;
+    found = SeeNow(*logic);
     LeaveViews();
     firstFace = logic->currentCardFace();
     firstBackground = logic->currentBackground();
@@ -92,15 +158,7 @@ class RandomPlayer {
   }
 
   int32_t numDealsPlayed() const { return numDeals; }
-  // A deal that has ended is beyond all its moves.
-  Seen Progress() const {
-    const QuarrowStatistics& statistics = *logic->stats();
-    const auto moves = static_cast<int32_t>(logic->logicState().totalMovesDataStack.size());
-    return {.time = engine::Clock::realtimeSinceStartup(),
-            .started = statistics.GetNumGamesEverStarted(),
-            .moves = logic->IsGameInProgress() ? moves : std::numeric_limits<int32_t>::max(),
-            .won = statistics.GetNumGamesEverWon()};
-  }
+  const Seen& foundAtStart() const { return found; }
   void TapAnywhere() { game.Tap(AnyPlace()); }
   // Its deals aren't counted.
   void LeaveTutorial() {
@@ -125,6 +183,7 @@ class RandomPlayer {
         {"a new deal", 1, &RandomPlayer::Deal},
         {"the same deal", 1, &RandomPlayer::DealAgain},
         {"a deal that is nearly won", 3, &RandomPlayer::DealEasily},
+        {"an event's deal", 1, &RandomPlayer::DealForEvent},
         {"turning the device", 3, &RandomPlayer::Turn},
         {"pulling at the window", 2, &RandomPlayer::Resize},
         {"a pause", 2, &RandomPlayer::Pause},
@@ -274,24 +333,37 @@ class RandomPlayer {
   void DealAgain() {
     if (logic->currDealBase()) logic->DealReplay();
   }
-  // Only the ends of the rows are mixed.
+  // Only the ends of the rows are mixed: of all, or of the last one, which is soon won.
   void DealEasily() {
+    const std::string open = random.Next(0, 2) == 0 ? "1234" : "4";
     std::vector<std::string> ends;
-    for (const char suit : {'1', '2', '3', '4'}) {
+    for (const char suit : open) {
       for (const char rank : {'5', '6', '7'}) ends.push_back({rank, suit});
     }
     std::string order;
     for (const char suit : {'1', '2', '3', '4'}) {
       for (const char rank : {'A', '2', '3', '4'}) order += {rank, suit};
+      if (open.find(suit) == std::string::npos) {
+        for (const char rank : {'5', '6', '7'}) order += {rank, suit};
+        continue;
+      }
       for (int32_t i = 0; i < 3; ++i) {
         const auto next = ends.begin() + random.Next(0, static_cast<int32_t>(ends.size()));
         order += *next;
         ends.erase(next);
       }
     }
+    if (order.ends_with("546474")) std::swap(order[order.size() - 6], order[order.size() - 4]);  // not yet won
     const auto deal = engine::Make<QuarrowDeal>(ZORDealBase::Type::Random);
     deal->LoadEncodedDealOrder(order);
     logic->DealGame(deal, false);
+  }
+  void DealForEvent() {
+    using enum ZORDealBaseType;
+    for (const ZORDealBaseType kind : {TravelSouvenirEvent, TravelEvent, HolidayEvent}) {
+      const auto event = logic->GetEventWithDealsOfType(kind);
+      if (event && event->HasEventToPlay()) return logic->DealEventGame(kind);
+    }
   }
   void Turn() { engine::Screen::Simulate(engine::Screen::size().x > engine::Screen::size().y ? kUpright : kLying); }
   void Resize() {
@@ -338,6 +410,7 @@ class RandomPlayer {
   engine::Ref<ZORCardFaceDefinition> firstFace;
   engine::Ref<ZORBackgroundDefinition> firstBackground;
   int32_t numDeals = 0;
+  Seen found;
   bool isFingerDown = false;
 };
 
@@ -400,16 +473,23 @@ constexpr const char* FOLDER_VARIABLE = "FOLDER_OF_KILLED_GAME";
 TEST_F(RandomPlayerTest, PlaysUntilItIsKilled) {
   const char* folder = std::getenv(FOLDER_VARIABLE);
   if (!folder) GTEST_SKIP() << "The next test runs this one in a process of its own.";
-  const Seen saved = Seen::Saved(folder);
+  const std::vector<Seen> possible = Seen::MaySave(folder);
   RandomPlayer player(Environment("FIRST", 0), folder);
-  EXPECT_GE(player.Progress(), saved) << saved.started << " " << saved.moves;
-  EXPECT_GE(player.Progress().won, saved.won);
+  const Seen& found = player.foundAtStart();
+  const bool isPossible =
+      possible.empty() || found.IsLaterThan(possible.back()) ||
+      std::any_of(possible.begin(), possible.end(), [&](const Seen& one) { return found.IsSameAs(one); });
+  std::ostringstream all;
+  for (const Seen& one : possible) all << one;
+  EXPECT_TRUE(isPossible) << found << "is none of\n" << all.str();
   player.Check();
   player.LeaveTutorial();
+  const auto witness = engine::SceneObject::Create("Witness")->AddComponent<Witness>();
+  witness->file.open(Seen::File(folder), std::ios::app);
+  witness->file << found;
   while (!HasFailure()) {
     player.Act();
     player.TapAnywhere();  // what the test did by itself, a player does by touches
-    player.Progress().Add(folder);
   }
 }
 
@@ -433,10 +513,11 @@ TEST_F(RandomPlayerTest, LosesNothingWhenTheGameIsKilled) {
     // Some never get to play.
     const bool plays = round % 4 != 3;
     for (int32_t tries = 0; plays && size() == before && tries < 60'000; ++tries) usleep(1000);
-    usleep(static_cast<useconds_t>(random.Next(0, 500'000)));
+    usleep(static_cast<useconds_t>(random.Next(0, 1'500'000)));
     ASSERT_TRUE(game.Kill()) << "it ended by itself in round " << round;
     ASSERT_TRUE(!plays || size() > before) << round;
   }
+  std::cout << Seen::MaySave(folder).back().won << " deals won" << std::endl;
 }
 
 }  // namespace

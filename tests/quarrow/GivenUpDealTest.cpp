@@ -105,5 +105,24 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   EXPECT_NE(game.logic()->currDeal(), next);
 }
 
+// Who has chosen the next deal isn't led to where it is chosen.
+TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
+  AlmostWonGame game;
+  game.WinToResults();
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  game.WinToResults();
+  ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
+  game.logic()->DealDailyChallenge(ZORDateTime::Now());
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  ui()->ShowPlayMenu();
+  game.Run(1.0);
+  game.Tap("RandomDeal");
+  game.Run(1.0);
+  game.Tap("Button2");
+  game.Run(2.0);
+  EXPECT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_FALSE(ui()->IsViewDisplayed());
+}
+
 }  // namespace
 }  // namespace ZOR

@@ -63,6 +63,27 @@ TEST(InterruptedPlayTest, ADealMayBeGivenUpInTheFrameInWhichItIsDealt) {
   EXPECT_EQ(errors, 0);
 }
 
+// An event that ends takes its deal away.
+TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
+  TableGame game(ALMOST_A_ROW);
+  const auto logic = game.logic();
+  int32_t errors = 0;
+  engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+      [&errors](engine::LogLevel level, const std::string&) { errors += level == engine::LogLevel::Error; });
+  for (const bool isShuffled : {true, false}) {
+    game.Deal(ALMOST_A_ROW);
+    if (isShuffled) {
+      logic->PerformMiniShuffle();
+    } else {
+      logic->HandleMoveMade({.fromStackIdx = 7, .toStackIdx = 5, .numCards = 1});
+    }
+    game.Run(0.1);
+    QuarrowGameManager::AsGM()->ClearCurrDeal();
+    game.Run(3.0);
+    EXPECT_EQ(errors, 0) << isShuffled;
+  }
+}
+
 // What a damaged save may bring.
 TEST(InterruptedPlayTest, CountersStayAtTheirLimit) {
   TableGame game(ALMOST_A_ROW);

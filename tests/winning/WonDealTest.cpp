@@ -1,11 +1,15 @@
 #include <glm/geometric.hpp>
 
 #include "app/ZORUserSettings.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
+#include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -85,6 +89,32 @@ TEST_F(WonDeal, TellsThatATapEndsTheDanceOfTheCards) {
   EXPECT_FALSE(isTold());
 }
 
+// On every screen: neither the words nor the bar lie on them when they begin to celebrate.
+TEST_F(WonDeal, TheCardsMakeRoomForTheWords) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    SCOPED_TRACE(std::to_string(shape.width) + " x " + std::to_string(shape.height));
+    WonGame game(ZORDealBaseType::Random, shape);
+    game.Win();
+    game.Run(0.55);
+    ASSERT_TRUE(game.IsPlaying<ZORQuickVictoryAnimationSequence>());
+    const auto onScreen = [](const engine::Ref<engine::SceneObject>& object) {
+      const auto corners = object->rectTransform()->GetWorldCorners();
+      const auto camera = object->GetComponentInParent<engine::Canvas>()->rootCanvas()->worldCamera();
+      return engine::Rect::FromCorners(glm::vec2(camera->WorldToScreenPoint(corners[0])),
+                                       glm::vec2(camera->WorldToScreenPoint(corners[2])));
+    };
+    const auto words = Game::Find("Quick Win")->transform()->Find("Words")->object();
+    const auto bar = Game::Find("Medal")->transform()->parent()->parent()->object();
+    const glm::vec2 size = game.playfield()->GetCurrentCardRect().size() * 0.98f;
+    for (const char* name : {"AS", "6S", "AD", "6D"}) {
+      const glm::vec2 place = Game::PlaceOf(game.Card(name)->object());
+      const engine::Rect card = engine::Rect::FromCorners(place - size / 2.0f, place + size / 2.0f);
+      EXPECT_FALSE(card.Overlaps(onScreen(words))) << name << " lies under the words";
+      EXPECT_FALSE(card.Overlaps(onScreen(bar))) << name << " lies under the bar";
+    }
+  }
+}
+
 TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {
   WonGame game;
   game.Tap(game.logic()->GetTableau(3, 6)->object());
@@ -94,7 +124,11 @@ TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {
   game.Run(0.1);
   EXPECT_TRUE(game.IsPlaying<ZORQuickVictoryAnimationSequence>());
   const auto card = game.Card("6D");
-  EXPECT_LT(glm::distance(card->transform()->localPosition(), card->myStack()->GetPositionForCardIndex(0)), 0.5f);
+  const auto wayFromItsCell = [&game](std::string_view name) {
+    const auto other = game.Card(name);
+    return glm::vec2(other->transform()->localPosition() - other->myStack()->GetPositionForCardIndex(0));
+  };
+  EXPECT_LT(glm::distance(wayFromItsCell("6D"), wayFromItsCell("5D")), 0.5f) << "all make room for the words";
   EXPECT_LT(glm::distance(card->transform()->localScale(), card->GetNormalScale()), 0.01f);
 }
 

@@ -1,9 +1,14 @@
 // make_feasts FOLDER FROM TO: a file for each feast, with the Sundays on which its weeks begin in those years. A week
 // holds one feast. Where two meet, the later one in the list comes a week early: its day is then still ahead.
+//
+// Feasts take the weeks of ordinary holidays, some of which would never come. So whoever has missed a year gets the
+// week of a neighbour in the next one, and Events.xml in the folder above says on which Sundays.
 #include <unicode/calendar.h>
 #include <unicode/timezone.h>
 
+#include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -11,6 +16,7 @@
 #include <set>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 using namespace std::chrono;
 
@@ -68,6 +74,83 @@ const Feast kFeasts[] = {
     {"Carnival", "CARNIVAL_WEEK", "carnival", [](year y) { return GetEaster(y) - days(47); }},
 };
 
+// --- Ordinary holidays, by their ids, which are the weeks in which they come ---
+
+constexpr int kHolidays = 53;
+constexpr int kFurthestWeek = 6;  // or it would be another season
+// The first days of the seasons never give way.
+const std::set<int> kFixed = {12, 25, 38, 50};
+
+// The first week is that of the year's first Sunday.
+sys_days GetSunday(year of, int week) {
+  return sys_days{of / January / Sunday[1]} + weeks(week - 1);
+}
+
+std::vector<std::set<sys_days>> LetHolidaysWander(year from, year to, const std::set<sys_days>& feasts) {
+  std::vector<std::set<sys_days>> sundays(kHolidays + 1);
+  std::vector<int> missed(kHolidays + 1, 0);  // years in a row
+  for (year y = from; y <= to; y++) {
+    std::vector<int> owners(kHolidays + 1, 0);  // of each week
+    for (int week = 1; week <= kHolidays; week++) {
+      const sys_days sunday = GetSunday(y, week);
+      if (year_month_day(sunday).year() == y && !feasts.count(sunday)) owners[week] = week;
+    }
+    std::vector<int> waiting;
+    for (int holiday = 1; holiday <= kHolidays; holiday++) {
+      if (owners[holiday] == 0 && missed[holiday] > 0) waiting.push_back(holiday);
+    }
+    std::sort(waiting.begin(), waiting.end(),
+              [&](int a, int b) { return missed[a] != missed[b] ? missed[a] > missed[b] : a < b; });
+    for (const int holiday : waiting) {
+      int best = 0;
+      for (int week = 1; week <= kHolidays; week++) {
+        const int distance = std::abs(week - holiday);
+        const bool isFree = owners[week] == week && missed[week] == 0 && !kFixed.count(week);
+        if (isFree && distance <= kFurthestWeek && (best == 0 || distance < std::abs(best - holiday))) best = week;
+      }
+      if (best == 0) continue;
+      owners[best] = holiday;
+      sundays[holiday].insert(GetSunday(y, best));
+    }
+    for (int holiday = 1; holiday <= kHolidays; holiday++) {
+      const bool comes = std::find(owners.begin(), owners.end(), holiday) != owners.end();
+      missed[holiday] = comes ? 0 : missed[holiday] + 1;
+    }
+  }
+  return sundays;
+}
+
+// --- Files ---
+
+std::string ListOf(const std::set<sys_days>& sundays, const char* lineBreak) {
+  std::string list;
+  int number = 0;
+  for (const sys_days sunday : sundays) {
+    const year_month_day date(sunday);
+    if (number > 0) list += number % 12 == 6 ? lineBreak : ", ";
+    list += std::to_string(int(date.year()) * 10000 + unsigned(date.month()) * 100 + unsigned(date.day()));
+    number++;
+  }
+  return list;
+}
+
+void WriteHolidays(const std::filesystem::path& path, const std::vector<std::set<sys_days>>& sundays) {
+  std::ifstream file(path);
+  std::string text, line;
+  while (std::getline(file, line)) {
+    const size_t id = line.find("definitionId=\"");
+    const size_t old = line.find(" sundays=\"");
+    if (id != std::string::npos) {
+      if (old != std::string::npos) line.erase(old, line.find('"', old + 10) + 1 - old);
+      const auto& own = sundays[std::stoi(line.substr(id + 14))];
+      if (!own.empty()) line.insert(line.find("/>"), " sundays=\"" + ListOf(own, ", ") + "\"");
+    }
+    text += line + "\n";
+  }
+  file.close();
+  std::ofstream(path) << text;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -78,18 +161,18 @@ int main(int count, char** arguments) {
   const year from(std::stoi(arguments[2])), to(std::stoi(arguments[3]));
   std::set<sys_days> taken;
   for (const Feast& feast : kFeasts) {
-    std::string sundays;
+    std::set<sys_days> sundays;
     for (year y = from; y <= to; y++) {
       const sys_days day = feast.day(y);
       sys_days sunday = day - (weekday(day) - Sunday);
       while (!taken.insert(sunday).second) sunday -= weeks(1);
-      const year_month_day date(sunday);
-      if (!sundays.empty()) sundays += (int(y) - int(from)) % 12 == 6 ? ",\n    " : ", ";
-      sundays += std::to_string(int(date.year()) * 10000 + unsigned(date.month()) * 100 + unsigned(date.day()));
+      sundays.insert(sunday);
     }
     std::ofstream(std::filesystem::path(arguments[1]) / (std::string(feast.file) + ".xml"))
         << "<!-- The Sundays on which its weeks begin. tools/feasts wrote them. -->\n<ZORHolidayEventDefinition "
            "eventName=\"HOLIDAY_EVENTS_"
-        << feast.text << "_TITLE\" motif=\"" << feast.motif << "\" sundays=\"" << sundays << "\"/>\n";
+        << feast.text << "_TITLE\" motif=\"" << feast.motif << "\" sundays=\"" << ListOf(sundays, ",\n    ")
+        << "\"/>\n";
   }
+  WriteHolidays(std::filesystem::path(arguments[1]) / "../Events.xml", LetHolidaysWander(from, to, taken));
 }

@@ -84,16 +84,14 @@ ZORTexturePackerResults ZORTexturePacker::PackTextures(engine::Texture& argAtlas
   ZORTexturePackerResults results = PackRectangles(sizes, argWidth, argHeight, argPadding, argMaxSize, false);
   if (results.width == 0) return results;
 
-  const auto target = engine::RenderTarget::Create(results.width, results.height);
-  engine::Graphics::Clear(*target);
-  for (size_t i = 0; i < argTextures.size(); ++i) {
-    engine::Graphics::DrawTexture(target.get(), results.packedRects[i], argTextures[i]);
-  }
-  const float width = static_cast<float>(results.width), height = static_cast<float>(results.height);
+  // Copied in memory: the graphics device would first take each picture in, and then hand back the whole atlas.
   argAtlasTexture.Resize(results.width, results.height);
-  engine::Graphics::ReadPixels(*target, {0, 0, width, height}, argAtlasTexture);
+  for (size_t i = 0; i < argTextures.size(); ++i) {
+    const ZORRect& place = results.packedRects[i];
+    engine::Graphics::CopyPixels(*argTextures[i], argAtlasTexture, static_cast<int>(place.x),
+                                 static_cast<int>(place.y));
+  }
   argAtlasTexture.Apply(argReadonly ? engine::Pixels::Drop : engine::Pixels::Keep);
-  target->Destroy();
   results.NormalizePackedRects();
   return results;
 }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
 #include <map>
 #include <set>
 
@@ -11,6 +9,7 @@
 #include "engine/render/TextureFiles.h"
 #include "engine/scene/ObjectReader.h"
 #include "engine/scene/World.h"
+#include "engine/storage/Files.h"
 
 namespace engine {
 
@@ -94,10 +93,7 @@ bool Assets::HasFolder(const std::string& folder) {
 
 bool Assets::ReadFile(const std::string& file, std::string& bytes) {
   const std::string path = FullPath(file);
-  if (path.empty()) return false;
-  std::ifstream stream(path, std::ios::binary);
-  bytes.assign(std::istreambuf_iterator<char>(stream), {});
-  return static_cast<bool>(stream);
+  return !path.empty() && engine::ReadFile(path, bytes);
 }
 
 std::vector<std::string> Assets::List(const std::string& folder, std::string_view extension) {

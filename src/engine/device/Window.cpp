@@ -52,6 +52,7 @@ glm::ivec2 FirstSize() {
 
 Window::Place FreePart(int display) {
   SDL_Rect free{0, 0, 1080, 1920};
+  if (!hasDisplay) return {free.x, free.y, free.w, free.h};
   SDL_GetDisplayUsableBounds(std::max(0, display), &free);
   return {free.x, free.y, free.w, free.h};
 }

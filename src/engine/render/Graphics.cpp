@@ -35,6 +35,20 @@ void AddQuad(DrawList& list, const Rect& rect, const Texture* texture, const Mat
   for (const uint32_t number : {0, 1, 2, 0, 2, 3}) *corner++ = room.first + number;
 }
 
+// Rows of some pixels each, into a texture's copy in memory.
+void Write(const std::vector<uint8_t>& rgba, int width, Texture& into, int x, int y) {
+  if (!into.isReadable()) {
+    LogError("There is no copy in memory to write into: " + into.name());
+    return;
+  }
+  const TextureFormat format = into.options().format;
+  uint8_t* place = into.pixels().data() + (static_cast<size_t>(y) * into.width() + x) * BytesPerPixel(format);
+  for (size_t read = 0; read < rgba.size(); read += static_cast<size_t>(width) * 4) {
+    PackPixels(&rgba[read], width, format, place);
+    place += static_cast<size_t>(into.width()) * BytesPerPixel(format);
+  }
+}
+
 }  // namespace
 
 void Graphics::Clear(RenderTarget& target, const Color& color) {
@@ -78,10 +92,6 @@ void Graphics::DrawMesh(RenderTarget& target, const Camera& camera, const Mesh& 
 }
 
 void Graphics::ReadPixels(const RenderTarget& target, const Rect& rect, Texture& into, int x, int y) {
-  if (!into.isReadable()) {
-    LogError("ReadPixels: the texture is not readable: " + into.name());
-    return;
-  }
   // What lies outside of either picture is left alone.
   const auto fit = [](float from, float length, int source, int destination, int& first, int& count) {
     first = std::max(0, static_cast<int>(from));
@@ -91,12 +101,16 @@ void Graphics::ReadPixels(const RenderTarget& target, const Rect& rect, Texture&
   fit(rect.x, rect.width, target.width(), into.width() - x, left, width);
   fit(rect.y, rect.height, target.height(), into.height() - y, bottom, height);
   if (width <= 0 || height <= 0 || x < 0 || y < 0) return;
-  const std::vector<uint8_t> rgba = RenderDevice::Get().ReadPixels(target, left, bottom, width, height);
-  const int bytes = BytesPerPixel(into.options().format);
-  for (int row = 0; row < height; ++row) {
-    uint8_t* place = into.pixels().data() + (static_cast<size_t>(y + row) * into.width() + x) * bytes;
-    PackPixels(&rgba[static_cast<size_t>(row) * width * 4], width, into.options().format, place);
+  Write(RenderDevice::Get().ReadPixels(target, left, bottom, width, height), width, into, x, y);
+}
+
+void Graphics::CopyPixels(const Texture& texture, Texture& into, int x, int y) {
+  const std::vector<uint8_t> rgba = RenderDevice::PixelsOf(texture);
+  if (x < 0 || y < 0 || x + texture.width() > into.width() || y + texture.height() > into.height()) {
+    LogError("CopyPixels: there is no room for " + texture.name());
+    return;
   }
+  Write(rgba, texture.width(), into, x, y);
 }
 
 std::shared_ptr<Texture> Graphics::Snapshot(const RenderTarget& target) {

@@ -33,6 +33,8 @@ class Graphics {
 
   // Copies pixels of a target into a texture's copy in memory, at x and y. Apply shows them.
   static void ReadPixels(const RenderTarget& target, const Rect& rect, Texture& into, int x = 0, int y = 0);
+  // The same with all of another texture, which need not be readable. What its file or memory has isn't drawn for that.
+  static void CopyPixels(const Texture& texture, Texture& into, int x, int y);
   // A new texture with the target's picture.
   static std::shared_ptr<Texture> Snapshot(const RenderTarget& target);
   // What the screen shows, drawn anew; larger when asked.

@@ -2,6 +2,8 @@
 
 #include <zlib.h>
 
+#include <algorithm>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -24,19 +26,30 @@ void AppendChunk(std::string& file, std::string_view kind, std::string_view cont
 
 // Every launch reads what was written once, so the search for repetitions pays: without it an atlas is half as large
 // again, and takes more than twice as long to read.
-std::string Pack(const std::vector<uint8_t>& bytes) {
-  z_stream stream{};
-  deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY);
-  std::string packed(deflateBound(&stream, bytes.size()), '\0');
-  stream.next_in = const_cast<Bytef*>(bytes.data());
-  stream.avail_in = static_cast<uInt>(bytes.size());
-  stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-  stream.avail_out = static_cast<uInt>(packed.size());
-  deflate(&stream, Z_FINISH);
-  packed.resize(stream.total_out);
-  deflateEnd(&stream);
-  return packed;
-}
+class Packer {
+ public:
+  Packer() { deflateInit2(&_stream, Z_BEST_SPEED, Z_DEFLATED, MAX_WBITS, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY); }
+  ~Packer() { deflateEnd(&_stream); }
+  Packer(const Packer&) = delete;
+  Packer& operator=(const Packer&) = delete;
+
+  void Add(const std::vector<uint8_t>& bytes, bool isLast) {
+    _stream.next_in = const_cast<Bytef*>(bytes.data());
+    _stream.avail_in = static_cast<uInt>(bytes.size());
+    do {
+      _stream.next_out = _room.data();
+      _stream.avail_out = static_cast<uInt>(_room.size());
+      deflate(&_stream, isLast ? Z_FINISH : Z_NO_FLUSH);
+      packed.append(reinterpret_cast<const char*>(_room.data()), _room.size() - _stream.avail_out);
+    } while (_stream.avail_out == 0);
+  }
+
+  std::string packed;
+
+ private:
+  z_stream _stream{};
+  std::vector<uint8_t> _room = std::vector<uint8_t>(size_t{1} << 16);
+};
 
 }  // namespace
 
@@ -44,12 +57,16 @@ std::string EncodePng(const uint8_t* rgba, int width, int height) {
   // Each row is stored as its difference to the one above, which is mostly 0.
   constexpr uint8_t kDifferenceToAbove = 2;
   const size_t length = static_cast<size_t>(width) * 4;
-  std::vector<uint8_t> rows((length + 1) * height);
-  uint8_t* place = rows.data();
+  std::vector<uint8_t> difference(length + 1, kDifferenceToAbove);
+  Packer packer;
   for (int y = height - 1; y >= 0; --y) {
     const uint8_t* row = rgba + length * y;
-    *place++ = kDifferenceToAbove;
-    for (size_t i = 0; i < length; ++i) *place++ = y + 1 < height ? row[i] - row[i + length] : row[i];
+    if (y + 1 == height) {
+      std::copy_n(row, length, difference.begin() + 1);
+    } else {
+      std::transform(row, row + length, row + length, difference.begin() + 1, std::minus<>());
+    }
+    packer.Add(difference, y == 0);
   }
 
   std::string file("\x89PNG\r\n\x1a\n");
@@ -58,7 +75,7 @@ std::string EncodePng(const uint8_t* rgba, int width, int height) {
   AppendNumber(header, static_cast<uint32_t>(height));
   header += std::string_view("\x08\x06\x00\x00\x00", 5);  // 8 bits, red, green, blue and alpha
   AppendChunk(file, "IHDR", header);
-  AppendChunk(file, "IDAT", Pack(rows));
+  AppendChunk(file, "IDAT", packer.packed);
   AppendChunk(file, "IEND", {});
   return file;
 }

@@ -298,16 +298,16 @@ void RenderDevice::Bind(int unit, Texture* texture) {
 
 void RenderDevice::Allocate(Texture& texture, const void* pixels) {
   const DeviceFormat format = FormatOf(texture._options.format);
-  if (texture._handle && texture._shownWidth == texture._width && texture._shownHeight == texture._height) {
-    if (pixels) {
-      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture._width, texture._height, format.channels, format.type, pixels);
-    }
-    return;
+  if (texture._shownWidth == 0) {
+    const auto longest = static_cast<uint32_t>(std::max(texture._width, texture._height));
+    // At once for all sizes of the picture, or the device would make room anew for each, and copy.
+    glTexStorage2D(GL_TEXTURE_2D, texture._options.mipMaps ? std::bit_width(longest) : 1, format.stored, texture._width,
+                   texture._height);
+    texture._shownWidth = texture._width;
+    texture._shownHeight = texture._height;
   }
-  glTexImage2D(GL_TEXTURE_2D, 0, format.stored, texture._width, texture._height, 0, format.channels, format.type,
-               pixels);
-  texture._shownWidth = texture._width;
-  texture._shownHeight = texture._height;
+  if (!pixels) return;
+  glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, texture._width, texture._height, format.channels, format.type, pixels);
 }
 
 // Most are made here: a device that draws in software would first take a tenth of a second to learn how.
@@ -325,13 +325,14 @@ void RenderDevice::MakeMipMaps(const Texture& texture) {
   for (int level = 1; level <= std::ssize(mipMaps); ++level) {
     width = std::max(1, width / 2);
     height = std::max(1, height / 2);
-    glTexImage2D(GL_TEXTURE_2D, level, format.stored, width, height, 0, format.channels, format.type,
-                 mipMaps[level - 1].data());
+    glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, format.channels, format.type, mipMaps[level - 1].data());
   }
 }
 
 void RenderDevice::Prepare(Texture& texture) {
   if (texture._width <= 0) return;
+  const bool isResized = texture._shownWidth != texture._width || texture._shownHeight != texture._height;
+  if (texture._changed && isResized) Free(texture);
   const bool isNew = !texture._handle;
   if (isNew) glGenTextures(1, &texture._handle);
   // On a unit that no shader reaches: the others hold what is about to be drawn.
@@ -389,6 +390,7 @@ void RenderDevice::Free(Texture& texture) {
 
 std::vector<uint8_t> RenderDevice::PixelsOf(const Texture& texture) {
   texture.Decode();
+  if (texture._options.format == TextureFormat::RGBA8 && !texture._pixels.empty()) return texture._pixels;
   const size_t count = static_cast<size_t>(texture._width) * texture._height;
   std::vector<uint8_t> rgba(count * 4);
   if (!texture._pixels.empty()) {

@@ -3,11 +3,13 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <condition_variable>
 #include <cstring>
 #include <deque>
 #include <filesystem>
-#include <future>
+#include <mutex>
 #include <optional>
+#include <thread>
 #include <unordered_map>
 
 #include "engine/assets/Assets.h"
@@ -102,14 +104,87 @@ Picture ReadPicture(const std::string& file, TextureFormat format) {
   return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
 }
 
-// What other threads are decoding, four bytes a pixel, by its file. One that has changed meanwhile doesn't count.
-struct ComingPicture {
-  std::filesystem::file_time_type fileTime;
-  double askedAt;
-  std::future<Picture> picture;
+// A picture that will be needed soon, with four bytes a pixel. Whoever comes first decodes it: another thread, or the
+// one that needs it.
+class ComingPicture {
+ public:
+  ComingPicture(std::string file, bool mipMaps) : _file(std::move(file)), _mipMaps(mipMaps) {}
+
+  void Read() {
+    std::call_once(_once, [this] {
+      _picture = ReadPicture(_file, TextureFormat::RGBA8);
+      if (!_mipMaps) return;
+      _picture.mipMaps =
+          MakeMipMaps(_picture.pixels.data(), _picture.width, _picture.height, BytesPerPixel(TextureFormat::RGBA8));
+    });
+  }
+  Picture Take() {
+    Read();
+    return std::move(_picture);
+  }
+
+ private:
+  std::once_flag _once;
+  std::string _file;
+  bool _mipMaps;
+  Picture _picture;
 };
-std::unordered_map<std::string, ComingPicture>& TheComingPictures() {
-  static auto* coming = new std::unordered_map<std::string, ComingPicture>;
+
+// A few threads that read one picture after the other, as they were asked for. Each ends when nothing is left to do.
+class Readers {
+ public:
+  static Readers& Get() {
+    static Readers readers;
+    return readers;
+  }
+  ~Readers() {
+    std::unique_lock guard(_lock);
+    _waiting.clear();
+    _ended.wait(guard, [this] { return _threads == 0; });
+  }
+
+  // Nothing is done for one that was dropped before its turn.
+  void Add(std::weak_ptr<ComingPicture> picture) {
+    const std::lock_guard guard(_lock);
+    _waiting.push_back(std::move(picture));
+    if (_threads == kMostThreads) return;
+    std::thread([this] { Run(); }).detach();
+    ++_threads;
+  }
+
+ private:
+  static constexpr int kMostThreads = 4;
+
+  void Run() {
+    std::unique_lock guard(_lock);
+    while (!_waiting.empty()) {
+      const auto picture = _waiting.front().lock();
+      _waiting.pop_front();
+      guard.unlock();
+      try {
+        if (picture) picture->Read();
+      } catch (const std::exception&) {  // whoever needs it tries again
+      }
+      guard.lock();
+    }
+    --_threads;
+    std::notify_all_at_thread_exit(_ended, std::move(guard));
+  }
+
+  std::mutex _lock;
+  std::condition_variable _ended;
+  std::deque<std::weak_ptr<ComingPicture>> _waiting;
+  int _threads = 0;
+};
+
+// By their files. One that has changed meanwhile doesn't count.
+struct Asked {
+  std::filesystem::file_time_type fileTime;
+  double at;
+  std::shared_ptr<ComingPicture> picture;
+};
+std::unordered_map<std::string, Asked>& TheComingPictures() {
+  static auto* coming = new std::unordered_map<std::string, Asked>;
   return *coming;
 }
 
@@ -118,21 +193,16 @@ void StartReading(const std::string& file, bool mipMaps) {
   const auto time = std::filesystem::last_write_time(file, missing);
   if (missing || TheComingPictures().contains(file)) return;
   [[maybe_unused]] static const int libraries = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // which only one thread may do
-  TheComingPictures()[file] = {time, Clock::unscaledTime(), std::async(std::launch::async, [file, mipMaps] {
-                                 Picture picture = ReadPicture(file, TextureFormat::RGBA8);
-                                 if (mipMaps) {
-                                   picture.mipMaps = MakeMipMaps(picture.pixels.data(), picture.width, picture.height,
-                                                                 BytesPerPixel(TextureFormat::RGBA8));
-                                 }
-                                 return picture;
-                               })};
+  const auto picture = std::make_shared<ComingPicture>(file, mipMaps);
+  TheComingPictures()[file] = {time, Clock::unscaledTime(), picture};
+  Readers::Get().Add(picture);
 }
 
 std::optional<Picture> TakeComing(const std::string& file) {
   auto coming = TheComingPictures().extract(file);
   std::error_code missing;
   if (coming.empty() || std::filesystem::last_write_time(file, missing) != coming.mapped().fileTime) return {};
-  return coming.mapped().picture.get();
+  return coming.mapped().picture->Take();
 }
 
 // By the ids of their textures, until the graphics device has them.
@@ -151,9 +221,13 @@ std::unordered_map<uint64_t, std::deque<UploadedPart>>& TheUploads() {
   return *uploads;
 }
 
-// What a launch has shown so far: names of assets and full paths. None once it is over.
-std::optional<std::vector<std::string>>& TheLaunch() {
-  static auto* launch = new std::optional<std::vector<std::string>>;
+// None once it is over.
+struct Launch {
+  std::vector<std::string> shown;               // names of assets and full paths
+  std::vector<std::shared_ptr<Texture>> ahead;  // held, since nobody uses them yet
+};
+std::optional<Launch>& TheLaunch() {
+  static auto* launch = new std::optional<Launch>;
   return *launch;
 }
 std::string LaunchFile() {
@@ -196,7 +270,7 @@ std::shared_ptr<Texture> Texture::FromImage(std::string_view bytes, const Textur
 
 std::shared_ptr<Texture> Texture::FromFile(const std::string& fullPath, const TextureOptions& options, Pixels pixels) {
   std::shared_ptr<Texture> texture(new Texture(options), LetGo{});
-  if (TheLaunch()) TheLaunch()->push_back(fullPath);
+  if (TheLaunch()) TheLaunch()->shown.push_back(fullPath);
   if (!TextureFiles::Read(*texture, fullPath)) return nullptr;
   texture->_readable = pixels == Pixels::Keep;
   texture->name(fullPath);
@@ -215,7 +289,7 @@ void Texture::Decode() const {
   if (_file.empty()) return;
   auto& self = const_cast<Texture&>(*this);
   const std::string file = std::exchange(self._file, {});
-  if (TheLaunch()) TheLaunch()->push_back(name());
+  if (TheLaunch()) TheLaunch()->shown.push_back(name());
   if (!TextureFiles::Read(self, file)) {
     self._width = self._height = 1;
     self._pixels.assign(BytesPerPixel(_options.format), 0);
@@ -261,7 +335,7 @@ void TextureFiles::DecodeAhead(const Texture& texture) {
 
 void TextureFiles::EndLaunch() {
   if (!TheLaunch()) return;
-  const std::string shown = Join(*std::exchange(TheLaunch(), std::nullopt), "\n");
+  const std::string shown = Join(std::exchange(TheLaunch(), std::nullopt)->shown, "\n");
   TheComingPictures().clear();
   std::string noted;
   if (ReadFile(LaunchFile(), noted) && noted == shown) return;
@@ -275,8 +349,9 @@ void TextureFiles::BeginLaunch(std::span<const char* const> usual) {
                                                                : std::vector<std::string>(usual.begin(), usual.end())) {
     if (line.starts_with('/')) {
       StartReading(line, false);
-    } else if (const auto texture = Assets::Load<Texture>(line)) {
+    } else if (auto texture = Assets::Load<Texture>(line)) {
       DecodeAhead(*texture);
+      TheLaunch()->ahead.push_back(std::move(texture));
     }
   }
 }
@@ -289,7 +364,7 @@ void TextureFiles::MarkSeen(const Texture& texture) {
 void TextureFiles::RestUnseen() {
   const auto isLately = [](double time) { return Clock::unscaledTime() - time < 5.0; };
   // A map, for example, was closed before the player saw them.
-  std::erase_if(TheComingPictures(), [&](const auto& entry) { return !isLately(entry.second.askedAt); });
+  std::erase_if(TheComingPictures(), [&](const auto& entry) { return !isLately(entry.second.at); });
   for (const auto& [id, picture] : TheFilePictures()) {
     if (isLately(picture.seenAt)) continue;
     RenderDevice::Free(*picture.texture);

@@ -15,6 +15,7 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
       : ZORDealObjectiveBase(dealNumber, goalId), _statValue(statValue), _statSecondaryValue(statSecondaryValue) {}
 
   int32_t statValue() const { return _statValue; }
+  const std::string& statStringValue() const { return _statStringValue; }
   bool Equals(const ZORDealObjectiveBase& other) const override;
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -26,6 +27,7 @@ class ZOREventDealObjective : public ZORDealObjectiveBase {
  private:
   int32_t _statValue = NONE;  // the goal's own
   int32_t _statSecondaryValue = NONE;
+  std::string _statStringValue;  // for goals that ask for a text, and games with several layouts
   std::string _tokenCardsValue;  // the numbers of cards that hold something, where the goal is to find it
 };
 

@@ -37,6 +37,9 @@ class ZOREventInstance : public engine::Object, public virtual ZAVISaveable {
   void SetEventTimes(engine::DateTime start, engine::DateTime end);
   engine::DateTime GetEventStartTime() const { return startTime; }
   engine::DateTime GetEventEndTime() const { return endTime; }
+  // In which it ends: New Year's event begins in the old one. Its last morning doesn't count, or Christmas would be
+  // late.
+  int32_t GetYear() const { return endTime.AddDays(-1).year(); }
   engine::TimeSpan GetEventDuration() const { return endTime - startTime; }
   engine::TimeSpan GetTimeUntilEventStarts() const;  // negative once it has
   engine::TimeSpan GetTimeRemainingInEvent() const;

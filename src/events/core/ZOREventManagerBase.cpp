@@ -9,6 +9,7 @@
 #include "events/core/ZOREventsHubController.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsRewardCollectionReward.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -105,12 +106,15 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 void ZOREventManagerBase::UpdateLatestDateTimeEver() {
-  const engine::DateTime now = ZORDateTime::Now(), soon = now.AddDays(8);
-  // A clock that goes back by days is a player's trick. One that stood weeks ahead was wrong, and is right now.
-  latestDateTimeEver = latestDateTimeEver > soon ? now : std::max(latestDateTimeEver, now);
-  for (Event* event : {&_activeEvent, &_upcomingEvent}) {
-    if (*event && (*event)->GetEventStartTime() > soon) *event = nullptr;
+  const engine::DateTime now = ZORDateTime::Now();
+  if (!WasClockWrong(latestDateTimeEver)) {
+    latestDateTimeEver = std::max(latestDateTimeEver, now);
+    return;
   }
+  latestDateTimeEver = now;
+  hasClockBeenSetRight = true;
+  _upcomingEvent = nullptr;
+  if (_activeEvent && _activeEvent->IsEventUpcoming()) _activeEvent = nullptr;
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
@@ -135,6 +139,11 @@ void ZOREventManagerBase::CheckForExpiredEvents() {
 // The one that was queued, or that of a player who comes back in the middle of a week.
 void ZOREventManagerBase::CheckForActiveEvents() {
   if (_activeEvent) return;
+  // Only a wrong clock has ended it.
+  if (std::exchange(hasClockBeenSetRight, false) && _expiredEvent && _expiredEvent->IsEventInProgress()) {
+    _activeEvent = std::exchange(_expiredEvent, nullptr);
+    return HandleEventResumed(_activeEvent);
+  }
   if (_upcomingEvent && _upcomingEvent->IsEventInProgress()) {
     _activeEvent = std::exchange(_upcomingEvent, nullptr);
   } else {
@@ -168,6 +177,10 @@ void ZOREventManagerBase::HandleEventQueued(const Event& event) {
 }
 
 void ZOREventManagerBase::HandleEventStarted(const Event& event) {
+  HandleEventResumed(event);
+}
+
+void ZOREventManagerBase::HandleEventResumed(const Event& event) {
   onEventStarted.Trigger(event);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->HandleEventsHubEventsUpdated();
 }
@@ -278,7 +291,7 @@ void ZOREventManagerBase::ShowEventViewOrHub(const std::string& argEntryPoint) {
   }
 }
 
-LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext) {
+LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
   if (!IsFeatureEnabled() || IsEventViewDisplayed()) return LinkStatus::Cancel;
   const auto ui = ZAVUIManager::instance();
   const LinkStatus status = ui->CanDeepLinkToView();
@@ -286,7 +299,7 @@ LinkStatus ZOREventManagerBase::AttemptHandleLink(PendingLink&, HandlingContext)
   const auto topmost = ui->GetTopmostUI();
   const bool isInTheWay = topmost && !topmost.As<ZORPlayMenuController>() && !topmost.As<ZOREventsHubController>();
   if (isInTheWay) return LinkStatus::Wait;
-  HandleLink();
+  HandleLink(pendingLink);
   return LinkStatus::Handle;
 }
 

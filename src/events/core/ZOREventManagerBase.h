@@ -89,7 +89,7 @@ class ZOREventManagerBase : public engine::Component,
   void ShowEventViewOrHub(const std::string& argEntryPoint);
   LinkStatus AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) override;
   // The player has asked for the event from outside the game, or another device has.
-  virtual void HandleLink() { ShowEventViewOrHub("DeepLink"); }
+  virtual void HandleLink(const PendingLink& link) { ShowEventViewOrHub("DeepLink"); }
   // Customer support gives back the badges of past weeks. Answers whether this kind was meant.
   virtual bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
     return false;
@@ -168,6 +168,8 @@ class ZOREventManagerBase : public engine::Component,
   // Each is followed by the listeners and the hub.
   virtual void HandleEventQueued(const Event& event);
   virtual void HandleEventStarted(const Event& event);
+  // It goes on as it was.
+  virtual void HandleEventResumed(const Event& event);
   virtual void HandleEventExpired(const Event& event);
   // For the kinds, when the player has completed the event.
   void HandleEventCompleted();
@@ -235,6 +237,7 @@ class ZOREventManagerBase : public engine::Component,
   Event _expiredEvent;
   // Never goes back, so setting the clock back brings no event a second time.
   engine::DateTime latestDateTimeEver;
+  bool hasClockBeenSetRight = false;
   float timeSinceCheck = 0.0f;
 };
 

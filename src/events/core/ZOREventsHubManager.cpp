@@ -12,6 +12,7 @@
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventCalendar.h"
 #include "events/core/ZOREventManagerBase.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -180,7 +181,7 @@ bool ZOREventsHubManager::AttemptToShowPromptOfOneOf(std::vector<Manager> manage
 }
 
 bool ZOREventsHubManager::AreFeaturesSuppressedByDate() const {
-  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate;
+  return useSuppressFeaturesDate && ZORDateTime::Now() < suppressFeaturesDate && !WasClockWrong(suppressFeaturesDate);
 }
 
 bool ZOREventsHubManager::ShouldSuppressAllEventPopups() const {

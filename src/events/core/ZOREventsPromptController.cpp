@@ -77,7 +77,7 @@ void Controller::ShowState(Elements& layout) {
   };
   layout.iconWidget->SetIcon(_prompt.image);
   layout.iconWidget->SetYearTextVisible(_prompt.showYear);
-  if (_prompt.event) layout.iconWidget->SetYearText(std::to_string(_prompt.event->GetEventStartTime().year()));
+  if (_prompt.event) layout.iconWidget->SetYearText(std::to_string(_prompt.event->GetYear()));
   layout.titleText->text(_prompt.title);
   layout.mainText->text(_prompt.text);
   layout.textCountdownTimer->object()->SetActive(_prompt.showTimer);

@@ -101,7 +101,7 @@ void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewar
   for (const auto& reward : argEventsRewardData) {
     // A damaged date would lead the arrows through two thousand empty years.
     const bool isShown = reward.rewardsStatus->IsRewardEarned() && reward.startTime != engine::DateTime();
-    if (isShown) rewardsPerYear[reward.startTime.year()].push_back(reward);
+    if (isShown) rewardsPerYear[reward.GetDay().year()].push_back(reward);
   }
   for (auto& [year, rewards] : rewardsPerYear) ZOREventsRewardCollectionData::Sort(rewards);
   StateChanged();

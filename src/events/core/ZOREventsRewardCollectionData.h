@@ -22,6 +22,8 @@ struct ZOREventsRewardCollectionData {
   // How it is shown; without one it is a badge.
   engine::Ref<ZOREventsRewardCollectionRewardBase> rewardTemplate;
 
+  // On which the player won it; the first one of its event where that isn't known.
+  engine::DateTime GetDay() const;
   // The newest first: by the day on which they were won, or that of their events where it isn't known.
   static void Sort(std::vector<ZOREventsRewardCollectionData>& rewards);
 };

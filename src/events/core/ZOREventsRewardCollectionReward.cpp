@@ -18,6 +18,11 @@ namespace ZOR {
 ENGINE_COMPONENT(ZOREventsRewardCollectionBadgeReward)
 ENGINE_COMPONENT(ZOREventsRewardCollectionGroup)
 
+engine::DateTime ZOREventsRewardCollectionData::GetDay() const {
+  const engine::DateTime earned = rewardsStatus->GetRewardEarnedDateTime();
+  return earned == engine::DateTime() ? startTime : earned;
+}
+
 // A merge sort: where some have no day the order contradicts itself, and others may read past the end of the list.
 void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionData>& rewards) {
   std::stable_sort(rewards.begin(), rewards.end(), [](const auto& one, const auto& other) {
@@ -30,7 +35,7 @@ void ZOREventsRewardCollectionData::Sort(std::vector<ZOREventsRewardCollectionDa
 
 void ZOREventsRewardCollectionRewardBase::Init(const ZOREventsRewardCollectionData& argEventRewardData) {
   eventNameText->text(argEventRewardData.eventDefinition->GetEventName().Get());
-  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argEventRewardData.startTime));
+  dateText->text(ZORUtil::GetCultureAppropriateDateTimeString(argEventRewardData.GetDay()));
 }
 
 void ZOREventsRewardCollectionRewardBase::Fields(engine::FieldVisitor& fields) {

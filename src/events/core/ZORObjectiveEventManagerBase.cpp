@@ -366,12 +366,12 @@ void ZORObjectiveEventManagerBase::PlayObjectiveVictorySound() {
 
 // --- From one event to the next ---
 
-void ZORObjectiveEventManagerBase::HandleEventStarted(const Event& event) {
+void ZORObjectiveEventManagerBase::HandleEventResumed(const Event& event) {
   // Of an earlier one. A victory goes on to its end.
   if (IsPlayingEventDeal() && !IsLeadingOn()) ZORGameManagerBase::instance()->ClearCurrDeal();
   _currentDealObjective = nullptr;
   AssignNextDealObjective();
-  ZOREventManagerBase::HandleEventStarted(event);
+  ZOREventManagerBase::HandleEventResumed(event);
 }
 
 bool ZORObjectiveEventManagerBase::IsLeadingOn() const {
@@ -429,7 +429,7 @@ void ZORObjectiveEventManagerBase::MergeActiveEvent(const ZOREventInstance& clou
   if (event.IsEventCompleted()) {
     if (!wasPlaying) return;
     ZAVUIManager::instance()->DismissAllViewsImmediately();
-    return ShowPlayMenuBetweenDeals();
+    return TellsOfLastLevelWonElsewhere() ? ShowCloudProgressSyncPopup() : ShowPlayMenuBetweenDeals();
   }
   AssignNextDealObjective();
   const auto links = ZORLinkManager::instance();

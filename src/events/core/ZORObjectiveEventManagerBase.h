@@ -99,6 +99,8 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual bool CountsEngagementByWins() const { return ShouldTrackEngagement(); }
   // The deal in play was taken away, as another device has got further. The message leads on to the map.
   void ShowCloudProgressSyncPopup();
+  // The same when no level is left. Otherwise the play menu comes by itself.
+  virtual bool TellsOfLastLevelWonElsewhere() const { return false; }
 
   // A victory leads on by itself, so an event that ends meanwhile closes nothing. Who leads on tells of the end.
   virtual bool IsLeadingOn() const;
@@ -119,7 +121,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   virtual SavedNames savedNames() const;
 
   void OnWake() override;
-  void HandleEventStarted(const Event& event) override;
+  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
 

@@ -65,11 +65,14 @@ void ZORHolidayEventDefinitionCollectionSO::Fields(engine::FieldVisitor& fields)
 }
 
 void ZORHolidayEventDefinitionCollectionSO::OnFieldsChanged() {
-  for (const auto& feast : feasts) {
-    for (const int32_t sunday : feast->sundays()) {
-      eventDefinitions.push_back(feastsBySunday.emplace_back(feast->OnSunday(sunday)).get());
+  const auto wandering = eventDefinitions;
+  const auto add = [this](const ZORHolidayEventDefinition& holiday) {
+    for (const int32_t sunday : holiday.sundays()) {
+      eventDefinitions.push_back(feastsBySunday.emplace_back(holiday.OnSunday(sunday)).get());
     }
-  }
+  };
+  for (const auto& feast : feasts) add(*feast);
+  for (const auto& holiday : wandering) add(*holiday.As<ZORHolidayEventDefinition>());
 }
 
 }  // namespace ZOR

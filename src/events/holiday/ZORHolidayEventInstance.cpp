@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <string>
 
+#include "foundation/ZORLogger.h"
+
 namespace ZOR {
 namespace {
 
@@ -24,7 +26,16 @@ void Instance::SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vect
 }
 
 bool Instance::IsChallengeLevel(int32_t level) const {
-  return Contains(_challengeLevels, level) && !Contains(badgeLevels(), level) && !Contains(_decorationLevels, level);
+  if (!Contains(_challengeLevels, level)) return false;
+  if (Contains(badgeLevels(), level)) {
+    ZORLogger::LogErrorFormat("Challenge level at Level {0} is set ot overlap a Badge node", level);
+    return false;
+  }
+  if (Contains(_decorationLevels, level)) {
+    ZORLogger::LogErrorFormat("Challenge level at Level {0} is set to overlap a Decoration node", level);
+    return false;
+  }
+  return true;
 }
 
 void Instance::SaveMyData(ZAVIStorageWriter& writer) {

@@ -119,13 +119,13 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   if (!IsPlayingEventDeal()) return;
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   argParameters.Add("parameter_is_objective_event_tutorial_deal", IsTutorialDeal());
-  argParameters["parameter_deal_objective_type"] = goal ? goal->name() : "";
+  argParameters["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
   argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
 }
 
-ZOREventParameters Manager::GetHolidayEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
-  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal() ? "True" : "False";
+ZORTypedEventParameters Manager::GetHolidayEventsRVTreasureData() const {
+  ZORTypedEventParameters data = GetRVTreasureData();
+  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal();
   return data;
 }
 

@@ -32,6 +32,8 @@ class ZORHolidayEventsManager final
 
   // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
 
+  // In games with several layouts of cards: the one that the objective is played in, -1 for none.
+  int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;
   HeaderType GetHeaderTypeForCurrentObjective() const;
   bool ShouldPrepareForObjectiveIntroAnimation() const override { return true; }
@@ -46,7 +48,7 @@ class ZORHolidayEventsManager final
 
   bool CanShowEventEndingSoonPrompt() const override;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
-  ZOREventParameters GetHolidayEventsRVTreasureData() const;
+  ZORTypedEventParameters GetHolidayEventsRVTreasureData() const;
 
   void DoFirstUpdate() override;
   void SaveMyData(ZAVIStorageWriter& writer) override;

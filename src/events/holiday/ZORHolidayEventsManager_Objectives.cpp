@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "engine/core/Random.h"
+#include "engine/core/Text.h"
 #include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/holiday/ZORHolidayEventsManager.h"
+#include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "goals/ZORObjectiveHeaderElements.h"
@@ -97,6 +99,16 @@ bool Manager::IsTutorialDeal() const {
 }
 
 // --- While it is played ---
+
+int32_t Manager::GetCurrentDealLayout() const {
+  const auto* objective = CurrentObjective();
+  int32_t layout = -1;
+  if (!objective || !engine::ParseWhole(objective->statStringValue(), layout)) {
+    ZORLogger::LogError("Error: ZORHolidayEventsManager returned an invalid layout ID.");
+    return -1;
+  }
+  return layout;
+}
 
 bool Manager::IsPlayingChallengeLevel() const {
   return IsPlayingEventDeal() && IsChallengeLevel(highestUnlockedLevel()) &&

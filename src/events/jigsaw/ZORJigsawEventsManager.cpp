@@ -58,9 +58,13 @@ void Manager::HandleEventStarted(const Event& event) {
   hasViewedActiveEventPuzzleMenu = false;
   static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
                                                     defaultPiecesAwarded);
-  ConfigureActiveEvent();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
   ZORSupplyEventManagerBase::HandleEventStarted(event);
+}
+
+void Manager::HandleEventResumed(const Event& event) {
+  ConfigureActiveEvent();
+  ZORSupplyEventManagerBase::HandleEventResumed(event);
 }
 
 std::vector<Instance::PuzzleData> Manager::GetPuzzleDataForNextEvent(const ZOREventDefinitionSO& definition) const {

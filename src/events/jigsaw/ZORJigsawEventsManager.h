@@ -20,6 +20,7 @@ class ZORJigsawAnimationParameters;
 class ZORJigsawEventProgressView;
 class ZORJigsawEventsData;
 class ZORJigsawScreenController;
+class ZORResultsController;
 
 // The weekly jigsaw: three puzzles of one place, whose pieces come with ordinary deals. This class has no deals of its
 // own; it hears of wins, hands out pieces, and opens the board on which the player puts them together.
@@ -39,6 +40,8 @@ class ZORJigsawEventsManager
   // once.
   int32_t GetNumExtraPiecesToAward() const;
   PieceLists AwardExtraPieces(int32_t argExtraPieces);
+  // Won and placed at once, up to the end of the event.
+  void ForceAddPiecesToPuzzle(int32_t argPieces);
   // Single pieces have been shown, and need their large pictures no more.
   void UnloadPuzzleImages() const;
   // Those of the last win that the player hasn't been shown.
@@ -52,6 +55,8 @@ class ZORJigsawEventsManager
   }
   bool IsUserEngagedInEvent() const override;
   bool IsJigsawPieceEarnedSequencePlaying() const;
+  // For games whose results have an element for the jigsaw.
+  void ConfigureResultsScreen(ZORResultsController& results);
   // The further pieces come without an offer.
   bool ShouldShowExtraPiecesPopup() const { return false; }
   bool ShouldShowRVForExtraPieces() const { return false; }
@@ -120,6 +125,7 @@ class ZORJigsawEventsManager
   void CloseBoard() override { DismissPuzzleUI(); }
   std::string promptEntryPoint() const override { return "JigsawEventFirstPromptPlayNow"; }
   void HandleEventStarted(const Event& event) override;
+  void HandleEventResumed(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
   void MergeActiveEvent(const ZOREventInstance& cloud) override;
   void MergeExpiredEvent(ZOREventInstance& cloud) override;

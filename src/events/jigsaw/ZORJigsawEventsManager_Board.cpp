@@ -78,7 +78,7 @@ void Manager::OnDealPlayNow() {
   DismissPuzzleUI();
   const auto event = activeEvent();
   if (event && event->IsEventCompleted()) {
-    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+    if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
     return;
   }
   if (!logic->IsGameInProgress() || !IsPlayingEventDeal()) GoOnToNextDeal();

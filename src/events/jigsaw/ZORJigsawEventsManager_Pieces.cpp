@@ -3,11 +3,13 @@
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/jigsaw/ZORJigsawPieceEarnedController.h"
 #include "events/jigsaw/ZORJigsawPuzzleAssets.h"
+#include "events/jigsaw/ZORJigsawResultsScreenElement.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -91,6 +93,13 @@ void Manager::UnloadPuzzleImages() const {
   }
 }
 
+void Manager::ForceAddPiecesToPuzzle(int32_t argPieces) {
+  const auto event = activeEvent();
+  for (int32_t i = 0; event && i < argPieces && !event->IsEventCompleted(); i++) {
+    event->PlacePendingPiece(event->AwardNewPiece(event->currentPuzzleIndex()));
+  }
+}
+
 // --- Whether the player is shown them ---
 
 bool Manager::IsUserEngagedInEvent() const {
@@ -102,6 +111,17 @@ bool Manager::IsUserEngagedInEvent() const {
 bool Manager::IsJigsawPieceEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->pieceEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedPuzzlePiecePending();
+}
+
+void Manager::ConfigureResultsScreen(ZORResultsController& results) {
+  if (!activeEvent() || !IsPlayingEventDeal() || IsEventSuppressed()) return;
+  using Element = ZORJigsawResultsScreenElement;
+  const auto templates =
+      ZAVUIManager::LoadPrefabOptions<Element>(ZAVUIManager::instance()->prefabDefs().resultsScreenJigsawPrefabPaths);
+  if (templates.empty()) return;
+  results.AttachCustomContent<Element>(ZORResultsController::ModularContentSection::Stats,
+                                       ZORResultsController::ModularContentPlacement::After, templates);
+  ClearPendingAwardedPiece();
 }
 
 // Videos may be asked for as long as there is something to win.

@@ -7,6 +7,7 @@
 #include "events/jigsaw/ZORJigsawScreenController.h"
 #include "foundation/ZORTimerManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
 
 namespace ZOR {
@@ -71,7 +72,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;
   argParameters.Add(Keys::JIGSAW_PARAM_EVENT_TIER, event->rewardsStatus()->GetCurrentRewardStatusValue());
-  argParameters["parameter_jigsaw_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
+  argParameters["parameter_jigsaw_event_start_date"] =
+      engine::Format(ZORLocalization::currentCulture(), "{0:d}", event->GetEventStartTime());
   argParameters["stat_jigsaw_event_currency_used"] = event->GetTotalCompletedPieces();
   argParameters["stat_jigsaw_event_currency_earned"] = event->GetTotalNumPiecesAwarded();
   argParameters["setting_jigsaw_event_popup"] = GetEventPopupSetting();

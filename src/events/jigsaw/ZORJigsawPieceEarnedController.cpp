@@ -33,9 +33,7 @@ using Key = LocKey::ZOR;
 using Params = ZORJigsawEventAnimationParams;
 
 constexpr float SECONDS_TO_LOOK = 0.3f;  // at the pieces, before they fly
-constexpr float SECONDS_BEFORE_EXTRA_PIECES = 0.5f;
 constexpr float SECONDS_TO_LEAVE = 0.25f;
-constexpr float FADE_DELAY = 0.5f;
 constexpr glm::vec3 FULL_SIZE(1.0f);
 
 engine::Ref<ZORJigsawEventsManager> Manager() {
@@ -98,7 +96,6 @@ void Controller::ShowState(Elements& layout) {
   }
   layout.pieceEarnedText->text(ZORLocalization::Get(images.size() == 1 ? Key::PUZZLE_EVENTS_PIECE_EARNED
                                                                        : Key::PUZZLE_EVENTS_MULTIPLE_PIECES_EARNED));
-  layout.doubleText->alpha(0.0f);
 }
 
 // --- Its course ---
@@ -158,14 +155,15 @@ void Controller::FlyPiece(size_t slot) {
                                                piece, false, times.collectPuzzleScale.Timing()));
   running.Play(ZORRotationTweener::GetPooledTween(glm::vec3(0.0f), {0.0f, 0.0f, 180.0f}, piece, false,
                                                   {.duration = flight.duration, .delay = flight.delay}));
-  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
-      1.0f, 0.0f, piece->GetComponent<engine::CanvasGroup>(),
-      {.duration = times.collectPuzzleFadeOut.duration, .delay = flight.GetDurationDelaySum() * FADE_DELAY}));
+  fading.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, piece->GetComponent<engine::CanvasGroup>(),
+                                                         times.collectPuzzleFadeOut.Timing()));
   if (const auto hooks = ZORCoreAudioHooks::instance()) {
     hooks->winningSequencePuzzlePieceAwardedFlyingDown.Play(nullptr, flight.delay);
   }
   if (slot + 1 < images.size()) {
     running.After(times.GetCollectPuzzleTimer(), {this, [this, slot] { FlyPiece(slot + 1); }});
+  } else if (!extraImages.empty()) {
+    ShowDoubleText();
   }
 }
 
@@ -189,22 +187,26 @@ void Controller::OnPieceLanded(size_t slot) {
 
 // --- As many again ---
 
-void Controller::CollectExtraPieces() {
-  if (extraImages.empty()) return OnCollectedFinished();
-  Set(images, std::exchange(extraImages, Images()));
-  const auto layout = currentlyDisplayedElement();
+// While the last of the first ones still flies.
+void Controller::ShowDoubleText() {
   const ZORJigsawAnimationParameters& times = Times();
+  const auto text = currentlyDisplayedElement()->doubleText;
+  const auto transform = text->object()->rectTransform();
+  const glm::vec2 place = transform->anchoredPosition(), rise(0.0f, times.collect2XTextYPosition);
+  ZORTweenTiming timing = times.showCollect2XText.Timing();
+  timing.delay = times.GetCollectPuzzleTimer();
+  running.Play(ZORAnchoredPositionTweener::GetPooledTween(place - rise, place + rise, transform, timing));
+  running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, text, timing));
+}
+
+void Controller::CollectExtraPieces() {
+  if (extraImages.empty() || !Manager()->activeEvent()) return OnCollectedFinished();
+  fading.Stop();  // the new ones take the places of those that fade
+  Set(images, std::exchange(extraImages, Images()));
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceShowPiecesDoubled);
-  running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->puzzleImagesContainer, false,
-                                               times.transitionPuzzleScaleUp.Timing()));
-  const auto caption = layout->doubleText->object()->rectTransform();
-  const glm::vec2 rise(0.0f, times.collect2XTextYPosition), place = caption->anchoredPosition();
   running.Play(
-      ZORAnchoredPositionTweener::GetPooledTween(place, place + rise, caption, times.showCollect2XText.Timing()));
-  running.Play(
-      ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText, times.showCollect2XText.Timing()));
-  running.After(times.transitionPuzzleScaleUp.duration + SECONDS_BEFORE_EXTRA_PIECES,
-                {this, &Controller::CollectPieces});
+      ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer,
+                                      false, Times().transitionPuzzleScaleUp.Timing({this, [this] { FlyPiece(0); }})));
 }
 
 // --- Its end ---
@@ -213,11 +215,13 @@ void Controller::CollectExtraPieces() {
 void Controller::OnCollectedFinished() {
   if (!viewDismissCallback) return;
   running.Stop();
+  fading.Stop();
   _isTransitioning = false;
   if (const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform()) button->localScale(FULL_SIZE);
   Manager()->SetBadgeNumberOffset(0);
   Set(images, Images());
   currentlyDisplayedElement()->pieceEarnedText->text("");
+  currentlyDisplayedElement()->doubleText->alpha(0.0f);
   Manager()->UnloadPuzzleImages();
   running.After(SECONDS_TO_LEAVE, {this, [this] {
                                      ZAVUIManager::instance()->SendBackgroundCameraToBack();

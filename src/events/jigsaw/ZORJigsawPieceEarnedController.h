@@ -55,11 +55,13 @@ class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigs
   void CollectPieces();
   void FlyPiece(size_t slot);
   void OnPieceLanded(size_t slot);
+  void ShowDoubleText();
   void CollectExtraPieces();
   void OnCollectedFinished();
 
   engine::Callback<> viewDismissCallback;
   ZORRunningTweens running;
+  ZORRunningTweens fading;  // pieces that have landed, or will
   Images images;
   Images extraImages;  // of those that come after them
   bool _isTransitioning = false;

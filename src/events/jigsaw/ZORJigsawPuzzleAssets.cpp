@@ -12,6 +12,7 @@
 #include "engine/storage/Files.h"
 #include "events/jigsaw/ZORPuzzlePainter.h"
 #include "events/jigsaw/ZORPuzzleShape.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -27,6 +28,9 @@ constexpr float PIECE_SHARE = 0.9f;
 
 std::shared_ptr<engine::Texture> ZORJigsawPuzzleAssets::puzzleImage() const {
   if (const auto image = puzzleImageResource.GetAsset({bundle, picture})) return image->texture();
+  ZORLogger::LogErrorFormat(
+      "Attempted to load full puzzle image for {0} when it was not available. Using puzzle thumbnail as fallback.",
+      picture);
   const auto thumbnail = puzzleThumbnail();
   return thumbnail ? thumbnail->texture() : nullptr;
 }

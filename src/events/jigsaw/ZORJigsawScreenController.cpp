@@ -1,7 +1,6 @@
 #include "events/jigsaw/ZORJigsawScreenController.h"
 
 #include "app/ZORGameManagerBase.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -52,10 +51,9 @@ constexpr float CONFETTI_FADE_SECONDS = 2.0f;
 // The box appears in the middle and opens; then it slides to its corner.
 constexpr float BOX_SECONDS_IN_MIDDLE = 160.0f / 60.0f;
 constexpr float BOX_SECONDS_ON_ITS_WAY = 28.0f / 60.0f;
-constexpr const char* BOX_CLIP = "screens/jigsaw/BoxArrives";
 
 void ShowHub() {
-  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
+  if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
 }
 
 std::shared_ptr<ZORTweenerBase> Pop(const engine::Ref<engine::Transform>& target, float seconds, float elasticity) {
@@ -73,6 +71,7 @@ ENGINE_COMPONENT(ZORJigsawScreenController)
 void Controller::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("puzzleCompletedEffect", puzzleCompletedEffect);
+  fields.Needs("arrivingBox", arrivingBox);
 }
 
 engine::Ref<ZORJigsawEventsManager> Controller::Manager() {
@@ -272,27 +271,23 @@ void Controller::HandleEventPuzzleViewedFlow() {
   manager->HandleEventPuzzleViewed();
 }
 
-// The pieces that the event gave at its start.
+// The pieces that the event gave at its start. This box is not that of the layout, which lies below the board's lines.
 void Controller::PresentPuzzleBox() {
   SetBusy(PresentingBox, true);
   isPlayEnabled = false;
-  Set(isBoxVisible, true);
+  Set(isBoxVisible, false);
   const auto layout = currentlyDisplayedElement();
-  layout->SetAwardedPiecesNotifications(0);
-  const auto box = layout->puzzleBoxObject;
-  const glm::vec3 corner = layout->puzzleBoxUIPosition->position();
-  const glm::vec3 middle = layout->GetPresentationTarget()->position();
-  box->position(middle);
-  layout->puzzleBoxAnimator->Play(BOX_CLIP);
-  Play(ZORPositionTweener::GetPooledTween(middle, corner, box, true,
+  presentedBox = engine::Instantiate(arrivingBox, ZAVUIManager::instance()->uiRoot);
+  const glm::vec3 corner = layout->puzzleBoxObject->position(), middle = layout->GetPresentationTarget()->position();
+  presentedBox->transform()->position(middle);
+  Play(ZORPositionTweener::GetPooledTween(middle, corner, presentedBox->transform(), true,
                                           {.duration = BOX_SECONDS_ON_ITS_WAY,
                                            .delay = BOX_SECONDS_IN_MIDDLE,
                                            .easing = ZORTweenerBaseTweenEasing::SineInOut,
                                            .onComplete = {this, [this] {
-                                                            currentlyDisplayedElement()->puzzleBoxAnimator->Pose(
-                                                                BOX_CLIP, BOX_SECONDS_IN_MIDDLE);
+                                                            std::exchange(presentedBox, nullptr)->Destroy();
+                                                            Set(isBoxVisible, true);
                                                             SetBusy(PresentingBox, false);
-                                                            RefreshAwardedPiecesNotifications();
                                                             HandleTransferOfPiecesFromPuzzleBox();
                                                           }}}));
   const auto hooks = ZORCoreAudioHooks::instance();
@@ -444,6 +439,7 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   const glm::vec3 to = badge->TransformPoint({badge->rect().center(), 0.0f});
   picture->position(from);
   widget.godrays->transform()->position(from);
+  widget.badgeCompleteConfetti->transform()->position(from);
   const ZORJigsawEventsData& data = Manager()->jigsawEventsData();
   const float hold = data.appearDuration + data.holdDuration;
   using enum ZORTweenerBaseTweenEasing;
@@ -510,7 +506,7 @@ void Controller::OnPuzzleEarned() {
   if (!hub) return Set(isPictureComplete, false);
   Set(isAnyRewardNew, false);
   Manager()->DismissPuzzleUI();
-  hub->ShowEventsHub();
+  ShowHub();
   hub->UpdatePlayfieldButton();
   ZORTimerManager::instance()->StartFrameTimer(1, {hub, [hub] {
                                                      hub->ShowEventsRewardCollection();

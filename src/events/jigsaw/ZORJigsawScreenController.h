@@ -107,6 +107,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
 
   // Set in the template.
   engine::Ref<engine::SceneObject> puzzleCompletedEffect;
+  engine::Ref<engine::SceneObject> arrivingBox;
 
   ZORRunningTweens running;
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
@@ -128,6 +129,7 @@ class ZORJigsawScreenController final : public ZORMultiLayoutScreen<ZORJigsawScr
   size_t soundPieceCounter = 0;
   int32_t puzzlePiecesAutoPlacedCounter = 0;
   bool puzzlePieceTapped = false;
+  engine::Ref<engine::SceneObject> presentedBox;
   engine::Ref<engine::SceneObject> piecePointer;
   engine::Ref<engine::SceneObject> puzzleCompletedEffectInstance;
   engine::Ref<ZOREventHubPuzzleWidget> earnedPuzzleWidget;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Button.h"
@@ -105,8 +104,6 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("playGoldText", playGoldText);
   fields("newDealButtonFlasher", newDealButtonFlasher);
   fields.Needs("puzzleBoxObject", puzzleBoxObject);
-  fields.Needs("puzzleBoxAnimator", puzzleBoxAnimator);
-  fields.Needs("puzzleBoxUIPosition", puzzleBoxUIPosition);
   fields("puzzleBoxAwardedBadgeOptions", puzzleBoxAwardedBadgeOptions);
   fields.Needs("puzzleCompleteLabel", puzzleCompleteLabel);
   fields.Needs("puzzleToggleGroup", puzzleToggleGroup);

@@ -8,7 +8,6 @@
 
 namespace engine {
 class Button;
-class ClipPlayer;
 class Label;
 class RectTransform;
 class Toggle;
@@ -49,8 +48,6 @@ class ZORJigsawScreenElements final : public ZORMultiLayoutElementBase {
   engine::Ref<ZORImageFlasher> newDealButtonFlasher;
 
   engine::Ref<engine::RectTransform> puzzleBoxObject;
-  engine::Ref<engine::ClipPlayer> puzzleBoxAnimator;
-  engine::Ref<engine::RectTransform> puzzleBoxUIPosition;  // its place in the corner
 
   engine::Ref<engine::Label> puzzleCompleteLabel;
   engine::Ref<ZORToggleGroup> puzzleToggleGroup;

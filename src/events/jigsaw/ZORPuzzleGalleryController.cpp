@@ -15,6 +15,9 @@
 #include "events/jigsaw/ZORPuzzleProgress.h"
 #include "events/jigsaw/ZORPuzzleProgressView.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "services/ads/ZORBannerAd.h"
+#include "services/ads/ZORInternalBannerAdDefinition.h"
+#include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -43,6 +46,10 @@ std::vector<Puzzle> GetAllPuzzleResourceDefinitions() {
   return puzzles;
 }
 
+void LogBannerTap() {
+  ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "PuzzleBannerTap");
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ZORPuzzleGalleryController)
@@ -60,8 +67,13 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::cancelButton, {this, &Controller::Leave});
-  ForEachLayout(
-      [](Elements& layout) { ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect); });
+  const auto manager = ZORPuzzleManager::instance();
+  const auto banner = manager ? manager->puzzleGalleryBannerAdDefinition : nullptr;
+  ForEachLayout([&banner](Elements& layout) {
+    ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect);
+    layout.bannerAd()->object()->SetActive(static_cast<bool>(banner));
+    if (banner) layout.bannerAd()->Show(banner, engine::Callback<>(LogBannerTap));
+  });
 }
 
 // Without a piece yet, the present puzzle is the one that is still locked.

@@ -14,6 +14,7 @@
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "services/ads/ZORInternalBannerAdDefinition.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -51,6 +52,7 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("canObtainPuzzleDayOne", canObtainPuzzleDayOne);
   fields("firstPuzzleStartNumPiecesLeft", firstPuzzleStartNumPiecesLeft);
   fields("notificationHour", notificationHour);
+  fields("puzzleGalleryBannerAdDefinition", puzzleGalleryBannerAdDefinition);
 }
 
 // --- Pieces ---

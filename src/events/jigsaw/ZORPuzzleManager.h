@@ -16,6 +16,7 @@
 namespace ZOR {
 
 class ZORGameWonResult;
+class ZORInternalBannerAdDefinition;
 class ZORPuzzleDescriptor;
 class ZORPuzzleProgress;
 class ZORPuzzleUpdateResult;
@@ -31,6 +32,7 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   // Set in the scene.
   std::vector<engine::Ref<ZORPuzzleDescriptor>> puzzleDescriptors;  // in their order
   int32_t firstPuzzleStartNumPiecesLeft = 4;
+  engine::Ref<ZORInternalBannerAdDefinition> puzzleGalleryBannerAdDefinition;  // none by default
 
   // --- Pieces ---
 
@@ -73,6 +75,8 @@ class ZORPuzzleManager final : public ZORSingletonManagerBehaviour<ZORPuzzleMana
   bool puzzlePieceNotificationsEnabled() const { return _puzzlePieceNotificationsEnabled; }
   // Asks the phone first.
   void SetPuzzlePieceNotificationsEnabled(bool argEnabled);
+  // Who doesn't see the pieces isn't reminded of them.
+  void SetPuzzlePieceVisualsEnabled(bool argEnabled);
   std::vector<ZORNotification> GetLocalNotificationsToSchedule() override;
   void OnAppResume() { VerifyNotificationsEligibility(); }
 

@@ -67,6 +67,11 @@ void Manager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
                                                                      }});
 }
 
+void Manager::SetPuzzlePieceVisualsEnabled(bool argEnabled) {
+  puzzlePieceVisualsEnabled = argEnabled;
+  if (!argEnabled) DoSetPuzzlePieceNotificationsEnabled(false);
+}
+
 void Manager::DoSetPuzzlePieceNotificationsEnabled(bool enabled) {
   _puzzlePieceNotificationsEnabled = enabled;
   ZORNotificationManager::instance()->RefreshLocalNotifications();

@@ -5,6 +5,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Numbers.h"
 #include "engine/render/Material.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/AspectFitter.h"
@@ -122,9 +123,9 @@ void Controller::ShowState(Elements& layout) {
   layout.awardText->text(ZORLocalization::Get(text));
   layout.awardText->transform()->localScale(FULL_SIZE);
   layout.awardText->object()->SetActive(isAwardTextShown);
+  layout.awardTextGroup->alpha(isLeaving ? 0.0f : 1.0f);
   layout.puzzleNameText->text(progress.puzzleDescriptor->puzzleDescription.Get());
-  layout.puzzleNameText->object()->SetActive(areWaysOutShown);
-  layout.textsGroup->alpha(isLeaving ? 0.0f : 1.0f);
+  layout.puzzleNameGroup->alpha(areWaysOutShown ? 1.0f : 0.0f);
   layout.completeEffect->SetActive(isComplete && !isLeaving);
   const bool canLeave = areWaysOutShown && !isLeaving;
   layout.buttonsContainer->alpha(canLeave ? 1.0f : 0.0f);
@@ -160,6 +161,7 @@ void Controller::PopPieceIn() {
   const auto piece = layout->newPiece->rectTransform();
   piece->anchoredPosition(glm::vec2(0.0f));
   Cues::Play(&Cues::puzzlePieceAwarded);
+  PlayParticleSystem(layout->pieceAwardParticleSystem);
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(piecePopInStartScale), glm::vec3(end), piece, false,
       animPiecePopInParams.Timing({this, [this] {
@@ -206,8 +208,15 @@ void Controller::PlayLandingSound() const {
   Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
 }
 
+// Where the piece is.
+void Controller::PlayParticleSystem(const engine::Ref<engine::ParticleSystem>& effect) const {
+  effect->transform()->position(currentlyDisplayedElement()->newPiece->transform()->position());
+  effect->Play();
+}
+
 void Controller::FlashPiece() {
   PlayLandingSound();
+  PlayParticleSystem(currentlyDisplayedElement()->pieceAwardLandingParticleSystem);
   const auto flash = currentlyDisplayedElement()->newPiece->material();
   ZORTweenTiming timing =
       animPieceFlashParams.Timing({this, [this] {
@@ -242,7 +251,7 @@ void Controller::ShowWaysOut() {
   const auto layout = currentlyDisplayedElement();
   const Params params = AtOnce(animShowButtonsParams);
   Fade(layout->buttonsContainer, 0.0f, 1.0f, params);
-  Fade(layout->textsGroup, 0.0f, 1.0f, params);
+  Fade(layout->puzzleNameGroup, 0.0f, 1.0f, params);
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
                                                AtOnce(animPiecePopInParams).Timing()));
   SetPuzzleCompleteLoopAudioActive(true);
@@ -278,7 +287,7 @@ void Controller::SlidePuzzle(bool isIn, const Params& params, const engine::Call
   Fade(layout->puzzleGroup, from, to, params);
   if (areWaysOutShown) {
     Fade(layout->buttonsContainer, from, to, params);
-    Fade(layout->textsGroup, from, to, params);
+    Fade(layout->awardTextGroup, from, to, params);
   }
   const engine::Ref<engine::RectTransform>& room = layout->puzzleRoom;
   const glm::vec2 away(0.0f, -room->rect().height * puzzleSlideOffsetRatio);
@@ -360,8 +369,11 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("completeGroup", completeGroup);
   fields.Needs("newPiece", newPiece);
   fields.Needs("awardText", awardText);
+  fields.Needs("pieceAwardParticleSystem", pieceAwardParticleSystem);
+  fields.Needs("pieceAwardLandingParticleSystem", pieceAwardLandingParticleSystem);
   fields.Needs("puzzleNameText", puzzleNameText);
-  fields.Needs("textsGroup", textsGroup);
+  fields.Needs("puzzleNameGroup", puzzleNameGroup);
+  fields.Needs("awardTextGroup", awardTextGroup);
   fields.Needs("completeEffect", completeEffect);
   fields.Needs("buttonsContainer", buttonsContainer);
   fields.Needs("cancelButton", cancelButton);

@@ -15,6 +15,7 @@ namespace engine {
 class AspectFitter;
 class CanvasGroup;
 class Label;
+class ParticleSystem;
 class RawImage;
 }  // namespace engine
 
@@ -34,8 +35,11 @@ class ZORPuzzleViewElements final : public ZORMultiLayoutElementBase {
   engine::Ref<engine::CanvasGroup> completeGroup;
   engine::Ref<engine::RawImage> newPiece;
   engine::Ref<engine::Label> awardText;
-  engine::Ref<engine::Label> puzzleNameText;
-  engine::Ref<engine::CanvasGroup> textsGroup;  // both
+  engine::Ref<engine::ParticleSystem> pieceAwardParticleSystem;
+  engine::Ref<engine::ParticleSystem> pieceAwardLandingParticleSystem;
+  engine::Ref<engine::CanvasGroup> awardTextGroup;
+  engine::Ref<engine::Label> puzzleNameText;  // in the puzzle
+  engine::Ref<engine::CanvasGroup> puzzleNameGroup;
   engine::Ref<engine::SceneObject> completeEffect;
   engine::Ref<engine::CanvasGroup> buttonsContainer;
   engine::Ref<ZAVTMPButton> cancelButton;
@@ -88,6 +92,7 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
   void OnAwardAnimationComplete();
   bool IsAwardAnimationOccurring() { return _awardAnimStage != Stage::NOT_RUNNING; }
   void PlayLandingSound() const;
+  void PlayParticleSystem(const engine::Ref<engine::ParticleSystem>& effect) const;
   void DrawPuzzle();
   glm::vec3 GetWorldPositionOfPiece(int32_t piece) const;
 

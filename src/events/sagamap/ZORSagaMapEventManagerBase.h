@@ -74,7 +74,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   int32_t GetEventDealNumberForAnalytics() const;
   int32_t GetNumDealsAvailable() const;
   // For the event of an offer that is made meanwhile. Empty without one.
-  ZOREventParameters GetRVTreasureData() const;
+  ZORTypedEventParameters GetRVTreasureData() const;
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   bool HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) override;
 

@@ -4,6 +4,7 @@
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 #include "goals/ZORObjectiveGoal.h"
 #include "services/ads/ZORAdManager.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
 
@@ -38,11 +39,11 @@ int32_t Manager::GetEventDealNumberForAnalytics() const {
   return highestUnlockedLevel() - (goal && goal->IsAwarded() ? 1 : 0);
 }
 
-ZOREventParameters Manager::GetRVTreasureData() const {
+ZORTypedEventParameters Manager::GetRVTreasureData() const {
   if (!activeEvent()) return {};
   return {{"parameter_current_event", GetEventNameForAnalytics()},
           {"parameter_current_event_type", words().eventType},
-          {"parameter_objective_event_deal_number", std::to_string(GetEventDealNumberForAnalytics())}};
+          {"parameter_objective_event_deal_number", GetEventDealNumberForAnalytics()}};
 }
 
 void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
@@ -64,7 +65,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
     data.Add("parameter_objective_event_deals_available", GetNumDealsAvailable());
   }
   const std::string& kind = words().statistics;
-  data["parameter_" + kind + "_event_start_date"] = engine::Format("{0:d}", event->GetEventStartTime());
+  data["parameter_" + kind + "_event_start_date"] =
+      engine::Format(ZORLocalization::currentCulture(), "{0:d}", event->GetEventStartTime());
   data["stat_total_" + kind + "_events_completed"] = eventArchiveCollection().GetTotalNumCompletedEvents();
   data["stat_" + kind + "_badges"] = GetNumRewardsEarned();
   data["stat_total_" + kind + "_deals_completed"] = GetNumDealsCompleted();

@@ -8,6 +8,7 @@
 #include "events/sagamap/ZORSagaMapBlockerDefinition.h"
 #include "events/sagamap/ZORSagaMapEventInstance.h"
 #include "events/sagamap/ZORSagaMapPropsDefinitions.h"
+#include "foundation/ZORLogger.h"
 
 namespace ZOR {
 namespace {
@@ -35,8 +36,16 @@ ZORSagaMapLookConfigData::ZORSagaMapLookConfigData(engine::Ref<ZOREventsHubSagaM
 void ZORSagaMapLookConfigData::UpdateSpecialNodeLocations() {
   specialNodeLocations.Clear();
   for (const int32_t level : pictureLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Decoration);
-  for (const int32_t level : badgeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge);
-  for (const int32_t level : challengeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge);
+  for (const int32_t level : badgeLevels) {
+    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Badge)) continue;
+    ZORLogger::LogErrorFormat(
+        "There are overlapping badge and decoration nodes in this holiday event instance at level {0}!", level);
+  }
+  for (const int32_t level : challengeLevels) {
+    if (specialNodeLocations.Add(level, ZORSagaMapNodeType::Challenge)) continue;
+    ZORLogger::LogErrorFormat("Attempted to make {0} node at level {1} a Challenge node",
+                              engine::NameOf(specialNodeLocations[level]), level);
+  }
   pictures.clear();
   for (const auto& card : look->cards) pictures.emplace_back(look->picture).cardFrontSprite = card;
 }

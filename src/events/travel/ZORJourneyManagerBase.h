@@ -7,7 +7,7 @@ namespace ZOR {
 // Both journeys: what their deals ask for lies in a file, and their maps lead through the land of a place.
 class ZORJourneyManagerBase : public ZORSagaMapEventManagerBase {
  public:
-  ZOREventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
+  ZORTypedEventParameters GetTravelEventsRVTreasureData() const { return GetRVTreasureData(); }
   bool ShouldAutoCompleteForCurrDealObjective() const override { return true; }  // a journey asks for the deal, too
 
   void Fields(engine::FieldVisitor& fields) override;

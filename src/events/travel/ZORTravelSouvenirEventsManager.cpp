@@ -153,8 +153,8 @@ void Manager::TravelToMap(bool unlocksNextLevel) {
                            }});
 }
 
-void Manager::HandleLink() {
-  if (!IsEventInProgress()) return ZORJourneyManagerBase::HandleLink();
+void Manager::HandleLink(const PendingLink& link) {
+  if (!IsEventInProgress()) return ZORJourneyManagerBase::HandleLink(link);
   ZAVUIManager::instance()->DismissAllViewsImmediately();
   ShowCloudProgressSyncPopup();
 }

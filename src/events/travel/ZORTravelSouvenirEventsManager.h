@@ -69,7 +69,7 @@ class ZORTravelSouvenirEventsManager final
   std::string FEATURE_ENABLED_KEY() const override { return "TravelSouvenirEventsEnabled"; }
   bool CountsEngagementByWins() const override { return false; }
   // A player whose deal has gone hears why first.
-  void HandleLink() override;
+  void HandleLink(const PendingLink& link) override;
   std::string softFailPopupName() const override { return words().promptPrefix + "TryAgain_NoMoreMove"; }
 
   // That of the event's week and the player's level; for who can't do it, the same level of another week.

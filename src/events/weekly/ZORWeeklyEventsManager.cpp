@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "app/PendingLink.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "cards/ZORDealBase.h"
@@ -279,14 +280,14 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
   if (!screen) return;
   screen->onYearSeen = {this, [rewards](int32_t year) {
                           for (const auto& reward : rewards) {
-                            if (reward.startTime.year() == year) reward.rewardsStatus->SetNewlyEarned(false);
+                            if (reward.GetDay().year() == year) reward.rewardsStatus->SetNewlyEarned(false);
                           }
                         }};
   const engine::DateTime now = ZORDateTime::Now();
   screen->SetViewableYears(eventArchiveCollection().GetOldestViewableYear(now).year(),
                            eventArchiveCollection().GetNewestViewableYear(now).year());
-  // In the first days of January the event and its badge are of last year.
-  if (activeEvent()) screen->SetRewardsPageYearToShow(activeEvent()->GetEventStartTime().year());
+  // In the first days of January the event and its badge may be of last year.
+  if (activeEvent()) screen->SetRewardsPageYearToShow(rewards.front().GetDay().year());
 }
 
 // --- New players ---
@@ -332,9 +333,14 @@ bool Manager::AttemptToShowStartupPrompt() {
 // Whoever follows a link needs no more time.
 LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
   delayedStartDate = {};
-  const LinkStatus status = ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
-  if (status == LinkStatus::Handle) activeEvent() ? OpenMap(false) : ShowPlayMenuBetweenDeals();
-  return status;
+  return ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
+}
+
+void Manager::HandleLink(const PendingLink& link) {
+  if (!activeEvent()) return;
+  if (link.linkType() != LinkType::Internal) return OpenMap(false);
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  ShowCloudProgressSyncPopup();
 }
 
 // --- On the table ---

@@ -82,7 +82,7 @@ class ZORWeeklyEventsManager final
 
   void PopulatePlayerData(ZORTypedEventParameters& argParameters) const;
   // For the event of an offer that is made while one of its deals is in play.
-  ZOREventParameters GetWeeklyEventsRVTreasureData() const;
+  ZORTypedEventParameters GetWeeklyEventsRVTreasureData() const;
   void LogRewardEarnedAnalytics() const;
   // From a link of customer support, which gives back the badges of so many weeks.
   void AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash);
@@ -102,6 +102,9 @@ class ZORWeeklyEventsManager final
   std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
     return engine::Make<ZORWeeklyEventRewardsStatus>();
   }
+  // A player whose deal has gone hears why first.
+  void HandleLink(const PendingLink& link) override;
+  bool TellsOfLastLevelWonElsewhere() const override { return true; }
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;
 

@@ -81,7 +81,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
       data.Add("parameter_rv_watched_current_session", ads->rvsWatchedInCurrentSession());
     }
     const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-    data["parameter_deal_objective_type"] = goal ? goal->name() : "";
+    data["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
     data["parameter_current_event_week"] = engine::Format("Week {0}", GetCurrentWeekIndex());
     data["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
     data["parameter_objective_event_deals_available"] = GetNumDealsAvailable();
@@ -103,12 +103,11 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["parameter_last_two_event_objs_completed"] = completedInWeekBefore(2);
 }
 
-ZOREventParameters Manager::GetWeeklyEventsRVTreasureData() const {
-  ZOREventParameters data = GetRVTreasureData();
+ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
+  ZORTypedEventParameters data = GetRVTreasureData();
   if (data.empty()) return data;
-  data["parameter_objective_event_deal_number"] = std::to_string(GetCurrentWeekIndex());
-  data["parameter_is_objective_event_tutorial_deal"] =
-      IsTutorialActive(GetEventDealNumberForAnalytics() - 1) ? "True" : "False";
+  data["parameter_objective_event_deal_number"] = GetCurrentWeekIndex();
+  data["parameter_is_objective_event_tutorial_deal"] = IsTutorialActive(GetEventDealNumberForAnalytics() - 1);
   return data;
 }
 

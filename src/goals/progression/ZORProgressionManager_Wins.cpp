@@ -1,6 +1,7 @@
 #include "app/ZORServerTimeManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/progression/ZORDailyLoginBonusData.h"
@@ -73,12 +74,13 @@ void ZORProgressionManager::UpdateNumberOfWinsToday() {
 bool ZORProgressionManager::QualifiesForFirstWinOfTheDay() const {
   engine::DateTime boundary = lastFirstWinOfTheDayTime.date().AddHours(firstWinOfTheDayResetHour);
   if (lastFirstWinOfTheDayTime.hour() >= firstWinOfTheDayResetHour) boundary = boundary.AddDays(1);
-  return ZORDateTime::Now() >= boundary;
+  return ZORDateTime::Now() >= boundary || WasClockWrong(lastFirstWinOfTheDayTime);
 }
 
 // --- Opening the game day after day ---
 
 int32_t ZORProgressionManager::DaysSinceLoginBonus() const {
+  if (WasClockWrong(lastDateLoginBonusAwarded)) return 1;
   return (ZORServerTimeManager::Now().date() - lastDateLoginBonusAwarded.date()).days();
 }
 

@@ -147,6 +147,9 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   // to hear of it: offline, after a message of its own, and after a second tap none of them runs.
   bool DisplayRewardedVideo(RewardedVideoRequest argRequest);
   bool IsIncentivizedAdAvailable() const;
+  // A video of any kind, for callers that give nothing for it.
+  bool DisplayedIncentivizedAd(engine::Callback<> onStarted = nullptr, engine::Callback<> onFinished = nullptr,
+                               engine::Callback<> onNoAd = nullptr);
   virtual bool AreInternalRewardedVideosEnabled() const { return true; }
   void SetAdEventHandler(std::shared_ptr<ZORRewardedAdEventHandler> handler) {
     rewardedAdEventHandler = std::move(handler);
@@ -176,6 +179,9 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   ZOREvent<> onBannerAdReady;
   // In points, of which an inch has 160.
   static int32_t GetBannerAdHeight();
+  // What analytics hear of the latest ads; the second ones also name the last networks.
+  ZOREventParameters GetLastAdFlurryParams();
+  ZOREventParameters GetLastAdTreasureParams();
 
   // --- What the library knows of the player: ZORAdManager_Identity.cpp ---
 
@@ -211,6 +217,8 @@ class ZORAdManager : public ZORSingletonManagerBehaviour<ZORAdManager> {
   std::string GetLastAdNets() const;
   std::string GetCachedAdInfo() const;
   int32_t GetMediationType();
+  // All that support asks for first.
+  static ZOREventParameters GetAdMetaData();
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -2,6 +2,7 @@
 #include "foundation/ZORUtil.h"
 #include "services/ads/AdControl.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 #include "ui/framework/views/ZAVIUIView.h"
@@ -128,6 +129,21 @@ void ZORAdManager::LogAdData(const std::string& eventName, ZOREventParameters pa
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, eventName.empty() ? AD_DATA_EVENT_NAME : eventName,
                                 params);
   LogAdRevData(eventName, params);
+}
+
+ZOREventParameters ZORAdManager::GetLastAdFlurryParams() {
+  return {
+      {ZORAnalyticsKeys::LAST_INTERSTITIAL_AD_NETWORK, adController ? adController->getLastDisplayAdNetworkName() : ""},
+      {ZORAnalyticsKeys::LAST_REWARDED_AD_NETWORK, lastRewardedAdNetwork()},
+      {ZORAnalyticsKeys::LAST_REWARDED_AD_SOURCE, lastRewardedAdSource()},
+      {ZORAnalyticsKeys::AD_TYPE, std::string(engine::NameOf(currentDisplayAdType))},
+      {ZORAnalyticsKeys::CONNECTION_TYPE, ZORAnalyticsManager::GetConnectionType()}};
+}
+
+ZOREventParameters ZORAdManager::GetLastAdTreasureParams() {
+  ZOREventParameters params = GetLastAdFlurryParams();
+  params[ZORAnalyticsKeys::LAST_AD_NETWORKS] = GetLastAdNets();
+  return params;
 }
 
 void ZORAdManager::OnCrashData(const std::string& value, const std::string& key) {

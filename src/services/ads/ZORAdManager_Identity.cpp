@@ -8,6 +8,7 @@
 #include "foundation/ZORTimerManager.h"
 #include "services/ads/AdControl.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/network/KSESManager.h"
 #include "services/network/ZORFirebaseCrashlyticsHandler.h"
 
 namespace ZOR {
@@ -124,6 +125,16 @@ int32_t ZORAdManager::GetMediationType() {
     ZORFirebaseCrashlyticsHandler::SetCustomKey("ad_mediation_type", std::to_string(type));
   }
   return type;
+}
+
+ZOREventParameters ZORAdManager::GetAdMetaData() {
+  constexpr const char* NOT_AVAILABLE = "N/A";
+  const auto ads = instance();
+  const auto events = KSESManager::instance();
+  return {{"Ad Control Version", ads ? ads->GetAdControlVersion() : NOT_AVAILABLE},
+          {"Last Ad Networks", ads ? ads->GetLastAdNets() : NOT_AVAILABLE},
+          {"KSID", ads ? ads->GetKSXID() : NOT_AVAILABLE},
+          {"KSES Session ID", events ? events->GetKSESSessionID() : NOT_AVAILABLE}};
 }
 
 }  // namespace ZOR

@@ -183,6 +183,17 @@ const std::string& ZORAdManager::lastRewardedAdSource() {
   return _lastRewardedAdSource;
 }
 
+bool ZORAdManager::DisplayedIncentivizedAd(engine::Callback<> onStarted, engine::Callback<> onFinished,
+                                           engine::Callback<> onNoAd) {
+  isRewardProcessing = false;
+  currentDisplayAdType = AdType::Rewarded;
+  engine::Function<bool()> display;
+  if (AreRewardedVideoAdsEnabled()) {
+    display = {adController, [ads = adController.get()] { return ads->displayRewardedAd(); }};
+  }
+  return DisplayAd(display, std::move(onStarted), std::move(onFinished), std::move(onNoAd));
+}
+
 bool ZORAdManager::IsIncentivizedAdAvailable() const {
   return AreAdsEnabled() && adController->isRewardedAdAvailable();
 }

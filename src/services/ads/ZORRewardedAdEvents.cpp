@@ -19,7 +19,7 @@ namespace ZOR {
 
 namespace {
 
-void SetAll(ZORTypedEventParameters& params, const ZOREventParameters& others) {
+void SetAll(ZORTypedEventParameters& params, const ZORTypedEventParameters& others) {
   for (const auto& [key, value] : others) params[key] = value;
 }
 

@@ -115,6 +115,23 @@ TEST_F(EventManagerTest, EndsOneBeforeTheNextBeginsAndNeverBringsOneBack) {
   EXPECT_EQ(sundays->eventArchiveCollection().GetEventArchives()[0]->eventProgress, 3);
 }
 
+TEST_F(EventManagerTest, GoesOnWhenAClockThatWasYearsAheadIsSetRight) {
+  for (const bool isRestarted : {false, true}) {
+    At({2026, 3, 2, 12});
+    hub->DoFirstUpdate();
+    sundays->activeEvent()->SetEventProgress(3);
+    At({2046, 3, 7, 12});
+    ASSERT_TRUE(tuesdays->activeEvent() || tuesdays->upcomingEvent());
+    now = {2026, 3, 2, 13};
+    engine::Clock::Hold(now.ToUniversalTime());
+    isRestarted ? SaveAndRestart() : At(now);
+    ASSERT_TRUE(sundays->activeEvent());
+    EXPECT_EQ(sundays->activeEvent()->GetEventProgress(), 3);
+    ASSERT_TRUE(tuesdays->upcomingEvent());
+    EXPECT_EQ(tuesdays->upcomingEvent()->GetEventStartTime(), DateTime(2026, 3, 3, 10));
+  }
+}
+
 TEST_F(EventManagerTest, GoesOnWhenThePlayerTravelsToAnotherTimeZone) {
   At({2026, 3, 1, 11});  // a Sunday, an hour after the beginning
   hub->DoFirstUpdate();
@@ -216,6 +233,21 @@ TEST_F(EventManagerTest, ShowsABadgeOnceWhileItsEventIsOverOnAnotherDeviceOnly) 
   }
 }
 
+TEST_F(EventManagerTest, NewYearBelongsToTheNewOneAndABadgeToTheDayOnWhichItWasWon) {
+  At({2026, 3, 2, 12});
+  hub->DoFirstUpdate();
+  const Event event = sundays->activeEvent();
+  event->SetEventTimes({2026, 12, 27, 10}, {2027, 1, 3, 10});
+  EXPECT_EQ(event->GetYear(), 2027);
+  std::vector<ZOREventsRewardCollectionData> rewards;
+  sundays->AddRewardCollectionData(rewards);
+  EXPECT_EQ(rewards[0].GetDay(), DateTime(2026, 12, 27, 10));
+  event->rewardsStatus()->SetRewardEarnedDateTime({2027, 1, 2, 12});
+  EXPECT_EQ(rewards[0].GetDay(), DateTime(2027, 1, 2, 12));
+  event->SetEventTimes({2033, 12, 25, 10}, {2034, 1, 1, 10});
+  EXPECT_EQ(event->GetYear(), 2033) << "Christmas";
+}
+
 TEST_F(EventManagerTest, TheHubListsWhatCanBePlayedByItsEnd) {
   At({2026, 3, 3, 9});  // both: Sunday's ends at 10, Tuesday's begins then
   hub->DoFirstUpdate();
@@ -254,8 +286,11 @@ TEST_F(EventManagerTest, WhoIgnoresThreeIsLeftAloneAndNewPlayersAre) {
 
   hub->ResetPlayerAccountData();
   EXPECT_TRUE(sundays->IsEventSuppressed());
-  At(now.AddDays(7));
+  const DateTime start = now;
+  At(start.AddDays(7));
   EXPECT_FALSE(sundays->IsEventSuppressed());
+  At(start.AddDays(-3000));
+  EXPECT_FALSE(sundays->IsEventSuppressed()) << "the clock was wrong when the player came";
 }
 
 TEST_F(EventManagerTest, PlayersLeafBackToTheirFirstYear) {

@@ -82,6 +82,8 @@ TEST_F(BrainTrainingTest, DamagedEventsAndThresholdsAreDropped) {
   loadWith("eventTierPointsConfig", std::string("1,5,2;2,10,4;3,15,6;4,20,8;"));
   EXPECT_EQ(game.event()->GetPointsRequired(Side::CardGame), 5);
   EXPECT_EQ(game.Cards(), 3);
+  loadWith("MiniGamePoints", 65'536);
+  EXPECT_EQ(game.Pairs(), 2) << "each would fly";
   loadWith("CurrentTier", 7);
   EXPECT_FALSE(game.event());
 }
@@ -234,6 +236,18 @@ TEST_F(BrainTrainingTest, ThePromptAndTheHubLeadToThePage) {
   game.Run(1.5);
   EXPECT_FALSE(game.page());
   EXPECT_TRUE(game.logic()->IsGameInProgress()) << "the deal has waited";
+}
+
+TEST_F(BrainTrainingTest, TellsOfTheNewWeekAndNotOfTheLastOne) {
+  BrainTrainingGame game(UPRIGHT);
+  ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
+  game.Earn(1, 0);
+  Clock::Hold(DateTime(2026, 3, 11, 12));  // asleep until the next one is on
+  game.Run(3.0);
+  EXPECT_FALSE(engine::Scenes::FindComponent<ZOREventsPromptController>());
+  EXPECT_TRUE(game.manager()->AttemptToShowStartupPrompt());
+  game.ui()->DismissAllViewsImmediately();
+  EXPECT_FALSE(game.manager()->AttemptToShowStartupPrompt());
 }
 
 TEST_F(BrainTrainingTest, ThePageIsWholeAfterTheDeviceWasTurnedOrItWasLeftAtAnyMoment) {

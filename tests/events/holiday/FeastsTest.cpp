@@ -1,22 +1,28 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <set>
 #include <string>
 
 #include "engine/assets/Assets.h"
+#include "events/core/ZOREventSchedule.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
 
 namespace ZOR {
 namespace {
+
+constexpr int32_t WEEKS = 53;
 
 // Each feast comes once a year up to 2040, at its time.
 TEST(FeastsTest, ComeEachYearWhenTheyAreCelebrated) {
   const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
   std::map<int32_t, std::string> feasts;
   std::map<std::string, int> times;
+  std::set<std::string> ordinary;
   for (const auto& event : all->GetEventDefinitions()) {
-    if (event->definitionId() <= 53) continue;
     const std::string name = event->GetEventName().Get();
+    if (event->definitionId() <= WEEKS) ordinary.insert(name);
+    if (ordinary.contains(name)) continue;
     feasts[event->definitionId()] = name;
     times[name]++;
   }
@@ -41,6 +47,23 @@ TEST(FeastsTest, ComeEachYearWhenTheyAreCelebrated) {
       {20381121, "Thanksgiving"},  // the 25th
   };
   for (const auto& [sunday, feast] : known) EXPECT_EQ(feasts[sunday], feast) << sunday;
+}
+
+// They take the weeks of others, which come again all the same.
+TEST(FeastsTest, LeaveRoomForEveryOtherHoliday) {
+  const auto all = engine::Assets::Load<ZORHolidayEventDefinitionCollectionSO>("events/holiday/Events");
+  std::map<int32_t, std::string> byId;
+  for (const auto& event : all->GetEventDefinitions()) byId[event->definitionId()] = event->GetEventName().Get();
+  std::map<std::string, int32_t> lastYears;
+  for (int32_t week = 1; week <= WEEKS; week++) lastYears[byId[week]] = 2025;
+  for (engine::DateTime sunday(2026, 1, 4); sunday.year() <= 2040; sunday = sunday.AddDays(7)) {
+    const int32_t id = sunday.year() * 10'000 + sunday.month() * 100 + sunday.day();
+    const std::string& name = byId[byId.contains(id) ? id : ZOREventSchedule::GetWeekIndexForDate(sunday)];
+    if (!lastYears.contains(name)) continue;
+    EXPECT_LE(sunday.year() - lastYears[name], 4) << name;
+    lastYears[name] = sunday.year();
+  }
+  for (const auto& [name, year] : lastYears) EXPECT_GE(year, 2037) << name;
 }
 
 }  // namespace

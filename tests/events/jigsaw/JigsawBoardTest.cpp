@@ -17,6 +17,8 @@ TEST(JigsawBoardTest, ThePlayerMeetsItBuildsAPictureAndGoesOnToTheNext) {
   game.Tap(glm::vec2(540, 300));
   game.Run(1.5);
   game.SavePicture("jigsaw_box");
+  game.Run(0.5);
+  game.SavePicture("jigsaw_box_opens");
   EXPECT_FALSE(game.ui()->IsInputEnabled());
   game.Settle();
   game.SavePicture("jigsaw_first");

@@ -15,6 +15,7 @@
 #include "events/weekly/ZORCommunityEventPopups.h"
 #include "events/weekly/ZORCommunityEventRewardGroupView.h"
 #include "gamelogic/ZORGameWonResult.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/FreshGame.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
@@ -435,6 +436,7 @@ TEST_F(CommunityJourneyTest, TheButtonTellsOnceAndLeadsToTheEvent) {
 TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
   CommunityGame game(server, event, DateTime(2025, 6, 2, 9), UPRIGHT);
   const auto button = BeginToday(game);
+  ZORGoalsManager::instance()->SetGoalAnimationsEnabled(false);  // their notice would close it
   const auto camera = game.ui()->uiCamera;
   std::vector<Screen::Device> shapes = kScreenShapes;
   shapes.insert(shapes.end(), {{900, 900, 96}, {1280, 1024, 96}, {1812, 2176, 370}, {2076, 2152, 390}});
@@ -448,6 +450,7 @@ TEST_F(CommunityJourneyTest, TheOpenBubbleLeavesTheCardsFree) {
       game.Run(0.8);
       const std::string name = engine::Format("bubble {0}x{1} {2}", shape.width, shape.height, engine::NameOf(hand));
       game.SavePicture(name);
+      ASSERT_TRUE(layout->IsMessageOpen()) << name;
       const auto corners = layout->messageMaskContainer->GetWorldCorners();
       const auto bubble =
           engine::Rect::FromCorners(camera->WorldToScreenPoint(corners[0]), camera->WorldToScreenPoint(corners[2]));

@@ -243,6 +243,38 @@ TEST_F(WeeklyEventTest, ReportsWhatPlayersDoOnItsMap) {
   EXPECT_EQ(Sent("ObjectiveEventMapClickPlay"), 0u);
 }
 
+// The deal in play is of a level that is done there.
+TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  const auto manager = game.manager();
+  game.ui()->DismissAllViewsImmediately();
+  for (const int32_t level : {4, manager->activeEvent()->GetNumberOfLevelsInEvent()}) {
+    const int32_t here = level - 2;
+    manager->activeEvent()->SetEventProgress(level);
+    ZORDictionaryStorage cloud;
+    manager->SaveMyData(cloud);
+    manager->activeEvent()->SetEventProgress(here);
+    manager->AssignNextDealObjective();
+    manager->DealNextEventGame();
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }));
+    game.Run(1.0);
+    ZORTypedEventParameters data;
+    manager->PopulatePlayerData(data);
+    EXPECT_EQ(data["parameter_deal_objective_type"].AsText().rfind("Win", 0), 0u) << "a name, no path";
+    manager->MergeNewDataFromCloud(cloud, nullptr);
+    game.Settle();
+    EXPECT_FALSE(game.logic()->IsGameInProgress());
+    game.SavePicture("weekly_merged_" + std::to_string(level));
+    game.Tap("Button1");
+    game.Settle();
+    EXPECT_TRUE(manager->IsEventViewDisplayed());
+    game.Tap("Home");
+    game.Settle();
+    game.ui()->DismissAllViewsImmediately();
+  }
+}
+
 // Its event is of the old year, and so is its badge.
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }

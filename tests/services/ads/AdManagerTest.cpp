@@ -161,6 +161,17 @@ TEST_F(AdManagerTest, ReadsListsOfParameters) {
   }
 }
 
+TEST_F(AdManagerTest, AVideoWithoutARewardIsNoInterstitial) {
+  ads->InitializeAds(false);
+  EXPECT_FALSE(ads->DisplayedIncentivizedAd(Write('s'), Write('f'), Write('n')));
+  Phone::Answer(LIBRARY, "displayRewardedAd", true);
+  EXPECT_TRUE(ads->DisplayedIncentivizedAd(Write('s'), Write('f'), Write('n')));
+  EXPECT_EQ(ads->GetLastAdFlurryParams()["display_type"], "Rewarded");
+  Tell("adDismissed");
+  EXPECT_EQ(log, "nsf");
+  EXPECT_EQ(ads->interstitialAdsShownLifetime(), 0);
+}
+
 TEST_F(AdManagerTest, ReportsOnlyAdsThatWere) {
   ads->InitializeAds(false);
   const auto report = [this](const char* json) {

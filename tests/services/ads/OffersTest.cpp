@@ -51,8 +51,8 @@ class GameWithoutAds : public AlmostWonGame {
     for (const auto& strip : engine::Scenes::FindComponents<ZORBannerAd>(engine::Among::Active)) {
       EXPECT_EQ(strip->transform()->localScale().y, 0.0f);
     }
-    EXPECT_EQ(UI()->toolBar->GetHeight(), toolbarHeight);
-    EXPECT_EQ(UI()->inGameHeader->GetHeight(), headerHeight);
+    EXPECT_FLOAT_EQ(UI()->toolBar->GetHeight(), toolbarHeight);
+    EXPECT_FLOAT_EQ(UI()->inGameHeader->GetHeight(), headerHeight);
   }
 
   // Move by move, as a good player does it. Answers whether it was won; not every deal can be.

@@ -31,7 +31,10 @@ void ZORBrainTrainingAnimationConfig::Fields(engine::FieldVisitor& fields) {
   fields("pointsTextShakeNumTimes", pointsTextShakeNumTimes);
   fields("pointsTextShakeDistance", pointsTextShakeDistance);
   fields("pointsTextShake", pointsTextShake);
+  fields("defaultColor", defaultColor);
+  fields("glowColor", glowColor);
   fields("brainBulbImageGlowUp", brainBulbImageGlowUp);
+  fields("brainBulbImageGlowDown", brainBulbImageGlowDown);
   fields("brainBulbLightRaysFadeOut", brainBulbLightRaysFadeOut);
   fields("badgeDefaultScale", badgeDefaultScale);
   fields("badgeScaleUpScale", badgeScaleUpScale);

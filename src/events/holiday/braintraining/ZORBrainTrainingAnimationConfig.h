@@ -43,7 +43,10 @@ class ZORBrainTrainingAnimationConfig final : public engine::Definition {
   Params pointsTextShake;
 
   // --- A badge is won ---
-  Params brainBulbImageGlowUp;  // its rays
+  engine::Color defaultColor{1.0f, 1.0f, 1.0f, 0.0f};  // of the light in the bulb: off, and on
+  engine::Color glowColor{1.0f, 1.0f, 1.0f, 1.0f};
+  Params brainBulbImageGlowUp;
+  Params brainBulbImageGlowDown;
   Params brainBulbLightRaysFadeOut;
   float badgeDefaultScale = 1.0f;
   float badgeScaleUpScale = 2.0f;

@@ -43,6 +43,7 @@ void Theme::Fields(engine::FieldVisitor& fields) {
   fields("miniGameTypeData", miniGameTypeData);
   fields("eventHubWidgetTheme", eventHubWidgetTheme);
   fields.Needs("eventIcon", eventIcon);
+  fields.Needs("eventHubIconCompleted", eventHubIconCompleted);
   fields.Needs("playfieldPointSprite", playfieldPointSprite);
   fields.Needs("miniGamePointSprite", miniGamePointSprite);
   fields.Needs("blankBadge", blankBadge);

@@ -39,6 +39,7 @@ class ZORBrainTrainingEventTheme final : public engine::Definition {
   ZORBrainTrainingEventGameType miniGameTypeData;
   ZOREventHubWidgetThemeDefinition eventHubWidgetTheme;
   std::shared_ptr<engine::Sprite> eventIcon;  // in the hub, in prompts and on the events' button
+  std::shared_ptr<engine::Sprite> eventHubIconCompleted;
   std::shared_ptr<engine::Sprite> playfieldPointSprite;
   std::shared_ptr<engine::Sprite> miniGamePointSprite;
   std::shared_ptr<engine::Sprite> blankBadge;      // the seat of one that is still to be won

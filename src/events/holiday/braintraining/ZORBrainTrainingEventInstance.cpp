@@ -9,6 +9,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventRewardsStatus.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 
@@ -92,6 +93,7 @@ void Instance::AttemptToProgressToNextTier() {
   if (brainTrainingRewards().highestCompletedBadgeTier() >= _currentTier) return;  // the last one, won before
   rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(_currentTier));
   rewardsStatus()->SetNewlyEarned(true);
+  rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
   hasPendingBadgeAnimation = true;
   if (const auto hub = Available<ZOREventsHubManager>()) hub->LogRewardEarnedAnalytics();
   if (_currentTier == MAX_TIER) return;
@@ -151,6 +153,11 @@ void Instance::MergeFrom(const ZOREventInstance& cloud) {
 }
 
 // --- In the hub ---
+
+std::shared_ptr<engine::Sprite> Instance::GetEventHubIcon() const {
+  return IsEventCompleted() ? brainTrainingDefinition().theme().eventHubIconCompleted
+                            : ZOREventInstance::GetEventHubIcon();
+}
 
 std::shared_ptr<engine::Sprite> Instance::GetEventHubBarIcon(int32_t index) const {
   const auto tier = Tier{index + 1};
@@ -222,6 +229,8 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
   }
   hasPendingBadgeAnimation = rewardsStatus()->IsRewardEarned() && reader.GetBool(PENDING_BADGE_KEY, false);
   LoadTierPointsConfig(reader.GetString(TIER_POINTS_CONFIG_KEY, ""));
+  if (!IsValid()) return;
+  for (const Side side : {Side::CardGame, Side::MiniGame}) IncrementPoints(side, 0);  // never more than it takes
 }
 
 }  // namespace ZOR

@@ -73,6 +73,7 @@ class ZORBrainTrainingEventInstance final : public ZOREventInstance {
   // Takes what another device has more.
   void MergeFrom(const ZOREventInstance& cloud) override;
 
+  std::shared_ptr<engine::Sprite> GetEventHubIcon() const override;
   int32_t GetMaxNumberOfIconsToDisplayInEventsHub() const override { return static_cast<int32_t>(MAX_TIER); }
   std::shared_ptr<engine::Sprite> GetEventHubBarIcon(int32_t index) const override;
   LocString GetEventCardButtonText() const override;

@@ -10,6 +10,7 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"
 #include "events/core/ZOREventHubBadgeWidget.h"
@@ -19,6 +20,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/holiday/braintraining/ZORBrainTrainingPointIcon.h"
 #include "foundation/ZORAvailable.h"
+#include "tween/ZAVUIGraphicColorTweener.h"
 #include "tween/ZORBezierCurveTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORGenericTweener.h"
@@ -46,6 +48,7 @@ using Key = LocKey::ZOR;
 
 constexpr glm::vec3 FULL_SIZE(1.0f);
 constexpr int32_t FOR_EVER = -1;
+constexpr int32_t MOST_BRAINS = 100;  // on their way, however many points there are
 
 size_t IndexOf(Side side) {
   return static_cast<size_t>(side);
@@ -75,6 +78,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("miniGameSectionComponents", miniGameSectionComponents);
   fields.Needs("badgeComponents", badgeComponents);
   fields.Needs("flyingBadge", flyingBadge);
+  fields.Needs("brainBulbImage", brainBulbImage);
   fields.Needs("brainLightRaysCanvasGroup", brainLightRaysCanvasGroup);
   fields.Needs("backButton", backButton);
   fields.Needs("ftueButton", ftueButton);
@@ -246,13 +250,16 @@ void Controller::StopSounds() {
 void Controller::PresentPoints(Side side, const engine::Callback<>& onDone) {
   const bool isBadgePending = event->hasPendingBadgeAnimation;
   const int32_t points = isBadgePending ? event->GetPointsRequired(side, shownTier) : event->points(side).earned;
-  const int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
+  int32_t gained = points - static_cast<int32_t>(shownPoints[IndexOf(side)]);
   if (gained <= 0) return onDone();
+  if (shownTier < event->currentTier()) gained += event->points(side).earned;  // those of the next badge come along
   FlyBrains(side, gained, {this, [this, side, points, onDone] { FillBar(side, static_cast<float>(points), onDone); }});
 }
 
 void Controller::FlyBrains(Side side, int32_t count, const engine::Callback<>& onDone) {
+  LightBulb(true, Times().brainBulbImageGlowUp);
   if (AreAnimationsReduced() || isFinishing) return onDone();
+  count = std::min(count, MOST_BRAINS);
   const ZORBrainTrainingAnimationConfig& times = Times();
   const ZORBrainTrainingEventTheme& theme = event->brainTrainingDefinition().theme();
   const auto layout = currentlyDisplayedElement();
@@ -327,11 +334,20 @@ void Controller::ShakeFullPoints(Side side) {
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageFullSideShaking, times.pointsTextShake.delay);
 }
 
+void Controller::LightBulb(bool isOn, const ZOREventAnimationParams& params) {
+  if (std::exchange(isBulbLit, isOn) == isOn) return;
+  const ZORBrainTrainingAnimationConfig& times = Times();
+  const auto bulb = currentlyDisplayedElement()->brainBulbImage;
+  running.Play(ZAVUIGraphicColorTweener::GetPooledTween(
+      isOn ? times.defaultColor : times.glowColor, isOn ? times.glowColor : times.defaultColor, bulb, params.Timing()));
+}
+
 void Controller::OnPointsPresented() {
   event->MarkPointsShown();
   if (std::exchange(event->hasPendingBadgeAnimation, false)) {
     PresentBadge();
   } else {
+    LightBulb(false, Times().brainBulbImageGlowUp);
     OnPresented();
   }
 }
@@ -342,13 +358,14 @@ void Controller::PresentBadge() {
   const ZORBrainTrainingAnimationConfig& times = Times();
   const auto layout = currentlyDisplayedElement();
   if (const auto hooks = Cues::instance()) {
-    Play(hooks->brainEventPageLightBulbTurningOn);
+    Play(hooks->brainEventPageLightBulbTurningOn, times.brainBulbImageGlowUp.GetDurationDelaySum() * 0.5f);
     Play(hooks->brainEventPageBrainFullCele, times.brainBulbImageGlowUp.GetDurationDelaySum());
   }
+  LightBulb(true, times.brainBulbImageGlowUp);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbImageGlowUp.Timing()));
   const auto badge = layout->flyingBadge;
-  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
+  badge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(Tier::NONE));  // until it is grown
   badge->SetAlpha(0.0f);
   badge->object()->SetActive(true);
   running.Play(engine::Make<ZORGenericTweener>(
@@ -364,6 +381,7 @@ void Controller::FlyBadge() {
   const auto layout = currentlyDisplayedElement();
   const auto badge = layout->flyingBadge->transform();
   const auto seat = layout->badgeComponents[static_cast<size_t>(shownTier) - 1]->transform();
+  layout->flyingBadge->SetEvent(event->brainTrainingDefinition().GetBadgeLookForTier(shownTier));
   Burst(badge);
   if (const auto hooks = Cues::instance()) {
     Play(hooks->brainEventPageBadgeEarned);
@@ -386,6 +404,7 @@ void Controller::OnBadgeLanded() {
   if (const auto hooks = Cues::instance()) Play(hooks->brainEventPageBadgeLandsHud);
   Set(isTierWon, true);
   const auto layout = currentlyDisplayedElement();
+  LightBulb(false, times.brainBulbImageGlowDown);
   layout->brainLightRaysCanvasGroup->alpha(1.0f);
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->brainLightRaysCanvasGroup,
                                                           times.brainBulbLightRaysFadeOut.Timing()));

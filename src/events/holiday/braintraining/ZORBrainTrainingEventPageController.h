@@ -14,6 +14,7 @@
 namespace engine {
 class Button;
 class CanvasGroup;
+class Image;
 class Label;
 }  // namespace engine
 
@@ -37,6 +38,7 @@ class ZORBrainTrainingEventPageElements final : public ZORMultiLayoutElementBase
   engine::Ref<ZORBrainTrainingEventSection> miniGameSectionComponents;
   std::vector<engine::Ref<ZOREventHubBadgeWidget>> badgeComponents;  // one for each tier
   engine::Ref<ZOREventHubBadgeWidget> flyingBadge;                   // rests where it is won
+  engine::Ref<engine::Image> brainBulbImage;                         // its light
   engine::Ref<engine::CanvasGroup> brainLightRaysCanvasGroup;
   engine::Ref<engine::Button> backButton;
   engine::Ref<engine::Button> ftueButton;
@@ -95,6 +97,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   // --- The presentation, step by step ---
   void PresentPoints(Side side, const engine::Callback<>& onDone);
   void FlyBrains(Side side, int32_t count, const engine::Callback<>& onDone);
+  void LightBulb(bool isOn, const ZOREventAnimationParams& params);
   void FillBar(Side side, float to, const engine::Callback<>& onDone);
   void MoveBar(Side side, float to, const ZOREventAnimationParams& params, const engine::Callback<>& onDone);
   void OnPointsPresented();
@@ -116,6 +119,7 @@ class ZORBrainTrainingEventPageController final : public ZORMultiLayoutScreen<ZO
   ZORRunningTweens running;
   std::vector<std::shared_ptr<ZORAudioRequest>> sounds;
   bool _isPresenting = false;
+  bool isBulbLit = false;
   bool isFinishing = false;  // nothing sounds any more
   bool isLeaving = false;
 

@@ -11,6 +11,7 @@
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/holiday/minigames/ZORMiniGameMemoryUIController.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -208,9 +209,11 @@ void Manager::NewEventPromptPlayNowPressed() {
   ShowEventPage("BrainTrainingEventFirstPromptPlayNow");
 }
 
+// After weeks asleep the next one is on already.
 bool Manager::AttemptToShowEventExpiredPrompt() {
   const auto hub = Available<ZOREventsHubManager>();
-  if (!hub || !CanShowEventExpiredPrompt()) return false;
+  if (!hub || !CanShowEventExpiredPrompt() || schedule().GetLatestPeriod(ZORDateTime::Now()).end > ZORDateTime::Now())
+    return false;
   const auto& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
   hub->ShowEventsPrompt({.title = ZORLocalization::Get(Key::BRAIN_TRAINING_EVENT_ENDED_PROMPT_HEADER, name),

@@ -11,6 +11,7 @@
 #include "events/holiday/braintraining/ZORBrainTrainingMemory.h"
 #include "events/holiday/braintraining/ZORBrainTrainingPointIcon.h"
 #include "foundation/ZORAvailable.h"
+#include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "tween/ZORBezierCurveTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
@@ -40,7 +41,11 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
   const auto manager = ZORBrainTrainingEventsManager::instance();
   const auto event = manager->activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
-  const auto button = hub ? hub->GetPlayfieldButtonRectTransform() : nullptr;
+  if (!hub || !hub->eventsPlayfieldButton()) {
+    ZORLogger::LogError("Unable to animate brain training points - playfield button is null");
+    return;
+  }
+  const auto button = hub->GetPlayfieldButtonRectTransform();
   if (!event || !button) return;
   StopDismissalTimer();
   hub->BringEventsPlayfieldButtonToFront();

@@ -171,6 +171,7 @@ void ZORPlayMenuElements::AddDealButton(const std::string& id, const LocString& 
   button->transform()->SetSiblingIndex(above->transform()->GetSiblingIndex() + 1);
   button->object()->name(id);
   button->object()->SetActive(true);
+  if (const auto sign = button->transform()->Find("Sign")) sign->object()->SetActive(false);  // of numbered deals
   button->label->GetComponent<LocalizeText>()->SetOverrideId(text);
   button->onClick.Clear();
   button->onClick += action;

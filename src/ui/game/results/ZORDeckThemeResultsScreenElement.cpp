@@ -54,7 +54,6 @@ void ZORDeckThemeResultsScreenElement::RefreshFromCallbacks() {
   container->SetRemainingProgressText(params.remainingGames);
 }
 
-// Prompts may come up over the results as soon as they are there.
 bool ZORDeckThemeResultsScreenElement::IsNothingInTheWay() {
   const auto logic = ZORGameLogic::instance();
   return (!logic || logic->haveResultsCheckedPrompts()) &&

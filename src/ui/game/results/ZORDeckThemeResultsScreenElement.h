@@ -25,6 +25,9 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void DoUpdate(ZORTimeVals timeVals) override;
   void Fields(engine::FieldVisitor& fields) override;
 
+  // Prompts may come up over the results as soon as they are there. Whoever moves there waits until they are gone.
+  static bool IsNothingInTheWay();
+
  protected:
   void OnEnable() override;
   void OnDisable() override;
@@ -33,7 +36,6 @@ class ZORDeckThemeResultsScreenElement final : public engine::Component, public 
   void RunInitFromCallbacks();
   void RefreshFromCallbacks();
   void CallOffFlow();
-  static bool IsNothingInTheWay();
 
   engine::Ref<ZORDeckThemeProgressContainer> container;  // set in the template
   ZORDeckThemeResultsFlow _flow;
