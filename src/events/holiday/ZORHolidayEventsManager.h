@@ -6,6 +6,7 @@
 
 #include "events/holiday/ZORHolidayEventDealObjective.h"
 #include "events/holiday/ZORHolidayEventInstance.h"
+#include "events/holiday/ZORHolidayEventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
 namespace ZOR {
@@ -62,6 +63,9 @@ class ZORHolidayEventsManager final
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
+    return engine::Make<ZORHolidayEventRewardsStatus>();
+  }
 
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.

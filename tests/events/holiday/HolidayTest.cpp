@@ -263,8 +263,10 @@ TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   weekly->activeEvent()->SetEventProgress(4);
   weekly->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
   const auto lastWeek = engine::Make<ZOREventArchive>(*weekly->activeEvent());
-  lastWeek->rewardsStatus = engine::Make<ZOREventRewardsStatus>();
-  lastWeek->rewardsStatus->SetCurrentRewardStatusValue(3);
+  const auto badges = engine::Make<ZORWeeklyEventRewardsStatus>();
+  badges->eventType = ZORWeeklyEventType::TRAVEL;
+  badges->SetCurrentRewardStatusValue(3);
+  lastWeek->rewardsStatus = badges;
   lastWeek->startTime = lastWeek->startTime.AddDays(-7);
   lastWeek->endTime = lastWeek->endTime.AddDays(-7);
   lastWeek->eventCompleted = true;
@@ -278,6 +280,15 @@ TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   EXPECT_TRUE(taken->eventCompleted);
   EXPECT_EQ(taken->eventDefinitionId, 50);
   EXPECT_EQ(taken->rewardsStatus->GetCurrentRewardStatusValue(), 3);
+  const auto holiday = game.manager().GetEventDefinitionByDate(taken->startTime);
+  const auto badgeOf = [&](const ZOREventRewardsStatus& status) { return holiday->GetBadgeLook(status).badge; };
+  ZORHolidayEventRewardsStatus own;
+  own.SetCurrentRewardStatusValue(3);
+  EXPECT_NE(badgeOf(*taken->rewardsStatus), badgeOf(own)) << "it led through a country";
+  ZORDictionaryStorage saved;
+  taken->rewardsStatus->SaveMyData(saved);
+  own.LoadMyData(saved);
+  EXPECT_EQ(badgeOf(*taken->rewardsStatus), badgeOf(own));
   game.event().SetEventProgress(6);
   game.manager().DoFirstUpdate();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 7) << "once";
