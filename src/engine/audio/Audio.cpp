@@ -34,8 +34,7 @@ class Mixer {
 
   bool Open() {
     if (_device) return !_isSilent;
-    // Without a sound card there may still be a sound server. The search for a card fills the console.
-    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse,jack", 0);
+    ChooseDrivers();
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return false;
     // Without a device the library offers one that plays to nobody, in its own time.
@@ -48,8 +47,16 @@ class Mixer {
     return true;
   }
 
+  // One of them, JACK, locks a file that all programs share. After a game that was killed while it did so, no other one
+  // would ever start. Without a sound card there may still be a sound server, and the search for a card fills the
+  // console.
+  static void ChooseDrivers() {
+    setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
+  }
+
   void Prepare() {
     if (_device) return;
+    ChooseDrivers();
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
                              ALC_STEREO_SOFT,
                              ALC_FORMAT_TYPE_SOFT,
