@@ -250,9 +250,12 @@ void ZORGameLogic::DealFutureChallengeAfterResults() {
 
 // --- Events ---
 
+// The buttons round the cards work again, wherever the event leads to.
 engine::Callback<> ZORGameLogic::LeaveResultsAndThen(engine::Callback<> next) {
   return {this, [next] {
-            ZAVUIManager::instance()->DismissResultsUI();
+            const auto ui = ZAVUIManager::instance();
+            ui->DismissResultsUI();
+            ui->SetUIForAfterGame();
             next();
           }};
 }

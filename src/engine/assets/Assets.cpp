@@ -1,5 +1,7 @@
 #include "engine/assets/Assets.h"
 
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <map>
@@ -54,9 +56,13 @@ std::vector<std::string> FindFolders() {
   return {};
 }
 
+bool IsFile(const std::string& path) {
+  struct stat facts;
+  return ::stat(path.c_str(), &facts) == 0 && S_ISREG(facts.st_mode);
+}
+
 bool LeadsOutside(const std::string& path) {
-  const fs::path parsed(path);
-  return parsed.is_absolute() || std::find(parsed.begin(), parsed.end(), "..") != parsed.end();
+  return path.starts_with('/') || ("/" + path + "/").find("/../") != std::string::npos;
 }
 
 }  // namespace
@@ -72,10 +78,9 @@ bool Assets::RegisterLoader(const std::type_info& type, std::vector<std::string>
 
 std::string Assets::FullPath(const std::string& file) {
   if (file.empty() || LeadsOutside(file)) return {};
-  std::error_code error;
   for (const std::string& folder : Folders()) {
-    fs::path path = fs::path(folder) / file;
-    if (fs::is_regular_file(path, error)) return path.string();
+    std::string path = folder + "/" + file;
+    if (IsFile(path)) return path;
   }
   return {};
 }
@@ -92,8 +97,7 @@ bool Assets::HasFolder(const std::string& folder) {
 }
 
 bool Assets::ReadFile(const std::string& file, std::string& bytes) {
-  const std::string path = FullPath(file);
-  return !path.empty() && engine::ReadFile(path, bytes);
+  return engine::ReadFile(FullPath(file), bytes);
 }
 
 std::vector<std::string> Assets::List(const std::string& folder, std::string_view extension) {

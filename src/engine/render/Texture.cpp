@@ -84,7 +84,8 @@ Picture Unpack(std::string_view bytes, TextureFormat format) {
   Picture picture{.width = image->w, .height = image->h};
   const size_t rowBytes = static_cast<size_t>(picture.width) * BytesPerPixel(format);
   picture.pixels.reserve(rowBytes * picture.height);
-  std::vector<uint8_t> opaque(isOpaque ? picture.width * 4 : 0), packed(rowBytes);
+  const bool isPacked = format == TextureFormat::RGBA8;
+  std::vector<uint8_t> opaque(isOpaque ? picture.width * 4 : 0), packed(isPacked ? 0 : rowBytes);
   for (int y = 0; y < picture.height; ++y) {
     auto* row = static_cast<uint8_t*>(image->pixels) + static_cast<size_t>(picture.height - 1 - y) * image->pitch;
     if (isOpaque) {
@@ -93,8 +94,11 @@ Picture Unpack(std::string_view bytes, TextureFormat format) {
     } else {
       MultiplyByAlpha(row, picture.width);
     }
-    PackPixels(row, picture.width, format, packed.data());
-    picture.pixels.insert(picture.pixels.end(), packed.begin(), packed.end());
+    if (!isPacked) {
+      PackPixels(row, picture.width, format, packed.data());
+      row = packed.data();
+    }
+    picture.pixels.insert(picture.pixels.end(), row, row + rowBytes);
   }
   return picture;
 }

@@ -68,6 +68,34 @@ std::optional<Anchors> ParseAnchors(std::string_view text) {
   return anchors;
 }
 
+// The fields of one thing while it is read. Thousands are, so each takes over the memory of an earlier list.
+class FieldsOf {
+ public:
+  template <class T>
+  explicit FieldsOf(T& owner) : FieldsOf() {
+    _list.Read(owner);
+  }
+  FieldsOf(void* record, const FieldType& type) : FieldsOf() { _list.ReadRecord(record, type); }
+  ~FieldsOf() { Spare().push_back(std::move(_list)); }
+  FieldsOf(const FieldsOf&) = delete;
+  FieldsOf& operator=(const FieldsOf&) = delete;
+
+  operator const FieldList&() const { return _list; }
+
+ private:
+  FieldsOf() {
+    if (Spare().empty()) return;
+    _list = std::move(Spare().back());
+    Spare().pop_back();
+  }
+  static std::vector<FieldList>& Spare() {
+    static std::vector<FieldList> spare;
+    return spare;
+  }
+
+  FieldList _list;
+};
+
 }  // namespace
 
 // One file being read: its objects by id and the references to set when all of them exist.
@@ -137,7 +165,6 @@ class FileReader {
   std::vector<std::pair<std::string, SceneObject*>> _ids;
   std::vector<std::pair<std::string, SceneObject*>> _names;
   std::vector<Pending> _pending;
-  std::vector<std::unique_ptr<FieldList>> _spareLists;
 };
 
 SceneObject* FileReader::ReadObject(const pugi::xml_node& node, Transform* parent) {
@@ -193,7 +220,8 @@ void FileReader::ReadTransform(const pugi::xml_node& node, SceneObject* object) 
   static constexpr std::string_view kOwn[] = {"name", "id", "active", "layer", "template", "path", "before"};
   Transform& transform = *object->transform();
   auto* rectangle = dynamic_cast<RectTransform*>(&transform);
-  FieldList fields(transform);
+  const FieldsOf list(transform);
+  const FieldList& fields = list;
   // Not every attribute is a field: a rectangle's short forms set several.
   for (const pugi::xml_attribute attribute : node.attributes()) {
     const std::string_view name = attribute.name();
@@ -303,8 +331,7 @@ void FileReader::ReadComponent(const pugi::xml_node& node, SceneObject* object) 
   }
   if (!component || node.attribute("another").as_bool()) component = object->AddIdle(*type);
   if (const auto enabled = node.attribute("enabled")) component->_enabled = enabled.as_bool();
-  const FieldList fields(*component);
-  ReadFields(node, fields, object->name() + "." + node.name(), true);
+  ReadFields(node, FieldsOf(*component), object->name() + "." + node.name(), true);
 }
 
 void FileReader::ReadFields(const pugi::xml_node& node, const FieldList& fields, const std::string& where,
@@ -346,9 +373,7 @@ void FileReader::ReadFields(const pugi::xml_node& node, const FieldList& fields,
 
 void FileReader::ReadElement(const pugi::xml_node& node, void* value, const FieldType& type, const std::string& where) {
   if (type.kind == FieldType::Kind::Record) {
-    FieldList fields;
-    fields.ReadRecord(value, type);
-    ReadFields(node, fields, where, false);
+    ReadFields(node, FieldsOf(value, type), where, false);
   } else if (type.kind == FieldType::Kind::List && type.element->kind == FieldType::Kind::Record) {
     size_t count = 0;
     for (const pugi::xml_node child : node.children()) count += child.type() == pugi::node_element;
@@ -457,7 +482,7 @@ std::shared_ptr<Definition> FileReader::ReadDefinition(const pugi::xml_node& nod
   definition->name(std::move(name));
   _keep(definition);
   _definitions.push_back(definition);
-  ReadFields(node, FieldList(*definition), node.name(), false);
+  ReadFields(node, FieldsOf(*definition), node.name(), false);
   return definition;
 }
 

@@ -2,12 +2,12 @@
 
 #include <fcntl.h>
 #include <pwd.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstdlib>
 #include <filesystem>
-#include <fstream>
 #include <system_error>
 
 #include "engine/core/PerGame.h"
@@ -69,6 +69,22 @@ class Descriptor {
     }
     return true;
   }
+  bool Read(std::string& bytes) {
+    struct stat facts;
+    if (::fstat(_file, &facts) != 0 || !S_ISREG(facts.st_mode)) return false;  // devices may never end
+    std::string read(static_cast<size_t>(facts.st_size) + 1, '\0');            // one more byte shows the end
+    for (size_t end = 0;;) {
+      const ssize_t count = ::read(_file, read.data() + end, read.size() - end);
+      if (count < 0 && errno == EINTR) continue;
+      if (count < 0) return false;
+      end += static_cast<size_t>(count);
+      if (end == read.size()) read.resize(end * 2);
+      if (count > 0) continue;
+      read.resize(end);
+      bytes = std::move(read);
+      return true;
+    }
+  }
   bool Flush() { return ::fsync(_file) == 0; }
 
  private:
@@ -118,16 +134,8 @@ void Folders::MoveTo(const std::string& root) {
 }
 
 bool ReadFile(const std::string& path, std::string& bytes) {
-  std::error_code error;
-  if (!std::filesystem::is_regular_file(path, error)) return false;  // devices may never end
-  std::ifstream file(path, std::ios::binary);
-  if (!file) return false;
-  std::string read;
-  char part[16384];
-  while (file.read(part, sizeof part), file.gcount() > 0) read.append(part, static_cast<size_t>(file.gcount()));
-  if (file.bad()) return false;
-  bytes = std::move(read);
-  return true;
+  Descriptor file(::open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK));  // or a pipe would wait for its writer
+  return file.isOpen() && file.Read(bytes);
 }
 
 void ReplaceFile(const std::string& path, std::string_view bytes) {

@@ -5,7 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/assets/DefinitionType.h"
 #include "engine/scene/Fields.h"
-#include "events/core/ZOREventRewardsStatus.h"
+#include "events/holiday/ZORHolidayEventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapLook.h"
 #include "goals/ZORObjectiveHeaderTheme.h"
 
@@ -13,6 +13,7 @@ namespace ZOR {
 namespace {
 
 constexpr float BADGE_SCALE = 0.64f;  // it stands in the star
+constexpr const char* PLANE = "maps/plane/plane";
 
 }  // namespace
 
@@ -51,9 +52,11 @@ ZOREventBadgeLook ZORHolidayEventDefinition::GetBadgeLook(const ZOREventRewardsS
   if (!look || look->badges.empty()) return {.badge = badgeSprite()};
   const int32_t badge = std::clamp<int32_t>(status.GetCurrentRewardStatusValue(), 1, std::ssize(look->badges));
   const auto& node = look->badges[badge - 1];
-  return {.badge = node.badgeSprite,
+  const auto* own = dynamic_cast<const ZORHolidayEventRewardsStatus*>(&status);
+  const bool isOfTravel = own && own->useLegacyTravelBadge;
+  return {.badge = isOfTravel ? engine::Assets::Load<engine::Sprite>(PLANE) : node.badgeSprite,
           .border = node.borderSprite,
-          .badgeColor = node.badgeUnlockedColor,
+          .badgeColor = isOfTravel ? engine::Color::White : node.badgeUnlockedColor,
           .borderColor = node.borderColor,
           .badgeScale = BADGE_SCALE,
           .gleamsWhenWon = true};

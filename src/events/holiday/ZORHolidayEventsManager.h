@@ -6,13 +6,14 @@
 
 #include "events/holiday/ZORHolidayEventDealObjective.h"
 #include "events/holiday/ZORHolidayEventInstance.h"
+#include "events/holiday/ZORHolidayEventRewardsStatus.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 
 namespace ZOR {
 
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
-// A holiday each week, from Sunday to Sunday: fifty levels, five badges, and five pictures on the way.
+// A holiday each week, from Sunday to Sunday: forty levels, five badges, and five pictures on the way.
 class ZORHolidayEventsManager final
     : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager, ZORSagaMapEventManagerBase> {
  public:
@@ -62,6 +63,9 @@ class ZORHolidayEventsManager final
 
   Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const override;
   Event CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const override;
+  std::shared_ptr<ZOREventRewardsStatus> CreateRewardsStatus() const override {
+    return engine::Make<ZORHolidayEventRewardsStatus>();
+  }
 
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.

@@ -47,6 +47,9 @@ void Manager::TakeOver(const ZOREventArchive& week) {
   if (!holiday) return;
   holiday->SetEventProgress(week.eventCompleted ? holiday->GetNumberOfLevelsInEvent() : week.eventProgress);
   holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus);
+  const auto* badges = dynamic_cast<const ZORWeeklyEventRewardsStatus*>(week.rewardsStatus.get());
+  static_cast<ZORHolidayEventRewardsStatus&>(*holiday->rewardsStatus()).useLegacyTravelBadge =
+      badges && badges->eventType == ZORWeeklyEventType::TRAVEL;
   RecordEventArchive(*holiday);
 }
 

@@ -18,7 +18,10 @@ void Display::Configure(std::shared_ptr<engine::Sprite> argPicture, engine::Call
                         bool argIsDailyChallenge) {
   if (argPicture) puzzlePieceImage->sprite(std::move(argPicture));
   SetPieceCount(argCount);
-  for (const auto& button : buildJigsawButtons) button->onClick.Subscribe(argOnPressed);
+  for (const auto& button : buildJigsawButtons) {
+    button->onClick.Subscribe(argOnPressed);
+    button->object()->SetActive(true);
+  }
   if (dailyChallengeSubHeaderLabel) dailyChallengeSubHeaderLabel->object()->SetActive(argIsDailyChallenge);
   object()->SetActive(true);
 }

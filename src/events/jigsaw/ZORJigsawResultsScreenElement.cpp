@@ -38,7 +38,7 @@ void Element::Init(ZORResultsController& results) {
   puzzlePieceImage->sprite(event->GetPlayfieldButtonIcon());
   pieceCountLabel->text(std::to_string(event->GetNumPiecesNotPlaced()));
   eventTimeRemainingLabel->text(
-      ZOREventsHubManager::GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForButton));
+      ZOREventsHubManager::GetTimeLeftString(*event, ZOREventsHubManager::TimeLeft::ForResults));
   buttonCtaLabel->text(ZORLocalization::Get(LocKey::ZOR::PUZZLE_EVENTS_PLAY_YOUR_PIECES));
   _jigsawButton->onClick += results.WrapButtonCallbackWithUnlockDrain(engine::Callback<>([] {
     const auto ui = ZAVUIManager::instance();

@@ -141,6 +141,9 @@ void Controller::OnCollectedFinished() {
   const engine::Callback<> callback = std::exchange(viewDismissCallback, nullptr);
   running.Stop();
   _isTransitioning = false;
+  const auto caption = currentlyDisplayedElement()->doubleText;
+  running.Play(
+      ZORCanvasGroupAlphaTweener::GetPooledTween(caption->alpha(), 0.0f, caption, {.duration = SECONDS_TO_LEAVE}));
   Manager()->SetBadgeNumberOffset(0);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ResetPlayfieldButtonVisualState();
   running.After(SECONDS_TO_LEAVE, {this, [callback] {

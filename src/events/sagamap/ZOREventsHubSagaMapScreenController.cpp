@@ -20,6 +20,7 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -100,6 +101,7 @@ void Controller::FinishCelebration() {
 
 void Controller::ViewWillBeShown() {
   ZORGameManagerBase::instance()->PauseGameplayTimer();
+  ZAVUIManager::instance()->inGameHeader->SetHeaderVisibility(false, false);  // the map has one of its own
   if (!_map) return;
   SetMapInPlaceOfTable(true);
   _map->ShowSagaMapElements(true);

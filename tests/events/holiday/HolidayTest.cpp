@@ -92,7 +92,7 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
 
 TEST_F(HolidayTest, OpensABarrierAsAGift) {
   HolidayGame game;
-  game.PlayLevel(10);
+  game.PlayLevel(12);
   game.WinLevel();
   ASSERT_TRUE(game.map());
   game.SavePicture("holiday barrier");
@@ -103,12 +103,12 @@ TEST_F(HolidayTest, OpensABarrierAsAGift) {
   game.Run(4.0);
   EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
   game.WinLevel();
-  EXPECT_EQ(game.event().highestUnlockedLevel(), 12);
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
 }
 
 TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
   HolidayGame game;
-  game.PlayLevel(50);
+  game.PlayLevel(40);
   game.WinLevel();
   EXPECT_TRUE(game.event().IsEventCompleted());
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 5);
@@ -160,10 +160,10 @@ TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
     if (hasBegun) game.event().MarkEventAttempted();
     ZORDictionaryStorage store;
     game.manager().SaveMyData(store);
-    store.SetInt("HolidayEventsActive_0NumberOfNodes", 40);
-    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,40");
+    store.SetInt("HolidayEventsActive_0NumberOfNodes", 50);
+    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,50");
     game.manager().LoadMyData(store);
-    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 40 : 50);
+    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 50 : 40);
     EXPECT_EQ(game.event().badgeLevels().size(), hasBegun ? 2u : 5u);
   }
 }
@@ -263,8 +263,10 @@ TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   weekly->activeEvent()->SetEventProgress(4);
   weekly->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
   const auto lastWeek = engine::Make<ZOREventArchive>(*weekly->activeEvent());
-  lastWeek->rewardsStatus = engine::Make<ZOREventRewardsStatus>();
-  lastWeek->rewardsStatus->SetCurrentRewardStatusValue(3);
+  const auto badges = engine::Make<ZORWeeklyEventRewardsStatus>();
+  badges->eventType = ZORWeeklyEventType::TRAVEL;
+  badges->SetCurrentRewardStatusValue(3);
+  lastWeek->rewardsStatus = badges;
   lastWeek->startTime = lastWeek->startTime.AddDays(-7);
   lastWeek->endTime = lastWeek->endTime.AddDays(-7);
   lastWeek->eventCompleted = true;
@@ -278,6 +280,15 @@ TEST_F(HolidayTest, TakesOverWhatWasWonInWeeklyEvents) {
   EXPECT_TRUE(taken->eventCompleted);
   EXPECT_EQ(taken->eventDefinitionId, 50);
   EXPECT_EQ(taken->rewardsStatus->GetCurrentRewardStatusValue(), 3);
+  const auto holiday = game.manager().GetEventDefinitionByDate(taken->startTime);
+  const auto badgeOf = [&](const ZOREventRewardsStatus& status) { return holiday->GetBadgeLook(status).badge; };
+  ZORHolidayEventRewardsStatus own;
+  own.SetCurrentRewardStatusValue(3);
+  EXPECT_NE(badgeOf(*taken->rewardsStatus), badgeOf(own)) << "it led through a country";
+  ZORDictionaryStorage saved;
+  taken->rewardsStatus->SaveMyData(saved);
+  own.LoadMyData(saved);
+  EXPECT_EQ(badgeOf(*taken->rewardsStatus), badgeOf(own));
   game.event().SetEventProgress(6);
   game.manager().DoFirstUpdate();
   EXPECT_EQ(game.event().highestUnlockedLevel(), 7) << "once";
@@ -351,7 +362,7 @@ TEST_F(HolidayTest, LooksRightEverywhere) {
 // Or the next player would begin with a challenge, before a barrier.
 TEST_F(HolidayTest, BeginsAnewForAnotherPlayer) {
   HolidayGame game;
-  game.PlayLevel(10);
+  game.PlayLevel(36);
   game.WinLevel();
   game.ui()->DismissAllViewsImmediately();
   game.manager().ResetPlayerAccountData();

@@ -26,7 +26,8 @@ std::string Time(float seconds) {
 
 ZORResultDataRow Row(Key title, float value, std::string (*format)(float), int32_t rank) {
   const ZORResultsTweenedValue::ValueFormatter formatter(format);
-  return {ZORLocalization::Get(title), ZORResultsTweenedValue{value, formatter}, format(value), rank == -1, rank};
+  const float best = rank == -1 ? value : value * 0.9f;
+  return {ZORLocalization::Get(title), ZORResultsTweenedValue{value, formatter}, format(best), rank == -1, rank};
 }
 
 class ResultsGame : public ScreenGame {
@@ -73,7 +74,9 @@ TEST(ResultsTest, FitEveryScreenAndLanguage) {
     game.Fill(3);
     game.results->SetSubHeaderText(ZORLocalization::Get(Key::TOP_NUM_SCORE_AND_MOVES, 10), false);
     game.results->SetInfoText(ZORLocalization::Get(Key::YOU_WON));
-    game.Wait(2.4);
+    game.Run(1.7);  // the figures have been counted up and are as large as they get
+    game.Check("results with places, counted up");
+    game.Wait(0.8);
     game.Check("results with places");
 
     game.ui()->DismissResultsUI();
@@ -107,6 +110,15 @@ TEST(ResultsTest, FiguresAreCountedUpAndSurviveATurn) {
   game.Run(1.0);
   EXPECT_EQ(game.TextOf("Score"), "133,400");
   EXPECT_TRUE(game.Find("Star"));
+}
+
+TEST(ResultsTest, ANewBestIsNotComparedWithItself) {
+  ResultsGame game;
+  EXPECT_FALSE(game.Find("Best"));
+  EXPECT_FALSE(game.Find("Strip"));
+  game.Fill(3);
+  EXPECT_TRUE(game.Find("Best"));
+  EXPECT_TRUE(game.Find("Strip"));
 }
 
 TEST(ResultsTest, TheWayToTheNextDealGleams) {

@@ -86,6 +86,11 @@ void ZORResultsElements::SetSubHeaderText(const std::string& text, bool isNewHig
 
 void ZORResultsElements::SetInfoText(const std::string& text) {
   ShowText(subHeaderLabel, text);
+  // There is one headline. Beside a record or a place, the rest is said as quietly as the title.
+  if (subHeaderParentObject->isActive() || leaderboardSubheaderLabel->object()->isActive()) {
+    subHeaderLabel->font(headerLabel->font());
+    subHeaderLabel->maxFontSize(headerLabel->fontSize());
+  }
   SetCardProgressionCaption(CardProgressionCaptionState::Info, text);
   for (ZAVIResultsEventDisplay* display : EventDisplays()) display->SetDailyChallengeSubheaderText(text);
 }
@@ -104,6 +109,8 @@ void ZORResultsElements::InsertTableEntries(const ZORResultsData& data) {
     resultRows[i]->SetVisible(hasRow);
     if (hasRow) resultRows[i]->Configure(data.resultRows[i], i == 0 && object()->isActive());
   }
+  Show(rightColumnBackground,
+       std::any_of(resultRows.begin(), resultRows.end(), [](const auto& row) { return row->ShowsRival(); }));
 }
 
 void ZORResultsElements::StartStarRotation() {
@@ -227,6 +234,7 @@ void ZORResultsElements::SetupForBrainTraining(const engine::Callback<>& onPress
   // Lying phones have no room for both.
   SetSubHeadersEnabled(layoutType().device != ZORLayoutDevices::Phone ||
                        layoutType().orientation != ZORLayoutOrientations::Landscape);
+  Show(brainTrainingButton, true);
   if (brainTrainingButton) brainTrainingButton->onClick += onPressed;
 }
 
@@ -397,6 +405,7 @@ void ZORResultsElements::Fields(engine::FieldVisitor& fields) {
   fields("subHeaderLabelsBlue", subHeaderLabelsBlue);
   fields("leftColumnTitle", leftColumnTitle);
   fields("rightColumnTitle", rightColumnTitle);
+  fields("rightColumnBackground", rightColumnBackground);
   fields.Needs("resultRows", resultRows);
   fields.Needs("buttonOne", buttonOne);
   fields.Needs("buttonTwo", buttonTwo);

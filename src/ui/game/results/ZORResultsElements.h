@@ -146,6 +146,7 @@ class ZORResultsElements : public ZORPresentedElement {
   std::vector<engine::Ref<engine::Label>> subHeaderLabelsBlue;
   engine::Ref<engine::Label> leftColumnTitle;
   engine::Ref<engine::Label> rightColumnTitle;
+  Object rightColumnBackground;
   std::vector<engine::Ref<ZORResultsElementsRow>> resultRows;
   engine::Ref<ZORHotSwapImage> newDealButtonSwapImage;
   engine::Ref<ZORImageFlasher> nextDealFlasher;

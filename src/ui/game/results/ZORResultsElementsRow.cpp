@@ -37,6 +37,11 @@ void ZORResultsElementsRow::Configure(const ZORResultDataRow& argRow, bool argPl
   const bool rightCounts = SetColumnValue(rightColumnValue, argRow.rightColumnValue);
   if (argPlayScoreAudio && (leftCounts || rightCounts)) StartScoreAudio();
 
+  // A new best is its own rival now.
+  const auto* reached = std::get_if<ZORResultsTweenedValue>(&argRow.leftColumnValue);
+  const bool isRepeated = reached && rightColumnValue->text() == reached->valueFormatter(reached->targetValue);
+  rightColumnValue->object()->SetActive(!isRepeated);
+
   const bool hasRank = argRow.leaderboardRank != -1;
   personalRecordStar->object()->SetActive(false);
   leaderboardRanking->object()->SetActive(hasRank);
@@ -45,6 +50,10 @@ void ZORResultsElementsRow::Configure(const ZORResultDataRow& argRow, bool argPl
   for (const auto& label : {rightColumnValue, leftColumnValue, rowTitle, leaderboardRanking}) {
     label->color(color.WithAlpha(label->alpha()));
   }
+}
+
+bool ZORResultsElementsRow::ShowsRival() const {
+  return object()->isActive() && rightColumnValue->object()->isActive();
 }
 
 void ZORResultsElementsRow::SetVisible(bool visible) {

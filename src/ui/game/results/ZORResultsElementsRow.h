@@ -19,6 +19,7 @@ class ZORResultsElementsRow : public engine::Component {
  public:
   void Configure(const ZORResultDataRow& argRow, bool argPlayScoreAudio);
   void SetVisible(bool visible);
+  bool ShowsRival() const;  // the one to beat
 
   // Marks a new best, for as long as the screen shows.
   void StartStarRotation(float secondsPerTurn);

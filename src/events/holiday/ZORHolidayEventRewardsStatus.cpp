@@ -1,0 +1,35 @@
+#include "events/holiday/ZORHolidayEventRewardsStatus.h"
+
+#include <string_view>
+
+namespace ZOR {
+namespace {
+
+using Status = ZORHolidayEventRewardsStatus;
+
+constexpr std::string_view LEGACY_TRAVEL_BADGE_KEY = "LegacyTravelBadge";
+
+}  // namespace
+
+void Status::Reset() {
+  ZOREventRewardsStatus::Reset();
+  useLegacyTravelBadge = false;
+}
+
+void Status::MergeFrom(const ZOREventRewardsStatus& cloud) {
+  ZOREventRewardsStatus::MergeFrom(cloud);
+  const auto* other = dynamic_cast<const Status*>(&cloud);  // weekly events have badges of their own
+  useLegacyTravelBadge = useLegacyTravelBadge || (other && other->useLegacyTravelBadge);
+}
+
+void Status::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventRewardsStatus::SaveMyData(writer);
+  if (useLegacyTravelBadge) writer.SetBool(LEGACY_TRAVEL_BADGE_KEY, true);
+}
+
+void Status::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventRewardsStatus::LoadMyData(reader);
+  useLegacyTravelBadge = reader.GetBool(LEGACY_TRAVEL_BADGE_KEY, false);
+}
+
+}  // namespace ZOR

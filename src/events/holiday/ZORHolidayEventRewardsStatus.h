@@ -1,0 +1,18 @@
+#pragma once
+
+#include "events/core/ZOREventRewardsStatus.h"
+
+namespace ZOR {
+
+// The badges of a holiday. Those of the first weekly events, which led through countries, still look like that.
+class ZORHolidayEventRewardsStatus final : public ZOREventRewardsStatus {
+ public:
+  bool useLegacyTravelBadge = false;
+
+  void Reset() override;
+  void MergeFrom(const ZOREventRewardsStatus& cloud) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+};
+
+}  // namespace ZOR
