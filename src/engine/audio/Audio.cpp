@@ -35,7 +35,7 @@ class Mixer {
   bool Open() {
     if (_device) return !_isSilent;
     // Without a sound card there may still be a sound server. The search for a card fills the console.
-    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse,jack", 0);
+    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse", 0);
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return false;
     // Without a device the library offers one that plays to nobody, in its own time.
@@ -50,6 +50,8 @@ class Mixer {
 
   void Prepare() {
     if (_device) return;
+    // The library would still look for cards and servers, and JACK waits for ever once a program died while it looked.
+    setenv("ALSOFT_DRIVERS", "null", 0);
     const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
                              ALC_STEREO_SOFT,
                              ALC_FORMAT_TYPE_SOFT,
