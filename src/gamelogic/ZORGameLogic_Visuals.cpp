@@ -3,8 +3,10 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
 #include "engine/render/Material.h"
+#include "engine/ui/Palette.h"
 #include "foundation/TransformExtensions.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -16,6 +18,7 @@
 namespace ZOR {
 namespace {
 
+constexpr const char* DARK_PAPER = "widgets/DarkPaper";
 constexpr float TOUCH_CARD_Z = 3.0f;
 constexpr float CARDS_Z_ORDER_OFFSET = 0.1f;
 constexpr float BACKGROUND_TRANSITION_DURATION = 2.0f;
@@ -49,6 +52,8 @@ void ZORGameLogic::HandleCardAtlasChanged() {
 }
 
 void ZORGameLogic::RebuildDeckVisuals() {
+  // Sheets and dialogs are of the same paper as the cards.
+  engine::Palette::Use(_looks.cardFace->isDark ? engine::Assets::Load<engine::Palette>(DARK_PAPER) : nullptr);
   engine::Material::Globals().SetFloat("_LockedFaceInk", _looks.cardFace->lockedInk);
   playfieldBase()->RebuildDeckVisuals(*_looks.cardFace, *GetCurrentCardBackForPlayfield(), *_currentCardShadow);
 }

@@ -28,9 +28,10 @@ QuarrowMove ChooseMove(const QuarrowBoard& board, const QuarrowUsefulMoves& move
   return best;
 }
 
-// Whether he wins, and how.
-bool Play(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& random,
-          std::vector<QuarrowMove>& played) {
+}  // namespace
+
+QuarrowBoard PlayOnce(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& random,
+                      std::vector<QuarrowMove>& played) {
   played.clear();
   QuarrowBoard board = deal;
   for (bool shuffled = false;; shuffled = true) {
@@ -39,21 +40,18 @@ bool Play(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& ra
       board.Move(move);
       played.push_back(move);
     }
-    if (board.HasGameBeenWon()) return true;
-    if (shuffled || shuffles == QuarrowShuffles::None) return false;
+    if (board.HasGameBeenWon() || shuffled || shuffles == QuarrowShuffles::None) return board;
     PerformMiniShuffle(board, deal);
     played.emplace_back();
   }
 }
-
-}  // namespace
 
 std::vector<QuarrowWin> PlayOften(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles) {
   engine::Random random(seed);
   std::vector<QuarrowWin> wins;
   std::vector<QuarrowMove> moves;
   for (int play = 0; play < kQuarrowPlays; ++play) {
-    if (!Play(deal, shuffles, random, moves)) continue;
+    if (!PlayOnce(deal, shuffles, random, moves).HasGameBeenWon()) continue;
     wins.push_back({static_cast<int>(moves.size()), std::ranges::any_of(moves, &QuarrowMove::IsNone)});
   }
   return wins;
@@ -69,7 +67,7 @@ std::vector<QuarrowMove> FindSolution(const QuarrowBoard& deal) {
   std::vector<QuarrowMove> moves;
   for (const QuarrowShuffles shuffles : {QuarrowShuffles::None, QuarrowShuffles::One}) {
     for (int play = 0; play < kPlaysForSolution; ++play) {
-      if (Play(deal, shuffles, random, moves)) return moves;
+      if (PlayOnce(deal, shuffles, random, moves).HasGameBeenWon()) return moves;
     }
   }
   return {};

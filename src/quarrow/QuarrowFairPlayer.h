@@ -5,6 +5,10 @@
 
 #include "quarrow/QuarrowBoard.h"
 
+namespace engine {
+class Random;
+}
+
 namespace ZOR {
 
 // Plays deals to find out how hard they are and how they are won.
@@ -21,6 +25,10 @@ struct QuarrowWin {
   bool wasShuffled = false;
 };
 
+// The board as he leaves it, and his moves. An empty move is the mini-shuffle.
+QuarrowBoard PlayOnce(const QuarrowBoard& deal, QuarrowShuffles shuffles, engine::Random& random,
+                      std::vector<QuarrowMove>& played);
+
 // So often he plays a deal to find out about it.
 constexpr int kQuarrowPlays = 300;
 
@@ -31,8 +39,8 @@ std::vector<QuarrowWin> PlayOften(const QuarrowBoard& deal, int32_t seed,
 // Their share in percent.
 int MeasureWinRate(const QuarrowBoard& deal, int32_t seed, QuarrowShuffles shuffles = QuarrowShuffles::One);
 
-// The moves of a play that wins, the same ones each time; none when he doesn't find any. An empty move is the
-// mini-shuffle, which he takes only when he can't do without.
+// The moves of a play that wins, the same ones each time; none when he doesn't find any. He takes the mini-shuffle only
+// when he can't do without.
 std::vector<QuarrowMove> FindSolution(const QuarrowBoard& deal);
 
 }  // namespace ZOR

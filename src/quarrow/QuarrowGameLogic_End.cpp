@@ -226,7 +226,9 @@ void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   numMiniShufflesUsed = 0;
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
-  RefreshMiniShuffleButtonState();  // until now the solution was a game in play
+  // Until now the solution was a game in play.
+  RefreshMiniShuffleButtonState();
+  QuarrowUIManager::gameInstance()->ShowDealBasedUI();
   _playfield->ClearSparks();
   RemoveCardHighlighting();
   HideAllGapImages(false);

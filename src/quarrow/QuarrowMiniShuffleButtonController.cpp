@@ -56,10 +56,7 @@ void QuarrowMiniShuffleButtonController::StopMiniShuffleButtonFlashing() {
 }
 
 void QuarrowMiniShuffleButtonController::PerformMiniShufflePerfectWinAnimation() {
-  transform()->SetAsLastSibling();  // over the shade that lies behind the words
-  ForEachLayout([this](Elements& elements) {
-    elements.PerformMiniShufflePerfectWinAnimation({this, [this] { transform()->SetAsFirstSibling(); }});
-  });
+  ForEachLayout(&Elements::PerformMiniShufflePerfectWinAnimation);
 }
 
 }  // namespace ZOR

@@ -40,7 +40,7 @@ void QuarrowMiniShuffleButtonElements::SetMiniShuffleButtonVisibility(bool visib
   visiblityTweener->Start();
 }
 
-void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation(engine::Callback<> onComplete) {
+void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation() {
   const engine::Ref<engine::RectTransform> button = miniShuffleButton->rectTransform();
   if (miniShuffleScaleTweener) miniShuffleScaleTweener->EndTween(true, true);
   // Away from the edge of the screen that it stands at.
@@ -50,11 +50,7 @@ void QuarrowMiniShuffleButtonElements::PerformMiniShufflePerfectWinAnimation(eng
       scale, {scale.x * PERFECT_WIN_SCALE, scale.y * PERFECT_WIN_SCALE, 1.0f}, button, false,
       {.duration = PERFECT_WIN_SECONDS,
        .easing = ZORTweenerBase::TweenEasing::QuadOut,
-       .onComplete = {this,
-                      [this, onComplete] {
-                        miniShuffleScaleTweener = nullptr;
-                        onComplete();
-                      }},
+       .onComplete = {this, [this] { miniShuffleScaleTweener = nullptr; }},
        .playStyle = ZORTweenerBase::PlayStyle::PingPongOnce});
   miniShuffleScaleTweener->Start();
 }

@@ -3,7 +3,6 @@
 #include <glm/vec2.hpp>
 #include <memory>
 
-#include "engine/core/Callback.h"
 #include "ui/framework/views/ZORMultiLayoutElementBase.h"
 
 namespace engine {
@@ -23,7 +22,7 @@ class QuarrowMiniShuffleButtonElements final : public ZORMultiLayoutElementBase 
   engine::Ref<ZORImageFlasher> miniShuffleButtonFlasher;
 
   void SetMiniShuffleButtonVisibility(bool visible, bool animate);
-  void PerformMiniShufflePerfectWinAnimation(engine::Callback<> onComplete);
+  void PerformMiniShufflePerfectWinAnimation();
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -253,6 +253,17 @@ class GoalRemindersTest : public FreshGame {
   std::optional<Game> game;
 };
 
+TEST_F(GoalRemindersTest, GiveWayToThoseOfTheDailyChallenge) {
+  const Desktop desktop;
+  StartOn(engine::DateTime(2031, 3, 29, 15), "Europe/Berlin");
+  goals()->SetGoalNotificationsEnabled(true);
+  ZORDailyChallengesManager::instance()->EnableNotificationsAnyway();
+  EXPECT_EQ(First(desktop), "2031-03-30 18:00:00");
+  const auto timers = desktop.Timers();
+  EXPECT_EQ(timers.size(), 5u) << "one an evening";
+  for (const std::string& line : timers) EXPECT_NE(line.find("Fancy a crown?"), std::string::npos) << line;
+}
+
 TEST_F(GoalRemindersTest, ComeAtEightInTheEveningWhereverThePlayerIs) {
   const Desktop desktop;
   StartOn(engine::DateTime(2031, 3, 29, 15), "Europe/Berlin");

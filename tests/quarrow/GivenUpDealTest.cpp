@@ -2,7 +2,10 @@
 
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
+#include "engine/core/Clock.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/TableGame.h"
@@ -31,6 +34,12 @@ class GivenUpDealTest : public testing::Test {
     game.SavePicture("give up");
     game.Tap("Button2");
     game.Run(1.5);
+  }
+
+  static void WinTwice(AlmostWonGame& game) {
+    game.WinToResults();
+    game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+    game.WinToResults();
   }
 };
 
@@ -74,9 +83,7 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
 // The first loss would end two wins: the player is asked. Later on there is nothing to lose.
 TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   AlmostWonGame game;
-  game.WinToResults();
-  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
-  game.WinToResults();
+  WinTwice(game);
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
   const auto inPlay = game.logic()->currDeal();
   const auto chooseRandomDeal = [&] {
@@ -108,9 +115,7 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   AlmostWonGame game;
-  game.WinToResults();
-  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
-  game.WinToResults();
+  WinTwice(game);
   ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   game.logic()->DealDailyChallenge(ZORDateTime::Now());
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
@@ -122,6 +127,24 @@ TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   game.Run(2.0);
   EXPECT_TRUE(game.logic()->IsGameInProgress());
   EXPECT_FALSE(ui()->IsViewDisplayed());
+}
+
+TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
+  AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
+  WinTwice(game);
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  const auto journeys = ZORTravelEventsManager::instance();
+  const auto hub = ZOREventsHubManager::instance();
+  hub->ShowEventsHub();
+  game.Run(1.0);
+  hub->HandleEventSelected(journeys->ZOREventManagerBase::activeEvent());
+  game.Run(1.0);
+  game.SavePicture("a row would end for a journey");
+  EXPECT_FALSE(journeys->IsPlayingEventDeal());
+  game.Tap("Button2");
+  EXPECT_TRUE(game.RunUntil([&] { return journeys->IsPlayingEventDeal() && !ui()->IsViewDisplayed(); }));
+  game.Run(1.0);
+  game.SavePicture("a journey in place of a row");
 }
 
 }  // namespace

@@ -39,7 +39,7 @@ const Sound kSounds[] = {
     {"slide5", -23, Slide(0.25, 760, 2250)},
     {"slideBack", -23, Slide(0.22, 2300, 900)},
     {"drop", -21, Knock(430) + Soft(0.4, Slide(0.05))},
-    {"shuffle", -22, Repeat(Flip(450), 11, 0.028)},
+    {"shuffle", -22, Repeat(Slide(0.07), 4, 0.024)},  // the cards wait for its end
     {"deal", -23, Repeat(Slide(0.09, 1100, 2600), 24, 0.02)},
     {"flipRow1", -25, Repeat(Flip(420), 7, 0.022)},
     {"flipRow2", -25, Repeat(Flip(433), 7, 0.022)},

@@ -1,5 +1,6 @@
 #include "engine/device/Notifications.h"
 
+#include <algorithm>
 #include <thread>
 
 #include "engine/core/Culture.h"
@@ -54,19 +55,35 @@ bool IsVisible(const Notification& notification) {
   return !channel.id.empty() && channel.enabled && channel.id != kHasNoSwitch;
 }
 
+// Who stays away is reminded once a day: by the first of the game's channels that has something to say then.
+std::vector<Notification> ChooseForDesktop() {
+  const auto order = [](const Notification& one) {
+    const auto day = DateTime::FromUnixMilliseconds(one.fireTime).ToLocalTime().date();
+    const auto channel = std::ranges::find(Current->channels, one.channel, &NotificationChannel::id);
+    return std::pair(day, channel - Current->channels.begin());
+  };
+  std::vector<Notification> chosen;
+  std::ranges::copy_if(Current->scheduled, std::back_inserter(chosen), IsVisible);
+  std::ranges::stable_sort(chosen, {}, order);
+  const auto isSameDay = [&](const Notification& one, const Notification& other) {
+    return order(one).first == order(other).first;
+  };
+  chosen.erase(std::unique(chosen.begin(), chosen.end(), isSameDay), chosen.end());
+  return chosen;
+}
+
 // All changes of a frame at once and on a thread of its own, since twenty timers take up to a second.
 void HandOverAfterThisFrame() {
   if (!Device::facts().showsNotifications || std::exchange(Current->willBeHandedOver, true)) return;
   Frame::OnMainThread(Callback<>([] {
     Current->willBeHandedOver = false;
-    std::vector<Notification> visible;
-    std::copy_if(Current->scheduled.begin(), Current->scheduled.end(), std::back_inserter(visible), IsVisible);
-    if (Current->onDesktop == visible) return;
-    Current->onDesktop = visible;
+    const std::vector<Notification> chosen = ChooseForDesktop();
+    if (Current->onDesktop == chosen) return;
+    Current->onDesktop = chosen;
     static std::jthread worker;  // the end of the game waits for it
-    worker = std::jthread([visible, previous = std::move(worker)]() mutable {
+    worker = std::jthread([chosen, previous = std::move(worker)]() mutable {
       if (previous.joinable()) previous.join();
-      HandToDesktop(visible);
+      HandToDesktop(chosen);
     });
   }));
 }

@@ -18,6 +18,7 @@
 #include "engine/ui/Graphic.h"
 #include "engine/ui/GraphicMesh.h"
 #include "engine/ui/Mask.h"
+#include "engine/ui/Palette.h"
 
 namespace engine {
 
@@ -142,6 +143,10 @@ void CanvasDrawing::Update() {
     _zoomedAt = _pixelsPerUnit == 0.0f ? -1 : Clock::frameCount();
     _pixelsPerUnit = pixels;
     isChanged = true;
+  }
+  if (_palette != Palette::version()) {
+    _palette = Palette::version();
+    for (const Item& item : _parts.items) item.graphic->Redraw();
   }
   isChanged |= UpdateGroups();
   isChanged |= UpdateItems();
@@ -381,9 +386,9 @@ void CanvasDrawing::BuildItem(const Item& item) {
   const Graphic& graphic = *item.graphic;
   const GraphicMesh& mesh = *graphic._mesh;
   const float groupAlpha = item.group < 0 ? 1.0f : _parts.groups[static_cast<size_t>(item.group)].alpha;
-  const Color tint = graphic._tint * Color{1.0f, 1.0f, 1.0f, graphic._color.a * groupAlpha};
+  const Color tint = Palette::Shown(graphic._tint) * Color{1.0f, 1.0f, 1.0f, graphic._color.a * groupAlpha};
   if (tint.a <= 0.0f || mesh.empty()) return;
-  const Color full = tint * graphic._color.WithAlpha(1.0f);
+  const Color full = tint * graphic.shownColor().WithAlpha(1.0f);
   const glm::vec3 right = item.toCanvas[0], up = item.toCanvas[1];
   const glm::vec3 start = glm::vec3(item.toCanvas[3]) + PixelShift(item);
   size_t firstVertex = 0, firstCorner = 0;

@@ -104,6 +104,7 @@ class CanvasDrawing {
   size_t _batchCount = 0;
   Rect _bounds;
   uint32_t _treeVersion = 0;
+  uint32_t _palette = 0;
   float _pixelsPerUnit = 0.0f;
   int64_t _zoomedAt = -1;         // the frame in which that changed
   std::vector<Vertex> _vertices;  // of the part in work

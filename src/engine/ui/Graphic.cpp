@@ -12,6 +12,7 @@
 #include "engine/scene/Rest.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicMesh.h"
+#include "engine/ui/Palette.h"
 
 namespace engine {
 
@@ -39,6 +40,10 @@ void Graphic::color(const Color& color) {
   _color = color;
   _isRecolored = true;
   OnColorChanged();
+}
+
+Color Graphic::shownColor() const {
+  return Palette::Shown(_color);
 }
 
 void Graphic::FadeTint(const Color& tint, float seconds) {

@@ -23,6 +23,8 @@ class Graphic : public Component {
   float alpha() const { return _color.a; }
   void alpha(float alpha) { color(_color.WithAlpha(alpha)); }
 
+  virtual Color shownColor() const;  // in the palette that is in use
+
   // A second colour, by which the first one is multiplied: controls show their states with it. The change takes real
   // time, whatever the time scale.
   const Color& tint() const { return _tint; }

@@ -9,6 +9,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/GraphicMesh.h"
+#include "engine/ui/Palette.h"
 
 namespace engine {
 
@@ -49,6 +50,10 @@ void Image::MarkSizeChanged() {
 void Image::SetNativeSize() {
   if (!_sprite) return;
   rectTransform()->SetSize(_sprite->size());
+}
+
+Color Image::shownColor() const {
+  return Palette::Shown(color(), _sprite.get());
 }
 
 std::shared_ptr<Texture> Image::mainTexture() const {

@@ -58,6 +58,7 @@ class Image : public Graphic, public virtual LayoutItem {
   // Takes the size of the picture.
   void SetNativeSize();
 
+  Color shownColor() const override;
   std::shared_ptr<Texture> mainTexture() const override;
   LayoutSize layoutSize(Axis axis) const override;
   void Fields(FieldVisitor& fields) override;

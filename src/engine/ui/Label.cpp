@@ -16,6 +16,7 @@
 #include "engine/text/TextMaterial.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/GraphicMesh.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/ScreenSpace.h"
 
 namespace engine {
@@ -39,6 +40,7 @@ struct Label::Lines {
   glm::vec2 room{0.0f};  // for which it was laid
   float fontSize = 0.0f;
   uint32_t fallbacks = 0;
+  uint32_t palette = Palette::version();
 
   // Sizes that layouts ask for, until the text changes. They need lines of their own.
   std::unique_ptr<TextLayout> other;
@@ -123,6 +125,10 @@ void Label::ParseText() const {
   } else {
     lines.layout.text().TakePlain(text);
   }
+  for (RichText::Run& run : lines.layout.text().runs) {
+    if (run.color) run.color = Palette::Shown(*run.color);
+  }
+  for (RichText::Picture& picture : lines.layout.text().pictures) picture.color = Palette::Shown(picture.color);
 }
 
 const TextLayout& Label::Laid() const {
@@ -130,6 +136,8 @@ const TextLayout& Label::Laid() const {
   const glm::vec2 room = Room();
   if (lines.fallbacks != Font::fallbacksVersion()) lines.isLaid = lines.isDrawn = false;
   lines.fallbacks = Font::fallbacksVersion();
+  if (lines.palette != Palette::version()) lines.isParsed = lines.isLaid = lines.isDrawn = false;
+  lines.palette = Palette::version();
   if (lines.isLaid && lines.room == room) return lines.layout;
   ParseText();
   // Lines that needn't change keep what was drawn.
@@ -224,7 +232,7 @@ void Label::DrawLetters(const TextLayout& layout) {
   lines.isDrawn = true;
   lines.drawnAt = pixelsPerUnit();
   lines.hasOwnColors = layout.hasOwnColors();
-  lines.color = color().WithAlpha(1.0f);
+  lines.color = shownColor().WithAlpha(1.0f);
   lines.pieces.clear();
   const Rect bounds = layout.drawnBounds();
   if (bounds.width <= 0.0f || bounds.height <= 0.0f) return;
@@ -247,7 +255,7 @@ void Label::DrawLetters(const TextLayout& layout) {
 
 void Label::OnDraw(GraphicMesh& mesh) {
   const TextLayout& layout = Laid();
-  const bool isOfOtherColor = _lines->hasOwnColors && _lines->color != color().WithAlpha(1.0f);
+  const bool isOfOtherColor = _lines->hasOwnColors && _lines->color != shownColor().WithAlpha(1.0f);
   if (!_lines->isDrawn || isOfOtherColor || _lines->drawnAt != pixelsPerUnit()) DrawLetters(layout);
   const glm::vec2 corner = Corner();
   const auto placed = [corner](const Rect& r) { return Rect{corner.x + r.x, corner.y - r.yMax(), r.width, r.height}; };

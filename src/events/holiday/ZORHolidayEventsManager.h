@@ -13,7 +13,7 @@ namespace ZOR {
 
 enum class ZORObjectiveHeaderElementsObjectiveHeaderType : int32_t;
 
-// A holiday each week, from Sunday to Sunday: fifty levels, five badges, and five pictures on the way.
+// A holiday each week, from Sunday to Sunday: forty levels, five badges, and five pictures on the way.
 class ZORHolidayEventsManager final
     : public ZORSingletonManagerBehaviour<ZORHolidayEventsManager, ZORSagaMapEventManagerBase> {
  public:

@@ -68,7 +68,7 @@ void Manager::HandleEventSelected() {
         std::to_string(static_cast<int32_t>(event->GetEventStartTime().dayOfWeek()))}});
   if (event->HasEventBeenAttempted()) return TravelToMap(false);
   Logic().SetLastKnownEntryPoint("EventHubPlayButton");
-  BeginDeal(words().levelStartLocation);
+  WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
 }
 
 // In place of the results. A win that missed its objective leads back to the same deal.

@@ -11,16 +11,23 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/input/ZORTouchCardGroup.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORObjectiveGoal.h"
-#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 
 using Manager = ZORTravelSouvenirEventsManager;
 using Stat = ZORDealObjectiveStatFindTravelTokens;
+
+namespace {
+
+constexpr float TOGGLE_TOOLBAR_LANDSCAPE_DELAY = 0.45f;
+
+}  // namespace
 
 // Missing for nearly all objectives.
 std::shared_ptr<Stat> Manager::GetTokenStat() const {
@@ -87,6 +94,7 @@ void Manager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
 void Manager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
   const auto* token = cardTokenInstances.Find(card);
   if (!token) return;
+  if (ZAVUIManager::isLandscape()) ZAVUIManager::instance()->SetToolbarShowing(false);  // all eyes on the coin
   (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens,
                                          ZORTouchInputManager::instance()->IsDraggingCardGroup(),
                                          {this, &Manager::OnTokenAnimationComplete});
@@ -101,6 +109,11 @@ void Manager::OnTokenAnimationComplete() {
   UpdateHeaderProgress();  // a deal that is won asks for it no more
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
+  if (!ZAVUIManager::isLandscape()) return;
+  const auto showToolbar = [](const auto&) {
+    if (ZORGameLogic::instance()->IsGameInProgress()) ZAVUIManager::instance()->SetToolbarShowing(true);
+  };
+  ZORTimerManager::instance()->StartCountdownTimer(TOGGLE_TOOLBAR_LANDSCAPE_DELAY, {this, showToolbar});
 }
 
 int32_t Manager::GetNumTokenAnimationsInProgress() const {

@@ -42,7 +42,7 @@ TEST_F(BrainTrainingTest, BothSidesTogetherBringFourBadges) {
     Tier badge;
   };
   constexpr Step STEPS[] = {
-      {8, 12, Tier::First}, {16, 24, Tier::Second}, {24, 24, Tier::Third}, {32, 36, Tier::Fourth}};
+      {8, 12, Tier::First}, {12, 12, Tier::Second}, {12, 12, Tier::Third}, {16, 24, Tier::Fourth}};
   for (const auto& [cards, pairs, badge] : STEPS) {
     for (int32_t i = 0; i < cards; i++) EXPECT_TRUE(manager->AttemptToAwardCardPoint());
     EXPECT_FALSE(manager->AttemptToAwardCardPoint()) << "that side is full";
@@ -117,7 +117,7 @@ TEST_F(BrainTrainingTest, TheLastPointOfAllLandsInTheEventsButtonBeforeThatGoes)
   for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) {
     event->SetEventProgress(event->GetNumberOfLevelsInEvent());
   }
-  for (const auto& [cards, pairs] : {std::pair{8, 12}, {16, 24}, {24, 24}, {31, 36}}) game.Earn(cards, pairs);
+  for (const auto& [cards, pairs] : {std::pair{8, 12}, {12, 12}, {12, 12}, {15, 24}}) game.Earn(cards, pairs);
   game.Deal(ONE_ROW, BrainTrainingGame::Type::Random);
   const auto isButtonThere = [] {
     return static_cast<bool>(ZOREventsHubManager::instance()->GetPlayfieldButtonElements());
@@ -317,7 +317,7 @@ TEST_F(BrainTrainingTest, OnlyWeeksThatHaveEndedAreGivenBack) {
   ASSERT_EQ(archives.size(), 3u);
   EXPECT_EQ(archives.front()->startTime, DateTime(2026, 2, 24, 10));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 3);
-  EXPECT_EQ(game.manager()->GetNumMiniGamesCompleted(), 3 * 8);
+  EXPECT_EQ(game.manager()->GetNumMiniGamesCompleted(), 3 * 5);
 }
 
 }  // namespace

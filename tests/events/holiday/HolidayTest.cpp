@@ -92,7 +92,7 @@ TEST_F(HolidayTest, OffersSomethingEasierToWhoMissesAnObjectiveTwice) {
 
 TEST_F(HolidayTest, OpensABarrierAsAGift) {
   HolidayGame game;
-  game.PlayLevel(10);
+  game.PlayLevel(12);
   game.WinLevel();
   ASSERT_TRUE(game.map());
   game.SavePicture("holiday barrier");
@@ -103,12 +103,12 @@ TEST_F(HolidayTest, OpensABarrierAsAGift) {
   game.Run(4.0);
   EXPECT_TRUE(game.manager().IsPlayingObjectiveDeal() && game.logic()->IsGameInProgress());
   game.WinLevel();
-  EXPECT_EQ(game.event().highestUnlockedLevel(), 12);
+  EXPECT_EQ(game.event().highestUnlockedLevel(), 14);
 }
 
 TEST_F(HolidayTest, EndsWithItsLastBadgeInTheCollection) {
   HolidayGame game;
-  game.PlayLevel(50);
+  game.PlayLevel(40);
   game.WinLevel();
   EXPECT_TRUE(game.event().IsEventCompleted());
   EXPECT_EQ(game.event().rewardsStatus()->GetCurrentRewardStatusValue(), 5);
@@ -160,10 +160,10 @@ TEST_F(HolidayTest, KeepsItsLevelsOnceThePlayerHasBegun) {
     if (hasBegun) game.event().MarkEventAttempted();
     ZORDictionaryStorage store;
     game.manager().SaveMyData(store);
-    store.SetInt("HolidayEventsActive_0NumberOfNodes", 40);
-    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,40");
+    store.SetInt("HolidayEventsActive_0NumberOfNodes", 50);
+    store.SetString("HolidayEventsActive_0BadgeLevels", "4,x,50");
     game.manager().LoadMyData(store);
-    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 40 : 50);
+    EXPECT_EQ(game.event().GetNumberOfLevelsInEvent(), hasBegun ? 50 : 40);
     EXPECT_EQ(game.event().badgeLevels().size(), hasBegun ? 2u : 5u);
   }
 }
@@ -362,7 +362,7 @@ TEST_F(HolidayTest, LooksRightEverywhere) {
 // Or the next player would begin with a challenge, before a barrier.
 TEST_F(HolidayTest, BeginsAnewForAnotherPlayer) {
   HolidayGame game;
-  game.PlayLevel(10);
+  game.PlayLevel(36);
   game.WinLevel();
   game.ui()->DismissAllViewsImmediately();
   game.manager().ResetPlayerAccountData();

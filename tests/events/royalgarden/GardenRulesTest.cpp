@@ -1,5 +1,6 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Random.h"
+#include "events/royalgarden/SensibleGardener.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenScreenLayout.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -37,49 +38,6 @@ TEST(GardenRulesTest, EveryNewGardenCanBeFinishedAndIsTheSameOnBothSides) {
   }
 }
 
-// Waters as somebody who knows which flowers are hidden, and has seen where there are none. Answers the cans.
-int32_t WaterSensibly(Data& garden, const Logic::Shapes& shapes) {
-  using Cell = ZORRoyalGardenCell;
-  int32_t cans = 0;
-  const auto isOpenFlower = [&](Cell cell, int32_t shape) {
-    const auto* piece = garden.GetPieceAtPosition(cell.x, cell.y);
-    return piece && piece->shapeIndex == shape && !garden.IsPieceFullyRevealed(*piece);
-  };
-  while (!garden.AreAllPiecesRevealed()) {
-    ZOR2DIntArray chances(garden.gridWidth, garden.gridHeight);
-    for (const int32_t shape : garden.GetAllGamePieceShapeIndicesForCurrentBoard()) {
-      if (garden.AreAllPiecesForShapeIndexRevealed(shape)) continue;
-      for (int32_t place = 0; place < garden.GetNumberOfBoardCells() * 4; place++) {
-        const int32_t x = place / 4 % garden.gridWidth, y = place / 4 / garden.gridWidth;
-        const bool flipX = place % 2 != 0, flipY = place % 4 > 1;
-        const Cell size = shapes[shape].GetSize();
-        std::vector<Cell> hidden;
-        int32_t found = 0;
-        bool fits = true;
-        shapes[shape].ForEachCellInShape([&](int32_t dx, int32_t dy) {
-          const Cell cell{x + (flipX ? size.x - 1 - dx : dx), y + (flipY ? size.y - 1 - dy : dy)};
-          if (!garden.revealedSpots.Contains(cell.x, cell.y)) {
-            fits = false;
-          } else if (!garden.IsRevealed(cell.x, cell.y)) {
-            hidden.push_back(cell);
-          } else if (isOpenFlower(cell, shape)) {
-            found++;
-          } else {
-            fits = false;
-          }
-        });
-        if (!fits) continue;
-        for (const Cell cell : hidden) chances.Set(cell.x, cell.y, chances.Get(cell.x, cell.y) + 1 + 100 * found);
-      }
-    }
-    const auto& all = chances.GetData();
-    const auto best = static_cast<int32_t>(std::max_element(all.begin(), all.end()) - all.begin());
-    garden.revealedSpots.Set(best % garden.gridWidth, best / garden.gridWidth, true);
-    cans++;
-  }
-  return cans;
-}
-
 TEST(GardenRulesTest, EveryPlantedGardenHasAPathToABenchAndIsDoneInAWeekend) {
   Game game;
   const auto definition = engine::Assets::Load<ZORRoyalGardenDefinition>("events/royalgarden/Garden");
@@ -101,10 +59,10 @@ TEST(GardenRulesTest, EveryPlantedGardenHasAPathToABenchAndIsDoneInAWeekend) {
       }));
       EXPECT_TRUE(
           std::any_of(things.begin(), things.end(), [](const auto& one) { return one.decorationIndex == BENCH; }));
-      sum += static_cast<float>(WaterSensibly(garden, definition->shapes()));
+      for (; !garden.AreAllPiecesRevealed(); sum++) WaterSensibly(garden, definition->shapes());
     }
     cans += sum / 60.0f;
-    const float wins = (cans - 5.0f) / 6.0f;
+    const float wins = (cans - 9.0f) / 6.0f;
     RecordProperty("cans after " + std::to_string(tier + 1), std::to_string(cans));
     EXPECT_LE(wins, MOST_WINS[tier]) << cans;
     EXPECT_GE(wins, MOST_WINS[tier] * 0.5f) << cans;

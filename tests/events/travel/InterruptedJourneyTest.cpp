@@ -57,10 +57,10 @@ TEST_F(InterruptedJourneyTest, ABarrierThatOpenedUnseenStaysBehind) {
 }
 
 TEST_F(InterruptedJourneyTest, ItsLastDayIsAnnouncedOnceAndLeadsToTheMap) {
-  JourneyGame game({}, {2026, 3, 5, 9});
+  JourneyGame game({}, {2026, 3, 8, 9});
   game.event().MarkEventAttempted();
   EXPECT_FALSE(game.manager().AttemptToShowStartupPrompt()) << "25 hours are left";
-  engine::Clock::Hold({2026, 3, 5, 11});
+  engine::Clock::Hold({2026, 3, 8, 11});
   EXPECT_TRUE(game.manager().AttemptToShowStartupPrompt());
   game.Settle();
   game.SavePicture("journey ends soon");

@@ -53,7 +53,7 @@ class CommunityJourneyTest : public FreshGame {
     using enum LocKey::ZOR;
     const auto results = game.ui()->ShowResultsUI(false, nullptr);
     results->SetHeaderText(ZORLocalization::Get(RESULTS));
-    results->SetSubHeaderText(ZORLocalization::Get(CONGRATS_NEW_BEST_SCORE_MOVES_TIME), true);
+    results->SetSubHeaderText(ZORLocalization::Get(CONGRATS_NEW_BEST), true);
     results->SetupButtonOne(ZORLocalization::Get(MENU), nullptr);
     results->SetupButtonTwo(ZORLocalization::Get(NEXT_DEAL), nullptr);
     results->SetupForBrainTraining(nullptr);

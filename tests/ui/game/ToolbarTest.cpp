@@ -142,13 +142,13 @@ TEST(ToolbarTest, IsMirroredForLeftHands) {
 TEST(ToolbarTest, GoalsWiggleAndStandStillAgain) {
   ToolbarOnScreen game;
   game.bar().ShowToolbarButton(Buttons::Goals, true);
-  const auto icon = game.Button(Buttons::Goals)->transform()->Find("Icon");
+  const auto button = game.Button(Buttons::Goals)->transform();
   game.ui()->PlayGoalsButtonWiggleAnimation();
   game.Step(0.08);
-  EXPECT_NE(icon->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
+  EXPECT_NE(button->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
   game.Settle();
   game.Settle();
-  EXPECT_EQ(icon->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
+  EXPECT_EQ(button->localRotation(), glm::quat(1.0f, 0.0f, 0.0f, 0.0f));
 }
 
 }  // namespace

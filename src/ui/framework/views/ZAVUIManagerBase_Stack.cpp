@@ -1,7 +1,11 @@
 #include <algorithm>
+#include <array>
+#include <utility>
 
 #include "engine/animation/ClipPlayer.h"
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
+#include "engine/core/PerGame.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
 #include "foundation/DelegateExtensions.h"
@@ -36,6 +40,15 @@ void SetInteractable(const View& view, bool interactable) {
   auto group = object->GetComponent<engine::CanvasGroup>();
   if (!group && !interactable) group = object->AddComponent<engine::CanvasGroup>();
   if (group) group->interactable(interactable);
+}
+
+// Several windows that one press closes sound like one.
+void PlaySound(bool isIn) {
+  static engine::PerGame<std::array<int64_t, 2>> latestFrames;
+  const int64_t now = engine::Clock::frameCount();
+  const auto hooks = ZORCoreAudioHooks::instance();
+  if (!hooks || std::exchange((*latestFrames)[isIn], now) == now) return;
+  (isIn ? hooks->windowInSound : hooks->windowOutSound).Play();
 }
 
 engine::Ref<engine::Transform> TargetOf(const View& view) {
@@ -129,9 +142,7 @@ void ZAVUIManagerBase::Move(Movement movement, engine::Callback<> onComplete, bo
     onComplete();
     return;
   }
-  if (const auto hooks = ZORCoreAudioHooks::instance(); hooks && playDefaultSound) {
-    (movement.isIn ? hooks->windowInSound : hooks->windowOutSound).Play();
-  }
+  if (playDefaultSound) PlaySound(movement.isIn);
   movement.tween->SetOnTweenCompleted(
       {this, [this, view = movement.view, isIn = movement.isIn, onComplete] {
          std::erase_if(movements, [&](const Movement& ended) { return ended.view == view && ended.isIn == isIn; });

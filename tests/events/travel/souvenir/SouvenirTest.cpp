@@ -19,6 +19,7 @@
 #include "harness/SetField.h"
 #include "ui/framework/audio/ZORMusicManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
 
 namespace ZOR {
 namespace {
@@ -297,6 +298,13 @@ TEST_F(SouvenirTest, FindsTokensUnderCardsThatAreTurned) {
   EXPECT_FALSE(engine::Scenes::FindComponent<ZORTravelSouvenirCardToken>(engine::Among::Active));
   game.manager().OnDealDealt();
   EXPECT_EQ(engine::Scenes::FindComponents<ZORTravelSouvenirCardToken>().size(), 2u) << "the same ones";
+
+  game.Resize({.width = 1280, .height = 720});
+  stat->ResetGoalStatProgress();
+  stat->Evaluate(*game.logic());
+  EXPECT_FALSE(game.ui()->toolBar->IsToolbarShowing()) << "a lying screen has it where the coin goes";
+  game.Run(4.0);
+  EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
 }
 
 // Only what happens once a second may. The map has a shop in view.

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/assets/Asset.h"
+#include "engine/core/Geometry.h"
+#include "engine/core/Ref.h"
+
+namespace engine {
+
+class FieldVisitor;
+class Sprite;
+
+// Colours that show in place of others on all canvases, such as those of a dark mode. Graphics know nothing of it: they
+// keep the colours that they were given, and code that reads or fades them needn't ask which palette is in use.
+class Palette : public Definition {
+ public:
+  struct Swap {
+    Color from;
+    std::shared_ptr<Sprite> sprite;  // that brings its own colour: the swap is for this picture alone
+    Color to;
+
+    void Fields(FieldVisitor& fields);
+  };
+
+  std::vector<Swap> swaps;
+
+  // Missing: all shows as it is.
+  static void Use(const Ref<Palette>& palette);
+  static uint32_t version();  // another one after each change
+  // Keeps the alpha.
+  static Color Shown(const Color& color, const Sprite* sprite = nullptr);
+
+  void Fields(FieldVisitor& fields) override;
+};
+
+}  // namespace engine
