@@ -46,7 +46,8 @@ void FindAtlases(const engine::Screen::Device& screen) {
 }
 
 void KeepAtlases(const std::string& cache) {
-  for (const auto& file : std::filesystem::directory_iterator(cache)) {
+  std::error_code missing;  // where a test let nothing be kept
+  for (const auto& file : std::filesystem::directory_iterator(cache, missing)) {
     const std::string name = file.path().filename();
     if (name.starts_with("CardAtlas")) engine::ReadFile(file.path(), (*atlases)[name]);
   }
