@@ -8,7 +8,6 @@
 #include <string>
 
 #include "engine/core/Random.h"
-#include "engine/render/TextureFiles.h"
 
 namespace {
 
@@ -92,7 +91,6 @@ int main(int argc, char** argv) {
     std::sscanf(argv[i], "--part=%d/%d", &part, &parts);
   }
   if (!folder.empty()) SelectFolder(folder, part, parts);
-  engine::TextureFiles::KeepDecoded();
   const int failed = RUN_ALL_TESTS();
   if (testing::UnitTest::GetInstance()->test_to_run_count() > 0) return failed;
   std::puts("There is no such test.");

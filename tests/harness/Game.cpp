@@ -8,7 +8,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
-#include <map>
 #include <thread>
 
 #include "engine/core/Clock.h"
@@ -32,28 +31,6 @@ namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
 
-// The files with the cards, by their names. A player's second launch finds them put together; so does each game after
-// the first one on such a screen, or the tests would spend a fifth of their time on that.
-using Atlases = std::map<std::string, std::string>;
-Atlases* atlases = nullptr;  // for the game that runs, if it has cards and begins without files
-
-void FindAtlases(const engine::Screen::Device& screen) {
-  static std::map<std::pair<int, int>, Atlases> kept;
-  atlases = &kept[{screen.width, screen.height}];
-  for (const auto& [name, bytes] : *atlases) {
-    std::ofstream(engine::Folders::Cache() + "/" + name, std::ios::binary) << bytes;
-  }
-}
-
-void KeepAtlases(const std::string& cache) {
-  std::error_code missing;  // where a test let nothing be kept
-  for (const auto& file : std::filesystem::directory_iterator(cache, missing)) {
-    const std::string name = file.path().filename();
-    if (name.starts_with("CardAtlas")) engine::ReadFile(file.path(), (*atlases)[name]);
-  }
-  atlases = nullptr;
-}
-
 }  // namespace
 
 Game::Game(const std::string& scene, const engine::Screen::Device& screen, const Preparation& prepare)
@@ -64,16 +41,13 @@ Game::Game(const std::string& scene, const engine::Screen::Device& screen, const
   engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12));
   engine::Clock::zone("UTC");
   engine::Screen::Simulate(screen);
-  if (_ownsFolder && scene == "scenes/Main") FindAtlases(screen);
   if (prepare) prepare();
   if (!scene.empty()) Open(scene);
 }
 
 Game::~Game() {
-  const std::string cache = engine::Folders::Cache();
   engine::Scenes::CloseAll();
   engine::PerGameBase::ResetAll();
-  if (atlases) KeepAtlases(cache);
   if (_ownsFolder) std::filesystem::remove_all(_folder);
 }
 

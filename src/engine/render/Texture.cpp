@@ -103,39 +103,9 @@ Picture Unpack(std::string_view bytes, TextureFormat format) {
   return picture;
 }
 
-// By what stands in their files.
-struct KeptPictures {
-  static constexpr size_t kMost = size_t{128} << 20;
-
-  bool isOn = false;
-  std::mutex lock;
-  std::unordered_map<size_t, Picture> pictures;
-  size_t size = 0;
-};
-KeptPictures& TheKeptPictures() {
-  static auto* kept = new KeptPictures;
-  return *kept;
-}
-
 Picture ReadPicture(const std::string& file, TextureFormat format) {
   std::string bytes;
-  if (!ReadFile(file, bytes)) return {.error = "there is no such file"};
-  KeptPictures& kept = TheKeptPictures();
-  if (!kept.isOn) return Unpack(bytes, format);
-  const size_t key = std::hash<std::string>()(bytes) + static_cast<size_t>(format);
-  {
-    const std::lock_guard guard(kept.lock);
-    if (const auto known = kept.pictures.find(key); known != kept.pictures.end()) return known->second;
-  }
-  Picture picture = Unpack(bytes, format);
-  const std::lock_guard guard(kept.lock);
-  kept.size += picture.pixels.size();
-  if (kept.size > KeptPictures::kMost) {
-    kept.pictures.clear();
-    kept.size = picture.pixels.size();
-  }
-  kept.pictures[key] = picture;
-  return picture;
+  return ReadFile(file, bytes) ? Unpack(bytes, format) : Picture{.error = "there is no such file"};
 }
 
 // A picture that will be needed soon, with four bytes a pixel. Whoever comes first decodes it: another thread, or the
@@ -361,10 +331,6 @@ bool TextureFiles::Fill(Texture& texture, Picture picture) {
 std::vector<std::vector<uint8_t>> TextureFiles::TakeMipMaps(const Texture& texture) {
   auto made = TheMipMaps().extract(texture.instanceId());
   return made.empty() ? std::vector<std::vector<uint8_t>>() : std::move(made.mapped());
-}
-
-void TextureFiles::KeepDecoded() {
-  TheKeptPictures().isOn = true;
 }
 
 void TextureFiles::DecodeAhead(const Texture& texture) {

@@ -33,8 +33,6 @@ class TextureFiles {
   // False, and a logged error, when there is none.
   static bool Read(Texture& texture, const std::string& file);
   static bool Fill(Texture& texture, Picture picture);
-  // For tests, whose many games in one process decode the same files: each only once.
-  static void KeepDecoded();
   // In texture coordinates: the parts that were uploaded since a version. None: more has changed than that.
   static std::optional<std::vector<Rect>> UploadsSince(const Texture& texture, uint32_t version);
   // Where another thread has made them. They are handed out once.
