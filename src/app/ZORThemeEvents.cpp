@@ -10,6 +10,7 @@
 #include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
 #include "cards/playfield/ZORBackgroundDefinition.h"
+#include "engine/render/Texture.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORGameLogic.h"
@@ -136,6 +137,14 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
   messageBox->SetImage(theme->messageBoxImage)
       .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN), false)
       .SetCancelAction(later);
+  // The card back that is offered says more than a sign for it.
+  const auto logic = ZORGameLogic::instance();
+  const auto options = logic ? logic->playCustomizationOptions : nullptr;
+  if (const auto back = options ? options->GetCardBackForId(theme->cardBackCustomizationId) : nullptr) {
+    if (ZORAsset<engine::Texture> picture = back->LoadDefaultAsset()) {
+      messageBox->SetImage(std::move(picture)).ChangeImageSizeUsingImageAspectRatio(1.0f, 1.0f);
+    }
+  }
   ui->ShowMessageBox(messageBox);
   Log(Keys::IAM_BACKGROUND, theme->messageBoxShowEventName);
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORDealBase.h"
@@ -187,7 +188,8 @@ void ZORGameLogic::HandleScreenSizeChanged() {
       playfield->PositionAllCards();
     }
     if (IsGameBeingReplayed() && replayer->IsWaitingForMove()) replayer->OnMovePerformed();
-    if (IsWaitingOnAnimationForGameWon()) OnGameWon();
+    // One from before the game was killed waits until its player sees the table.
+    if (IsWaitingOnAnimationForGameWon() && !ZORLoadingScreenController::isLoadingScreenVisible()) OnGameWon();
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
   AdvancePuzzlePieceAwardSequence(true);

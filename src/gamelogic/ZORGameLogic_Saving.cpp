@@ -2,6 +2,7 @@
 
 #include "app/ZORAutosave.h"
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLoadingScreenController.h"
 #include "app/ZORUserSettings.h"
 #include "appearance/ZORDynamicContentManager.h"
 #include "cards/ZORCustomizationOptions.h"
@@ -69,7 +70,8 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 // --- Saving ---
 
 void ZORGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
-  if (IsWaitingOnAnimationForGameWon() && !ZORAutosave::IsSaving()) {
+  if (IsWaitingOnAnimationForGameWon() && !ZORAutosave::IsSaving() &&
+      !ZORLoadingScreenController::isLoadingScreenVisible()) {
     playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
     OnGameWon();
   }

@@ -142,6 +142,7 @@ void QuarrowGameLogic::ResumeFrom(const QuarrowGameState& saved) {
   _playfield->PositionAllCards();
   logicState().moveDataStack = saved.movesStack;
   logicState().totalMovesDataStack = saved.totalMovesStack;
+  _gameWonPendingAnim = HasGameBeenWon();  // the game was killed while the last card still flew
   UpdateHintButtonState();
   const auto ui = QuarrowUIManager::gameInstance();
   ui->ShowDealBasedUI();
@@ -149,7 +150,6 @@ void QuarrowGameLogic::ResumeFrom(const QuarrowGameState& saved) {
   UpdateCardHighlighting();
   UpdateGameTimeLabel(true);
   UpdateGameLabels();
-  _gameWonPendingAnim = HasGameBeenWon();  // the game was killed while the last card still flew
   if (_gameWonPendingAnim) ui->SetUIButtonInteraction(false);
   _hintManager->ScheduleAutoHints();
   ui->ShowDailyChallengeToast();

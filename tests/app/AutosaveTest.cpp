@@ -27,6 +27,7 @@ class AutosaveTest : public KilledGame {
     if (!moment) GTEST_SKIP() << "Another test runs this one in a process of its own.";
     AlmostWonGame game;
     game.Deal(kDeal, ZORDealBaseType::Random);
+    game.logic()->UpdateTutorialDealToExitTutorial();
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
     for (const char* card : cards) {
       game.Tap(game.Card(card)->object());
@@ -70,6 +71,19 @@ TEST_F(AutosaveTest, AWinCountsOnceWheneverTheGameIsKilled) {
     EXPECT_FALSE(logic->IsGameInProgress()) << moment;
     EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), 1) << moment;
   }
+}
+
+TEST_F(AutosaveTest, AWinBeforeTheKillIsCelebratedOnceTheTableIsSeen) {
+  TakeOverFrom("--gtest_filter=AutosaveTest.WinsAndIsKilled", MOMENT_VARIABLE, 0);
+  Game game("scenes/Start");
+  const auto isCelebrated = [] {
+    const auto app = QuarrowGameManager::AsGM();
+    return app && app->gameLogic && app->gameLogic->IsDoingWinningSequence();
+  };
+  EXPECT_TRUE(game.RunUntil(isCelebrated));
+  game.Run(1.0);
+  EXPECT_TRUE(isCelebrated());
+  EXPECT_FALSE(QuarrowUIManager::gameInstance()->WillAnyViewBeShowing());
 }
 
 }  // namespace

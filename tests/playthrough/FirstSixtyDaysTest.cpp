@@ -10,15 +10,20 @@
 #include "engine/device/Notifications.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
+#include "playthrough/FairEventPlayer.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowPlayfield.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -26,15 +31,20 @@ namespace {
 constexpr const char* ALMOST_WON =
     "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 4D 5D 7S 6D";
 
-// A player of the desktop who comes every day, wins, and answers every message by its first button.
+// A player of the desktop who comes every day, wins, and answers every message by its first button. Some play what they
+// are told of.
 class FirstSixtyDays : public FreshGame {
  protected:
+  enum class Habit { OnlyCards, Everything };
+
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }
   static engine::Ref<QuarrowGameLogic> logic() { return QuarrowGameManager::AsGM()->gameLogic; }
 
   void Start(engine::DateTime time) {
     Open(time);
     Pass(2.0);
+    const auto topmost = ui()->GetTopDisplayedView();
+    if (topmost && !topmost.As<ZORPlayMenuController>()) startsWithBox++;
     CloseAll();
   }
   void Open(engine::DateTime time) {
@@ -57,7 +67,13 @@ class FirstSixtyDays : public FreshGame {
       game->Tap("Button1");
     } else {
       boxes.insert(view.As<engine::Component>()->name());
-      game->PressKey(engine::Key::Escape);
+      const auto news = view.As<ZOREventsPromptController>();
+      if (news && habit == Habit::Everything) {
+        game->Tap(news->currentlyDisplayedElement()->playButton->object());
+        Pass(2.0);
+      } else {
+        game->PressKey(engine::Key::Escape);
+      }
     }
     Pass(1.0);
     if (ui()->GetTopDisplayedView() != view) return;
@@ -90,13 +106,16 @@ class FirstSixtyDays : public FreshGame {
     }
     ASSERT_TRUE(ui()->IsResultsUIShowing());
     Pass(2.0);
+    while (ui()->GetTopDisplayedView().As<ZORMessageBoxController>()) CloseTopmost();
     if (Game::Find("Next")) game->Tap("Next");
     Pass(3.0);
     CloseAll();
   }
 
   std::optional<Game> game;
+  Habit habit = Habit::OnlyCards;
   std::set<std::string> boxes;  // messages by their titles, other screens by their names
+  int32_t startsWithBox = 0;    // before the first card
 };
 
 TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
@@ -108,16 +127,16 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Random));
     Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, time.date()));
     QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    if (day == 27) EXPECT_LE(startsWithBox, 10);
     if (HasFailure()) break;
   }
-  // No consent, terms, privacy, updates, stars or surveys. Who goes on two seconds after a win isn't asked about
-  // reminders either.
+  // No consent, terms, privacy, updates, stars or surveys.
   boxes.erase("Ready for more?");  // comes only when nothing else did for a while
   EXPECT_EQ(boxes,
             std::set<std::string>({"A garden of your own", "A new look!", "A streak freeze!", "All set",
-                                   "Crowns left to win", "Make it yours", "DailyStreakEndGame(Clone)",
-                                   "EventPrompt(Clone)", "GenderPicker(Clone)", "Goals(Clone)", "HowToPlay(Clone)",
-                                   "LevelUp(Clone)", "PlayMenu(Clone)", "Results(Clone)", "That day is yet to come"}));
+                                   "Crowns left to win", "Make it yours", "Shall we remind you?",
+                                   "DailyStreakEndGame(Clone)", "EventPrompt(Clone)", "GenderPicker(Clone)",
+                                   "Goals(Clone)", "HowToPlay(Clone)", "LevelUp(Clone)", "That day is yet to come"}));
 
   // By now nearly everything has something to keep: some 1500 values. Only dates and the number of starts go on.
   ZORDictionaryStorage saved, loaded;
@@ -129,6 +148,24 @@ TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {
     const auto* again = loaded.GetDictionary().Find(key);
     EXPECT_TRUE(again && *again == value) << key;
   }
+}
+
+TEST_F(FirstSixtyDays, LeaveHalfOfAllStartsToTheCardsOfWhoPlaysEverything) {
+  habit = Habit::Everything;
+  FairEventPlayer player;
+  for (int day = 0; day < 28; day++) {
+    SCOPED_TRACE(day);
+    const engine::DateTime time = engine::DateTime(2025, 6, 4, 12).AddDays(day);
+    Start(time);
+    Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Random));
+    Win(engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, time.date()));
+    for (const auto& manager : ZOREventsHubManager::instance()->eventManagers()) {
+      for (int win = 0; win < 2; win++) player.Win(*manager);
+    }
+    QuarrowGameManager::AsGM()->SavePreferences({.force = true});
+    if (HasFailure()) break;
+  }
+  EXPECT_LE(startsWithBox, 14);
 }
 
 }  // namespace

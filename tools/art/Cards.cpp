@@ -193,7 +193,7 @@ std::string DrawGap(int rank) {
 }
 
 std::string DrawDeadGap() {
-  return "<path fill='none' stroke='#fff' stroke-opacity='.28' stroke-width='9' stroke-linecap='round' "
+  return "<path fill='none' stroke='#fff' stroke-opacity='.66' stroke-width='8' stroke-linecap='round' "
          "d='M79,125L109,155M109,125L79,155'/>";
 }
 

@@ -181,8 +181,8 @@ Week SouvenirWeek(Author& author) {
   return week;
 }
 
-// The first levels show what objectives are, and can hardly be missed. There are more than events have by now, for those
-// who are in the midst of a longer one.
+// The first levels show what objectives are, and can hardly be missed. There are more than events have by now, for
+// those who are in the midst of a longer one.
 Week HolidayWeek(Author& author) {
   Week week;
   for (const Goal goal : {Goal::Win, Goal::Moves, Goal::Win, Goal::Time, Goal::Undos}) {

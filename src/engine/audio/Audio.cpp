@@ -34,8 +34,9 @@ class Mixer {
 
   bool Open() {
     if (_device) return !_isSilent;
-    // Without a sound card there may still be a sound server. The search for a card fills the console.
-    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pipewire,pulse", 0);
+    // JACK locks a file that all programs share; once one of them was killed meanwhile, others wait for ever. Without a
+    // sound card there may still be a sound server, and the search for a card fills the console.
+    setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return false;
     // Without a device the library offers one that plays to nobody, in its own time.

@@ -171,6 +171,7 @@ bool Manager::AttemptToShowNewFeaturePopup() {
   const auto box =
       ui->CreatePrompt(kPrompt, nullptr, {this, [this] { ShowRoyalGardenScreen("RoyalGardenNewFeaturePopup"); }});
   box->SetBlueTheme(true).GodRaysEnabled(true);
+  if (const auto pot = activeEvent()->eventDefinition()->eventPromptIcon()) box->SetImage(pot->texture());
   ui->ShowMessageBox(box);
   shouldShowRoyalGardenNewFeaturePopup = false;
   activeEvent()->MarkEventStartedPopupSeen();

@@ -38,9 +38,9 @@ class GardenEventTest : public EventKindTest<ZORRoyalGardenEventsManager> {
 TEST_F(GardenEventTest, AWinBringsSixCansAndOnlyThoseWhoCareSeeThem) {
   const Event event = Begin();
   ASSERT_TRUE(event);
-  EXPECT_EQ(event->unusedWateringCans(), 5);
+  EXPECT_EQ(event->unusedWateringCans(), manager->startingWateringCans());
   for (int win = 0; win < 2; win++) manager->OnDealComplete();
-  EXPECT_EQ(event->unusedWateringCans(), 17);
+  EXPECT_EQ(event->unusedWateringCans(), manager->startingWateringCans() + 12);
   EXPECT_EQ(manager->NumberOfAwardedWateringCansPending(), 6) << "those of the last win";
   for (int can = 0; can < 7; can++) manager->SpendWateringCan();
   EXPECT_FALSE(manager->IsUserEngagedInEvent());
@@ -105,11 +105,12 @@ TEST_F(GardenEventTest, TakesTheFurtherGardenAndAllCansOfTwoDevices) {
   hub->MergeNewDataFromCloud(cloud, nullptr);
   EXPECT_EQ(event->currentTierIndex(), 1);
   EXPECT_EQ(event->GetTotalUsedWateringCans(), 24);
-  EXPECT_EQ(event->unusedWateringCans(), 5 + 6 + 100 - 24);
+  const int32_t cans = manager->startingWateringCans() + 6 + 100 - 24;
+  EXPECT_EQ(event->unusedWateringCans(), cans);
   EXPECT_EQ(manager->GetNumGardensCompleted(), 1);
 
   hub->MergeNewDataFromCloud(cloud, nullptr);
-  EXPECT_EQ(event->unusedWateringCans(), 87) << "the same again changes nothing";
+  EXPECT_EQ(event->unusedWateringCans(), cans) << "the same again changes nothing";
 }
 
 TEST_F(GardenEventTest, AYearLaterTheSameGardenIsAnotherEvent) {

@@ -53,20 +53,21 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   ASSERT_TRUE(board->isShowingPointerFTUE());
   game.SavePicture("garden_pointer");
   const auto& garden = game.event()->gardenGameData();
+  const int32_t cans = game.event()->unusedWateringCans();
   for (int32_t cell = 0; cell < garden.GetNumberOfBoardCells(); cell++) {
     game.Water({cell % garden.gridWidth, cell / garden.gridWidth});
-    if (game.event()->unusedWateringCans() < 5) break;
+    if (game.event()->unusedWateringCans() < cans) break;
   }
   EXPECT_FALSE(board->isShowingPointerFTUE());
-  EXPECT_EQ(game.event()->unusedWateringCans(), 4);
-  EXPECT_EQ(game.Find("Number")->GetComponent<engine::Label>()->text(), "4") << "on the sign";
+  EXPECT_EQ(game.event()->unusedWateringCans(), cans - 1);
+  EXPECT_EQ(game.Find("Number")->GetComponent<engine::Label>()->text(), std::to_string(cans - 1)) << "on the sign";
   EXPECT_EQ(garden.GetNumberOfIncompleteCells(), garden.GetNumberOfBoardCells() - 1);
   const auto flowers = game.HiddenFlowers();
   EXPECT_EQ(static_cast<int32_t>(flowers.size()), garden.GetTotalNumBoardPiecePositions() - 1);
 
-  for (int i = 0; i < 4; i++) game.Water(flowers[i]);
+  for (int i = 0; i < cans - 1; i++) game.Water(flowers[i]);
   EXPECT_FALSE(IsOpen<ZORRoyalGardenContextualUITooltipController>());
-  game.Water(flowers[4]);
+  game.Water(flowers[cans - 1]);
   game.Run(0.5);
   EXPECT_EQ(game.event()->unusedWateringCans(), 0);
   EXPECT_TRUE(IsOpen<ZORRoyalGardenContextualUITooltipController>()) << "how to get more";
@@ -85,7 +86,7 @@ TEST_F(GardenJourneyTest, WinsLeadToThreeGardensWhosePotIsAmongTheRewards) {
     GardenGame game;
     ZOREventsHubManager::instance()->RemoveEventLockoutForNewUsers();
     game.WinToResults();
-    EXPECT_EQ(game.event()->unusedWateringCans(), 5 + 6);
+    EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans() + 6);
     game.Run(1.0);
     game.SavePicture("garden_results");
     EXPECT_EQ(ScreenGame::Flaws(), "");

@@ -35,7 +35,7 @@ constexpr engine::Color kBackdrop{0.0f, 0.0f, 0.0f, 0.5f};
 constexpr engine::Color kTransparentBlack{0.0f, 0.0f, 0.0f, 0.0f};
 
 bool IsMain(ZORMessageBoxButtonColor color) {
-  return color == ZORMessageBoxButtonColor::Blue || color == ZORMessageBoxButtonColor::Gold;
+  return color != ZORMessageBoxButtonColor::Grey && color != ZORMessageBoxButtonColor::Red;
 }
 
 void SetActive(const engine::Ref<engine::SceneObject>& object, const std::optional<bool>& active) {
