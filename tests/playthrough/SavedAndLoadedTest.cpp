@@ -56,25 +56,6 @@ TEST(SavedAndLoadedTest, DISABLED_EveryFlagAndNumberComesBack) {
       QuarrowGameManager::AsGM()->LoadMyData(changed);
       QuarrowGameManager::AsGM()->SaveMyData(again);
       const Value* const loaded = again.GetDictionary().Find(key);
-      if (!(loaded && *loaded == Changed(value))) {
-        const auto show = [](const Value* v) {
-          std::string t = "none";
-          if (v)
-            std::visit(
-                [&t](const auto& h) {
-                  using H = std::remove_cvref_t<decltype(h)>;
-                  if constexpr (std::is_arithmetic_v<H>)
-                    t = std::to_string(h);
-                  else
-                    t = "text";
-                },
-                *v);
-          return t;
-        };
-        const Value c = Changed(value);
-        std::printf("QQ %d %s: %s > %s > %s\n", day, key.c_str(), show(&value).c_str(), show(&c).c_str(),
-                    show(loaded).c_str());
-      }
       EXPECT_TRUE((loaded && *loaded == Changed(value)) || std::regex_search(key, kFollowOthers)) << key;
     }
   }
