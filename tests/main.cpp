@@ -30,8 +30,10 @@ class Chance : public testing::EmptyTestEventListener {
   }
 };
 
-// Runs the tests whose source files lie in one folder below tests/, so that CTest needs no list of suites.
-void SelectFolder(const std::string& folder) {
+// Runs the tests whose source files lie in one folder below tests/, so that CTest needs no list of suites; or a part of
+// them: every fourth, for example, from the second on.
+void SelectFolder(const std::string& folder, int part, int parts) {
+  int found = 0;
   const std::string inside = "tests/" + folder + "/";
   std::string filter;
   const testing::UnitTest& all = *testing::UnitTest::GetInstance();
@@ -42,6 +44,7 @@ void SelectFolder(const std::string& folder) {
       const std::string file = test.file();
       const size_t at = file.rfind(inside);
       if (at == std::string::npos || file.find('/', at + inside.size()) != std::string::npos) continue;
+      if (found++ % parts != part - 1) continue;
       filter += std::string(test.test_suite_name()) + "." + test.name() + ":";
     }
   }
@@ -80,10 +83,14 @@ int main(int argc, char** argv) {
   testing::UnitTest::GetInstance()->listeners().Append(new Chance);
   // Saved games that a killed run left under the same process number.
   std::filesystem::remove_all(testing::TempDir() + "quarrow" + std::to_string(getpid()));
+  std::string folder;
+  int part = 1, parts = 1;
   for (int i = 1; i < argc; ++i) {
     const std::string argument = argv[i];
-    if (argument.starts_with("--folder=")) SelectFolder(argument.substr(9));
+    if (argument.starts_with("--folder=")) folder = argument.substr(9);
+    std::sscanf(argv[i], "--part=%d/%d", &part, &parts);
   }
+  if (!folder.empty()) SelectFolder(folder, part, parts);
   const int failed = RUN_ALL_TESTS();
   if (testing::UnitTest::GetInstance()->test_to_run_count() > 0) return failed;
   std::puts("There is no such test.");

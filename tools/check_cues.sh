@@ -6,8 +6,6 @@ elsewhere="achievementScreenClaimAllButton achievementScreenClaimButton achievem
   achievementScreenSwitchTab achievementSlideIn achievementSlideOut arrowArrivesAtCheckpoint
   arrowArrivesAtFinalCheckpoint arrowMovesFromCheckpoint cardGameBrainIconsBeingDistributed congratulationsScreen
   weeklyEventImportantCardRevealed weeklyEventMileSignAppear"
-# To be played soon: an open level of a journey.
-elsewhere+=" travelSagaMapArriveNextNode"
 
 played=$(grep -rhvE 'fields\("|^ *(ZORAudioHook|std::vector<ZORAudioHook>) ' src --include=*.cpp --include=*.h | grep -oE '\w+')
 silent=$(grep -oE '\w+="' assets/audio/QuarrowAudioHooks.xml | tr -d '="' | grep -vxFf <(tr ' ' '\n' <<< "$played $elsewhere" | grep .))

@@ -145,7 +145,7 @@ class CloudSaveTest : public FreshGame {
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
-        "ZORGoalsManager.CurrentGoals.*");
+        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile");
     ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
     game.LoadPrefs();
     std::set<std::string> lines;

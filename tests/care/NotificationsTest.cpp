@@ -152,10 +152,8 @@ TEST_F(NotificationsTest, EachHasAnIconAndAChannel) {
   std::set<std::string> channels;
   for (const engine::Notification& one : Notifications::scheduled()) {
     channels.insert(one.channel);
-    if (one.channel != Manager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE) EXPECT_NE(one.icon, "") << one.text;
-    if (one.channel != Manager::NOTIFICATION_CHANNEL_ID_PUZZLE_PIECE) {
-      EXPECT_EQ(Notifications::FindChannel(one.channel).id, one.channel);
-    }
+    EXPECT_NE(one.icon, "") << one.text;
+    EXPECT_EQ(Notifications::FindChannel(one.channel).id, one.channel);
   }
   EXPECT_EQ(channels.size(), 5u) << "somebody doesn't remind: " << testing::PrintToString(channels);
 }

@@ -3,6 +3,8 @@
 #include <variant>
 
 #include "engine/core/Clock.h"
+#include "events/core/ZOREventInstance.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -26,18 +28,26 @@ Value Changed(Value value) {
   return value;
 }
 
-// These follow from other values, have to fit them, or depend on the clock.
+// What can't be changed by itself.
 const std::regex kFollowOthers(
-    "Count$|_COUNT$|Num(Active|Archives|Expired|Entries|PuzzlesInEvent)|NumberOfNodes|Date|Time|RealDay|ArchiveCode|"
-    "Leaderboard_"
-    "|Blocker|grid(Width|Height)|Event(Rows|Cols)|EventDefinition|GardenIndex|CurrentTier|PendingBadge|RewardCollected"
-    "|GoalId|HasOldGoals|CurrDealType|CardFaceID|darkMode|PLAYER_ID|PromptVersion|PolicyMessage|MigrationComplete");
+    // How many things follow, and what a thing can't be without the rest of it.
+    "(_CACHE_COUNT|EventsNum(Active|Expired|Archives)|_NumEntries|NumPuzzlesInEvent|ZORStat\\.avg\\w+Count)$"
+    "|Leaderboard_\\d_\\d\\.|PuzzleEvent(Rows|Cols)$|RoyalGardenGameData\\.(grid(Width|Height)|RewardCollected)$"
+    "|CurrentDealObjective\\.GoalId$|CurrDealType$|CardFaceID$|^darkModeEnabled$|^ZOR_PLAYER_ID$|HasOldGoals$"
+    "|Active_0(GardenIndex|CurrentTier|HasPendingBadgeAnimation)$"
+    // An event that the player hasn't begun is as this version would begin it.
+    "|Upcoming_0(Blocker\\w+|NumberOfNodes|EventDefinition|GardenIndex|CurrentTier|HasPendingBadgeAnimation)$"
+    // The clock's.
+    "|(LatestDateTimeEver|GameLastRanTime|RefreshDate|ArchiveCode|LastRealDayPlayed|RealDaysPlayedSinceLastUpdate)$"
+    // Asked and moved over once, at the start.
+    "|^(CurrentUpdatePromptVersion|PrivacyPolicyMessageShown_1|ADMANAGER_paidInterstitialAdsMigrationComplete)$");
 
 // Fields that are saved and never loaded, or the other way round. Not in each run: ./check SavedAndLoaded
 TEST(SavedAndLoadedTest, DISABLED_EveryFlagAndNumberComesBack) {
   for (const int day : {4, 7, 9}) {  // each has other events
     AlmostWonGame game(AlmostWonGame::Type::Random, {}, [day] { engine::Clock::Hold({2026, 3, day, 12}); });
     game.WinToResults();
+    for (const auto& event : ZOREventsHubManager::instance()->GetActiveEvents()) event->SetEventProgress(1);
     ZORDictionaryStorage saved;
     QuarrowGameManager::AsGM()->SaveMyData(saved);
     for (const auto& [key, value] : saved.GetDictionary()) {
