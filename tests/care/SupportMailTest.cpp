@@ -117,7 +117,7 @@ Goal Animations : On
 Goal Notifications : Off
 Hard Mode : False
 Holiday Event : Tennis Day, ID:22
-Holiday Event Progress : 0/50
+Holiday Event Progress : 0/40
 Holiday Events Enabled : On
 Holiday Events Num Badges : 0
 IDFA : No IDFA

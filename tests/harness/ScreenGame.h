@@ -10,8 +10,8 @@
 namespace ZOR {
 
 // The real UI manager and its canvases over an empty table, with what they need to move, for tests of screens on any
-// device and in any language. In place of German are the longest texts that any alphabet has, in place of Japanese those
-// of Chinese, Japanese and Korean: a screen that holds them fits all languages.
+// device and in any language. In place of German are the longest texts that any alphabet has, in place of Japanese
+// those of Chinese, Japanese and Korean: a screen that holds them fits all languages.
 class ScreenGame : public Game {
  public:
   explicit ScreenGame(const engine::Screen::Device& screen = {}, const std::string& language = "EN",

@@ -252,7 +252,8 @@ void WriteLongest(Vocabulary& vocabulary, const std::string& code, const fs::pat
     int most = -1;
     for (const auto& [other, text] : row.LanguageTranslations) {
       const int letters = LettersSeen(text);
-      if (kWithoutSpaces.contains(other) != kWithoutSpaces.contains(code) || letters <= most) continue;
+      if (other == kEnglish || kWithoutSpaces.contains(other) != kWithoutSpaces.contains(code) || letters <= most)
+        continue;
       most = letters;
       longest = other;
     }

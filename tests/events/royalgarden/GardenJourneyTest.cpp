@@ -346,7 +346,7 @@ TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
     while (game.manager()->SpendWateringCan()) continue;
     game.Water(game.HiddenFlowers().front());  // there is no can
-    game.Run(2.1);
+    game.Run(3.0);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
   }
   game.FindAllFlowers();
