@@ -146,7 +146,7 @@ TEST_F(SettingsTest, TheScreenIsTurnedToTheOrientation) {
   EXPECT_TRUE(isLying());
   player.TapObject("Settings");
   const glm::vec2 list = glm::vec2(engine::Screen::size()) * 0.5f;
-  player.Drag(list, list + glm::vec2(0.0f, 300.0f), 0.3);  // the row is further down
+  player.Drag(list, list + glm::vec2(0.0f, 150.0f), 0.5);  // the row is further down
   player.Run(1.0);
   player.TapObject("Left");
   EXPECT_FALSE(isLying());
