@@ -134,7 +134,7 @@ class ComingPicture {
   Picture _picture;
 };
 
-// A few threads that read one picture after the other, as they were asked for. Each ends when nothing is left to do.
+// A few threads that read one picture after the other, as they were asked for.
 class Readers {
  public:
   static Readers& Get() {
@@ -142,26 +142,34 @@ class Readers {
     return readers;
   }
   ~Readers() {
-    std::unique_lock guard(_lock);
-    _waiting.clear();
-    _ended.wait(guard, [this] { return _threads == 0; });
+    {
+      const std::lock_guard guard(_lock);
+      _isOver = true;
+    }
+    _changed.notify_all();
+    for (std::thread& thread : _threads) thread.join();
   }
 
   // Nothing is done for one that was dropped before its turn.
   void Add(std::weak_ptr<ComingPicture> picture) {
-    const std::lock_guard guard(_lock);
-    _waiting.push_back(std::move(picture));
-    if (_threads == kMostThreads) return;
-    std::thread([this] { Run(); }).detach();
-    ++_threads;
+    {
+      const std::lock_guard guard(_lock);
+      _waiting.push_back(std::move(picture));
+      if (_idle < _waiting.size() && _threads.size() < kMostThreads) _threads.emplace_back([this] { Run(); });
+    }
+    _changed.notify_one();
   }
 
  private:
-  static constexpr int kMostThreads = 4;
+  static constexpr size_t kMostThreads = 4;
 
   void Run() {
     std::unique_lock guard(_lock);
-    while (!_waiting.empty()) {
+    while (true) {
+      ++_idle;
+      _changed.wait(guard, [this] { return _isOver || !_waiting.empty(); });
+      --_idle;
+      if (_isOver) return;
       const auto picture = _waiting.front().lock();
       _waiting.pop_front();
       guard.unlock();
@@ -171,14 +179,14 @@ class Readers {
       }
       guard.lock();
     }
-    --_threads;
-    std::notify_all_at_thread_exit(_ended, std::move(guard));
   }
 
   std::mutex _lock;
-  std::condition_variable _ended;
+  std::condition_variable _changed;
   std::deque<std::weak_ptr<ComingPicture>> _waiting;
-  int _threads = 0;
+  std::vector<std::thread> _threads;
+  size_t _idle = 0;
+  bool _isOver = false;
 };
 
 // By their files. One that has changed meanwhile doesn't count.
