@@ -151,6 +151,13 @@ TEST_F(AlbumTest, DISABLED_Menus) {
   Show(
       "a hint", [&] { game->Tap("Hint"); }, 0.6);
   game->Run(8.0);
+  table.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
+             TableGame::Type::Random);
+  Show(
+      "no moves left", [&] { game->Tap("Hint"); }, 1.5);
+  Show(
+      "cards are shuffled", [&] { game->Tap("Shuffle"); }, 0.5);
+  game->Run(3.0);
   for (const Page& page : MENUS) ShowAll(page.name, page.open);
   Try("titles", [&] {
     Ui().ShowPlayMenu();
@@ -233,7 +240,7 @@ TEST_F(AlbumTest, DISABLED_DailyChallenges) {
   game->RunUntil([] { return Game::Find("Trophy") && Game::Find("Words"); }, 10.0);
   LookAfter(2.0, "a trophy is won");
   game->RunUntil([] { return Ui().IsResultsUIShowing(); }, 20.0);
-  LookAfter(2.0, "results of a daily challenge");
+  LookAfter(0.8, "results of a daily challenge");
 }
 
 TEST_F(AlbumTest, DISABLED_Streak) {
@@ -251,17 +258,6 @@ TEST_F(AlbumTest, DISABLED_Streak) {
   LookAfter(1.0, "streak freeze");
   Leave();
   ShowAlone("streak", [] { Ui().ShowDailyStreakHub(DailyStreakHubEntryPoint::PlayMenu); });
-  using enum LocKey::ZOR;
-  const std::pair<int32_t, LocKey::ZOR> reminders[] = {
-      {3, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_THREE},       {7, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_SEVEN},
-      {13, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_THIRTEEN},   {14, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_FOURTEEN},
-      {29, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_TWENTYNINE}, {30, DAILY_STREAK_POP_UP_NOTIFICATION_STREAK_THIRTY}};
-  for (const auto& [days, text] : reminders) {
-    const auto prompt =
-        Ui().InstantiateMultiLayoutUI<ZORDailyStreakPromptController>(Ui().prefabDefs().dailyStreakPopUpPromptPath);
-    prompt->Configure(days, ZORLocalization::Get(text, days), false, nullptr, nullptr);
-    ShowBox(engine::Format("reminders, {0} days", days), [&] { Ui().ShowView(prompt); });
-  }
 }
 
 }  // namespace

@@ -120,8 +120,9 @@ class AlbumTest : public FreshGame {
       if (!dialog) return Look(name);
       const auto corners = dialog->rectTransform()->GetWorldCorners();
       const auto place = [&](size_t i) { return glm::vec2(Ui().uiCamera->WorldToScreenPoint(corners[i])); };
-      const glm::vec2 edge(20.0f);
-      album->Add(*game, name, engine::Rect::FromCorners(place(0) - edge, place(2) + edge));
+      // Some have a picture above them.
+      album->Add(*game, name,
+                 engine::Rect::FromCorners(place(0) - glm::vec2(20.0f), place(2) + glm::vec2(20.0f, 90.0f)));
     });
     Leave();
   }
@@ -140,6 +141,7 @@ class AlbumTest : public FreshGame {
   }
   bool ScrollOn() {
     const auto view = Ui().GetTopmostUI().As<engine::Component>();
+    if (!view) return false;
     for (const auto& list : view->GetComponents<engine::ScrollView>(engine::Scope::Children, engine::Among::Active)) {
       if (!list->vertical()) continue;
       const float page = list->viewport()->rect().height;
@@ -156,9 +158,12 @@ class AlbumTest : public FreshGame {
   void LookAtAllThatFollows(const std::string& when) {
     for (int i = 0; i < 12 && !Ui().IsResultsUIShowing(); ++i) {
       if (!game->RunUntil([] { return Ui().WillAnyViewBeShowing(); }, 8.0)) game->Tap({30, 300});
-      LookAfter(Ui().IsResultsUIShowing() ? 1.2 : 2.5, when + ", " + NameOfTopmost());
-      if (!Ui().IsResultsUIShowing()) CloseTopmost();
+      if (Ui().IsResultsUIShowing()) break;
+      game->Run(2.5);
+      Look(when + ", " + NameOfTopmost());
+      CloseTopmost();
     }
+    LookAfter(0.8, when + ", results");
     game->Run(2.0);
     if (Ui().GetTopDisplayedView().As<ZORMessageBoxController>()) Look(when + ", a question");
     Leave();

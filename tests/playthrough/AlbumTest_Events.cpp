@@ -9,6 +9,8 @@
 namespace ZOR {
 namespace {
 
+using engine::DateTime;
+
 ZOREventsHubManager& Hub() {
   return *ZOREventsHubManager::instance();
 }
@@ -21,20 +23,27 @@ void FollowTheMap(Event& event, const std::string& name, const std::function<voi
   look(1.0, name + " begins");
   event.ui()->DismissAllViewsImmediately();
   event.manager().DealNextEventGame();
-  look(2.0, name + ", what to do");
-  look(3.0, name + ", at the table");
+  look(4.5, name + ", what to do");
+  look(4.0, name + ", at the table");
   event.Triumph();
   look(0.0, name + ", done");
   event.LeaveTable();
   event.Settle();
   look(0.0, name + ", the map");
-  event.event().SetEventProgress(9);
+  event.event().SetEventProgress(event.event().badgeLevels().front() - 1);
   event.BeginLevel();
   event.Triumph();
   event.LeaveTable();
-  look(2.5, name + ", a badge");
+  look(1.8, name + ", a badge");
   event.Settle();
   look(0.0, name + ", after the badge");
+  event.ui()->DismissAllViewsImmediately();
+  event.event().MarkEventAttempted();
+  const DateTime end = event.event().GetEventEndTime().ToUniversalTime();
+  engine::Clock::Hold(end.AddHours(-23));
+  event.manager().AttemptToShowStartupPrompt();
+  look(1.0, name + " ends soon");
+  event.ui()->DismissAllViewsImmediately();
 }
 
 }  // namespace
@@ -71,9 +80,6 @@ TEST_F(AlbumTest, DISABLED_Holiday) {
     event.PlayLevel(12);
     event.WinLevel();
     LookAfter(0.0, "holiday, barrier");
-    event.Tap("Play");
-    LookAfter(1.0, "holiday, barrier opens");
-    event.Settle();
   });
   Try("holiday, all done", [&] {
     event.PlayLevel(40);
@@ -114,6 +120,8 @@ TEST_F(AlbumTest, DISABLED_Jigsaw) {
       "jigsaw explained", [&] { event.manager()->ShowPuzzleUI("Test"); }, 1.5);
   Leave();
   Try("jigsaw", [&] {
+    event.OpenBoard();  // by now the player knows it
+    Leave();
     event.Win();
     event.RunUntil([&] { return static_cast<bool>(event.ui()->pieceEarnedController); }, 60.0);
     LookAfter(1.0, "jigsaw, pieces won");
@@ -132,7 +140,6 @@ TEST_F(AlbumTest, DISABLED_Jigsaw) {
     LookAfter(1.0, "jigsaw, all done");
     Leave();
   });
-  ShowAll("puzzle collection", [] { Ui().ShowPuzzleGallery(""); });
 }
 
 TEST_F(AlbumTest, DISABLED_Garden) {
