@@ -1,5 +1,6 @@
 #include "playthrough/AlbumTest.h"
 
+#include "app/ZORLoadingScreenController.h"
 #include "appearance/customize/ZORCustomizeItem.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "cards/ZORImagePickerHandler.h"
@@ -39,7 +40,8 @@ using engine::Screen;
 
 TEST_F(AlbumTest, DISABLED_FirstSteps) {
   Open<Game>("scenes/Start", screen);
-  LookAfter(0.4, "the game starts");
+  game->RunUntil([] { return ZORLoadingScreenController::isLoadingScreenVisible(); }, 1.0);
+  LookAfter(0.05, "the game starts");
   ASSERT_TRUE(game->RunUntil([] { return QuarrowUIManager::gameInstance() && Ui().IsTutorialViewShowing(); }, 20.0));
   LookAfter(1.0, "how to play, first page");
   Show("how to play, second page", [&] { game->Tap("Next"); });
@@ -186,12 +188,9 @@ TEST_F(AlbumTest, DISABLED_Menus) {
 TEST_F(AlbumTest, DISABLED_Goals) {
   auto& table = Open<AlmostWonGame>(AlmostWonGame::Type::Random, screen);
   ZORGoalsManager& goals = *ZORGoalsManager::instance();
-  Show(
-      "goals explained",
-      [&] {
-        game->Tap(Ui().toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
-      },
-      3.0);
+  game->Tap(Ui().toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+  LookAfter(2.0, "goals explained");
+  Show("goals explained, second page", [&] { game->Tap("Next"); });
   Show(
       "goals", [&] { game->PressKey(engine::Key::Escape); }, 1.5);
   Leave();
@@ -240,7 +239,7 @@ TEST_F(AlbumTest, DISABLED_DailyChallenges) {
   game->RunUntil([] { return Game::Find("Trophy") && Game::Find("Words"); }, 10.0);
   LookAfter(2.0, "a trophy is won");
   game->RunUntil([] { return Ui().IsResultsUIShowing(); }, 20.0);
-  LookAfter(0.8, "results of a daily challenge");
+  LookAfter(1.3, "results of a daily challenge");
 }
 
 TEST_F(AlbumTest, DISABLED_Streak) {

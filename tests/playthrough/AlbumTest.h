@@ -163,7 +163,7 @@ class AlbumTest : public FreshGame {
       Look(when + ", " + NameOfTopmost());
       CloseTopmost();
     }
-    LookAfter(0.8, when + ", results");
+    LookAfter(1.3, when + ", results");
     game->Run(2.0);
     if (Ui().GetTopDisplayedView().As<ZORMessageBoxController>()) Look(when + ", a question");
     Leave();
