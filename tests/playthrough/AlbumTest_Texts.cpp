@@ -106,7 +106,7 @@ TEST_F(AlbumTest, DISABLED_CommunityEvent) {
     engine::Clock::Hold(time);
     event.library()->UpdateActiveEventStatusIfNeeded();
     event.AwaitAnswers();
-    game->Run(1.5);
+    Pass(1.5);
   };
   Show("community event, themes", [&] { event.library()->ShowStartupPrompts(); });
   Show("community event, soon", [&] {
@@ -207,7 +207,8 @@ TEST_F(AlbumTest, DISABLED_Notifications) {
     const LocString key = LocString::FromId(id);
     const std::string name = engine::FieldText<LocString>::Print(key);
     // A key without text reads like its name.
-    if (name.find("NOTIFICATION") == std::string::npos || InSmallLetters(key.Get()) == InSmallLetters(name)) continue;
+    if (name.find("NOTIFICATION") == std::string::npos || InSmallLetters(key.GetEnglish()) == InSmallLetters(name))
+      continue;
     texts += "• " + key.Get() + "\n";
     if (++count == 23) show();
   }
