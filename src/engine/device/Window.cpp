@@ -177,7 +177,9 @@ void Press(const SDL_KeyboardEvent& event) {
   const SDL_Keycode key = event.keysym.sym;
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
-    if (!event.repeat) Window::FullScreen(!IsFullScreen());
+    if (event.repeat) return;
+    RememberPlace();  // full screen hides it
+    Window::FullScreen(!IsFullScreen());
     return;
   }
   if (isAlt) return;
@@ -343,6 +345,10 @@ void Window::Open() {
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
   // The click that brings the window to the front is meant for what it hits.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  // The library takes every game for one that wants the whole machine: it would keep the display from going to sleep, and
+  // switch off the effects of the desktop.
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   // The other way to the graphics device doesn't tell what is left of the last pictures.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
