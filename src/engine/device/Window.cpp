@@ -345,8 +345,8 @@ void Window::Open() {
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
   // The click that brings the window to the front is meant for what it hits.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-  // The library takes every game for one that wants the whole machine: it would keep the display from going to sleep, and
-  // switch off the effects of the desktop.
+  // The library takes every game for one that wants the whole machine: it would keep the display from going to sleep,
+  // and switch off the effects of the desktop.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   // The other way to the graphics device doesn't tell what is left of the last pictures.
