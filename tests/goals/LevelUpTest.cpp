@@ -157,7 +157,7 @@ TEST_F(LevelUp, OneWinMayBringSeveralLevelsAndTitlesBeginAnew) {
   WonGame game(0);
   progression()->levelData->expEarnedOnGameWon = 3350;
   game.WinToDialog();
-  EXPECT_EQ(TextOf("Reward"), "Your new title: Countess to Six or Count to Six");
+  EXPECT_EQ(TextOf("Reward"), "Your new title:\n“Countess to Six” or “Count to Six”");
   EXPECT_EQ(TextOf("Level"), "Level 6");
   EXPECT_EQ(progression()->GetSelectedTitleID(), 5);
 

@@ -43,6 +43,7 @@ void Font::Fields(FieldVisitor& fields) {
   fields("family", _family);
   fields("weight", _weight);
   fields("tabularFigures", _tabularFigures);
+  fields("characterSpacing", _characterSpacing);
 }
 
 }  // namespace engine

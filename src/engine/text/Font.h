@@ -15,6 +15,7 @@ class Font : public Definition {
   int weight() const { return _weight; }  // 400 is normal, 700 bold
   // Figures of one width, so that a running clock stands still.
   bool tabularFigures() const { return _tabularFigures; }
+  float characterSpacing() const { return _characterSpacing; }  // in hundredths of the font size, besides the label's
 
   // fonts/Standard: for labels that have none.
   static Ref<Font> standard();
@@ -31,6 +32,7 @@ class Font : public Definition {
   std::string _family = "Inter";
   int _weight = 400;
   bool _tabularFigures = false;
+  float _characterSpacing = 0.0f;
 };
 
 }  // namespace engine

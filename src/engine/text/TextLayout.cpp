@@ -271,6 +271,7 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     attribute->end_index = end;
     pango_attr_list_insert(attributes, attribute);
   };
+  const float spacing = spec.characterSpacing + (spec.font ? spec.font->characterSpacing() : 0.0f);
   for (size_t i = 0; i < _text.runs.size(); ++i) {
     const RichText::Run& run = _text.runs[i];
     const uint32_t end = i + 1 < _text.runs.size() ? _text.runs[i + 1].start : PANGO_ATTR_INDEX_TO_TEXT_END;
@@ -285,9 +286,7 @@ void TextLayout::SetAttributes(const TextSpec& spec) {
     add(pango_attr_font_desc_new(description), run.start, end);
     // Else higher letters of another typeface make the library leave out the last lines, though there is room.
     add(pango_attr_line_height_new_absolute(ToPango(size * (face.ascent + face.descent))), run.start, end);
-    if (spec.characterSpacing != 0.0f) {
-      add(pango_attr_letter_spacing_new(ToPango(spec.characterSpacing * 0.01f * size)), run.start, end);
-    }
+    if (spacing != 0.0f) add(pango_attr_letter_spacing_new(ToPango(spacing * 0.01f * size)), run.start, end);
   }
   if (spec.wrapping) {
     FindPhrases();
