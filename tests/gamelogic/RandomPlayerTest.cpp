@@ -29,6 +29,7 @@
 #include "events/core/ZORObjectiveEventManagerBase.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
+#include "gamelogic/ZORMoveData.h"
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -53,8 +54,9 @@ struct Seen {
   double time = 0.0;       // begins anew with each game
   bool isTouched = false;  // what happens by itself is saved with the next touch
   int32_t started = 0, won = 0, moves = 0;
-  float clock = 0.0f;      // of the deal
-  std::string deal = "-";  // its cards, what can be undone, and how far it is with what an event asks for
+  float clock = 0.0f;  // of the deal
+  // Its cards, its mini-shuffle, what can be undone, and how far it is with what an event asks for.
+  std::string deal = "-";
 
   bool IsLaterThan(const Seen& other) const {
     return std::tie(started, won, moves) > std::tie(other.started, other.won, other.moves);
@@ -105,8 +107,14 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
   seen.deal.clear();
   const QuarrowBoard board = logic.GetBoard();
   for (const QuarrowCard card : board.cells) seen.deal += static_cast<char>('A' + card.number);
-  seen.deal += ",";
-  seen.deal += state.GetEncodedMoves() + "," + std::to_string(state.undosUsed);
+  // The mini-shuffle's order is part of its moves, and follows from the deal's own order while it is still to come.
+  seen.deal +=
+      "," + logic.currDealBase()->GetEncodedDealOrder() + "," + std::to_string(logic.GetNumMiniShufflesUsed()) + ",";
+  for (const ZORMoveData& move : state.moveDataStack) {
+    for (const int32_t number : {move.type, move.fromStackIdx, move.toStackIdx})
+      seen.deal += static_cast<char>('1' + number);
+  }
+  seen.deal += "," + std::to_string(state.undosUsed);
   const auto event = logic.GetEventOfCurrentDeal().As<ZORObjectiveEventManagerBase>();
   if (!event || !event->currentDealObjective()) return seen;
   ZORPlayerPrefs objective("");
