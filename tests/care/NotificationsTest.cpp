@@ -261,7 +261,7 @@ TEST_F(GoalRemindersTest, GiveWayToThoseOfTheDailyChallenge) {
   EXPECT_EQ(First(desktop), "2031-03-30 18:00:00");
   const auto timers = desktop.Timers();
   EXPECT_EQ(timers.size(), 5u) << "one an evening";
-  for (const std::string& line : timers) EXPECT_NE(line.find("Fancy a crown?"), std::string::npos) << line;
+  for (const std::string& line : timers) EXPECT_NE(line.find("Care for a crown?"), std::string::npos) << line;
 }
 
 TEST_F(GoalRemindersTest, ComeAtEightInTheEveningWhereverThePlayerIs) {
