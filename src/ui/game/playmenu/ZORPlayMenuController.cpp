@@ -38,7 +38,7 @@ void ZORPlayMenuController::AddDealButton(const std::string& id, const LocString
                                           const engine::Callback<>& deal) {
   ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [deal] {
     ZAVUIManager::instance()->DismissPlayMenu();
-    deal();
+    whenDealMayEnd(deal);
   }));
 }
 
