@@ -1,7 +1,6 @@
 #include "ui/game/results/ZORResultsController.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -25,6 +24,7 @@
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/LargestOnDevice.h"
 #include "ui/framework/widgets/ButtonImages.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/results/ZORDeckThemeResultsScreenElement.h"
@@ -361,11 +361,7 @@ bool ZORResultsController::ShouldShowCrossPromoAd() const {
 }
 
 glm::vec2 ZORResultsController::GetResultsPromoImageSize(ZORLayoutDevices device) const {
-  glm::vec2 largest(0.0f);
-  for (const engine::Ref<Elements>& view : layoutPrefabs) {
-    if (view->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, view->GetCrossPromoResultsImageSize());
-  }
-  return largest;
+  return LargestOnDevice(layoutPrefabs, device, &Elements::GetCrossPromoResultsImageSize);
 }
 
 void ZORResultsController::Fields(engine::FieldVisitor& fields) {
