@@ -110,7 +110,7 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
 
 TEST(FeatureDealTest, WhatIsSaidOfItsWinWaitsForTheNextTable) {
   constexpr int32_t NUMBER = 7;
-  TableGame game(AlmostWonGame::DEAL);
+  AlmostWonGame game;
   const auto logic = game.logic();
   bool isQueued = false, isShown = false;
   const engine::Callback<> onShown([&isShown] { isShown = true; });
@@ -126,6 +126,7 @@ TEST(FeatureDealTest, WhatIsSaidOfItsWinWaitsForTheNextTable) {
   EXPECT_TRUE(isQueued);
   game.Run(15.0);
   EXPECT_FALSE(isShown);
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
   logic->DealNewRandomGame();
   EXPECT_TRUE(game.RunUntil([&isShown] { return isShown; }));
   EXPECT_TRUE(logic->IsGameInProgress());
