@@ -97,6 +97,13 @@ void ShowIcon() {
   SDL_FreeSurface(icon);
 }
 
+// Where another script is written, a shortcut is the key with the Latin letter.
+SDL_Keycode LatinKey(const SDL_Keysym& pressed) {
+  const bool isOtherLetter = pressed.sym > 0x7F && (pressed.sym & SDLK_SCANCODE_MASK) == 0;
+  const bool hasLatin = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+  return isOtherLetter && hasLatin ? 'a' + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
+}
+
 std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
   if (isCommand) {
     switch (key) {
@@ -174,7 +181,7 @@ bool IsFullScreen() {
 }
 
 void Press(const SDL_KeyboardEvent& event) {
-  const SDL_Keycode key = event.keysym.sym;
+  const SDL_Keycode key = LatinKey(event.keysym);
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
     if (event.repeat) return;
@@ -276,7 +283,7 @@ void Handle(const SDL_Event& event) {
       Press(event.key);
       break;
     case SDL_KEYUP:
-      Release(event.key.keysym.sym);
+      Release(LatinKey(event.key.keysym));
       break;
     case SDL_TEXTINPUT:
       Input::TextTyped(event.text.text);
