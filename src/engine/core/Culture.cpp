@@ -138,8 +138,8 @@ DateFormat InvariantDates() {
   return format;
 }
 
-// The library's names leave out the country or the script where these follow from the rest: it has "en" and "zh_Hans_CN",
-// but neither "en_Latn_US" nor "zh_CN".
+// The library's names leave out the country or the script where these follow from the rest: it has "en" and
+// "zh_Hans_CN", but neither "en_Latn_US" nor "zh_CN".
 bool IsKnown(const icu::Locale& locale) {
   UErrorCode status = U_ZERO_ERROR;
   icu::Locale shortest = locale, longest = locale;
