@@ -78,10 +78,12 @@ void Album::Place(const Picture& picture, const std::string& name) {
   cairo_surface_t* const surface = cairo_image_surface_create_for_data(
       reinterpret_cast<uint8_t*>(sheet.pixels.data()), CAIRO_FORMAT_RGB24, sheet.width, sheet.height, sheet.width * 4);
   cairo_t* const pen = cairo_create(surface);
-  cairo_rectangle(pen, left, 0, picture.width, sheet.height);
-  cairo_clip(pen);
   cairo_select_font_face(pen, "sans", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
-  cairo_set_font_size(pen, 26.0);
+  constexpr double kLetters = 26.0;
+  cairo_set_font_size(pen, kLetters);
+  cairo_text_extents_t room;
+  cairo_text_extents(pen, name.c_str(), &room);
+  cairo_set_font_size(pen, kLetters * std::min(1.0, picture.width / std::max(1.0, room.width)));
   cairo_move_to(pen, left, top + picture.height + kCaption - 14);
   cairo_show_text(pen, name.c_str());
   cairo_destroy(pen);

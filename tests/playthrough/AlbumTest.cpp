@@ -1,5 +1,6 @@
 #include "playthrough/AlbumTest.h"
 
+#include "app/ZORLoadingScreenController.h"
 #include "appearance/customize/ZORCustomizeItem.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "cards/ZORImagePickerHandler.h"
@@ -39,7 +40,8 @@ using engine::Screen;
 
 TEST_F(AlbumTest, DISABLED_FirstSteps) {
   Open<Game>("scenes/Start", screen);
-  LookAfter(0.4, "the game starts");
+  game->RunUntil([] { return ZORLoadingScreenController::isLoadingScreenVisible(); }, 1.0);
+  LookAfter(0.05, "the game starts");
   ASSERT_TRUE(game->RunUntil([] { return QuarrowUIManager::gameInstance() && Ui().IsTutorialViewShowing(); }, 20.0));
   LookAfter(1.0, "how to play, first page");
   Show("how to play, second page", [&] { game->Tap("Next"); });
@@ -52,7 +54,7 @@ TEST_F(AlbumTest, DISABLED_FirstSteps) {
     for (int move = 0; move < 60 && logic->IsGameInProgress() && !logic->HasGameBeenWon(); ++move) {
       const auto isHintThere = [] { return Ui().hintBanner->object()->isActiveInTree(); };
       game->RunUntil(isHintThere, read.size() < 5 ? 9.0 : 1.0);
-      game->Run(0.6);
+      Pass(0.6);
       const std::string hint = isHintThere() ? Ui().hintBanner->GetComponentInChildren<engine::Label>()->text() : "";
       if (!hint.empty() && read.insert(hint).second) Look(engine::Format("lesson {0}, move {1}", deal, move + 1));
       const QuarrowUsefulMoves moves = GetUsefulMovesList(logic->GetBoard());
@@ -62,12 +64,12 @@ TEST_F(AlbumTest, DISABLED_FirstSteps) {
         const int cell = moves[0].from;
         game->Tap(logic->GetTableau(QuarrowBoard::Row(cell), QuarrowBoard::Column(cell))->object());
       }
-      game->Run(0.5);
+      Pass(0.5);
     }
     LookAfter(1.2, engine::Format("lesson {0}, won", deal));
-    game->Run(3.0);
+    Pass(3.0);
     game->Tap(glm::vec2(Screen::size()) * 0.2f);
-    game->Run(2.0);
+    Pass(2.0);
   }
   LookAfter(1.0, "after the lessons");
 }
@@ -84,7 +86,7 @@ TEST_F(AlbumTest, DISABLED_FirstWins) {
       LookAfter(2.0, "the cards celebrate");
     }
     if (win == 2) {  // nothing new
-      game->Run(12.0);
+      Pass(12.0);
       Leave();
     } else {
       LookAtAllThatFollows(engine::Format("win {0}", win));
@@ -150,29 +152,29 @@ TEST_F(AlbumTest, DISABLED_Menus) {
   LookAfter(1.0, "table");
   Show(
       "a hint", [&] { game->Tap("Hint"); }, 0.6);
-  game->Run(8.0);
+  Pass(8.0);
   table.Deal("AS 3S 2S 4S 5S 6S -- AH 2H 3H 4H 5H 6H -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6D --",
              TableGame::Type::Random);
   Show(
       "no moves left", [&] { game->Tap("Hint"); }, 1.5);
   Show(
       "cards are shuffled", [&] { game->Tap("Shuffle"); }, 0.5);
-  game->Run(3.0);
+  Pass(3.0);
   for (const Page& page : MENUS) ShowAll(page.name, page.open);
   Try("titles", [&] {
     Ui().ShowPlayMenu();
-    game->Run(0.8);
+    Pass(0.8);
     game->Tap("TitleButton");
-    game->Run(0.6);
+    Pass(0.6);
     Look("titles");
   });
   Leave();
   Try("preview", [&] {
-    const auto picker = PickLook(ZORCustomizationType::CardFace);
-    game->Run(1.0);
-    game->Tap(picker->currentlyDisplayedElement()->items()[1]->object());
-    game->Run(1.0);
-    Look("preview of a card face");
+    const auto picker = PickLook(ZORCustomizationType::CardBack);
+    Pass(1.0);
+    game->Tap(picker->currentlyDisplayedElement()->items()[2]->object());
+    Pass(1.0);
+    Look("preview of a card back");
   });
   Leave();
   const ZORImagePickerResults photo{"", "", engine::Texture::Create(400, 300)};
@@ -186,12 +188,9 @@ TEST_F(AlbumTest, DISABLED_Menus) {
 TEST_F(AlbumTest, DISABLED_Goals) {
   auto& table = Open<AlmostWonGame>(AlmostWonGame::Type::Random, screen);
   ZORGoalsManager& goals = *ZORGoalsManager::instance();
-  Show(
-      "goals explained",
-      [&] {
-        game->Tap(Ui().toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
-      },
-      3.0);
+  game->Tap(Ui().toolBar->currentlyDisplayedElement()->GetToolbarButton(ZORToolbarButtons::Goals)->object());
+  LookAfter(2.0, "goals explained");
+  Show("goals explained, second page", [&] { game->Tap("Next"); });
   Show(
       "goals", [&] { game->PressKey(engine::Key::Escape); }, 1.5);
   Leave();
@@ -223,7 +222,7 @@ TEST_F(AlbumTest, DISABLED_DailyChallenges) {
   WinDays(challenges, 6, 1, 3);
   const auto calendar = [] { return Ui().GetShowingUI<ZORDailyChallengesController>(); };
   Ui().ShowDailyChallengesUI();
-  game->Run(1.0);
+  Pass(1.0);
   game->PressKey(engine::Key::Escape);  // the introduction, which is known by now
   LookAfter(1.0, "daily calendar");
   Show("a day ahead", [&] { calendar()->SelectDay({2025, 6, 9}); });
@@ -240,7 +239,7 @@ TEST_F(AlbumTest, DISABLED_DailyChallenges) {
   game->RunUntil([] { return Game::Find("Trophy") && Game::Find("Words"); }, 10.0);
   LookAfter(2.0, "a trophy is won");
   game->RunUntil([] { return Ui().IsResultsUIShowing(); }, 20.0);
-  LookAfter(0.8, "results of a daily challenge");
+  LookAfter(1.3, "results of a daily challenge");
 }
 
 TEST_F(AlbumTest, DISABLED_Streak) {

@@ -79,6 +79,11 @@ class AlbumTest : public FreshGame {
     QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled = true;
   }
 
+  // In long frames: there is much to see.
+  void Pass(double seconds) {
+    constexpr double kFrame = 0.05;
+    for (double passed = 0.0; passed < seconds - kFrame * 0.5; passed += kFrame) game->Step(kFrame);
+  }
   // What fails is reported with its name, and the album goes on.
   template <class Step>
   void Try(const std::string& name, const Step& step) {
@@ -92,7 +97,7 @@ class AlbumTest : public FreshGame {
   void Look(const std::string& name) { album->Add(*game, name); }
   void LookAfter(double seconds, const std::string& name) {
     Try(name, [&] {
-      game->Run(seconds);
+      Pass(seconds);
       Look(name);
     });
   }
@@ -100,7 +105,7 @@ class AlbumTest : public FreshGame {
   void Show(const std::string& name, const Step& step, double seconds = 1.0) {
     Try(name, [&] {
       step();
-      game->Run(seconds);
+      Pass(seconds);
       Look(name);
     });
   }
@@ -115,7 +120,7 @@ class AlbumTest : public FreshGame {
   void ShowBox(const std::string& name, const Step& step) {
     Try(name, [&] {
       step();
-      game->Run(0.8);
+      Pass(0.8);
       const auto dialog = Game::Find("Dialog");
       if (!dialog) return Look(name);
       const auto corners = dialog->rectTransform()->GetWorldCorners();
@@ -137,7 +142,7 @@ class AlbumTest : public FreshGame {
   }
   void Leave() {
     Ui().DismissAllViewsImmediately();
-    game->Run(0.5);
+    Pass(0.5);
   }
   bool ScrollOn() {
     const auto view = Ui().GetTopmostUI().As<engine::Component>();
@@ -149,7 +154,7 @@ class AlbumTest : public FreshGame {
       if (hidden < 0.05f * page || list->verticalNormalizedPosition() < 0.01f) continue;
       const float step = 1.0f / std::ceil(hidden / page - 0.05f);
       list->verticalNormalizedPosition(std::max(0.0f, list->verticalNormalizedPosition() - step));
-      game->Run(0.3);
+      Pass(0.3);
       return true;
     }
     return false;
@@ -159,12 +164,12 @@ class AlbumTest : public FreshGame {
     for (int i = 0; i < 12 && !Ui().IsResultsUIShowing(); ++i) {
       if (!game->RunUntil([] { return Ui().WillAnyViewBeShowing(); }, 8.0)) game->Tap({30, 300});
       if (Ui().IsResultsUIShowing()) break;
-      game->Run(2.5);
+      Pass(2.5);
       Look(when + ", " + NameOfTopmost());
       CloseTopmost();
     }
-    LookAfter(0.8, when + ", results");
-    game->Run(2.0);
+    LookAfter(1.3, when + ", results");
+    Pass(2.0);
     if (Ui().GetTopDisplayedView().As<ZORMessageBoxController>()) Look(when + ", a question");
     Leave();
   }
@@ -186,11 +191,11 @@ class AlbumTest : public FreshGame {
     } else {
       game->PressKey(engine::Key::Escape);
     }
-    game->Run(1.0);
+    Pass(1.0);
     if (Ui().GetTopDisplayedView() != view) return;
     const auto button = view.As<engine::Component>()->GetComponentInChildren<engine::Button>();
     if (button) game->Tap(button->object());
-    game->Run(1.0);
+    Pass(1.0);
   }
 
   static inline const bool isDark = !Setting("GAME_DARK", "").empty();

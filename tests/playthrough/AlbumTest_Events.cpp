@@ -122,11 +122,12 @@ TEST_F(AlbumTest, DISABLED_Jigsaw) {
   Try("jigsaw", [&] {
     event.OpenBoard();  // by now the player knows it
     Leave();
+    event.event()->engagedWithEventStartedPrompt = true;
     event.Win();
     event.RunUntil([&] { return static_cast<bool>(event.ui()->pieceEarnedController); }, 60.0);
     LookAfter(1.0, "jigsaw, pieces won");
     event.RunUntil([&] { return event.ui()->IsResultsUIShowing(); }, 30.0);
-    LookAfter(1.2, "jigsaw, results");
+    LookAfter(1.3, "jigsaw, results");
     event.Tap("Build");
     event.Settle();
     LookAfter(0.0, "jigsaw, board");
@@ -156,6 +157,12 @@ TEST_F(AlbumTest, DISABLED_Garden) {
     LookAfter(2.0, "garden, all flowers");
     LookAfter(7.0, "garden, done");
     Leave();
+    event.event()->engagedWithEventStartedPrompt = true;
+    event.Win();
+    event.RunUntil([&] { return static_cast<bool>(event.ui()->wateringCansEarnedController); }, 60.0);
+    LookAfter(0.5, "garden, cans won");
+    event.RunUntil([&] { return event.ui()->IsResultsUIShowing(); }, 30.0);
+    LookAfter(1.3, "garden, results");
   });
 }
 

@@ -99,13 +99,14 @@ std::string InSmallLetters(std::string text) {
 TEST_F(AlbumTest, DISABLED_CommunityEvent) {
   CommunityServer server;
   server.total = 12'345;
-  const CommunityEvent announced{.start = DateTime(2025, 6, 5), .end = DateTime(2025, 6, 8)};
+  const CommunityEvent announced{
+      .start = DateTime(2025, 6, 5), .end = DateTime(2025, 6, 8), .tiers = {10'000, 20'000, 50'000}};
   auto& event = Open<CommunityGame>(server, announced, DateTime(2025, 6, 4, 12), screen);
   const auto pass = [&](DateTime time) {
     engine::Clock::Hold(time);
     event.library()->UpdateActiveEventStatusIfNeeded();
     event.AwaitAnswers();
-    game->Run(1.5);
+    Pass(1.5);
   };
   Show("community event, themes", [&] { event.library()->ShowStartupPrompts(); });
   Show("community event, soon", [&] {
@@ -117,12 +118,13 @@ TEST_F(AlbumTest, DISABLED_CommunityEvent) {
   LookAfter(0.0, "community event, button");
   ShowAlone("community event begins", [&] { event.library()->ShowStartupPrompts(); });
   ShowAlone("community event", [&] { event.manager()->ShowHub(); });
-  Try("community event, results", [&] {
+  Try("community event, a new look", [&] {
     event.WinToResults();
-    Look("community event, results");
+    Look("community event, a new look");
   });
   Leave();
   pass(DateTime(2025, 6, 9, 8));
+  Leave();
   ShowAlone("community event ends", [&] { event.library()->ShowStartupPrompts(); });
   game.reset();
 }
@@ -195,7 +197,7 @@ TEST_F(AlbumTest, DISABLED_Notifications) {
   std::string texts;
   int count = 0, page = 0;
   const auto show = [&] {
-    ShowAlone(engine::Format("notifications {0}", ++page), [&] {
+    ShowAll(engine::Format("notifications {0}", ++page), [&] {
       Ui().ShowTextBlockMenu(ZORLocalization::Get(LocKey::ZOR::NOTIFICATIONS), std::exchange(texts, {}),
                              ZORStringBackedAsset("Resources/screens/TextBlockMenu"));
     });
@@ -205,9 +207,10 @@ TEST_F(AlbumTest, DISABLED_Notifications) {
     const LocString key = LocString::FromId(id);
     const std::string name = engine::FieldText<LocString>::Print(key);
     // A key without text reads like its name.
-    if (name.find("NOTIFICATION") == std::string::npos || InSmallLetters(key.Get()) == InSmallLetters(name)) continue;
+    if (name.find("NOTIFICATION") == std::string::npos || InSmallLetters(key.GetEnglish()) == InSmallLetters(name))
+      continue;
     texts += "• " + key.Get() + "\n";
-    if (++count == 22) show();
+    if (++count == 23) show();
   }
   if (count > 0) show();
 }

@@ -344,7 +344,7 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
       .button1 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
       .popupName = failedPopupName()};
   const auto box = ui->CreatePrompt(prompt, {this, [this] { Retry(INCOMPLETE_ENTRY_POINT); }});
-  box->SetMainText(goal->GetGoalDisplayDescription(false) + "\n" +
+  box->SetMainText("<b>" + goal->GetGoalDisplayDescription(false) + "</b>\n" +
                    ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
