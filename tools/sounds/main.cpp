@@ -30,6 +30,10 @@ struct Sound {
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
                      At(0.74, Slide(0.42, 500, 3000));
 
+const Score kSnap = Knock(520) + At(0.035, Soft(0.7, Knock(640)));
+
+// The more a moment is worth, the louder it is: in play, buttons and windows come to -30 LUFS, cards to -24, rows to
+// -20, what is earned to -16, and a win to -12.
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -67,11 +71,11 @@ const Sound kSounds[] = {
          At(0.95, Soft(0.6, Mallets("C6 E6 G6 C7", 0.07, 0.16)) + At(0.3, Soft(0.7, Mallets("C6+E6+G6", 0, 0.34))))},
 
     // Buttons and screens
-    {"tap", -27, Mallets("C6", 0, 0.02)},
+    {"tap", -25, Mallets("C6", 0, 0.02)},
     {"toggle", -27, Mallets("G5 C6", 0.05, 0.03)},
     {"tick", -29, Knock(880)},
     {"refusal", -20, Mallets("D5 A4", 0.09, 0.05)},
-    {"hint", -23, Mallets("E5 B5", 0.07, 0.13)},
+    {"hint", -23, Mallets("E5 A5", 0.07, 0.13)},
     {"open", -26, Slide(0.2, 800, 2000) + At(0.08, Soft(0.08, Mallets("G5", 0, 0.13)))},
     {"close", -27, Slide(0.18, 1900, 800)},
     {"closeFar", -25, Slide(0.42, 2400, 700)},
@@ -85,7 +89,7 @@ const Sound kSounds[] = {
     {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
-    {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
+    {"snap", -21, kSnap},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
     {"count", -22, Mallets("E6", 0, 0.13)},
     {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
@@ -102,7 +106,7 @@ const Sound kSounds[] = {
 
     // On a map: the pin's way to the next level, a barrier of planks, clouds that part. The notes of the way are in the
     // scales of all tunes.
-    {"walk", -23, Repeat(Knock(440), 6, 0.17) + Soft(0.5, Mallets("C5 D5 G5 A5 C6 D6", 0.17, 0.1))},
+    {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
     {"planks", -19,
      Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
          At(0.46, Soft(0.4, Knock(480)))},
@@ -121,6 +125,14 @@ const Sound kSounds[] = {
     {"can4", -20, Knock(470) + Soft(0.6, Mallets("G5", 0, 0.16))},
     {"can5", -20, Knock(480) + Soft(0.6, Mallets("A5", 0, 0.16))},
     {"can6", -20, Knock(490) + Soft(0.6, Mallets("C6", 0, 0.2))},
+
+    // A jigsaw: the pieces of a win go up a scale
+    {"piece1", -21, kSnap + At(0.035, Soft(0.4, Mallets("C5", 0, 0.16)))},
+    {"piece2", -21, kSnap + At(0.035, Soft(0.4, Mallets("D5", 0, 0.16)))},
+    {"piece3", -21, kSnap + At(0.035, Soft(0.4, Mallets("E5", 0, 0.16)))},
+    {"piece4", -21, kSnap + At(0.035, Soft(0.4, Mallets("G5", 0, 0.16)))},
+    {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
+    {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
 
     // The streak's flame comes, shivers, and catches fire after a second
     {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},

@@ -166,6 +166,12 @@ void PointerSystem::Click(const SceneObject& control) {
   Release(*pointer, false);
 }
 
+void PointerSystem::Tap(const SceneObject& object) {
+  if (!Input::touches().empty()) return;
+  Input::TouchBegan(0, MiddleOf(object));
+  Input::TouchEnded(0, MiddleOf(object));
+}
+
 void PointerSystem::FindHit(PointerEvent& event) {
   event.hit = nullptr;
   std::vector<Canvas*> canvases = Canvas::all();

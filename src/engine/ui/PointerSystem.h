@@ -29,6 +29,8 @@ class PointerSystem : public Component {
   bool CanClick(const SceneObject& control);
   // All that such a finger does.
   void Click(const SceneObject& control);
+  // In the next frames, for whoever watches the touches themselves.
+  static void Tap(const SceneObject& object);
 
   // The frame's step, after the input's own.
   static void Step();
