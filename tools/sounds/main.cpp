@@ -32,6 +32,8 @@ const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repe
 
 const Score kSnap = Knock(520) + At(0.035, Soft(0.7, Knock(640)));
 
+// The more a moment is worth, the louder it is: in play, buttons and windows come to -30 LUFS, cards to -24, rows to
+// -20, what is earned to -16, and a win to -12.
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -104,7 +106,7 @@ const Sound kSounds[] = {
 
     // On a map: the pin's way to the next level, a barrier of planks, clouds that part. The notes of the way are in the
     // scales of all tunes.
-    {"walk", -23, Repeat(Knock(440), 6, 0.17) + Soft(0.5, Mallets("C5 D5 G5 A5 C6 D6", 0.17, 0.1))},
+    {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
     {"planks", -19,
      Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
          At(0.46, Soft(0.4, Knock(480)))},

@@ -7,6 +7,7 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -136,7 +137,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
     return;
   }
   if (!WillNextDealEase()) {
-    numReplaysOfCurrentObjective++;
+    engine::CountUp(numReplaysOfCurrentObjective);
     if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
     logic.DealGame(logic.currDealBase(), true);
     OnEventGameDealt();
