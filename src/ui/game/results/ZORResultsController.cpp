@@ -243,7 +243,8 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
 // Two papers of nearly the same size on each other would look like a mistake.
 void ZORResultsController::StepAsideForPopups() {
   const auto top = ZAVUIManager::instance()->GetTopDisplayedView();
-  const bool shouldBeAside = top && top != this && top.As<ZAVIPopup>();
+  const auto cover = top.As<ZAVIFullScreenCover>();
+  const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
   if (std::exchange(isAside, shouldBeAside) == shouldBeAside) return;
   const auto group = GetComponent<engine::CanvasGroup>();
   ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
