@@ -57,6 +57,7 @@ constexpr float PULSE_DURATION = 0.075f;
 // --- From the request to the ad ---
 
 void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
+  if (IsWaitingOnAnimationForGameWon() && IsGameInProgress()) OnGameWon();  // the last card still flies
   const auto ui = ZAVUIManager::instance();
   if (!argIsReplay) currReplayFromSMHTW = false;
   if (const auto cloud = Available<ZORCloudSaveClientKSCloud>()) cloud->LoadLatestCloud();
@@ -120,7 +121,6 @@ void ZORGameLogic::TellOfNewDeal() {
 
 // The deal that the new one takes the place of.
 void ZORGameLogic::EndLastDeal(bool isReplay) {
-  if (IsWaitingOnAnimationForGameWon() && IsGameInProgress()) OnGameWon();  // its last card still flies
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
   if (!wasUntouched) {

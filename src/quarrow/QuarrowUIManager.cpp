@@ -223,9 +223,16 @@ void QuarrowUIManager::OnMiniShuffleButtonPressed() {
 // --- The screen ---
 
 void QuarrowUIManager::HandleScreenResize() {
+  const ZORLayoutDevices device = supportedLayouts().device;
   ZAVUIManager::HandleScreenResize();
   std::vector<engine::Ref<ZAVIMultiLayoutUI>> parts = BoardParts();
-  // These stay after they are dismissed.
+  // These stay after they are dismissed. Another device has others, which are made when they open.
+  if (supportedLayouts().device != device) {
+    for (engine::Ref<ZORListViewController>* menu : {&settingsMenu, &statisticsMenu}) {
+      if (*menu) (*menu)->object()->Destroy();
+      *menu = nullptr;
+    }
+  }
   if (settingsMenu) parts.push_back(settingsMenu);
   if (statisticsMenu) parts.push_back(statisticsMenu);
   for (const engine::Ref<ZAVIMultiLayoutUI>& part : parts) part->HandleScreenSizeChanged(currentLayout());

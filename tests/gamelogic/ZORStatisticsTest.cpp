@@ -61,6 +61,16 @@ TEST_F(ZORStatisticsTest, ComeBackFromTheStoreAsTheyWere) {
   EXPECT_EQ(loaded->GetRecentValuesRecord("recent")->value(), 9);
 }
 
+// A damaged save may have left them there.
+TEST_F(ZORStatisticsTest, FiguresStayAtTheirLimits) {
+  ZORDictionaryStorage store;
+  store.SetLong("ZORStat.averageSum", INT64_MAX);
+  store.SetInt("ZORStat.averageCount", INT32_MAX);
+  stats->LoadMyData(store);
+  stats->UpdateAverageRecord(5, {"average"});
+  EXPECT_EQ(stats->GetAverageRecord("average")->sum(), INT64_MAX);
+}
+
 TEST_F(ZORStatisticsTest, AddWhatOtherDevicesHaveRecorded) {
   struct Case {
     const char* key;

@@ -10,6 +10,9 @@
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowUIManager.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/game/toolbar/ZORToolbarElements.h"
 
 namespace ZOR {
 namespace {
@@ -96,6 +99,8 @@ TEST(InterruptedPlayTest, AWinCountsThoughTheNextDealComesBeforeItsLastCardHasLa
   EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before + 1);
   game.Run(3.0);
   EXPECT_TRUE(logic->CanCardsBeTouchedRightNow());
+  EXPECT_TRUE(QuarrowUIManager::gameInstance()->toolBar->currentlyDisplayedElement()->GetToolbarButtonIsInteractable(
+      ZORToolbarButtons::Play));
 }
 
 // The last move may be one more than an event allows.

@@ -262,6 +262,20 @@ TEST_F(SettingsTest, TheBarBesideThemStandsWhereTheListIs) {
   EXPECT_GT(Game::PlaceOf(handle).y, Game::PlaceOf(handle->transform()->parent()->object()).y) << "at the top";
 }
 
+TEST_F(SettingsTest, FollowTheSizeOfTheirWindow) {
+  constexpr float kDesk = 192.0f;
+  Player player({.width = 520, .height = 900, .dpi = kDesk});
+  const auto isDrawnFor = [&player](ZORLayoutDevices device) {
+    player.TapObject("Settings");
+    const bool isIt = player.ui()->settingsMenu->currentlyDisplayedElement()->layoutType().device == device;
+    player.TapObject("Done");
+    return isIt;
+  };
+  EXPECT_TRUE(isDrawnFor(ZORLayoutDevices::Phone));
+  player.Resize({.width = 1536, .height = 864, .dpi = kDesk});
+  EXPECT_TRUE(isDrawnFor(ZORLayoutDevices::Tablet));
+}
+
 TEST_F(SettingsTest, BothScreensLookRightEverywhere) {
   for (const engine::Screen::Device& shape : kScreenShapes) {
     Player player(shape);

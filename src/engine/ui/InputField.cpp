@@ -365,7 +365,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFieldsChanged() {
   Selectable::OnFieldsChanged();
-  Show();
+  if (isActiveAndEnabled()) Show();  // a template is shown by its copies
 }
 
 void InputField::Fields(FieldVisitor& fields) {

@@ -14,6 +14,8 @@
 #include "tween/ZORTweenerBase.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastController.h"
 
@@ -28,13 +30,24 @@ bool IsDailyDealInPlay() {
   return deal && deal->type() == ZORDealBaseType::Daily;
 }
 
+// Goals and events have celebrations and buttons of their own.
+bool IsOfWonDeal(ZORToastManagerToastType type) {
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+  return type == ZORToastManagerToastType::DealInfo && logic && logic->HasGameBeenWon();
+}
+
+bool HasItsTableCome(const ZORToastManager::ToastDisplayInfo& info) {
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+  return !info.isOfWonDeal || (logic->IsGameInProgress() && logic->gameState() == ZORGameLogic::State::Normal);
+}
+
 }  // namespace
 
 bool ZORToastManager::EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config) {
   if (ShouldIgnoreToast(type)) return false;
   const std::shared_ptr<ZORToastConfig>& current = _currentToastInfo.config;
   if (current && config->Equals(*current)) return false;
-  toastQueue.push_back({type, std::move(config)});
+  toastQueue.push_back({type, std::move(config), IsOfWonDeal(type)});
   return true;
 }
 
@@ -62,7 +75,7 @@ void ZORToastManager::DequeueNextToast() {
 }
 
 void ZORToastManager::DequeueAllPendingToasts() {
-  toastQueue.clear();
+  std::erase_if(toastQueue, [](const ToastDisplayInfo& info) { return !info.isOfWonDeal; });
 }
 
 void ZORToastManager::DismissToastsOfType(ToastType type) {
@@ -87,14 +100,19 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
 bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
-  return !ZAVUIManagerBase::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
+  const auto ui = ZAVUIManager::instance();
+  const bool isTaskGiven = ui && ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
+  return !isTaskGiven && !ZAVUIManagerBase::instance()->IsViewDisplayed() &&
+         !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(hints && hints->ShowingRequestedHints());  // their text has the same place
 }
 
 void ZORToastManager::ShowToast() {
   while (!toastQueue.empty() && CanShowToast()) {
-    const ToastDisplayInfo info = toastQueue.front();
-    toastQueue.pop_front();
+    const auto next = std::ranges::find_if(toastQueue, HasItsTableCome);
+    if (next == toastQueue.end()) return;
+    const ToastDisplayInfo info = *next;
+    toastQueue.erase(next);
     if (!info.config->IsStillValid()) continue;
     if (info.type == ToastType::DailyChallenge && !IsDailyDealInPlay()) continue;
 
