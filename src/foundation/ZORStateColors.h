@@ -3,10 +3,6 @@
 #include "engine/assets/Asset.h"
 #include "engine/core/Geometry.h"
 
-namespace engine {
-struct ColorBlock;
-}
-
 namespace ZOR {
 
 // Colours that many buttons share.
@@ -16,7 +12,6 @@ class ZORStateColors final : public engine::Definition {
   engine::Color highlightedColor;
   engine::Color disabledColor;
 
-  engine::ColorBlock ToColorBlock() const;
   void Fields(engine::FieldVisitor& fields) override;
 };
 

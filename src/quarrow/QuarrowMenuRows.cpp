@@ -8,6 +8,7 @@ namespace ZOR::QuarrowMenuRows {
 namespace {
 
 engine::PerGame<std::vector<Row>> addedStatistics;
+engine::PerGame<std::vector<engine::Callback<>>> resetsOfStatistics;
 
 bool& ValueOf(Setting setting) {
   return QuarrowGameManager::AsGM()->gameSettings().*setting;
@@ -71,12 +72,17 @@ Row Figure(std::string id, LocString name, engine::Function<std::string()> read)
   return row;
 }
 
-void AddToStatistics(const std::vector<Row>& section) {
+void AddToStatistics(const std::vector<Row>& section, const engine::Callback<>& reset) {
   addedStatistics->insert(addedStatistics->end(), section.begin(), section.end());
+  resetsOfStatistics->push_back(reset);
 }
 
 const std::vector<Row>& AddedStatistics() {
   return *addedStatistics;
+}
+
+void ResetAddedStatistics() {
+  for (const engine::Callback<>& reset : *resetsOfStatistics) reset();
 }
 
 }  // namespace ZOR::QuarrowMenuRows

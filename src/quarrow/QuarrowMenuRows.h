@@ -47,9 +47,11 @@ Row Figure(std::string id, LocString name, engine::Ref<Manager> manager, Whole (
                                       }});
 }
 
-// Below the other statistics, in the order in which features add their sections. They do so when they start.
-void AddToStatistics(const std::vector<Row>& section);
+// Below the other statistics, in the order in which features add their sections. They do so when they start, and say
+// how their figures begin anew when the player resets them all.
+void AddToStatistics(const std::vector<Row>& section, const engine::Callback<>& reset);
 const std::vector<Row>& AddedStatistics();
+void ResetAddedStatistics();
 
 }  // namespace QuarrowMenuRows
 }  // namespace ZOR

@@ -6,6 +6,7 @@
 #include "foundation/ZORAvailable.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
@@ -103,6 +104,7 @@ void QuarrowUIManager::OnResetStatistics() {
                                  .button2 = {LocKey::ZOR::NO}};
   ShowPrompt(kPrompt, {this, [this] {
                          ZORGameLogic::instance()->statisticsBase()->ResetAllRecords();  // the local leaderboards, too
+                         QuarrowMenuRows::ResetAddedStatistics();
                          statisticsMenu->Refresh();
                          ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,
                                                        ZORAnalyticsKeys::PLAYER_RESET_STATS);

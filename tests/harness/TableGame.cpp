@@ -56,6 +56,21 @@ void TableGame::Deal(std::string_view cards, Type type) {
   Run(0.3);
 }
 
+void TableGame::WinDealInPlay() {
+  EXPECT_TRUE(RunUntil([this] { return logic()->gameState() == ZORGameLogic::State::Normal; }));
+  const std::shared_ptr<QuarrowDeal> deal = logic()->currDeal();
+  deal->FindSolutionIfNeeded();
+  for (const ZORMoveData& move : deal->GetSolutionMoves()) {
+    if (move.numCards > 0) {
+      logic()->HandleMoveMade(move);
+    } else {
+      logic()->PerformMiniShuffle();
+      EXPECT_TRUE(RunUntil([this] { return !logic()->IsMiniShuffleAnimating(); }));
+    }
+  }
+  EXPECT_TRUE(RunUntil([this] { return logic()->IsDoingWinningSequence(); }));
+}
+
 void TableGame::Look(int32_t face, int32_t back, int32_t background, int32_t spots) {
   logic()->ChangeCardVisuals(looks().GetCardFaceForId(face), looks().GetCardBackForId(back), false);
   logic()->ChangeBackground(looks().GetBackgroundForId(background));

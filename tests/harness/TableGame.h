@@ -29,6 +29,8 @@ class TableGame : public Game {
 
   // Until all cards lie in their cells.
   void Deal(std::string_view cards, Type type = Type::Tutorial);
+  // Whoever has dealt it. Until the celebration begins.
+  void WinDealInPlay();
   // By the ids of the looks.
   void Look(int32_t face, int32_t back, int32_t background, int32_t spots = 0);
   void Resize(const engine::Screen::Device& screen);

@@ -3,19 +3,22 @@
 #include <stdexcept>
 
 #include "appearance/ZORListViewEntryModels.h"
+#include "cards/ZORDealDescription.h"
 #include "engine/core/Log.h"
 #include "goals/progression/ZORGameWonExpResult.h"
 #include "goals/progression/ZORProgressionManager.h"
 #include "harness/FreshGame.h"
-#include "harness/Game.h"
+#include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowStatistics.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "ui/manager/toasts/ZORToastConfig.h"
 
 namespace ZOR {
 namespace {
@@ -31,7 +34,8 @@ class Birthday final : public ZORFeature<Birthday> {
     ZAVUIManager::instance()->playMenu->AddDealButton("Birthday", LocKey::ZOR::PLAY, {this, [this] { ++cakes; }});
     ZORProgressionManager::instance()->winBonuses.push_back({this, [](const ZORDealBase&) { return PRESENT; }});
     QuarrowMenuRows::AddToStatistics(
-        {QuarrowMenuRows::Figure("Cakes", LocKey::ZOR::PLAY, engine::Ref(this), &Birthday::numCakes)});
+        {QuarrowMenuRows::Figure("Cakes", LocKey::ZOR::PLAY, engine::Ref(this), &Birthday::numCakes)},
+        {this, [this] { cakes = 0; }});
   }
   void SaveMyData(ZAVIStorageWriter& writer) override { writer.SetInt("CAKES", cakes); }
   void LoadMyData(ZAVIStorageReader& reader) override { cakes = reader.GetInt("CAKES", 0); }
@@ -93,6 +97,39 @@ TEST_F(FeatureTest, JoinsByStandingInTheScene) {
   Game game("scenes/Main");
   Start(game);
   EXPECT_EQ(Birthday::instance()->numCakes(), 1);
+  game.Run(2.0);
+  const auto ui = QuarrowUIManager::gameInstance();
+  ui->DismissAllViewsImmediately();
+  ui->ShowStatisticsMenu();
+  for (const char* button : {"Reset", "Button1"}) {
+    game.Run(1.0);
+    game.Tap(button);
+  }
+  EXPECT_EQ(Birthday::instance()->numCakes(), 0);
+}
+
+TEST(FeatureDealTest, WhatIsSaidOfItsWinWaitsForTheNextTable) {
+  constexpr int32_t NUMBER = 7;
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  bool isQueued = false, isShown = false;
+  const engine::Callback<> onShown([&isShown] { isShown = true; });
+  logic->onNewWin +=
+      {logic, [&](const std::shared_ptr<ZORDealBase>& deal, const ZORGameWonResult&) {
+         isQueued = deal->gameId() == NUMBER &&
+                    ZAVUIManager::instance()->EnqueueToast(
+                        ZAVUIManager::ToastType::DealInfo,
+                        engine::Make<ZORToastConfig>("Won", ToastImages::None, 4.0f, nullptr, nullptr, false, onShown));
+       }};
+  logic->DealGameForDealDescription({ZORDealBaseType::Numbered, std::to_string(NUMBER)});
+  game.WinDealInPlay();
+  EXPECT_TRUE(isQueued);
+  game.Run(15.0);
+  EXPECT_FALSE(isShown);
+  ZAVUIManager::instance()->DismissAllViewsImmediately();
+  logic->DealNewRandomGame();
+  EXPECT_TRUE(game.RunUntil([&isShown] { return isShown; }));
+  EXPECT_TRUE(logic->IsGameInProgress());
 }
 
 TEST_F(FeatureTest, TheLyingMenuScrollsToDealsForWhichItHasNoRoom) {

@@ -1,12 +1,14 @@
 #include <glm/geometric.hpp>
 
 #include "app/ZORUserSettings.h"
+#include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "foundation/ZORLogger.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -15,6 +17,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORCollectWinningAnimationSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
 #include "winning/ZORWinningAnimations.h"
@@ -113,6 +116,19 @@ TEST_F(WonDeal, TheCardsMakeRoomForTheWords) {
       EXPECT_FALSE(card.Overlaps(onScreen(bar))) << name << " lies under the bar";
     }
   }
+}
+
+TEST_F(WonDeal, ResultsStepAsideForAPopup) {
+  AlmostWonGame game;
+  game.WinToResults();
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto results = ui->GetShowingUI<ZORResultsController>()->GetComponent<engine::CanvasGroup>();
+  ui->ShowNewFeaturesPopup();
+  game.Run(0.5);
+  EXPECT_EQ(results->alpha(), 0.0f);
+  game.PressKey(engine::Key::Escape);
+  game.Run(0.8);
+  EXPECT_EQ(results->alpha(), 1.0f);
 }
 
 TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {

@@ -7,12 +7,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawAnimationParameters.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "foundation/GameObjectExtensions.h"
 #include "foundation/RectTransformExtensions.h"
-#include "foundation/ZORAvailable.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
@@ -22,7 +20,6 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -64,8 +61,7 @@ const ZORJigsawAnimationParameters& Controller::Times() {
 void Controller::Configure(engine::Callback<> argCallback) {
   const auto manager = Manager();
   if (!manager || !manager->activeEvent()) return argCallback();
-  viewDismissCallback = std::move(argCallback);
-  _isTransitioning = true;
+  Begin(std::move(argCallback));
   AwardExtraPieces();
   numberOfPieces = manager->NumberOfAwardedPuzzlePiecePending() + static_cast<int32_t>(extraImages.size());
   Set(images, manager->GetAllPendingAwardedPieceImages());
@@ -94,17 +90,14 @@ void Controller::ShowState(Elements& layout) {
     container->anchoredPosition(glm::vec2(0.0f));
     container->GetComponent<engine::CanvasGroup>()->alpha(1.0f);
   }
-  layout.pieceEarnedText->text(ZORLocalization::Get(images.size() == 1 ? Key::PUZZLE_EVENTS_PIECE_EARNED
-                                                                       : Key::PUZZLE_EVENTS_MULTIPLE_PIECES_EARNED));
+  const Key text = images.size() == 1 ? Key::PUZZLE_EVENTS_PIECE_EARNED : Key::PUZZLE_EVENTS_MULTIPLE_PIECES_EARNED;
+  layout.pieceEarnedText->text(images.empty() ? "" : ZORLocalization::Get(text));
 }
 
 // --- Its course ---
 
 void Controller::ViewWillBeShown() {
-  const auto ui = ZAVUIManager::instance();
-  ui->ShowHUD(true);
-  ui->BringBackgroundCameraToFront();
-  ui->DismissWinAnimationCollectionPopup();
+  ZORSupplyEarnedScreen::ViewWillBeShown();
   ShowPieces();
 }
 
@@ -209,37 +202,14 @@ void Controller::CollectExtraPieces() {
                                       false, Times().transitionPuzzleScaleUp.Timing({this, [this] { FlyPiece(0); }})));
 }
 
-// --- Its end ---
-
-// Whatever was still to come is there at once.
-void Controller::OnCollectedFinished() {
-  if (!viewDismissCallback) return;
-  running.Stop();
+float Controller::ShowAllCollected() {
   fading.Stop();
-  _isTransitioning = false;
   if (const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform()) button->localScale(FULL_SIZE);
   Manager()->SetBadgeNumberOffset(0);
   Set(images, Images());
-  currentlyDisplayedElement()->pieceEarnedText->text("");
   currentlyDisplayedElement()->doubleText->alpha(0.0f);
   Manager()->UnloadPuzzleImages();
-  running.After(SECONDS_TO_LEAVE, {this, [this] {
-                                     ZAVUIManager::instance()->SendBackgroundCameraToBack();
-                                     const auto hub = Available<ZOREventsHubManager>();
-                                     if (hub) hub->SendEventsPlayfieldButtonToBack();
-                                     std::exchange(viewDismissCallback, nullptr)();
-                                   }});
-}
-
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
-  if (running.isRunning()) OnCollectedFinished();
-}
-
-// Who takes it away must not wait for what it would have led to.
-void Controller::ViewWillBeDismissed() {
-  OnCollectedFinished();
-  running.Finish();
+  return SECONDS_TO_LEAVE;
 }
 
 }  // namespace ZOR

@@ -4,8 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "tween/ZORRunningTweens.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "events/core/ZORSupplyEarnedScreen.h"
 
 namespace engine {
 class CanvasGroup;
@@ -29,22 +28,18 @@ class ZORJigsawPieceEarnedElements final : public ZORMultiLayoutElementBase {
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The pieces that a win has brought: they show, and fly to the events' button one after the other, whose number counts
-// them. Then as many again come the same way. The player only watches.
-class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigsawPieceEarnedElements> {
+// The pieces show, and fly one after the other. Then as many again come the same way.
+class ZORJigsawPieceEarnedController final : public ZORSupplyEarnedScreen<ZORJigsawPieceEarnedElements> {
  public:
-  // The callback has to dismiss the popup; it runs once.
   void Configure(engine::Callback<> argCallback);
-  bool isTransitioning() const { return _isTransitioning; }  // still on its way in
 
-  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void ViewWillBeShown() override;
   void ViewWasShown() override;
-  void ViewWillBeDismissed() override;
   bool HandleBackButtonPressed() override { return false; }
 
  protected:
   void ShowState(ZORJigsawPieceEarnedElements& layout) override;
+  float ShowAllCollected() override;
 
  private:
   using Images = std::vector<std::shared_ptr<engine::Texture>>;
@@ -57,14 +52,10 @@ class ZORJigsawPieceEarnedController final : public ZORMultiLayoutScreen<ZORJigs
   void OnPieceLanded(size_t slot);
   void ShowDoubleText();
   void CollectExtraPieces();
-  void OnCollectedFinished();
 
-  engine::Callback<> viewDismissCallback;
-  ZORRunningTweens running;
   ZORRunningTweens fading;  // pieces that have landed, or will
   Images images;
-  Images extraImages;  // of those that come after them
-  bool _isTransitioning = false;
+  Images extraImages;          // of those that come after them
   int32_t numberOfPieces = 0;  // with the extra ones
   int32_t piecesLanded = 0;
 };

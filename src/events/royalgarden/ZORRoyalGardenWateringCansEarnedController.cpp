@@ -5,17 +5,14 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/ui/CanvasGroup.h"
-#include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
 #include "events/royalgarden/ZORRoyalGardenScreenAnimationParameters.h"
 #include "foundation/DelegateExtensions.h"
-#include "foundation/ZORAvailable.h"
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "tween/ZORPositionTweener.h"
 #include "tween/ZORScaleTweener.h"
-#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -48,8 +45,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 void Controller::Configure(engine::Callback<> argCallback) {
   const auto manager = Manager();
   if (!manager || !manager->HasActiveEvent()) return argCallback();
-  viewDismissCallback = std::move(argCallback);
-  _isTransitioning = true;
+  Begin(std::move(argCallback));
   bonusWateringCans = manager->GetNumExtraWateringCansToAward();
   numberOfAwardedWateringCans = manager->NumberOfAwardedWateringCansPending() - bonusWateringCans;
 }
@@ -61,10 +57,7 @@ void Controller::ShowState(Elements& layout) {
 }
 
 void Controller::ViewWillBeShown() {
-  const auto ui = ZAVUIManager::instance();
-  ui->ShowHUD(true);
-  ui->BringBackgroundCameraToFront();
-  ui->DismissWinAnimationCollectionPopup();
+  ZORSupplyEarnedScreen::ViewWillBeShown();
   Hooks::Play(&Hooks::royalGardenWateringCansEarnedSequenceStart);
 }
 
@@ -122,7 +115,7 @@ void Controller::OnCanLanded(engine::Callback<> onPulsed) {
 }
 
 void Controller::FlyBonusCans() {
-  if (!viewDismissCallback) return;
+  if (isOver()) return;
   const auto layout = currentlyDisplayedElement();
   layout->cansEarnedText->SetActive(false);
   const auto caption = layout->doubleText->object()->rectTransform();
@@ -135,33 +128,13 @@ void Controller::FlyBonusCans() {
   FlyCans(bonusWateringCans, {this, &Controller::OnCollectedFinished});
 }
 
-// Whatever was still flying is there at once, and starts nothing any more.
-void Controller::OnCollectedFinished() {
-  if (!viewDismissCallback) return;
-  const engine::Callback<> callback = std::exchange(viewDismissCallback, nullptr);
-  running.Stop();
-  _isTransitioning = false;
+float Controller::ShowAllCollected() {
   const auto caption = currentlyDisplayedElement()->doubleText;
   running.Play(
       ZORCanvasGroupAlphaTweener::GetPooledTween(caption->alpha(), 0.0f, caption, {.duration = SECONDS_TO_LEAVE}));
   Manager()->SetBadgeNumberOffset(0);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ResetPlayfieldButtonVisualState();
-  running.After(SECONDS_TO_LEAVE, {this, [callback] {
-                                     ZAVUIManager::instance()->SendBackgroundCameraToBack();
-                                     if (const auto hub = Available<ZOREventsHubManager>())
-                                       hub->SendEventsPlayfieldButtonToBack();
-                                     callback();
-                                   }});
-}
-
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
-  if (running.isRunning()) OnCollectedFinished();
-}
-
-void Controller::ViewWillBeDismissed() {
-  OnCollectedFinished();
-  running.Finish();
+  return SECONDS_TO_LEAVE;
 }
 
 }  // namespace ZOR

@@ -3,8 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "tween/ZORRunningTweens.h"
-#include "ui/framework/views/ZORMultiLayoutScreen.h"
+#include "events/core/ZORSupplyEarnedScreen.h"
 
 namespace engine {
 class CanvasGroup;
@@ -22,36 +21,28 @@ class ZORRoyalGardenWateringCansEarnedElements final : public ZORMultiLayoutElem
   void Fields(engine::FieldVisitor& fields) override;
 };
 
-// The cans that a win has brought fly to the events' button, whose number counts them; then as many again. The player
-// only watches.
+// The cans come up and fly one after the other; then as many again.
 class ZORRoyalGardenWateringCansEarnedController final
-    : public ZORMultiLayoutScreen<ZORRoyalGardenWateringCansEarnedElements> {
+    : public ZORSupplyEarnedScreen<ZORRoyalGardenWateringCansEarnedElements> {
  public:
-  // The callback has to dismiss the popup; it runs once.
   void Configure(engine::Callback<> argCallback);
-  bool isTransitioning() const { return _isTransitioning; }
 
-  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
   void ViewWillBeShown() override;
   void ViewWasShown() override;
-  void ViewWillBeDismissed() override;
   bool HandleBackButtonPressed() override { return true; }  // or it would reach the deal below
 
  protected:
   void ShowState(ZORRoyalGardenWateringCansEarnedElements& layout) override;
+  float ShowAllCollected() override;
 
  private:
   void FlyCans(int32_t count, const engine::Callback<>& onAllLanded);
   void OnCanLanded(engine::Callback<> onPulsed);
   void FlyBonusCans();
-  void OnCollectedFinished();
 
-  engine::Callback<> viewDismissCallback;
-  ZORRunningTweens running;
   int32_t numberOfAwardedWateringCans = 0;  // without the bonus
   int32_t bonusWateringCans = 0;
   int32_t wateringCanCount = 0;  // landed
-  bool _isTransitioning = false;
 };
 
 }  // namespace ZOR

@@ -48,6 +48,22 @@ TEST(LeaderboardScreen, ShowsTheBestGamesOnEveryScreen) {
   });
 }
 
+// By a cross to the table, by an arrow on the left to the screen below.
+TEST(LeaderboardScreen, LeadsBackToWhereThePlayerCameFrom) {
+  AlmostWonGame game;
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (const bool isFromMenu : {false, true}) {
+    if (isFromMenu) ui->ShowLocalLeaderboardsSettings();
+    game.Run(0.6);
+    ui->ShowLocalLeaderboard(0);
+    game.Run(0.6);
+    EXPECT_EQ(static_cast<bool>(Game::Find("Arrow")), isFromMenu);
+    EXPECT_EQ(Game::PlaceOf(Game::Find("Close")).x < engine::Screen::size().x / 2, isFromMenu);
+    game.Tap("Close");
+    game.Run(0.6);
+  }
+}
+
 TEST(LeaderboardScreen, APlayersWayFromAWinToTheBoards) {
   AlmostWonGame game;
   for (int32_t i = 0; i < 10; ++i) {

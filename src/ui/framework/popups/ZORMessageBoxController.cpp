@@ -18,6 +18,7 @@
 #include "tween/ZAVUIGraphicColorTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
+#include "ui/framework/views/LargestOnDevice.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/manager/badges/ZORBadge.h"
@@ -202,11 +203,7 @@ Box& Box::ChangeImageSizeUsingImageAspectRatio(float portrait, float landscape) 
 }
 
 glm::vec2 Box::GetMainImageSizeForLayout(ZORLayoutDevices device) const {
-  glm::vec2 largest(0.0f);
-  for (const engine::Ref<Elements>& element : layoutPrefabs) {
-    if (element->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, element->GetMainImageSize());
-  }
-  return largest;
+  return LargestOnDevice(layoutPrefabs, device, &Elements::GetMainImageSize);
 }
 
 // --- Buttons ---

@@ -62,6 +62,21 @@ void PlaySound(bool isIn) {
   (isIn ? hooks->windowInSound : hooks->windowOutSound).Play(nullptr, kApart * place, 1, 1.0f + kHigher * place);
 }
 
+struct DimmerOfView {
+  engine::Ref<ZAVIDimmableView> view;
+  engine::Ref<ZORBackgroundDimmer> dimmer;  // missing when nothing dims the game behind it
+  bool isSpecial = false;
+};
+
+DimmerOfView PrepareDimmer(const View& view) {
+  const auto dimmable = view.As<ZAVIDimmableView>();
+  const auto dimmer = dimmable ? dimmable->dimmer() : nullptr;
+  const auto* screen = dynamic_cast<const ZAVIMultiLayoutUI*>(view.get());
+  const bool isSpecial = dimmer && screen && screen->ShouldDoSpecialFullscreenDim();
+  if (isSpecial) dimmer->SetupSpecialFullscreenDim();
+  return {dimmable, dimmer, isSpecial};
+}
+
 engine::Ref<engine::Transform> TargetOf(const View& view) {
   if (const engine::Ref<engine::Transform> target = view->GetPresentationTarget()) return target;
   const auto object = ObjectOf(view);
@@ -308,12 +323,8 @@ std::shared_ptr<ZORTweenerBase> ZAVUIManagerBase::CreateTweener(const engine::Re
 }
 
 void ZAVUIManagerBase::DimFor(const View& view, bool forceInstantDim) {
-  const auto dimmable = view.As<ZAVIDimmableView>();
-  const auto dimmer = dimmable ? dimmable->dimmer() : nullptr;
+  const auto [dimmable, dimmer, isSpecial] = PrepareDimmer(view);
   if (!dimmer) return;
-  const auto* screen = dynamic_cast<const ZAVIMultiLayoutUI*>(view.get());
-  const bool isSpecial = screen && screen->ShouldDoSpecialFullscreenDim();
-  if (isSpecial) dimmer->SetupSpecialFullscreenDim();
   if (dimmable->onlyDimTablet() && !isSpecial && !isTablet()) {
     dimmer->Clear(Dimming::Instant);
     return;
@@ -336,12 +347,8 @@ void ZAVUIManagerBase::DimFor(const View& view, bool forceInstantDim) {
 }
 
 void ZAVUIManagerBase::ClearDimFor(const View& view) {
-  const auto dimmable = view.As<ZAVIDimmableView>();
-  const auto dimmer = dimmable ? dimmable->dimmer() : nullptr;
+  const auto [dimmable, dimmer, isSpecial] = PrepareDimmer(view);
   if (!dimmer) return;
-  const auto* screen = dynamic_cast<const ZAVIMultiLayoutUI*>(view.get());
-  const bool isSpecial = screen && screen->ShouldDoSpecialFullscreenDim();
-  if (isSpecial) dimmer->SetupSpecialFullscreenDim();
   if (dimmable->onlyDimTablet() && !isSpecial && !isTablet()) return;
 
   const auto sharing = view.As<ZAVIDimmableViewShared>();

@@ -36,9 +36,9 @@ void ZORPlayMenuController::SetPlayMenuButtonCallback(PlayMenuButtons button, co
 
 void ZORPlayMenuController::AddDealButton(const std::string& id, const LocString& text,
                                           const engine::Callback<>& deal) {
-  ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [deal] {
+  ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [this, deal] {
     ZAVUIManager::instance()->DismissPlayMenu();
-    deal();
+    whenDealMayEnd(deal);
   }));
 }
 

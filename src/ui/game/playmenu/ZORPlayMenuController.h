@@ -14,6 +14,9 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
  public:
   using Elements = ZORPlayMenuElements;
 
+  // Goes on once the player has agreed to end the deal in play. The game knows when that is worth a question.
+  engine::Callback<engine::Callback<>> whenDealMayEnd;
+
   void SetPlayMenuButtonVisible(PlayMenuButtons button, bool visible) {
     ForEachLayout(&Elements::SetPlayMenuButtonVisible, button, visible);
   }
@@ -26,7 +29,7 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
   }
   // What closes the menu is also what the back key does.
   void SetPlayMenuButtonCallback(PlayMenuButtons button, const engine::Callback<>& action);
-  // A deal that a feature offers, below the numbered ones. The menu leaves before it is dealt.
+  // A deal that a feature offers, below the numbered ones. It is dealt when the deal in play may end.
   void AddDealButton(const std::string& id, const LocString& text, const engine::Callback<>& deal);
   void SetPlayMenuButtonLocalization(PlayMenuButtons button, const LocString& key) {
     ForEachLayout(&Elements::SetPlayMenuButtonLocalization, button, key);

@@ -165,15 +165,12 @@ void ZORPlayMenuElements::SetPlayMenuButtonCallback(PlayMenuButtons button, cons
 
 void ZORPlayMenuElements::AddDealButton(const std::string& id, const LocString& text,
                                         const engine::Callback<>& action) {
-  if (!numberedDealButton) return;
-  const Button above = addedDealButtons.empty() ? numberedDealButton : addedDealButtons.back();
-  const Button button = engine::Instantiate(numberedDealButton, above->transform()->parent());
-  button->transform()->SetSiblingIndex(above->transform()->GetSiblingIndex() + 1);
+  if (!addedDealPrefab) return;
+  const Button button = engine::Instantiate(addedDealPrefab, addedDealPrefab->transform()->parent());
+  button->transform()->SetSiblingIndex(addedDealPrefab->transform()->GetSiblingIndex());
   button->object()->name(id);
   button->object()->SetActive(true);
-  if (const auto sign = button->transform()->Find("Sign")) sign->object()->SetActive(false);  // of numbered deals
   button->label->GetComponent<LocalizeText>()->SetOverrideId(text);
-  button->onClick.Clear();
   button->onClick += action;
   addedDealButtons.push_back(button);
 }
@@ -454,6 +451,7 @@ void ZORPlayMenuElements::Fields(engine::FieldVisitor& fields) {
   fields("winningDealButton", winningDealButton);
   fields("eventsButton", eventsButton);
   fields("numberedDealButton", numberedDealButton);
+  fields("addedDealPrefab", addedDealPrefab);
   fields("dailyChallengeButton", dailyChallengeButton);
   fields("dailyTournamentButton", dailyTournamentButton);
   fields("multiplayerButton", multiplayerButton);

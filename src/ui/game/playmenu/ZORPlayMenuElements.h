@@ -123,6 +123,7 @@ class ZORPlayMenuElements final : public ZORMultiLayoutElementBase {
   Button multiplayerButton;
   Button onlineGameButton;
   Button giveUpButton;
+  Button addedDealPrefab;  // stands hidden where the buttons of features go
   std::vector<Button> addedDealButtons;
   engine::Ref<ZAVKSCloudSavePlayMenuButton> cloudSaveButton;
   Button closeButton;

@@ -1,7 +1,6 @@
 #include "ui/game/results/ZORResultsController.h"
 
 #include <algorithm>
-#include <glm/common.hpp>
 #include <utility>
 
 #include "app/DealInPlay.h"
@@ -29,6 +28,7 @@
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/LargestOnDevice.h"
 #include "ui/framework/widgets/ButtonImages.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/results/ZORDeckThemeResultsScreenElement.h"
@@ -243,7 +243,8 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
 // Two papers of nearly the same size on each other would look like a mistake.
 void ZORResultsController::StepAsideForPopups() {
   const auto top = ZAVUIManager::instance()->GetTopDisplayedView();
-  const bool shouldBeAside = top && top != this && top.As<ZAVIPopup>();
+  const auto cover = top.As<ZAVIFullScreenCover>();
+  const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
   if (std::exchange(isAside, shouldBeAside) == shouldBeAside) return;
   const auto group = GetComponent<engine::CanvasGroup>();
   ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
@@ -379,11 +380,7 @@ bool ZORResultsController::ShouldShowCrossPromoAd() const {
 }
 
 glm::vec2 ZORResultsController::GetResultsPromoImageSize(ZORLayoutDevices device) const {
-  glm::vec2 largest(0.0f);
-  for (const engine::Ref<Elements>& view : layoutPrefabs) {
-    if (view->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, view->GetCrossPromoResultsImageSize());
-  }
-  return largest;
+  return LargestOnDevice(layoutPrefabs, device, &Elements::GetCrossPromoResultsImageSize);
 }
 
 void ZORResultsController::Fields(engine::FieldVisitor& fields) {

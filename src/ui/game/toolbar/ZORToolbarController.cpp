@@ -12,6 +12,7 @@
 #include "tween/ZORAnchoredPositionTweener.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/LargestOnDevice.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -172,11 +173,7 @@ bool ZORToolbarController::IsCrossPromoTrayReady() const {
 }
 
 glm::vec2 ZORToolbarController::GetCrossPromoTrayImageSize(ZORLayoutDevices device) const {
-  glm::vec2 largest(0.0f);
-  for (const engine::Ref<Elements>& prefab : layoutPrefabs) {
-    if (prefab->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, prefab->GetCrossPromoTrayImageSize());
-  }
-  return largest;
+  return LargestOnDevice(layoutPrefabs, device, &Elements::GetCrossPromoTrayImageSize);
 }
 
 void ZORToolbarController::Fields(engine::FieldVisitor& fields) {

@@ -6,6 +6,7 @@
 #include "engine/core/Object.h"
 #include "engine/core/Ref.h"
 #include "ui/framework/widgets/ToastImages.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 

@@ -30,13 +30,24 @@ bool IsDailyDealInPlay() {
   return deal && deal->type() == ZORDealBaseType::Daily;
 }
 
+// Goals and events have celebrations and buttons of their own.
+bool IsOfWonDeal(ZORToastManagerToastType type) {
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+  return type == ZORToastManagerToastType::DealInfo && logic && logic->HasGameBeenWon();
+}
+
+bool HasItsTableCome(const ZORToastManager::ToastDisplayInfo& info) {
+  const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
+  return !info.isOfWonDeal || (logic->IsGameInProgress() && logic->gameState() == ZORGameLogic::State::Normal);
+}
+
 }  // namespace
 
 bool ZORToastManager::EnqueueToast(ToastType type, std::shared_ptr<ZORToastConfig> config) {
   if (ShouldIgnoreToast(type)) return false;
   const std::shared_ptr<ZORToastConfig>& current = _currentToastInfo.config;
   if (current && config->Equals(*current)) return false;
-  toastQueue.push_back({type, std::move(config)});
+  toastQueue.push_back({type, std::move(config), IsOfWonDeal(type)});
   return true;
 }
 
@@ -64,7 +75,7 @@ void ZORToastManager::DequeueNextToast() {
 }
 
 void ZORToastManager::DequeueAllPendingToasts() {
-  toastQueue.clear();
+  std::erase_if(toastQueue, [](const ToastDisplayInfo& info) { return !info.isOfWonDeal; });
 }
 
 void ZORToastManager::DismissToastsOfType(ToastType type) {
@@ -98,8 +109,10 @@ bool ZORToastManager::CanShowToast() const {
 
 void ZORToastManager::ShowToast() {
   while (!toastQueue.empty() && CanShowToast()) {
-    const ToastDisplayInfo info = toastQueue.front();
-    toastQueue.pop_front();
+    const auto next = std::ranges::find_if(toastQueue, HasItsTableCome);
+    if (next == toastQueue.end()) return;
+    const ToastDisplayInfo info = *next;
+    toastQueue.erase(next);
     if (!info.config->IsStillValid()) continue;
     if (info.type == ToastType::DailyChallenge && !IsDailyDealInPlay()) continue;
 

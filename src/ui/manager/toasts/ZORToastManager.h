@@ -16,7 +16,8 @@ class ZORToastController;
 class ZORTweenerBase;
 
 // Shows toasts one after the other, while no screen covers the game. Features queue them through the UI manager, which
-// owns it and updates it once a frame.
+// owns it and updates it once a frame. What one says of a won deal would be lost among celebrations and results, so it
+// waits for the next table.
 class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using ToastType = ZORToastManagerToastType;
@@ -24,6 +25,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   struct ToastDisplayInfo {
     ToastType type;
     std::shared_ptr<ZORToastConfig> config;
+    bool isOfWonDeal = false;
   };
 
   // False when it was ignored: it shows already, or isn't wanted now.
@@ -32,7 +34,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   bool IsToastOfTypeInToastQueue(ToastType type) const;
   const std::deque<ToastDisplayInfo>& waitingToasts() const { return toastQueue; }
   void DequeueNextToast();
-  void DequeueAllPendingToasts();
+  void DequeueAllPendingToasts();  // but for those of a won deal
   // The one on the screen. Unless it is forced, only when it may go early and has arrived.
   void DismissCurrentToast(bool forceEarlyDismissal);
   // All of them, also on the screen.

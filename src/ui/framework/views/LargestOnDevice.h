@@ -1,0 +1,23 @@
+#pragma once
+
+#include <glm/common.hpp>
+#include <glm/vec2.hpp>
+#include <vector>
+
+#include "engine/core/Ref.h"
+#include "ui/framework/views/ZORLayout.h"
+
+namespace ZOR {
+
+// A picture that is loaded once has to do for a device both upright and lying.
+template <class Elements>
+glm::vec2 LargestOnDevice(const std::vector<engine::Ref<Elements>>& layouts, ZORLayoutDevices device,
+                          glm::vec2 (Elements::*size)() const) {
+  glm::vec2 largest(0.0f);
+  for (const engine::Ref<Elements>& layout : layouts) {
+    if (layout->layoutType().IsDeviceMatch(device)) largest = glm::max(largest, ((*layout).*size)());
+  }
+  return largest;
+}
+
+}  // namespace ZOR
