@@ -61,6 +61,7 @@ done
 runs_for 8 "broken preferences"
 HOME="$place/home" timeout 60 build/play/quarrow quarrow://play 2>> "$place/log" || fail "a second copy didn't make room"
 kill -KILL "${games[-1]}"
+wait "${games[-1]}" 2> /dev/null || true  # a busy machine takes its time to end it
 unset "games[-1]"
 start HOME="$place/home" build/play/quarrow
 runs_for 4 "after a kill"
