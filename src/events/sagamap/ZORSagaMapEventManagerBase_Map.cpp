@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/render/Sprite.h"
@@ -214,7 +215,9 @@ void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
 void Manager::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {
-    return _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
+    _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
+    if (AreAnimationsReduced()) _map->SkipTransition();
+    return;
   }
   ZAVUIManager::instance()->EnableInput();
   if (!event) return;  // who ended it leads on

@@ -107,6 +107,44 @@ TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   }
 }
 
+// The game looks at the clock once a second.
+TYPED_TEST(InterruptedMapEventTest, EndsForWhoPressesPlayInItsLastSecond) {
+  for (const bool isOnMap : {true, false}) {
+    SCOPED_TRACE(isOnMap);
+    this->BeginAnew();
+    TypeParam game;
+    game.event().MarkEventAttempted();
+    if (isOnMap) game.manager().ShowEventView("Test");
+    game.Settle();
+    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(1).ToUniversalTime());
+    game.manager().DealNextEventGame();
+    game.Run(1.0);
+    EXPECT_FALSE(game.map());
+    EXPECT_TRUE(game.ui()->WillAnyViewBeShowing()) << "and not the old table";
+    EXPECT_FALSE(game.manager().IsPlayingEventDeal());
+    this->ExpectThatPlayGoesOn(game);
+  }
+}
+
+TYPED_TEST(InterruptedMapEventTest, ShowsABadgeNoLongerThanThePlayerWants) {
+  for (const bool isReduced : {true, false}) {
+    SCOPED_TRACE(isReduced);
+    this->BeginAnew();
+    TypeParam game;
+    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = isReduced;
+    game.event().SetEventProgress(LevelWithBadge(game.event()) - 1);
+    game.WinAndGoOn();
+    for (int touch = 0; touch < 2 && !isReduced; touch++) {
+      game.Run(0.5);
+      game.Tap(glm::vec2(engine::Screen::size()) * 0.5f);
+    }
+    EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsInputEnabled(); }, isReduced ? 1.5 : 0.1));
+    game.SavePicture("badge seen " + game.manager().EVENTS_TYPE_PREFIX());
+    game.Tap("Play");
+    EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }, 3.0));
+  }
+}
+
 TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);
