@@ -34,7 +34,7 @@ PerGame<Systems> TheSystems;
 constexpr double kDoubleClickSeconds = 0.3;   // from the first release to the second press
 constexpr float kDoubleClickDistance = 4.0f;  // in drag thresholds
 constexpr double kAnswerSeconds = 0.5;        // what comes up so soon after a click was asked for by it
-constexpr double kFirstMoment = 0.5;          // to see what has come up, and to hold back a finger on its way
+constexpr double kFirstMoment = 0.45;         // to see what has come up, and to hold back a finger on its way
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
