@@ -29,7 +29,8 @@ constexpr const char* kHelp =
     "\n"
     "Ctrl+Z, U  undo             F11, Alt+Enter  full screen\n"
     "H          hint             Enter           the gold button\n"
-    "N          play menu        Esc             back\n";
+    "N          play menu        Esc             back\n"
+    "Arrows     pages            Ctrl+Q          end\n";
 
 // The exit code, when an option was given.
 std::optional<int> AnswerOption(const std::string& argument) {

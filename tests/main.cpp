@@ -2,6 +2,7 @@
 #include <sys/mman.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -25,8 +26,8 @@ class Chance : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override { engine::Random::General().Seed(GTEST_FLAG_GET(random_seed)); }
   void OnTestEnd(const testing::TestInfo& test) override {
     if (!test.result()->Failed()) return;
-    std::printf("Again with the same chance: build/check/quarrow_tests --gtest_filter='%s.%s' --gtest_random_seed=%d\n",
-                test.test_suite_name(), test.name(), GTEST_FLAG_GET(random_seed));
+    std::printf("Again with the same chance: %s --gtest_filter='%s.%s' --gtest_random_seed=%d\n",
+                program_invocation_name, test.test_suite_name(), test.name(), GTEST_FLAG_GET(random_seed));
   }
 };
 

@@ -21,7 +21,7 @@ install_missing_packages() {
   fi
 }
 
-# build KIND TARGET...: KIND is "check" (sanitised) or "play" (optimised); each has a folder of its own.
+# build KIND TARGET...: KIND is "play", "check" or "sanitised"; each has a folder of its own.
 build() {
   local kind=$1
   shift

@@ -32,18 +32,22 @@ namespace {
 
 constexpr const char* kFolder = "/tmp/quarrow-launch";
 
+void Tell() {
+  if (write(STDOUT_FILENO, "!", 1) != 1) _exit(1);
+}
+
 class EndsWithLoadingScreen : public engine::Component {
-  void OnFrame() override {
+  void OnLateFrame() override {
     const bool isVisible = ZOR::ZORLoadingScreenController::isLoadingScreenVisible();
-    if (_wasVisible && !isVisible) std::raise(SIGTERM);
+    if (_wasVisible && !isVisible) {
+      glFinish();
+      Tell();
+      std::raise(SIGTERM);
+    }
     _wasVisible = isVisible;
   }
   bool _wasVisible = false;
 };
-
-void Tell() {
-  if (write(STDOUT_FILENO, "!", 1) != 1) _exit(1);
-}
 
 bool OpenGame() {
   engine::Heap::BeginLaunch();
@@ -59,7 +63,6 @@ int LaunchGame() {
   if (!OpenGame()) return 1;
   engine::SceneObject::Create("Watch")->AddComponent<EndsWithLoadingScreen>();
   engine::Window::Run();
-  Tell();
   engine::Scenes::CloseAll();
   return 0;
 }

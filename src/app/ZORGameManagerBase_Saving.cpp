@@ -30,10 +30,12 @@
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
+#include "engine/core/Numbers.h"
 #include "engine/storage/Files.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORTimedEventLibraryManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
@@ -195,13 +197,17 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   _freshInstallDateTime = reader.GetDateTime(FRESH_INSTALL_TIME_KEY, {});
   _currVersionInstallDateTime = reader.GetDateTime(CURR_VERSION_INSTALL_TIME_KEY, {});
   _gameLastRanDateTime = reader.GetDateTime(GAME_LAST_RAN_TIME_KEY, _gameBootDateTime);
+  lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
+  // Or the player would stay a new one until then.
+  for (engine::DateTime* noted : {&_freshInstallDateTime, &_currVersionInstallDateTime, &lastRealDayPlayed}) {
+    if (WasClockWrong(*noted)) *noted = ZORDateTime::Now();
+  }
   _latestDateTimeEver = reader.GetDateTime(LATEST_DATE_TIME_EVER_KEY, ZORDateTime::Now());
   UpdateLatestDateTimeEver();
   _lastAppVersionRan = reader.GetString(LAST_APP_VERSION_RAN_KEY, "");
   _oldestAppVersionRan =
       reader.GetString(OLDEST_APP_VERSION_RAN_KEY, _lastAppVersionRan.empty() ? version : _lastAppVersionRan);
   _realDaysPlayedSinceLastUpdate = reader.GetInt(REAL_DAYS_PLAYED_SINCE_LAST_UPDATE, 0);
-  lastRealDayPlayed = reader.GetDateTime(LAST_REAL_DAY_PLAYED, {});
   _isExistingUser = reader.GetBool(IS_EXISTING_USER_KEY, false);
   _isMigratedNativeUser = reader.GetBool(MIGRATED_NATIVE_USER_KEY, false);
   if (_isMigratedNativeUser) {
@@ -213,7 +219,7 @@ void ZORGameManagerBase::LoadHistory(ZAVIStorageReader& reader) {
   if (_lastAppVersionRan != version) {
     OnNewVersion();
   } else if (ZORDateTime::Today() > lastRealDayPlayed) {
-    ++_realDaysPlayedSinceLastUpdate;
+    engine::CountUp(_realDaysPlayedSinceLastUpdate);
     lastRealDayPlayed = ZORDateTime::Today();
   }
 }

@@ -13,6 +13,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
+#include "engine/render/Graphics.h"
 #include "engine/render/TextureFiles.h"
 #include "engine/scene/Rest.h"
 #include "engine/scene/Scenes.h"
@@ -203,6 +204,7 @@ void ZORLoadingScreenController::StartLoading() {
   if (const auto pointers = engine::PointerSystem::current()) pointers->object()->Destroy();
   if (!loadingScreenConfig || !loadingScreenConfig->ShouldRenderFrameBeforeLoadingMainScene()) ShowTip();
   isLoadingScreenVisible(true);
+  engine::Graphics::CoverCameras(true);
   engine::Scenes::LoadBeside(sceneNameToLoad);
   if (const auto app = ZORGameManagerBase::instance()) app->AddFrameRateLimiterBlocker({this, &This::IsOnScreen});
   StartRoutine(WaitToDismiss());
@@ -224,6 +226,7 @@ engine::Routine ZORLoadingScreenController::DismissLoadingScreen() {
     co_await engine::NextFrame();
   }
   isLoadingScreenVisible(false);
+  engine::Graphics::CoverCameras(false);
   engine::TextureFiles::EndLaunch();
   while (canvasGroup->alpha() > 0.0f) {
     co_await engine::NextFrame();

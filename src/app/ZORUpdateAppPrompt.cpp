@@ -2,6 +2,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
@@ -59,7 +60,7 @@ void Prompt::Show() {
 }
 
 void Prompt::OnLater() {
-  ++timesPrompted;
+  engine::CountUp(timesPrompted);
   scheduledTime = ZORDateTime::Today().AddDays(1);
 }
 

@@ -10,6 +10,7 @@
 #include "appearance/deckthemes/ZORDeckThemesProgressionSelectionController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/core/Encoding.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ListExtensions.h"
@@ -205,7 +206,7 @@ void ZORDeckThemesManager::UnlockCurrentTarget() {
   const int32_t themeID = nextThemeProgress.targetDeckThemeID();
   ZORDeckThemesAnalytics::SendEarnedDeckThemeEvent(themeID, GetAnalyticsDeckSlotTypeForThemeID(themeID));
   nextThemeProgress.UnlockCurrentTarget();
-  ++nextThemeProgress.numDeckEarned;
+  engine::CountUp(nextThemeProgress.numDeckEarned);
   SetThemeVisibility(*deckThemeDefinitions->Find(themeID), true);
 }
 
@@ -214,7 +215,7 @@ void ZORDeckThemesManager::GrantCurrentTargetTheme() {
   if (nextThemeProgress.HasActiveTarget()) {
     const ZORDeckThemeDefinition& theme = *deckThemeDefinitions->Find(nextThemeProgress.targetDeckThemeID());
     nextThemeProgress.UnlockCurrentTarget();
-    ++nextThemeProgress.numDeckEarned;
+    engine::CountUp(nextThemeProgress.numDeckEarned);
     SetThemeVisibility(theme, true);
   }
   DropPendingUnlocks();
@@ -245,7 +246,7 @@ void ZORDeckThemesManager::ApplyThemeMatchingID(int32_t themeID, engine::Callbac
 }
 
 void ZORDeckThemesManager::CountThemeAppliedWhenEarned(int32_t themeID) {
-  ++nextThemeProgress.numDeckAppliedAtTimeOfEarning;
+  engine::CountUp(nextThemeProgress.numDeckAppliedAtTimeOfEarning);
   ZORDeckThemesAnalytics::SendAppliedDeckThemeFromEarnedPopupEvent(themeID,
                                                                    GetAnalyticsDeckSlotTypeForThemeID(themeID));
 }

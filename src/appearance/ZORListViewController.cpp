@@ -166,6 +166,7 @@ void ZORListViewController::HandleScreenSizeChanged(const ZORLayout& currentLayo
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
   displayed->GetPresentationTarget()->localPosition({});
+  displayed->FitSheetToRows();
   if (displayed != before) displayed->ResetScrollRect();
 }
 
@@ -175,6 +176,7 @@ bool ZORListViewController::clickingDimmerDismissesView() const {
 
 void ZORListViewController::ViewWillBeShown() {
   const engine::Ref<Elements> displayed = currentlyDisplayedElement();
+  displayed->FitSheetToRows();
   ForEachLayout([&displayed](Elements& element) {
     element.ResetScrollRect();
     if (displayed == &element) return;

@@ -1,8 +1,12 @@
 #include "appearance/ZORListViewElements.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "app/ZORGameManagerBase.h"
 #include "appearance/ZORListViewEntryBase.h"
 #include "appearance/ZORListViewEntryModels.h"
+#include "appearance/ZORListViewEntryViewHeader.h"
 #include "engine/core/Log.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
@@ -47,6 +51,25 @@ void ZORListViewElements::SetScrollRectValueChangedCallback(const engine::Callba
 
 void ZORListViewElements::ResetScrollRect() {
   if (_scrollRect && _scrollRect->verticalNormalizedPosition() != 1.0f) _scrollRect->verticalNormalizedPosition(1.0f);
+}
+
+void ZORListViewElements::FitSheetToRows() {
+  const auto isTitle = [](const auto& entry) {
+    return static_cast<bool>(entry.template As<ZORListViewEntryViewHeader>());
+  };
+  if (!_scrollRect || !scrollArea || std::ranges::any_of(_entryViews, isTitle)) return;  // their rows come and go
+  // A sheet gives way from below, the card of a tablet from both sides.
+  const engine::Ref<engine::RectTransform> paper =
+      isCovering() ? scrollArea : GetPresentationTarget()->object()->rectTransform();
+  const glm::vec2 direction(0.0f, isCovering() ? 1.0f : 0.5f);
+  const auto give = [&](float height) {
+    paper->offsetMin(paper->offsetMin() + direction * height);
+    if (!isCovering()) paper->offsetMax(paper->offsetMax() - direction * height);
+  };
+  give(-std::exchange(sparedHeight, 0.0f));
+  engine::Layout::ForceRebuild(GetPresentationTarget()->object()->rectTransform());
+  sparedHeight = std::max(_scrollRect->viewport()->size().y - _scrollRect->content()->size().y, 0.0f);
+  give(sparedHeight);
 }
 
 void ZORListViewElements::SetLabelStrings(const std::string& title, const std::string& done) {

@@ -39,6 +39,8 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   // Only while there is more to see than fits.
   void SetScrollRectValueChangedCallback(const engine::Callback<glm::vec2>& action);
   void ResetScrollRect();
+  // A few links need no sheet as high as the screen.
+  void FitSheetToRows();
 
   void SetLabelStrings(const std::string& title, const std::string& done);
   void SetLabelStrings(const LocString& title, const LocString& done);
@@ -85,6 +87,7 @@ class ZORListViewElements : public ZORMultiLayoutElementBase {
   engine::Ref<ZORButton> resetButton;  // may be missing
   engine::Ref<LocalizeText> resetButtonLocalizeText;
   engine::Ref<engine::RectTransform> attachedHeaderUI;
+  float sparedHeight = 0.0f;
   Entries _entryViews;
 };
 

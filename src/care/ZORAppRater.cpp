@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/ZORGameManagerBase.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
@@ -82,7 +83,7 @@ bool ZORAppRater::Show() {
   CheckForNewCycle(now);
   if (!ShouldShowNow(now)) return false;
   lastPromptShownDateTime = now;
-  numPromptsShown++;
+  engine::CountUp(numPromptsShown);
   onShowingCallback();
   Log("RateMessageShown");
   if (IsGoogleReviewsSupported()) {

@@ -4,6 +4,7 @@
 
 #include "app/ZAVABTestManager.h"
 #include "app/ZORGameManagerBase.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "foundation/ZORDateTime.h"
@@ -64,7 +65,7 @@ bool ZORSurveyPrompter::AttemptToShowSurveyPrompt() {
   const ZORSurveyData survey = getSurvey();
   if (survey.url.empty() || !CanShowSurvey(survey)) return false;
   ShowSurveyPrompt(survey.url);
-  currSurveyTimesPrompted++;
+  engine::CountUp(currSurveyTimesPrompted);
   lastSurveyPromptTime = ZORDateTime::Now();
   return true;
 }

@@ -2,6 +2,7 @@
 
 #include "cards/ZORDealDescription.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "foundation/WasClockWrong.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
@@ -32,7 +33,8 @@ bool Prompter::AttemptToShowDailyChallengeIntroPrompt() {
   const auto challenges = ZORDailyChallengesManager::instance();
   const auto statistics = ZORGameLogic::instance()->statisticsBase();
   if (!challenges || challenges->archives()->hasPlayedAnyChallenges() || !statistics ||
-      statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ || ZORDateTime::UtcNow() < nextShowDateTime) {
+      statistics->GetNumGamesEverWon() < NORMAL_GAMES_WON_REQ ||
+      (ZORDateTime::UtcNow() < nextShowDateTime && !WasClockWrong(nextShowDateTime))) {
     return false;
   }
   ShowDailyChallengeIntroPrompt();

@@ -12,6 +12,7 @@
 #include "care/ZORNotificationManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
+#include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -169,7 +170,7 @@ void Manager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
   if (!isDaily) return;
   if (featureIsBadged) {
     featureIsBadged = false;
-    ++numTimesBadgeRemoved;
+    engine::CountUp(numTimesBadgeRemoved);
     ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, ZORAnalyticsKeys::DAILY_CHALLENGE_BADGE);
   }
   _lastDailyChallengeDealtAtTime = ZORServerTimeManager::Now();

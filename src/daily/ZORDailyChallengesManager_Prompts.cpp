@@ -5,6 +5,7 @@
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORHintManager.h"
@@ -49,7 +50,7 @@ void Manager::OnHintOrAutoHintTriggered(bool argAutoHint) {
 void Manager::CheckForStuckPrompt(bool argAutoHint) {
   const bool hasShown = stuckPrompt.AttemptToShow(Trigger::Hint);
   if (argAutoHint) return;
-  ++numConsecutiveFailedHints;
+  engine::CountUp(numConsecutiveFailedHints);
   if (!hasShown && numConsecutiveFailedHints == NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT) {
     stuckPrompt.AttemptToShow(Trigger::HintOverride);
   }

@@ -120,6 +120,7 @@ void ZORGameLogic::TellOfNewDeal() {
 
 // The deal that the new one takes the place of.
 void ZORGameLogic::EndLastDeal(bool isReplay) {
+  if (IsWaitingOnAnimationForGameWon() && IsGameInProgress()) OnGameWon();  // its last card still flies
   const ZORGameLogicState& state = logicStateBase();
   const bool wasUntouched = state.gameInProgress && state.movesMade < 1;
   if (!wasUntouched) {

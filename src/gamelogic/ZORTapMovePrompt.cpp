@@ -2,6 +2,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZAVIStorageReader.h"
 #include "foundation/ZAVIStorageWriter.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
@@ -44,7 +45,7 @@ void ZORTapMovePrompt::TrackTapMove() {
 
 void ZORTapMovePrompt::Count(int32_t& counter) {
   if (!isTrackingStats()) return;
-  ++counter;
+  engine::CountUp(counter);
   if (AreStatsPastThresholds()) Complete();
 }
 

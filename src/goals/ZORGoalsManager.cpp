@@ -4,6 +4,7 @@
 #include <limits>
 #include <numeric>
 
+#include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "engine/scene/Fields.h"
 #include "foundation/ZORAvailable.h"
@@ -258,7 +259,7 @@ void ZORGoalsManager::ResetToFTUE() {
 // --- Replacing one ---
 
 int32_t ZORGoalsManager::GetTotalSkipped() const {
-  return std::accumulate(numGoalsSkipped.begin(), numGoalsSkipped.end(), 0);
+  return std::accumulate(numGoalsSkipped.begin(), numGoalsSkipped.end(), 0, engine::LimitedSum<int32_t>);
 }
 
 void ZORGoalsManager::ResetGoalSkipTracking() {

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
@@ -185,12 +186,13 @@ void ZORGoalsManager::Award(ZORGoal& goal) {
       ZORAnalyticsKeys::GOALS_COMPLETED, goal,
       {{ZORAnalyticsKeys::PARAMETER_FTUE_GOAL, TrueOrFalse(goal.isStarterGoal)},
        {ZORAnalyticsKeys::PARAMETER_GOALS_TOTAL_GAMES, std::to_string(goal.numGamesCompletedWhileInProgress)}});
-  ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::GoalCompleted,
-                                        std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0));
+  ZORConversionValueAnalytics::LogEvent(
+      ZORConversionEventType::GoalCompleted,
+      std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0, engine::LimitedSum<int32_t>));
 }
 
 void ZORGoalsManager::AddExperience(int32_t experience) {
-  totalXPEarnedFromGoals += experience;
+  totalXPEarnedFromGoals = engine::LimitedSum(totalXPEarnedFromGoals, experience);
   const auto progression = Available<ZORProgressionManager>();
   if (!progression) return;
   _goalsProgressionDeltas.push_back(progression->AddExpToPlayer(static_cast<uint32_t>(experience), true, true));
@@ -309,7 +311,7 @@ void ZORGoalsManager::LogGoalAnalyticEvent(const std::string& argEvent, const ZO
 
 void ZORGoalsManager::AddGoalsParameters(ZOREventParameters& argParameters) const {
   using Keys = ZORAnalyticsKeys;
-  const int32_t numWon = std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0);
+  const int32_t numWon = std::accumulate(numGoalsWon.begin(), numGoalsWon.end(), 0, engine::LimitedSum<int32_t>);
   const std::pair<const char*, int32_t> numbers[] = {{Keys::GOALS_NUM_COMPLETED_EASY, numGoalsWon[0]},
                                                      {Keys::GOALS_NUM_COMPLETED_MEDIUM, numGoalsWon[1]},
                                                      {Keys::GOALS_NUM_COMPLETED_HARD, numGoalsWon[2]},

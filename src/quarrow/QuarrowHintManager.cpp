@@ -101,8 +101,7 @@ void QuarrowHintManager::PerformSingleHint(const std::vector<ZORMoveData>& moves
   switch (type) {
     case QuarrowHintType::NORMAL:
       ShowHintTweeners(moves[moveIndex]);
-      text = engine::Format("{0} {1} {2} {3}", ZORLocalization::Get(LocKey::ZOR::MOVE), moveIndex + 1,
-                            ZORLocalization::Get(LocKey::ZOR::OF), moves.size());
+      text = ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, moveIndex + 1, moves.size());
       break;
     case QuarrowHintType::SHUFFLE:
       text = ZORLocalization::Get(LocKey::Game::HINT_SHUFFLE);

@@ -20,6 +20,7 @@
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/views/ZORPresentationParams.h"
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -93,8 +94,14 @@ void Step::CancelSequence(bool argPerformCallback, bool argImmediate) {
   ZORWinningStep::CancelSequence(argPerformCallback, argImmediate);
 }
 
+void Step::ShowVictoryUI() {
+  victoryUI->object()->SetActive(true);
+  if (victoryUI->dimmer) victoryUI->dimmer->Dim();
+}
+
 void Step::HideVictoryUI() {
   if (!victoryUI) return;
+  if (victoryUI->dimmer) victoryUI->dimmer->Clear();
   victoryUI->calendarController->object()->SetActive(false);
   victoryUI->calendarController->ForgetWonDay();
   victoryUI->object()->SetActive(false);
@@ -113,7 +120,7 @@ void Crown::StartSequence(engine::Callback<> argOnComplete) {
   victoryUI->SetHeaderText({}, false, {1, 1});
   victoryUI->SetSubheaderText({}, false, {1, 1});
   victoryUI->SetCrownView(CrownOf(archives->GetStatusForDay(completedDeal->date())));
-  victoryUI->object()->SetActive(true);
+  ShowVictoryUI();
   PlayClip(CLIP_HALF_A_ANIM, WhileItLasts([this] { ShowCalendar(); }));
   if (!ui->IsTapToSkipWinAnimEnabled()) return;
   ui->ShowHUD(false);
@@ -257,7 +264,7 @@ void Trophy::StartSequence(engine::Callback<> argOnComplete) {
                                                    : trophy == TrophyType::Silver ? TROPHY_EARNED_BOTTOM_SILVER
                                                                                   : TROPHY_EARNED_BOTTOM_BRONZE),
                               false, smallFont);
-  victoryUI->object()->SetActive(true);
+  ShowVictoryUI();
   PlayClip(isGold ? CLIP_FULL_GOLD_TROPHY_ANIM : CLIP_FULL_ANIM, WhileItLasts([this] { Finish(); }));
   Sounds().trophyEarned.Play();
 }

@@ -29,6 +29,8 @@ class ZORDailyChallengeVictoryAnimationSequence : public ZORWinningStep, public 
   void Finish();
 
   const std::shared_ptr<ZORDealBase> completedDeal;
+  void ShowVictoryUI();
+
   const engine::Ref<ZORDailyChallengeVictoryAnimation> victoryUI;
 
  private:

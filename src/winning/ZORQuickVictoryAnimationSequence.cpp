@@ -30,10 +30,10 @@ void DismissCollectionNotice() {
   ZAVUIManager::instance()->DismissWinAnimationCollectionPopup();
 }
 
-// Where a place between two ends comes to lie when these have to be in a room: moved there, or drawn together.
+// Where a place between two ends comes to lie when these stand in the middle of a room, drawn together if need be.
 float Fit(float place, float low, float high, float roomLow, float roomHigh) {
-  if (high - low > roomHigh - roomLow) return glm::mix(roomLow, roomHigh, (place - low) / (high - low));
-  return place + std::max(roomLow - low, 0.0f) + std::min(roomHigh - high, 0.0f);
+  const float share = std::min((roomHigh - roomLow) / std::max(high - low, 1.0f), 1.0f);
+  return (roomLow + roomHigh) * 0.5f + (place - (low + high) * 0.5f) * share;
 }
 
 }  // namespace

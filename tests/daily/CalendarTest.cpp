@@ -154,9 +154,15 @@ TEST_F(CalendarTest, ASwipeTurnsOneMonthAtTheSameSpeedOnEveryScreen) {
   EXPECT_EQ(calendar->selectedDay(), today) << "too slow";
   game.Drag(middle, middle + glm::vec2(450.0f, 0.0f), 0.06);
   EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31));
-  engine::Input::Scrolled({0.0f, -1.0f});
-  game.Run(0.5);
+  const auto turnWheel = [this](float lines) {
+    engine::Input::Scrolled({0.0f, lines});
+    game.Run(0.5);
+  };
+  turnWheel(-1.0f);
   EXPECT_EQ(calendar->selectedDay(), today) << "the wheel turns back";
+  turnWheel(-1.0f);
+  turnWheel(1.0f);
+  EXPECT_EQ(calendar->selectedDay(), DateTime(2025, 5, 31)) << "no box tells that July is to come";
 }
 
 TEST_F(CalendarTest, ALinkToADayOpensItThere) {

@@ -57,6 +57,22 @@ TEST_F(ZORAssetTest, StaysAWhileAfterTheLastHandle) {
   EXPECT_FALSE(texture);
 }
 
+// A step that is under way may still work on what it has let go.
+TEST_F(ZORAssetTest, UnloadingLeavesTheRestOfTheFrameItsObjects) {
+  struct Step : engine::Object {
+    explicit Step(bool* freed) : isFreed(freed) {}
+    ~Step() override { *isFreed = true; }
+    bool* isFreed;
+  };
+  bool isFreed = false;
+  engine::Assets::Load<Texture>("pictures/one");
+  engine::Make<Step>(&isFreed);
+  EXPECT_GT(engine::Assets::UnloadUnused(), 0);
+  EXPECT_FALSE(isFreed);
+  engine::Leftovers::Free();
+  EXPECT_TRUE(isFreed);
+}
+
 TEST_F(ZORAssetTest, LoadsFromBundlesAndFiles) {
   EXPECT_TRUE(ZORAssetBundleAssetLoader::LoadAsset<Texture>("test/cards", "card_h12.png"));
   EXPECT_FALSE(ZORAssetBundleAssetLoader::LoadAsset<Texture>("test/cards", "missing"));

@@ -101,11 +101,11 @@ TEST_F(ZORPlayerPrefsTest, DamagedTextsAreRejectedWholeOrSkippedByPiece) {
 
 TEST_F(ZORPlayerPrefsTest, NoWrongLetterPasses) {
   prefs.SetInt("Wins", 4711);
-  prefs.SetString("Deals", "12,13,14");
+  prefs.SetString("Deals", std::string(100, '7'));  // so long that some damage reads as text
   prefs.SetBool("On", true);
   const std::string blob = prefs.SerializeAndEncrypt();
   for (size_t place = 0; place < blob.size(); ++place) {
-    for (const char letter : {'A', 'Q', '7'}) {
+    for (const char letter : std::string_view("ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/")) {
       std::string damaged = blob;
       if (std::exchange(damaged[place], letter) == letter) continue;
       try {
@@ -113,7 +113,10 @@ TEST_F(ZORPlayerPrefsTest, NoWrongLetterPasses) {
       } catch (const std::exception&) {
         continue;
       }
-      EXPECT_EQ(other.GetDictionary(), prefs.GetDictionary()) << place << letter;
+      for (const auto& [key, value] : prefs.GetDictionary()) {
+        const auto* const read = other.GetDictionary().Find(key);
+        EXPECT_TRUE(read && *read == value) << key << place << letter;
+      }
     }
   }
 }

@@ -8,6 +8,7 @@
 #include <limits>
 #include <sstream>
 #include <tuple>
+#include <variant>
 #include <vector>
 
 #include "app/ZORUserSettings.h"
@@ -27,8 +28,10 @@
 #include "engine/scene/SceneObject.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZORObjectiveEventManagerBase.h"
+#include "foundation/ZORFileSaveLoad.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
+#include "gamelogic/ZORMoveData.h"
 #include "harness/Crash.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
@@ -53,8 +56,9 @@ struct Seen {
   double time = 0.0;       // begins anew with each game
   bool isTouched = false;  // what happens by itself is saved with the next touch
   int32_t started = 0, won = 0, moves = 0;
-  float clock = 0.0f;      // of the deal
-  std::string deal = "-";  // its cards, what can be undone, and how far it is with what an event asks for
+  float clock = 0.0f;  // of the deal
+  // Its cards, its mini-shuffle, what can be undone, and how far it is with what an event asks for.
+  std::string deal = "-";
 
   bool IsLaterThan(const Seen& other) const {
     return std::tie(started, won, moves) > std::tie(other.started, other.won, other.moves);
@@ -105,8 +109,14 @@ Seen SeeNow(const QuarrowGameLogic& logic) {
   seen.deal.clear();
   const QuarrowBoard board = logic.GetBoard();
   for (const QuarrowCard card : board.cells) seen.deal += static_cast<char>('A' + card.number);
-  seen.deal += ",";
-  seen.deal += state.GetEncodedMoves() + "," + std::to_string(state.undosUsed);
+  // The mini-shuffle's order is part of its moves, and follows from the deal's own order while it is still to come.
+  seen.deal +=
+      "," + logic.currDealBase()->GetEncodedDealOrder() + "," + std::to_string(logic.GetNumMiniShufflesUsed()) + ",";
+  for (const ZORMoveData& move : state.moveDataStack) {
+    for (const int32_t number : {move.type, move.fromStackIdx, move.toStackIdx})
+      seen.deal += static_cast<char>('1' + number);
+  }
+  seen.deal += "," + std::to_string(state.undosUsed);
   const auto event = logic.GetEventOfCurrentDeal().As<ZORObjectiveEventManagerBase>();
   if (!event || !event->currentDealObjective()) return seen;
   ZORPlayerPrefs objective("");
@@ -138,12 +148,14 @@ class Witness : public engine::Component {
 class RandomPlayer {
  public:
   // In the usual folder, or in one that outlives this process.
-  explicit RandomPlayer(int32_t seed, const std::string& folder = {}) : game({}, kUpright), random(seed) {
+  explicit RandomPlayer(int32_t seed, const std::string& folder = {}, const std::string& fault = "")
+      : game({}, kUpright), random(seed) {
     if (!folder.empty()) engine::Folders::MoveTo(folder);
     engine::Random::General().Seed(seed);
-    engine::LogLines() +=
-        engine::Callback<engine::LogLevel, const std::string&>([this](engine::LogLevel level, const std::string& text) {
-          if (level == engine::LogLevel::Error) ADD_FAILURE() << lastAction << ": " << text;
+    engine::LogLines() += engine::Callback<engine::LogLevel, const std::string&>(
+        [this, fault](engine::LogLevel level, const std::string& text) {
+          const bool isFault = level == engine::LogLevel::Error && text.find(fault) != std::string::npos;
+          if (isFault) ADD_FAILURE() << lastAction << ": " << text;
         });
     game.Open("scenes/Main");
     const auto app = QuarrowGameManager::AsGM();
@@ -160,6 +172,7 @@ class RandomPlayer {
   int32_t numDealsPlayed() const { return numDeals; }
   const Seen& foundAtStart() const { return found; }
   void TapAnywhere() { game.Tap(AnyPlace()); }
+  void Leave() { engine::Frame::Pause(true); }
   // Its deals aren't counted.
   void LeaveTutorial() {
     if (!logic->IsTutorialDeal()) return;
@@ -435,9 +448,63 @@ TEST_F(RandomPlayerTest, CannotBreakTheGame) {
   }
 }
 
+// What a damaged file, another device or somebody's curiosity may bring.
+void DamageSavedGame(engine::Random& random) {
+  using Value = ZORDictionaryStorage::Value;
+  ZORPlayerPrefs saved("");
+  ZORFileSaveLoad file(engine::Folders::Data());
+  ASSERT_TRUE(file.AttemptLoad(saved));
+  const auto values = saved.GetDictionary();
+  const int32_t inHowMany = random.Next(1, 30);
+  for (const auto& [key, value] : values) {
+    if (random.Next(0, inHowMany) > 0) continue;
+    Value damaged = value;
+    std::visit(
+        [&](auto& held) {
+          using Held = std::remove_reference_t<decltype(held)>;
+          if constexpr (std::is_same_v<Held, bool>) {
+            held = !held;
+          } else if constexpr (std::is_arithmetic_v<Held>) {
+            const Held others[] = {Held(1'000'000'000), Held(-1), Held(0), Held(1), Held(held / 2), Held(1000)};
+            held = others[random.Next(0, static_cast<int32_t>(std::size(others)))];
+          } else if constexpr (std::is_same_v<Held, std::string>) {
+            const auto place = static_cast<size_t>(random.Next(0, static_cast<int32_t>(held.size()) + 1));
+            const std::string others[] = {"", held.substr(0, place), held + held, held.substr(place),
+                                          held.substr(0, place) + "99999999999" + held.substr(place)};
+            held = others[random.Next(0, static_cast<int32_t>(std::size(others)))];
+          }
+        },
+        damaged);
+    saved.SetValue(key, damaged);
+  }
+  ASSERT_TRUE(file.AttemptSave(saved.SerializeAndEncrypt()));
+}
+
+TEST_F(RandomPlayerTest, CanPlayWhateverWasSaved) {
+  const int32_t first = Environment("FIRST", 0);
+  for (int32_t round = first; round < first + Environment("ROUNDS", 1); ++round) {
+    SCOPED_TRACE(round);
+    {
+      RandomPlayer player(round, {}, "xception");
+      for (int actions = 0; actions < 20; ++actions) player.Act();
+      player.Leave();
+    }
+    Restart();
+    engine::Random random(round);
+    DamageSavedGame(random);
+    Restart();
+    RandomPlayer player(round, {}, "xception");
+    player.OpenAllScreens();
+    for (int actions = 0; actions < 40; ++actions) player.Act();
+    player.Check();
+    if (HasFailure()) return;
+  }
+}
+
 // DEALS=3000 shows whether the game takes ever more memory.
 TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
-  constexpr int32_t SETTLED = 100;  // by then everything that is kept is there
+  // By then all that is kept is there: the latest reports, letters, and what the driver makes of each shader.
+  constexpr int32_t SETTLED = 700, BETWEEN_READINGS = 100;
   const int32_t deals = Environment("DEALS", 10);
   engine::Random random(Environment("FIRST", 0));
   RandomPlayer player(Environment("FIRST", 0));
@@ -456,7 +523,7 @@ TEST_F(RandomPlayerTest, GoesThroughManyDealsInTheSameMemory) {
     if (player.numDealsPlayed() < next) continue;
     inUse.push_back(player.BytesOfTable());
     std::cout << player.numDealsPlayed() << " deals: " << inUse.back() / 1024 << " kB" << std::endl;
-    next = player.numDealsPlayed() + SETTLED;
+    next = player.numDealsPlayed() + BETWEEN_READINGS;
   }
   // What is shown varies a little. What is never given back raises the lowest readings, too.
   const auto lowest = [&](size_t from, size_t to) {

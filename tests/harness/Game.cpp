@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <unicode/locid.h>
 #include <algorithm>
 #include <chrono>
 #include <cstdlib>
@@ -13,6 +14,7 @@
 #include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Graphics.h"
@@ -23,13 +25,32 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Canvas.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 
 using engine::Input;
 
 namespace {
 
 constexpr double kFrame = 1.0 / 60.0;
+
+// Any test can be looked at in any language: GAME_LANGUAGE=PT-BR.
+void UseLanguage(const std::string& code) {
+  using ZOR::ZORLocalization;
+  icu::Locale place(code.c_str());
+  UErrorCode status = U_ZERO_ERROR;
+  place.addLikelySubtags(status);
+  engine::DeviceFacts& phone = engine::Device::facts();
+  phone.country = place.getCountry();
+  for (const auto& [name, language] : NamesOf(phone.language)) {
+    if (ZORLocalization::ConvertEngineLocaleToLocalization(language) != code) continue;
+    phone.language = language;
+    return;
+  }
+  // No phone asks for it by itself.
+  engine::Preferences::SetString(ZORLocalization::LANGUAGE_SAVE_KEY, code);
+}
 
 }  // namespace
 
@@ -41,6 +62,7 @@ Game::Game(const std::string& scene, const engine::Screen::Device& screen, const
   engine::Clock::Hold(engine::DateTime(2025, 6, 4, 12));
   engine::Clock::zone("UTC");
   engine::Screen::Simulate(screen);
+  if (const char* language = std::getenv("GAME_LANGUAGE")) UseLanguage(language);
   if (prepare) prepare();
   if (!scene.empty()) Open(scene);
 }

@@ -9,6 +9,7 @@
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
 
 namespace ZOR {
 namespace {
@@ -82,6 +83,32 @@ TEST(InterruptedPlayTest, NothingFollowsOnAnEmptyTable) {
     game.Run(3.0);
     EXPECT_EQ(errors, 0) << isShuffled;
   }
+}
+
+// A link or a second copy of the game may ask for the next deal at any moment.
+TEST(InterruptedPlayTest, AWinCountsThoughTheNextDealComesBeforeItsLastCardHasLanded) {
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  const int32_t before = logic->stats()->GetNumGamesEverWon();
+  game.Tap(game.Card("6D")->object());
+  ASSERT_TRUE(logic->IsWaitingOnAnimationForGameWon());
+  logic->DealNextGame();
+  EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before + 1);
+  game.Run(3.0);
+  EXPECT_TRUE(logic->CanCardsBeTouchedRightNow());
+}
+
+// The last move may be one more than an event allows.
+TEST(InterruptedPlayTest, ADealThatIsLostWithItsLastMoveIsNotWonLater) {
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  const int32_t before = logic->stats()->GetNumGamesEverWon();
+  game.Tap(game.Card("6D")->object());
+  logic->LoseGame(false);
+  game.Step();
+  EXPECT_FALSE(logic->IsWaitingOnAnimationForGameWon());
+  game.Run(3.0);
+  EXPECT_EQ(logic->stats()->GetNumGamesEverWon(), before);
 }
 
 // What a damaged save may bring.

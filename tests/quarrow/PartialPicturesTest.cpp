@@ -68,6 +68,14 @@ TEST(PartialPicturesTest, OfADealAndItsCelebrationLookWhole) {
   frames.Watch(2.0, "results");
 }
 
+// Until it fades, the loading screen alone is drawn.
+TEST(PartialPicturesTest, OfALaunchLookWhole) {
+  Game game("scenes/Start", kUpright);
+  ShownFrames frames(game);
+  frames.Watch(1.5, "launch");
+  EXPECT_FALSE(engine::Scenes::FindObject("Loading Screen"));
+}
+
 TEST(PartialPicturesTest, OfAnOpeningMenuLookWhole) {
   AlmostWonGame game(ZORDealBaseType::Random, kUpright);
   ShownFrames frames(game, 3);

@@ -31,14 +31,14 @@ TEST(SoundOfADealTest, RisesFromTheCardsOverTheRowsToTheWin) {
   QuarrowBoard board = deal->GetBoard();
   const std::vector<QuarrowMove> moves = FindSolution(board);
   deal->SetType(ZORDealBase::Type::Random);
+  std::vector<int16_t> samples;
+  engine::Audio::Record(&samples);
   game.logic()->DealGame(deal, false);
   game.Step();
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->gameState() == ZORGameLogic::State::Normal; }));
   game.Run(1.0);
 
-  std::vector<int16_t> samples;
   size_t firstCards = 0, win = 0;
-  engine::Audio::Record(&samples);
   for (const QuarrowMove move : moves) {
     if (move == moves[5]) firstCards = samples.size();
     win = samples.size();
@@ -53,8 +53,22 @@ TEST(SoundOfADealTest, RisesFromTheCardsOverTheRowsToTheWin) {
   ASSERT_TRUE(board.HasGameBeenWon());
   const std::span<const int16_t> all = samples;
   const double rows = LoudnessOf(all.first(win));
-  EXPECT_GT(rows, LoudnessOf(all.first(firstCards)) + 1.0);
+  EXPECT_GT(rows, LoudnessOf(all.first(firstCards)) + 1.0) << "dealing and the first moves";
   EXPECT_GT(LoudnessOf(all.subspan(win)), rows + 3.0);
+  EXPECT_LT(std::ranges::max(samples), 32000) << "it is cut off";
+}
+
+TEST(SoundOfADealTest, LeavesRoomForFourRowsInASecond) {
+  TableGame game("AS 2S 3S 4S 5S -- 6H AH 2H 3H 4H 5H -- 6S AC 2C 3C 4C 5C -- 6D AD 2D 3D 4D 5D -- 6C");
+  std::vector<int16_t> samples;
+  engine::Audio::Record(&samples);
+  for (const char* card : {"6S", "6H", "6C", "6D"}) {
+    game.Tap(game.Card(card)->object());
+    game.Run(0.2);
+  }
+  game.Run(2.0);
+  engine::Audio::Record(nullptr);
+  ASSERT_TRUE(game.logic()->GetBoard().HasGameBeenWon());
   EXPECT_LT(std::ranges::max(samples), 32000) << "it is cut off";
 }
 

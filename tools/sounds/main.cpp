@@ -30,6 +30,10 @@ struct Sound {
 const Score kFlame = Soft(0.4, Slide(0.35, 700, 1700)) + At(0.66, Soft(0.5, Repeat(Slide(0.07, 900, 1500), 5, 0.075))) +
                      At(0.74, Slide(0.42, 500, 3000));
 
+const Score kSnap = Knock(520) + At(0.035, Soft(0.7, Knock(640)));
+
+// The more a moment is worth, the louder it is: in play, buttons and windows come to -30 LUFS, cards to -24, rows to
+// -20, what is earned to -16, and a win to -12.
 const Sound kSounds[] = {
     // Cards
     {"slide1", -23, Slide(0.26, 900, 2600)},
@@ -40,24 +44,26 @@ const Sound kSounds[] = {
     {"slideBack", -23, Slide(0.22, 2300, 900)},
     {"drop", -21, Knock(430) + Soft(0.4, Slide(0.05))},
     {"shuffle", -22, Repeat(Slide(0.07), 4, 0.024)},  // the cards wait for its end
-    {"deal", -23, Repeat(Slide(0.09, 1100, 2600), 24, 0.02)},
-    {"flipRow1", -25, Repeat(Flip(420), 7, 0.022)},
-    {"flipRow2", -25, Repeat(Flip(433), 7, 0.022)},
-    {"flipRow3", -25, Repeat(Flip(446), 7, 0.022)},
-    {"flipRow4", -25, Repeat(Flip(460), 7, 0.022)},
-    {"sweep1", -22, Repeat(Slide(0.16, 900, 2200), 9, 0.045)},
-    {"sweep2", -22, Repeat(Slide(0.16, 1000, 2400), 9, 0.045)},
-    {"cards4", -21, Repeat(Flip(440), 4, 0.075)},
-    {"cards9", -21, Repeat(Flip(440), 9, 0.075)},
-    {"cards14", -21, Repeat(Flip(440), 14, 0.075)},
-    {"cards20", -21, Repeat(Flip(440), 20, 0.075)},
+    {"deal", -28, Repeat(Slide(0.09, 1100, 2600), 24, 0.02)},
+    {"flipRow1", -26, Repeat(Flip(420), 7, 0.022)},
+    {"flipRow2", -26, Repeat(Flip(433), 7, 0.022)},
+    {"flipRow3", -26, Repeat(Flip(446), 7, 0.022)},
+    {"flipRow4", -26, Repeat(Flip(460), 7, 0.022)},
+    {"sweep1", -26, Repeat(Slide(0.16, 900, 2200), 9, 0.045)},
+    {"sweep2", -26, Repeat(Slide(0.16, 1000, 2400), 9, 0.045)},
+    {"cards4", -26, Repeat(Flip(440), 4, 0.075)},
+    {"cards9", -26, Repeat(Flip(440), 9, 0.075)},
+    {"cards14", -26, Repeat(Flip(440), 14, 0.075)},
+    {"cards20", -26, Repeat(Flip(440), 20, 0.075)},
     {"lock1", -20, Soft(0.5, Knock(440)) + Mallets("C5", 0, 0.13)},
     {"lock2", -20, Soft(0.5, Knock(450)) + Mallets("E5", 0, 0.13)},
     {"lock3", -20, Soft(0.5, Knock(460)) + Mallets("G5", 0, 0.13)},
-    {"row1", -22, Mallets("C5 E5 G5", 0.075, 0.2)},
-    {"row2", -21, Mallets("E5 G5 C6", 0.075, 0.2)},
-    {"row3", -20.5, Mallets("G5 C6 E6", 0.075, 0.2)},
-    {"row4", -20, Mallets("C5 E5 G5 C6", 0.075, 0.2)},
+    // The last card's lock rings with the row, so a step later: two notes of one pitch at once are loud or soft by
+    // chance.
+    {"row1", -23, At(0.075, Mallets("C5 E5 G5", 0.075, 0.2))},
+    {"row2", -21.5, At(0.075, Mallets("E5 G5 C6", 0.075, 0.2))},
+    {"row3", -21, At(0.075, Mallets("G5 C6 E6", 0.075, 0.2))},
+    {"row4", -20, At(0.075, Mallets("C5 E5 G5 C6", 0.075, 0.2))},
     {"win", -13,
      Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.34) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)))},
     {"winPerfect", -13,
@@ -65,11 +71,11 @@ const Sound kSounds[] = {
          At(0.95, Soft(0.6, Mallets("C6 E6 G6 C7", 0.07, 0.16)) + At(0.3, Soft(0.7, Mallets("C6+E6+G6", 0, 0.34))))},
 
     // Buttons and screens
-    {"tap", -27, Mallets("C6", 0, 0.02)},
+    {"tap", -25, Mallets("C6", 0, 0.02)},
     {"toggle", -27, Mallets("G5 C6", 0.05, 0.03)},
     {"tick", -29, Knock(880)},
     {"refusal", -20, Mallets("D5 A4", 0.09, 0.05)},
-    {"hint", -23, Mallets("E5 B5", 0.07, 0.13)},
+    {"hint", -23, Mallets("E5 A5", 0.07, 0.13)},
     {"open", -26, Slide(0.2, 800, 2000) + At(0.08, Soft(0.08, Mallets("G5", 0, 0.13)))},
     {"close", -27, Slide(0.18, 1900, 800)},
     {"closeFar", -25, Slide(0.42, 2400, 700)},
@@ -83,23 +89,24 @@ const Sound kSounds[] = {
     {"boarding", -21, Mallets("G5 E5 C5", 0.22, 0.45)},
     {"land", -20, Knock(440) + Soft(0.5, Mallets("G5", 0, 0.16))},
     {"landBig", -18, Knock(420) + Soft(0.7, Mallets("C5+G5+C6", 0, 0.28))},
-    {"snap", -21, Knock(520) + At(0.035, Soft(0.7, Knock(640)))},
+    {"snap", -21, kSnap},
     {"shake", -24, Repeat(Knock(480), 5, 0.055)},
     {"count", -22, Mallets("E6", 0, 0.13)},
     {"countDone", -20, Mallets("C6+E6", 0, 0.24)},
     {"earn", -19, Mallets("E5 G5 C6", 0.07, 0.2)},
     {"earnSmall", -21, Mallets("G5 C6", 0.06, 0.16)},
     {"earnBig", -17, Mallets("C5 G5 C6 E6", 0.08, 0.28) + At(0.34, Soft(0.4, Mallets("G5+C6", 0, 0.34)))},
-    {"bonus", -18, Mallets("G5 A5 B5 D6 G6", 0.055, 0.2)},
-    {"unlock", -19, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
+    {"bonus", -17, Mallets("G5 A5 C6 E6 G6", 0.055, 0.2)},
+    {"unlock", -20, Knock(450) + At(0.07, Mallets("D5 A5 D6", 0.08, 0.26))},
     {"sparkle", -24, Mallets("C6 G6 E6 C7 G6", 0.05, 0.13)},
     {"levelUp", -15, Mallets("C5+E5 D5+F5 E5+G5 G5+C6", 0.1, 0.24) + At(0.42, Soft(0.6, Mallets("C6+E6+G6", 0, 0.34)))},
     {"celebrate", -15,
      Mallets("C5 E5 G5 C6 G5 C6 E6", 0.085, 0.24) + At(0.64, Mallets("C6+E6+G6", 0, 0.34)) +
          At(0.8, Soft(0.3, Mallets("G6 C7 E6 G6 C7", 0.07, 0.13)))},
 
-    // On a map: the pin's way to the next level, a barrier of planks, clouds that part
-    {"walk", -23, Repeat(Knock(440), 6, 0.17) + Soft(0.5, Mallets("C5 D5 E5 G5 A5 C6", 0.17, 0.1))},
+    // On a map: the pin's way to the next level, a barrier of planks, clouds that part. The notes of the way are in the
+    // scales of all tunes.
+    {"walk", -23, Repeat(Knock(440), 5, 0.15) + Soft(0.5, Mallets("C5 D5 G5 A5 C6", 0.15, 0.1))},
     {"planks", -19,
      Knock(430) + At(0.03, Knock(560)) + At(0.06, Repeat(Flip(440), 3, 0.03)) + At(0.34, Soft(0.6, Knock(450))) +
          At(0.46, Soft(0.4, Knock(480)))},
@@ -119,6 +126,14 @@ const Sound kSounds[] = {
     {"can5", -20, Knock(480) + Soft(0.6, Mallets("A5", 0, 0.16))},
     {"can6", -20, Knock(490) + Soft(0.6, Mallets("C6", 0, 0.2))},
 
+    // A jigsaw: the pieces of a win go up a scale
+    {"piece1", -21, kSnap + At(0.035, Soft(0.4, Mallets("C5", 0, 0.16)))},
+    {"piece2", -21, kSnap + At(0.035, Soft(0.4, Mallets("D5", 0, 0.16)))},
+    {"piece3", -21, kSnap + At(0.035, Soft(0.4, Mallets("E5", 0, 0.16)))},
+    {"piece4", -21, kSnap + At(0.035, Soft(0.4, Mallets("G5", 0, 0.16)))},
+    {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
+    {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
+
     // The streak's flame comes, shivers, and catches fire after a second
     {"flame", -18, kFlame + At(1.04, Mallets("C5+G5+E6", 0, 0.34)) + At(1.2, Mallets("G5 C6", 0.1, 0.26))},
     {"flameWeek", -16,
@@ -134,19 +149,19 @@ const Sound kSounds[] = {
     {"humLoop", -26, Mallets("C5 G5 E5 G5 C6 G5 E5 G5", 0.12, 0.24), 0.96},
 
     // The memory game: a note for each rank, and a scale for the pairs
-    {"rank1", -27, Mallets("A4", 0, 0.16)},
-    {"rank2", -27, Mallets("C5", 0, 0.16)},
-    {"rank3", -27, Mallets("D5", 0, 0.16)},
-    {"rank4", -27, Mallets("E5", 0, 0.16)},
-    {"rank5", -27, Mallets("G5", 0, 0.16)},
-    {"rank6", -27, Mallets("A5", 0, 0.16)},
-    {"rank7", -27, Mallets("C6", 0, 0.16)},
-    {"rank8", -27, Mallets("D6", 0, 0.16)},
-    {"rank9", -27, Mallets("E6", 0, 0.16)},
-    {"rank10", -27, Mallets("G6", 0, 0.16)},
-    {"rank11", -27, Mallets("A6", 0, 0.16)},
-    {"rank12", -27, Mallets("B6", 0, 0.16)},
-    {"rank13", -27, Mallets("C7", 0, 0.16)},
+    {"rank1", -23, Mallets("A4", 0, 0.16)},
+    {"rank2", -23, Mallets("C5", 0, 0.16)},
+    {"rank3", -23, Mallets("D5", 0, 0.16)},
+    {"rank4", -23, Mallets("E5", 0, 0.16)},
+    {"rank5", -23, Mallets("G5", 0, 0.16)},
+    {"rank6", -23, Mallets("A5", 0, 0.16)},
+    {"rank7", -23, Mallets("C6", 0, 0.16)},
+    {"rank8", -23, Mallets("D6", 0, 0.16)},
+    {"rank9", -23, Mallets("E6", 0, 0.16)},
+    {"rank10", -23, Mallets("G6", 0, 0.16)},
+    {"rank11", -23, Mallets("A6", 0, 0.16)},
+    {"rank12", -23, Mallets("B6", 0, 0.16)},
+    {"rank13", -23, Mallets("C7", 0, 0.16)},
     {"pair1", -20, Mallets("C5+E5", 0, 0.24)},
     {"pair2", -20, Mallets("D5+F5", 0, 0.24)},
     {"pair3", -20, Mallets("E5+G5", 0, 0.24)},

@@ -32,6 +32,7 @@ struct Part {
 
 struct Tune {
   const char* name;
+  const char* home;  // the chord with which it ends
   double step;       // seconds; half a beat
   double swing;      // how much later every second step comes, as a part of it
   const char* wood;  // for each step of a bar: x knocks, s slides over paper
@@ -42,6 +43,7 @@ struct Tune {
 const Tune kTunes[] = {
     // A boat on small waves
     {"coast",
+     "C",
      0.205,
      0,
      "x....s",
@@ -53,6 +55,7 @@ const Tune kTunes[] = {
       "D5 - F5 A5 - F5  G5 - F5 D5 - B4  E5 - G5 E5 - D5  C5 - - - - -"}},
     // An old waltz under the trees
     {"forest",
+     "Dm",
      0.25,
      0,
      "x.s.s.",
@@ -64,6 +67,7 @@ const Tune kTunes[] = {
       "D5 - F5 - A5 -  G5 - E5 - C5 -  E5 - C5 - A4 -  D5 - - - - -"}},
     // Camels have time
     {"desert",
+     "D",
      0.24,
      0,
      "x..sx.s.",
@@ -75,17 +79,19 @@ const Tune kTunes[] = {
       "C5 - Eb5 - G5 - Eb5 -  D5 - G5 - Bb5 - A5 -  G5 - F#5 Eb5 - F#5 Eb5 -  D5 - - - - - - -"}},
     // Somebody drums on a log
     {"jungle",
+     "G",
      0.19,
      0,
      "x.xs.x.s",
      {"G Em C D G Em D G",
       "G5 - E5 D5 - B4 - D5  E5 - D5 B4 - A4 - -  E5 - G5 - A5 G5 - E5  D5 - - B4 A4 - - -  "
       "B4 - D5 E5 - G5 - E5  G5 E5 - D5 - B4 - -  A4 - B4 D5 - E5 - D5  G4 - - - - - - -"},
-     {"C C G G Em Em D D",
+     {"C C G G Em Em D G",
       "E5 - G5 E5 - D5 E5 -  G5 - A5 - G5 - E5 -  D5 - B4 D5 - E5 D5 -  B4 - - - G4 - - -  "
-      "B4 - E5 G5 - A5 G5 -  E5 - D5 - B4 - - -  A4 - D5 E5 - D5 A4 -  D5 - - - - - - -"}},
+      "B4 - E5 G5 - A5 G5 -  E5 - D5 - B4 - - -  A4 - D5 E5 - D5 E5 -  G5 - - - - - - -"}},
     // Snow falls on snow
     {"snow",
+     "C",
      0.27,
      0,
      "........",
@@ -98,6 +104,7 @@ const Tune kTunes[] = {
      1},
     // The last tram home
     {"city",
+     "F",
      0.215,
      0.3,
      "x.s.x.s.",
@@ -109,6 +116,7 @@ const Tune kTunes[] = {
       "Bb4 - D5 G5 - F5 D5 -  E5 - G5 - Bb5 - G5 -  A5 - G5 F5 - D5 C5 -  F5 - - - - - - -"}},
     // To think by, before the first point
     {"calm",
+     "C",
      0.32,
      0,
      "s.......",
@@ -120,6 +128,7 @@ const Tune kTunes[] = {
       "F5 - - - A5 - - -  G5 - - - D5 - - -  E5 - - - D5 - - -  C5 - - - - - - -"}},
     // The same for players who are doing well
     {"lively",
+     "C",
      0.23,
      0.12,
      "x...s.s.",
@@ -142,7 +151,7 @@ struct Round {
 constexpr Round kRounds[] = {
     {false, Melody::Plain, false, 0.9}, {true, Melody::Plain, true, 1.0}, {false, Melody::Doubled, true, 1.0},
     {true, Melody::Sparse, false, 0.9}, {false, Melody::Far, true, 0.9},  {true, Melody::Doubled, true, 1.0},
-    {false, Melody::Plain, true, 1.0},  {true, Melody::Plain, true, 1.0}, {false, Melody::None, false, 0.9},
+    {false, Melody::Plain, true, 1.0},  {true, Melody::Plain, true, 1.0}, {true, Melody::None, false, 0.9},
 };
 
 constexpr int kNote[] = {9, 11, 0, 2, 4, 5, 7};  // A to G, in half tones above C
@@ -286,6 +295,18 @@ void PlayRound(const Tune& tune, const Round& round, double start, int steps, Ba
   }
 }
 
+// It is heard over and over, and often only for a moment.
+const char* FaultOf(const Tune& tune) {
+  constexpr double kPatience = 4.0;  // seconds
+  const std::vector<std::string> melody = Words((kRounds[0].isSecond ? tune.second : tune.first).melody);
+  const auto begins = std::ranges::find_if(melody, [](const std::string& note) { return note != "-"; });
+  if (kRounds[0].melody == Melody::None || (begins - melody.begin()) * tune.step > kPatience) {
+    return "keeps its melody waiting";
+  }
+  const Part& last = std::rbegin(kRounds)->isSecond ? tune.second : tune.first;
+  return Words(last.chords).back() == tune.home ? nullptr : "doesn't come home";
+}
+
 bool Save(const std::string& path, std::vector<float> frames) {
   // Nothing sounds above 6 kHz, so half the samples do.
   std::array<std::array<Filter, 2>, 2> filters;
@@ -326,6 +347,10 @@ int main(int count, char** arguments) {
   const std::string folder = arguments[1], name = arguments[2];
   for (const Tune& tune : kTunes) {
     if (tune.name != name) continue;
+    if (const char* fault = FaultOf(tune)) {
+      std::fprintf(stderr, "%s %s\n", name.c_str(), fault);
+      return 1;
+    }
     const int steps = int(std::string(tune.wood).size());
     const double roundLength = 8 * steps * tune.step;
     Band band(std::size(kRounds) * roundLength);

@@ -5,6 +5,7 @@
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
+#include "engine/core/Numbers.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
@@ -41,7 +42,8 @@ bool ZORNotificationPrompt::ShouldShow() const {
 bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
   if (!ShouldShow()) return false;
   lastTimeDisplayed = ZORDateTime::Now();
-  const int32_t time = ++numTimesDisplayed;
+  engine::CountUp(numTimesDisplayed);
+  const int32_t time = numTimesDisplayed;
   OnShown(time);
   const engine::Callback<> decline(this, [this] {
     OnDeclined();

@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "care/notifications/ZORSmartNotificationSystemConfiguration.h"
+#include "engine/core/LimitedSum.h"
 #include "engine/scene/RecordJson.h"
 #include "foundation/ZORDateTime.h"
 
@@ -97,8 +98,9 @@ void Archive::CleanOutOldData(engine::DateTime now) {
 }
 
 int32_t Archive::TimeslotData::Total(int32_t PerDayData::*counter) const {
-  return std::accumulate(perDayData.begin(), perDayData.end(), 0,
-                         [counter](int32_t sum, const PerDayData& day) { return sum + day.*counter; });
+  return std::accumulate(perDayData.begin(), perDayData.end(), 0, [counter](int32_t sum, const PerDayData& day) {
+    return engine::LimitedSum(sum, day.*counter);
+  });
 }
 
 size_t Archive::RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) const {

@@ -7,6 +7,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "ui/framework/views/ZORBackgroundDimmer.h"
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 
 namespace ZOR {
@@ -57,6 +58,7 @@ void Victory::Fields(engine::FieldVisitor& fields) {
   fields.Needs("iconParticles", iconParticles);
   fields.Needs("trophyView", trophyView);
   fields.Needs("calendarController", calendarController);
+  fields("dimmer", dimmer);
 }
 
 }  // namespace ZOR

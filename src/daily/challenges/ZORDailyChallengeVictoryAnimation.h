@@ -12,6 +12,7 @@ class RectTransform;
 
 namespace ZOR {
 
+class ZORBackgroundDimmer;
 class ZORDailyChallengesEndGameCalendarController;
 class ZORHotSwapImage;
 class ZORLayout;
@@ -27,6 +28,8 @@ class ZORDailyChallengeVictoryAnimation final : public ZORVictoryAnimation {
   engine::Ref<engine::ClipPlayer> iconAnimation;
   engine::Ref<engine::ParticleSystem> iconParticles;
   engine::Ref<ZORDailyChallengesEndGameCalendarController> calendarController;
+  // Stands by itself: while it clears, the next step or the results darken the table again, which so stays calm.
+  engine::Ref<ZORBackgroundDimmer> dimmer;
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts);
   void HandleScreenSizeChanged(const ZORLayout& currentLayout);

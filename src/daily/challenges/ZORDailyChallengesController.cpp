@@ -1,6 +1,7 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
@@ -85,12 +86,12 @@ void Elements::OnDrag(engine::PointerEvent& event) {
   onSwiped(event.delta.x > 0.0f ? -1 : 1);
 }
 
-// Towards the player is onwards. A smooth wheel turns by less than a line.
+// Towards the player is onwards. A smooth wheel turns by less than a line. At the end it stops, without a word.
 void Elements::OnWheel(glm::vec2 lines) {
   wheelLines -= lines.y;
   if (std::abs(wheelLines) < 1.0f) return;
-  onSwiped(wheelLines > 0.0f ? 1 : -1);
-  wheelLines = 0.0f;
+  const bool isOnwards = std::exchange(wheelLines, 0.0f) > 0.0f;
+  if (!(isOnwards ? nextMonthButton : previousMonthButton)->showDisabled()) onSwiped(isOnwards ? 1 : -1);
 }
 
 void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {

@@ -6,8 +6,10 @@
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORServerTimeManager.h"
+#include "appearance/ZORListViewController.h"
 #include "cards/ZORDealBase.h"
 #include "daily/ZORDailyChallengesManager.h"
+#include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "engine/core/PerGame.h"
 #include "engine/ui/Button.h"
@@ -292,6 +294,13 @@ void ZORLeaderboardController::CancelPendingRequest() {
 
 void ZORLeaderboardController::Leave() {
   DismissView({.onComplete = {ZORGameManagerBase::instance(), &ZORGameManagerBase::OnBlockingViewDismissed}});
+}
+
+void ZORLeaderboardController::ViewWillBeShown() {
+  const auto ui = ZAVUIManager::instance();
+  if (ui->IsShowingUI<ZORListViewController>() || ui->IsShowingUI<ZORDailyChallengesController>()) {
+    ForEachLayout(&Elements::LeadBack);
+  }
 }
 
 void ZORLeaderboardController::ViewWillBeDismissed() {

@@ -43,6 +43,7 @@ class ZORLeaderboardController final : public ZORMultiLayoutScreen<ZORLeaderboar
   static void LoadMyData(ZAVIStorageReader& argReader);
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void ViewWillBeShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
 

@@ -2,6 +2,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -12,6 +13,28 @@
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
+namespace {
+
+struct Corner {
+  glm::vec2 anchor;
+  glm::vec2 pivot;
+  glm::vec2 position;
+};
+
+Corner CornerOf(const engine::Button& button) {
+  const auto place = button.rectTransform();
+  return {place->anchorMin(), place->pivot(), place->anchoredPosition()};
+}
+
+void PutInto(const Corner& corner, const engine::Button& button) {
+  const auto place = button.rectTransform();
+  place->anchorMin(corner.anchor);
+  place->anchorMax(corner.anchor);
+  place->pivot(corner.pivot);
+  place->anchoredPosition(corner.position);
+}
+
+}  // namespace
 
 ENGINE_COMPONENT(ZORLeaderboardElements)
 
@@ -64,11 +87,21 @@ void ZORLeaderboardElements::ScrollToTop() {
   content->anchoredPosition({content->anchoredPosition().x, 0.0f});
 }
 
+void ZORLeaderboardElements::LeadBack() {
+  crossSign->SetActive(false);
+  arrowSign->SetActive(true);
+  const Corner left = CornerOf(*nicknameButton), right = CornerOf(*closeButton);
+  PutInto(left, *closeButton);
+  PutInto(right, *nicknameButton);
+}
+
 void ZORLeaderboardElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("headerLabel", headerLabel);
   fields.Needs("subHeaderLabel", subHeaderLabel);
   fields.Needs("closeButton", closeButton);
+  fields.Needs("crossSign", crossSign);
+  fields.Needs("arrowSign", arrowSign);
   fields.Needs("nicknameButton", nicknameButton);
   fields.Needs("previousLeaderboardButton", previousLeaderboardButton);
   fields.Needs("nextLeaderboardButton", nextLeaderboardButton);

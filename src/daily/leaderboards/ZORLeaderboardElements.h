@@ -42,6 +42,8 @@ class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
   void ShowTabs(const std::vector<std::string>& names, int32_t selected, const std::vector<bool>& badges);
   void ShowPage(const ZORLeaderboardPage& page, const ZORAtlas* names);
   void ScrollToTop();
+  // Whoever comes from another screen goes back by an arrow on the left, in place of the cross on the right.
+  void LeadBack();
 
   void Fields(engine::FieldVisitor& fields) override;
 
@@ -49,6 +51,8 @@ class ZORLeaderboardElements final : public ZORMultiLayoutElementBase {
   void OnWake() override;
 
  private:
+  Ref<engine::SceneObject> crossSign;
+  Ref<engine::SceneObject> arrowSign;
   Ref<ZORLeaderboardEntryElements> entryTemplate;
   Ref<engine::SceneObject> entryContainer;
   std::vector<Ref<ZORLeaderboardEntryElements>> entries;  // as many as were needed so far

@@ -97,7 +97,9 @@ bool Assets::HasFolder(const std::string& folder) {
 }
 
 bool Assets::ReadFile(const std::string& file, std::string& bytes) {
-  return engine::ReadFile(FullPath(file), bytes);
+  if (file.empty() || LeadsOutside(file)) return false;
+  return std::any_of(Folders().begin(), Folders().end(),
+                     [&](const std::string& folder) { return engine::ReadFile(folder + "/" + file, bytes); });
 }
 
 std::vector<std::string> Assets::List(const std::string& folder, std::string_view extension) {

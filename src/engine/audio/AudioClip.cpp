@@ -23,7 +23,7 @@ struct AudioClipFile {
   AudioClipFile& operator=(const AudioClipFile&) = delete;
 
   static std::shared_ptr<Asset> Load(const std::string& path) {
-    for (const char* extension : {".ogg", ".wav", ".flac"}) {
+    for (const char* extension : {".flac", ".ogg", ".wav"}) {
       const std::string fullPath = Assets::FullPath(path + extension);
       if (fullPath.empty()) continue;
       const AudioClipFile open(fullPath);

@@ -8,9 +8,9 @@
 #include <unicode/locid.h>
 #include <unicode/smpdtfmt.h>
 #include <unicode/stringpiece.h>
+#include <unicode/uloc.h>
 
 #include <mutex>
-#include <set>
 
 #include "engine/core/Text.h"
 
@@ -20,8 +20,8 @@ struct Culture::Data {
   std::string name;
   icu::Locale locale;
   NumberFormat numbers;
-  DateFormat dates;
-  std::unique_ptr<icu::Collator> collator;
+  mutable std::once_flag asked;  // for dates, which take longer to read than all else
+  mutable DateFormat dates;
 };
 
 namespace {
@@ -138,22 +138,18 @@ DateFormat InvariantDates() {
   return format;
 }
 
-// Without the parts that follow from the others, so that "zh-CN" and "zh-Hans-CN" are the same.
-std::string Shortest(icu::Locale locale) {
-  UErrorCode status = U_ZERO_ERROR;
-  locale.minimizeSubtags(status);
-  return locale.getName();
-}
-
+// The library's names leave out the country or the script where these follow from the rest: it has "en" and
+// "zh_Hans_CN", but neither "en_Latn_US" nor "zh_CN".
 bool IsKnown(const icu::Locale& locale) {
-  static const std::set<std::string> known = [] {
-    std::set<std::string> names;
-    int32_t count = 0;
-    const icu::Locale* locales = icu::Locale::getAvailableLocales(count);
-    for (int32_t i = 0; i < count; ++i) names.insert(Shortest(locales[i]));
-    return names;
-  }();
-  return known.contains(Shortest(locale));
+  UErrorCode status = U_ZERO_ERROR;
+  icu::Locale shortest = locale, longest = locale;
+  shortest.minimizeSubtags(status);
+  longest.addLikelySubtags(status);
+  for (int32_t i = 0; i < uloc_countAvailable(); ++i) {
+    const std::string_view known = uloc_getAvailable(i);
+    if (known == shortest.getName() || known == longest.getName()) return true;
+  }
+  return false;
 }
 
 icu::Locale ReadName(std::string_view name) {
@@ -186,9 +182,6 @@ const Culture& Culture::Invariant() {
   static const Culture invariant = [] {
     auto data = std::make_shared<Data>();
     data->locale = icu::Locale::getRoot();
-    data->dates = InvariantDates();
-    UErrorCode status = U_ZERO_ERROR;
-    data->collator.reset(icu::Collator::createInstance(data->locale, status));
     return Culture(std::move(data));
   }();
   return invariant;
@@ -204,12 +197,10 @@ Culture Culture::Load(const std::string& name) {
   data->name = name;
   data->locale = ReadName(name);
   UErrorCode status = U_ZERO_ERROR;
-  data->collator.reset(icu::Collator::createInstance(data->locale, status));
   // Digits and calendar are the same everywhere, whatever else a country has.
   data->locale.setKeywordValue("calendar", "gregorian", status);
   data->locale.setKeywordValue("numbers", "latn", status);
   data->numbers = ReadNumbers(data->locale);
-  data->dates = ReadDates(data->locale);
   return loaded.emplace(name, Culture(std::move(data))).first->second;
 }
 
@@ -235,12 +226,15 @@ const NumberFormat& Culture::numberFormat() const {
   return _data->numbers;
 }
 const DateFormat& Culture::dateFormat() const {
+  std::call_once(_data->asked, [this] { _data->dates = name().empty() ? InvariantDates() : ReadDates(_data->locale); });
   return _data->dates;
 }
 
 int Culture::Compare(std::string_view a, std::string_view b) const {
   UErrorCode status = U_ZERO_ERROR;
-  return _data->collator->compareUTF8(a, b, status);
+  // The library keeps what it needs for this.
+  const std::unique_ptr<icu::Collator> collator(icu::Collator::createInstance(_data->locale, status));
+  return collator->compareUTF8(a, b, status);
 }
 
 std::string Culture::ToUpper(std::string_view text) const {

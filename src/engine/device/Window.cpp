@@ -34,7 +34,6 @@ bool hasShown = false;    // in this frame
 bool hasDisplay = false;  // or it draws for nobody
 
 constexpr int kSmallestSide = 400;  // below that nobody can read the buttons
-constexpr float kPageLines = 8.0f;  // of the wheel
 
 [[noreturn]] void Fail(const char* what) {
   throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
@@ -72,6 +71,7 @@ Window::Place FirstPlace() {
 void RememberPlace() {
   const uint32_t flags = SDL_GetWindowFlags(window);
   Preferences::SetInt("Window.IsMaximized", (flags & SDL_WINDOW_MAXIMIZED) != 0);
+  Preferences::SetInt("Window.IsFullScreen", (flags & SDL_WINDOW_FULLSCREEN) != 0);
   if (flags & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN)) return;
   Window::Place place;
   SDL_GetWindowPosition(window, &place.x, &place.y);
@@ -97,6 +97,13 @@ void ShowIcon() {
   SDL_FreeSurface(icon);
 }
 
+// Where another script is written, a shortcut is the key with the Latin letter.
+SDL_Keycode LatinKey(const SDL_Keysym& pressed) {
+  const bool isOtherLetter = pressed.sym > 0x7F && (pressed.sym & SDLK_SCANCODE_MASK) == 0;
+  const bool hasLatin = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+  return isOtherLetter && hasLatin ? 'a' + (pressed.scancode - SDL_SCANCODE_A) : pressed.sym;
+}
+
 std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
   if (isCommand) {
     switch (key) {
@@ -104,6 +111,8 @@ std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
         return Key::SelectAll;
       case SDLK_c:
         return Key::Copy;
+      case SDLK_n:
+        return Key::N;
       case SDLK_v:
         return Key::Paste;
       case SDLK_x:
@@ -138,6 +147,9 @@ std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
       return Key::Home;
     case SDLK_END:
       return Key::End;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT:
+      return Key::Shift;
     case SDLK_h:
       return Key::H;
     case SDLK_n:
@@ -148,24 +160,40 @@ std::optional<Key> KeyOf(SDL_Keycode key, bool isCommand) {
   return std::nullopt;
 }
 
+// How far a key scrolls.
+float LinesOf(SDL_Keycode key) {
+  constexpr float kPage = 8.0f;
+  switch (key) {
+    case SDLK_PAGEUP:
+      return kPage;
+    case SDLK_PAGEDOWN:
+      return -kPage;
+    case SDLK_UP:
+      return 1.0f;
+    case SDLK_DOWN:
+      return -1.0f;
+  }
+  return 0.0f;
+}
+
 bool IsFullScreen() {
   return (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
 }
 
 void Press(const SDL_KeyboardEvent& event) {
-  const SDL_Keycode key = event.keysym.sym;
+  const SDL_Keycode key = LatinKey(event.keysym);
   const bool isAlt = (event.keysym.mod & KMOD_ALT) != 0;
   if (key == SDLK_F11 || (isAlt && key == SDLK_RETURN)) {
-    if (!event.repeat) Window::FullScreen(!IsFullScreen());
+    if (event.repeat) return;
+    RememberPlace();  // full screen hides it
+    Window::FullScreen(!IsFullScreen());
     return;
   }
   if (isAlt) return;
-  if (key == SDLK_PAGEUP || key == SDLK_PAGEDOWN) {
-    Input::Scrolled({0.0f, key == SDLK_PAGEUP ? kPageLines : -kPageLines});
-    return;
-  }
+  if (const float lines = LinesOf(key); lines != 0.0f) Input::Scrolled({0.0f, lines});
   const bool isLetter = key >= SDLK_a && key <= SDLK_z;
   const bool isCommand = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+  if (isCommand && key == SDLK_q) isEnding = true;
   if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // it comes as text
   if (const auto pressed = KeyOf(key, isCommand)) Input::KeyPressed(*pressed);
 }
@@ -255,7 +283,7 @@ void Handle(const SDL_Event& event) {
       Press(event.key);
       break;
     case SDL_KEYUP:
-      Release(event.key.keysym.sym);
+      Release(LatinKey(event.key.keysym));
       break;
     case SDL_TEXTINPUT:
       Input::TextTyped(event.text.text);
@@ -324,6 +352,10 @@ void Window::Open() {
   SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
   // The click that brings the window to the front is meant for what it hits.
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  // The library takes every game for one that wants the whole machine: it would keep the display from going to sleep,
+  // and switch off the effects of the desktop.
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
   // The other way to the graphics device doesn't tell what is left of the last pictures.
   SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no display");
@@ -336,10 +368,12 @@ void Window::Open() {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   const Place place = FirstPlace();
-  uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-  if (Preferences::GetInt("Window.IsMaximized")) flags |= SDL_WINDOW_MAXIMIZED;
-  window = SDL_CreateWindow("Quarrow Solitaire", place.x, place.y, place.width, place.height, flags);
+  window = SDL_CreateWindow("Quarrow Solitaire", place.x, place.y, place.width, place.height,
+                            SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!window) Fail("The window could not be opened");
+  // A window that begins so has no place to go back to with some window managers.
+  if (Preferences::GetInt("Window.IsMaximized")) SDL_MaximizeWindow(window);
+  if (Preferences::GetInt("Window.IsFullScreen")) FullScreen(true);
   SDL_SetWindowMinimumSize(window, kSmallestSide, kSmallestSide);
   ShowIcon();
   context = SDL_GL_CreateContext(window);

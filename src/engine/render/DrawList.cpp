@@ -26,6 +26,7 @@ void DrawList::Clear() {
   corners.Clear();
   calls.Clear();
   views.Clear();
+  firstSeen = 0;
 }
 
 DrawView& DrawList::BeginView(const glm::mat4& viewProjection) {

@@ -90,6 +90,7 @@ class DrawList {
   FrameArray<uint32_t> corners;
   FrameArray<DrawCall> calls;
   FrameArray<DrawView> views;
+  uint32_t firstSeen = 0;  // a call; those before it lie under a cover, and only get the graphics device ready
 };
 
 }  // namespace engine

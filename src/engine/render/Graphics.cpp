@@ -136,4 +136,8 @@ void Graphics::DrawFrame() {
   Stage::Get().DrawFrame();
 }
 
+void Graphics::CoverCameras(bool covered) {
+  *Stage::areCamerasCovered = covered;
+}
+
 }  // namespace engine

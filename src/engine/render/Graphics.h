@@ -45,6 +45,8 @@ class Graphics {
   // The frame's step of drawing: all cameras, overlays, and the new picture on the screen. A frame that would look like
   // the last one is not drawn again.
   static void DrawFrame();
+  // Overlays hide all that cameras see, until told otherwise. It isn't drawn, but can be without delay once they go.
+  static void CoverCameras(bool covered);
 };
 
 }  // namespace engine

@@ -24,7 +24,7 @@ class Layer {
     _list = &list;
     _uploaded = {};
     _triangles.clear();
-    for (uint32_t i = view.firstCall; i < view.firstCall + view.callCount; ++i) {
+    for (uint32_t i = std::max(view.firstCall, list.firstSeen); i < view.firstCall + view.callCount; ++i) {
       const DrawCall& call = list.calls[i];
       for (uint32_t corner = 0; corner + 3 <= call.cornerCount; corner += 3) {
         _triangles.push_back({i, call.firstCorner + corner});

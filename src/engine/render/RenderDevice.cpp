@@ -577,9 +577,11 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
     needsDepth |= list.calls[i].material->state().depth;
   }
 
-  LimitTo(part);
+  constexpr PixelBox kNothing;
   for (size_t v = 0; v < list.views.size(); ++v) {
     const DrawView& view = list.views[v];
+    const bool isSeen = view.firstCall >= list.firstSeen;
+    LimitTo(isSeen ? part : &kNothing);
     const glm::vec2 corner = glm::round(view.area.min() * glm::vec2(size));
     const glm::vec2 extent = glm::round(view.area.max() * glm::vec2(size)) - corner;
     glViewport(static_cast<int>(corner.x), static_cast<int>(corner.y), static_cast<int>(extent.x),
@@ -588,7 +590,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
     if (view.clearsColor) clears |= GL_COLOR_BUFFER_BIT;
     if (view.clearsDepth && needsDepth) clears |= GL_DEPTH_BUFFER_BIT;
     if (view.clearsStencil) clears |= GL_STENCIL_BUFFER_BIT;
-    if (clears) {
+    if (clears && isSeen) {
       // Unlike triangles, clearing doesn't keep to the view by itself.
       const PixelBox whole{{0, 0}, size}, area{corner, corner + extent};
       const PixelBox cleared = area.Within(part ? *part : whole);
@@ -603,7 +605,7 @@ void RenderDevice::Submit(const DrawList& list, RenderTarget* target, const Pixe
     Set(DrawCall::Stencil::None);
     if (_state.alphaOnly) Set(DrawState{});
   }
-  if (part) LimitTo(nullptr);
+  LimitTo(nullptr);
   if (target) {
     ++target->_version;
     if (target->_options.mipMaps) {

@@ -121,7 +121,7 @@ std::shared_ptr<Shader> Shader::Create(std::string name, std::string_view source
   const auto endPass = [&] {
     Pass pass;
     pass.state = state;
-    pass.movesVertices = !vertex.empty();
+    pass.movesVertices = vertex.find("gl_Position") != std::string::npos;
     pass.vertex = std::string(kVertexStart) + common + (vertex.empty() ? std::string(kUsualVertex) : vertex);
     pass.fragment = std::string(kFragmentStart) + common + fragment;
     shader->_passes.push_back(std::move(pass));

@@ -39,8 +39,7 @@ std::shared_ptr<Asset> TextureFiles::LoadSprite(const std::string& path) {
 Xml TextureFiles::NotesOn(const std::string& path) {
   std::string text, error;
   Xml notes;
-  if (!Assets::FullPath(path + ".xml").empty() && Assets::ReadFile(path + ".xml", text) &&
-      !Xml::Parse(text, notes, &error)) {
+  if (Assets::ReadFile(path + ".xml", text) && !Xml::Parse(text, notes, &error)) {
     LogError(path + ".xml: " + error);
   }
   return notes;

@@ -76,7 +76,10 @@ void Stage::DrawFrame() {
 // Draws only what is new. A window has several buffers, which take turns, so the one at hand may lack more than the
 // latest difference.
 void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
-  if (difference.isEmpty()) return;
+  if (difference.isEmpty()) {
+    if (list.firstSeen > 0 && buffers.empty()) RenderDevice::Get().Submit(list, nullptr, &difference);
+    return;
+  }
   _differences[++_shown % kRemembered] = difference;
   const int age = buffers.empty() ? Window::bufferAge() : static_cast<int>(buffers.size());
   const PixelBox whole{{0, 0}, _size};
@@ -91,6 +94,7 @@ void Stage::ShowFrame(const DrawList& list, const PixelBox& difference) {
 void Stage::DrawScreen(RenderTarget& target) {
   const Borrowed list;
   CollectScreen(*list);
+  list->firstSeen = 0;
   RenderDevice::Get().Submit(*list, &target);
 }
 
@@ -114,6 +118,7 @@ void Stage::CollectScreen(DrawList& list) {
       Collect(list, *camera, nullptr);
     }
   }
+  if (*areCamerasCovered) list.firstSeen = static_cast<uint32_t>(list.calls.size());
   CollectOverlays(list);
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/core/PerGame.h"
 #include "engine/render/DrawList.h"
 #include "engine/render/PictureDifference.h"
 
@@ -49,6 +50,8 @@ class Stage {
   std::vector<std::shared_ptr<RenderTarget>> buffers;
   // What one camera sees, at once.
   void DrawCamera(Camera& camera, Shader* replacement);
+  // By overlays. What cameras see only gets the graphics device ready.
+  static inline PerGame<bool> areCamerasCovered;
   int frame() const { return _frame; }
   // Changes with each picture that differs from the one before.
   int picture() const { return _picture; }

@@ -11,6 +11,7 @@
 #include <glm/common.hpp>
 #include <utility>
 
+#include "engine/core/Text.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Font.h"
 #include "engine/text/TextAtlas.h"
@@ -179,6 +180,29 @@ void Blur(TextPixels& shape, int radius) {
   }
 }
 
+constexpr std::u32string_view kPunctuation = U"、。！？：…";
+
+// What dictionaries cut off a phrase although nobody would begin a line with it: the end of a verb, a particle, a last
+// single letter.
+bool ContinuesPhrase(std::string_view piece) {
+  int letters = 0;
+  bool isSyllables = true, isLast = false;
+  for (size_t at = 0; at < piece.size();) {
+    const char32_t letter = NextCharacter(piece, at);
+    isLast = letter == U'\n' || kPunctuation.find(letter) != std::u32string_view::npos;
+    if (isLast) continue;
+    ++letters;
+    isSyllables = isSyllables && letter >= U'ぁ' && letter <= U'ゟ';
+  }
+  return isSyllables || (letters == 1 && isLast);
+}
+
+bool EndsClause(std::string_view text) {
+  const auto ends = [text](std::string_view mark) { return text.ends_with(mark); };
+  return text.empty() || ends(" ") || ends("\n") || ends("、") || ends("。") || ends("！") || ends("？") ||
+         ends("：") || ends("…") || ends("」");
+}
+
 }  // namespace
 
 TextLayout::TextLayout() : _layout(pango_layout_new(Context())) {}
@@ -206,7 +230,7 @@ void TextLayout::FindPhrases() {
   const Writing writing = WritingOf(_text.text);
   if (writing == Writing::Other) return;
   const auto add = [this](size_t start, size_t end) {
-    if (end - start <= kMostBytes) _phrases.emplace_back(start, end);
+    if (end > start && end - start <= kMostBytes) _phrases.emplace_back(start, end);
   };
   if (writing == Writing::Korean) {  // has spaces, but by the rules its lines may end at any letter
     for (size_t start = 0; start < _text.text.size();) {
@@ -221,11 +245,18 @@ void TextLayout::FindPhrases() {
   UText* text = utext_openUTF8(nullptr, _text.text.data(), static_cast<int64_t>(_text.text.size()), &status);
   if (breaks && U_SUCCESS(status)) {
     breaks->setText(text, status);
-    int start = breaks->first();
-    for (int end = breaks->next(); end != icu::BreakIterator::DONE; end = breaks->next()) {
-      add(static_cast<size_t>(start), static_cast<size_t>(end));
+    const std::string_view all = _text.text;
+    size_t phrase = 0, start = 0;
+    for (int next = breaks->next(); next != icu::BreakIterator::DONE; next = breaks->next()) {
+      const auto end = static_cast<size_t>(next);
+      if (EndsClause(all.substr(0, start)) || end - phrase > kMostBytes ||
+          !ContinuesPhrase(all.substr(start, end - start))) {
+        add(phrase, start);
+        phrase = start;
+      }
       start = end;
     }
+    add(phrase, start);
   }
   utext_close(text);
 }
@@ -286,9 +317,11 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_width(_layout, (spec.wrapping || cuts) && spec.room.x >= 0.0f ? ToPango(spec.room.x) : -1);
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
-  // Where it ends in dots: after the last line that fits or, below 0, after so many lines of each paragraph.
+  // Where it ends in dots: after the last line that fits or, below 0, after so many lines of each paragraph. Letters of
+  // two typefaces make a line a little higher, and must not cost the next one.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
-  pango_layout_set_height(_layout, hasHeight ? ToPango(spec.room.y) : spec.wrapping ? -1000 : -1);
+  const float room = spec.room.y + spec.fontSize * 0.25f;
+  pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
   TakeLines(spec);
 }
 

@@ -156,6 +156,8 @@ void InputField::Press(Key key) {
   const auto [first, last] = std::minmax(_anchor, _caretPlace);
   const size_t begin = first, end = last;
   const bool hasSelection = begin != end;
+  const bool isSelecting = Input::GetKey(Key::Shift) || Input::GetKeyUp(Key::Shift);
+  const auto moveTo = [&](size_t place) { MoveCaret(place, isSelecting ? _anchor : place); };
   switch (key) {
     case Key::SelectAll:
       SelectAll();
@@ -184,17 +186,13 @@ void InputField::Press(Key key) {
       }
       break;
     case Key::Left:
-      _caretPlace = hasSelection ? begin : before;
-      break;
+      return moveTo(hasSelection && !isSelecting ? begin : before);
     case Key::Right:
-      _caretPlace = hasSelection ? end : after;
-      break;
+      return moveTo(hasSelection && !isSelecting ? end : after);
     case Key::Home:
-      _caretPlace = 0;
-      break;
+      return moveTo(0);
     case Key::End:
-      _caretPlace = text.size();
-      break;
+      return moveTo(text.size());
     case Key::Return:
       if (_isMultiLine) {
         Insert("\n");
@@ -367,7 +365,7 @@ void InputField::OnDisable() {
 
 void InputField::OnFieldsChanged() {
   Selectable::OnFieldsChanged();
-  Show();
+  if (isActiveAndEnabled()) Show();  // a template is shown by its copies
 }
 
 void InputField::Fields(FieldVisitor& fields) {

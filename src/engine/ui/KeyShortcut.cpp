@@ -25,14 +25,21 @@ void KeyShortcut::Step() {
   const Ref<PointerSystem> pointers = PointerSystem::current();
   if (!pointers || Input::keysTyped().empty()) return;
   std::vector<Ref<SceneObject>> buttons;
+  Ref<SceneObject> label;
   for (const KeyShortcut* shortcut : TheShortcuts->enabled) {
     if (!std::ranges::any_of(shortcut->_keys, Input::GetKeyDown)) continue;
     const Ref<Selectable> control = shortcut->GetComponent<Selectable>();
-    if (control && control->IsInteractable() && pointers->CanClick(*shortcut->object())) {
+    if (!control) {
+      label = shortcut->object();
+    } else if (control->IsInteractable() && pointers->CanClick(*shortcut->object())) {
       buttons.push_back(shortcut->object());
     }
   }
-  if (buttons.size() == 1) pointers->Click(*buttons.front());
+  if (buttons.size() == 1) {
+    pointers->Click(*buttons.front());
+  } else if (buttons.empty() && label) {
+    PointerSystem::Tap(*label);
+  }
 }
 
 void KeyShortcut::OnEnable() {

@@ -99,6 +99,7 @@ void Label::Lay(TextLayout& layout, glm::vec2 room, float fontSize) const {
               .room = room});
 }
 
+// It is laid out with that size, too.
 float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   const auto fits = [&](float size) {
     Lay(layout, {room.x, -1.0f}, size);
@@ -112,6 +113,7 @@ float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
     (fits(middle) ? low : high) = middle;
     if (middle <= _minFontSize) break;
   }
+  Lay(layout, room, low);
   return low;
 }
 
@@ -144,8 +146,11 @@ const TextLayout& Label::Laid() const {
   const bool isFree = !_autoSize && _overflow == TextOverflow::Overflow;
   const bool stillFits = lines.room.x < 0.0f && lines.layout.size().x <= room.x;  // it was laid without an end
   if (!lines.isLaid || !isFree || (_wrapping && lines.room.x != room.x && !stillFits)) {
-    lines.fontSize = _autoSize ? FindFontSize(lines.layout, room) : _fontSize;
-    Lay(lines.layout, room, lines.fontSize);
+    if (_autoSize) {
+      lines.fontSize = FindFontSize(lines.layout, room);
+    } else {
+      Lay(lines.layout, room, lines.fontSize = _fontSize);
+    }
     lines.isDrawn = false;
     lines.room = room;
   } else if (!stillFits) {

@@ -119,13 +119,16 @@ void PointerSystem::Step() {
   }
 }
 
-// What lies under the mouse takes the wheel, unless something else is over it.
+// What lies under the mouse takes the wheel, unless something else is over it. Keys scroll, too, wherever the mouse is:
+// then it is what lies in the middle.
 void PointerSystem::Scroll(glm::vec2 lines) {
-  PointerEvent mouse;
-  mouse.position = Input::mousePosition();
-  FindHit(mouse);
-  const Ref<WheelHandler> turned = mouse.hit ? mouse.hit->GetComponentInParent<WheelHandler>() : nullptr;
-  if (turned) turned->OnWheel(lines);
+  for (const glm::vec2 position : {Input::mousePosition(), Screen::size() * 0.5f}) {
+    PointerEvent mouse;
+    mouse.position = position;
+    FindHit(mouse);
+    const Ref<WheelHandler> turned = mouse.hit ? mouse.hit->GetComponentInParent<WheelHandler>() : nullptr;
+    if (turned) return turned->OnWheel(lines);
+  }
 }
 
 void PointerSystem::Handle(const Touch& touch) {
@@ -173,6 +176,12 @@ void PointerSystem::ComeUp() {
 
 bool PointerSystem::IsFirstMoment() const {
   return Clock::unscaledTime() < _firstMomentEnds;
+}
+
+void PointerSystem::Tap(const SceneObject& object) {
+  if (!Input::touches().empty()) return;
+  Input::TouchBegan(0, MiddleOf(object));
+  Input::TouchEnded(0, MiddleOf(object));
 }
 
 void PointerSystem::FindHit(PointerEvent& event) {

@@ -29,6 +29,8 @@ class PointerSystem : public Component {
   bool CanClick(const SceneObject& control);
   // All that such a finger does.
   void Click(const SceneObject& control);
+  // In the next frames, for whoever watches the touches themselves.
+  static void Tap(const SceneObject& object);
 
   // Something has come up under the fingers. Unless a click has just asked for it, presses of its first moment are
   // meant for what was there before, and do nothing.

@@ -7,6 +7,7 @@
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Log.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Random.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
@@ -144,7 +145,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
     return;
   }
   if (!WillNextDealEase()) {
-    numReplaysOfCurrentObjective++;
+    engine::CountUp(numReplaysOfCurrentObjective);
     if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());
     logic.DealGame(logic.currDealBase(), true);
     OnEventGameDealt();
@@ -352,7 +353,7 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
       .button1 = {eases ? NEW_DEAL : RETRY, ZORMessageBoxButtonColor::Green, eases ? "NewDeal" : "Retry"},
       .popupName = failedPopupName()};
   const auto box = ui->CreatePrompt(prompt, {this, [this] { Retry(INCOMPLETE_ENTRY_POINT); }});
-  box->SetMainText(goal->GetGoalDisplayDescription(false) + "\n" +
+  box->SetMainText("<b>" + goal->GetGoalDisplayDescription(false) + "</b>\n" +
                    ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
                    ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});

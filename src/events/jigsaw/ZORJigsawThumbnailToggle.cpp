@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RawImage.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
 
@@ -42,7 +43,8 @@ void ZORJigsawThumbnailToggle::SetProgress(bool argIsCompleted, bool argIsInProg
   const auto masks = static_cast<int32_t>(thumbnailMasks.size());
   const int32_t mask = std::clamp(engine::FloorToInt(static_cast<float>(masks) * argProgress), 0, masks - 1);
   cover->sprite(thumbnailMasks[mask]);
-  progressText->text(std::to_string(engine::RoundToInt(argProgress * 100.0f)) + "%");
+  progressText->text(
+      ZORLocalization::ToPercent(static_cast<float>(engine::RoundToInt(argProgress * 100.0f)) / 100.0f, 0));
 }
 
 std::shared_ptr<ZORTweenerBase> ZORJigsawThumbnailToggle::GetTextFadeOutTweener() {

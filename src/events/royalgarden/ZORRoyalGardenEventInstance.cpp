@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
@@ -47,8 +48,8 @@ void Instance::AwardWateringCans(int32_t argCans) {
 bool Instance::SpendWateringCan() {
   if (cans.unused < 1) return false;
   cans.unused--;
-  cans.usedInTier++;
-  cans.usedInEvent++;
+  engine::CountUp(cans.usedInTier);
+  engine::CountUp(cans.usedInEvent);
   MarkEventAttempted();
   return true;
 }

@@ -60,6 +60,7 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
   if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();
   _numberOfNodes = reader.GetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   const std::string levels = reader.GetString(BADGE_LEVELS_KEY, {});
+  if (_numberOfNodes > 0) SetEventProgress(GetEventProgress());  // never further than the map
   if (!levels.empty()) _badgeLevels = FormatListOfLevelsFromString(levels, DIVIDER);
   if (reader.HasKey(ZORSagaMapBlockerDefinition::BLOCKER_DISTANCE_KEY)) _blockerDefinition->LoadMyData(reader);
   UpdateBlockerLevel();

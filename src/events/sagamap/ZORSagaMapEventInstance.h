@@ -22,7 +22,9 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   void SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
                  std::shared_ptr<ZORSagaMapBlockerDefinition> blocker);
 
-  bool IsValid() const override { return _numberOfNodes > 0 && ZOREventInstance::IsValid(); }
+  bool IsValid() const override {
+    return _numberOfNodes > 0 && _numberOfNodes <= MOST_LEVELS && ZOREventInstance::IsValid();
+  }
   int32_t GetNumberOfLevelsInEvent() const override { return _numberOfNodes; }
   const std::vector<int32_t>& badgeLevels() const { return _badgeLevels; }
   ZORSagaMapBlockerDefinition& blockerDefinition() const { return *_blockerDefinition; }
@@ -41,6 +43,8 @@ class ZORSagaMapEventInstance : public ZOREventInstance {
   static std::string FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels);
 
  private:
+  static constexpr int32_t MOST_LEVELS = 100'000;  // more are damage
+
   int32_t _numberOfNodes = 0;
   std::vector<int32_t> _badgeLevels;
   std::shared_ptr<ZORSagaMapBlockerDefinition> _blockerDefinition;

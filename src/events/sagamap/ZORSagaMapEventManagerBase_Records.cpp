@@ -1,5 +1,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Culture.h"
+#include "engine/core/LimitedSum.h"
 #include "events/core/ZOREventDefinition.h"
 #include "events/sagamap/ZORSagaMapEventManagerBase.h"
 #include "goals/ZORObjectiveGoal.h"
@@ -19,7 +20,7 @@ void Manager::CompleteEvent(ZOREventInstance& event) {
 
 int32_t Manager::GetNumDealsCompleted() const {
   const auto event = activeEvent();
-  return eventArchiveCollection().GetTotalProgress() + (event ? event->GetEventProgress() : 0);
+  return engine::LimitedSum(eventArchiveCollection().GetTotalProgress(), event ? event->GetEventProgress() : 0);
 }
 
 std::string Manager::GetEventNameForAnalytics() const {

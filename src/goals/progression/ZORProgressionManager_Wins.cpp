@@ -87,7 +87,7 @@ int32_t ZORProgressionManager::DaysSinceLoginBonus() const {
 std::optional<ZORProgressionDelta> ZORProgressionManager::AwardLoginBonusIfAvailable() {
   if (!DoesUserHaveLoginBonusAvailable() || !dailyLoginBonuses) return {};
   if (DaysSinceLoginBonus() > 1) numConsecutiveDaysLoggedIn = 0;
-  ++numConsecutiveDaysLoggedIn;
+  engine::CountUp(numConsecutiveDaysLoggedIn);
   lastDateLoginBonusAwarded = ZORServerTimeManager::Now();
   return AddExpToPlayer(dailyLoginBonuses->GetBonusExperienceForDaysLoggedIn(numConsecutiveDaysLoggedIn), true, true);
 }

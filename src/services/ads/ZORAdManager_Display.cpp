@@ -150,8 +150,8 @@ void ZORAdManager::RollDayOver() {
 void ZORAdManager::CountAd() {
   RollDayOver();
   ++_adsShownInSession;
-  ++_adsShownToday;
-  ++_adsShownLifetime;
+  engine::CountUp(_adsShownToday);
+  engine::CountUp(_adsShownLifetime);
   bool isPaid = !isInternalAdShowing;
   if (currentDisplayAdType == AdType::Interstitial) {
     ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::InterstitialImpression,

@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/assets/DefinitionType.h"
+#include "engine/core/Numbers.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
 #include "engine/render/Texture.h"
@@ -58,7 +59,7 @@ void ZOROrvaneCrossPromoManager::ClearGamesButtonBadge() {
 void ZOROrvaneCrossPromoManager::UpdateOrvaneCrossPromoParamsAfterWinning() {
   const engine::DateTime now = ZORDateTime::Now();
   if (now.date() == orvaneCrossPromoTrayLastDateDisplayed.date()) {
-    ++orvaneCrossPromoTrayDisplayCountToday;
+    engine::CountUp(orvaneCrossPromoTrayDisplayCountToday);
   } else {
     orvaneCrossPromoTrayLastDateDisplayed = now;
     orvaneCrossPromoTrayDisplayCountToday = 1;

@@ -9,6 +9,7 @@
 #include "ui/game/header/ZORDealNumberLabelController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/ZORVictoryAnimation.h"
 
 namespace ZOR {
 
@@ -33,7 +34,11 @@ void ZAVUIManager::ApplyTapToSkipVisibility(bool visibility, bool forceTopLayer)
   // The goals have their own foot where the table has none then.
   const bool isOverFoot = goalController && !isLandscape();
   if (const auto row = tapToSkipClone->GetComponentInChildren<engine::HorizontalLayout>()) {
-    row->rectTransform()->anchoredPosition({0.0f, isOverFoot ? tapToSkipHeightOverGoals : tapToSkipHeight});
+    // Where the words of a win stand beside the cards, below them.
+    const auto beside = tapToSkipClone->transform()->Find("Beside");
+    const bool isBeside = beside && !goalController && ZORVictoryAnimation::StandsBesideCards();
+    const float x = isBeside ? beside->localPosition().x : 0.0f;
+    row->rectTransform()->anchoredPosition({x, isOverFoot ? tapToSkipHeightOverGoals : tapToSkipHeight});
   }
   if (forceTopLayer || !isLandscape()) tapToSkipClone->transform()->SetAsLastSibling();
   if (tapToSkipUITimerSafeHideDelay <= 0.0f) return;

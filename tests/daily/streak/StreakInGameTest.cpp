@@ -130,12 +130,20 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
       {"the back key", 2.0, [](FirstWinGame& game) { game.PressKey(engine::Key::Escape); }},
       {"turned", 1.0, [](FirstWinGame& game) { game.Resize(LYING); }},
       {"turned late", 3.8, [](FirstWinGame& game) { game.Resize(LYING); }},
+      {"pulled once the flame has flown into the bar", 0.0,
+       [](FirstWinGame& game) {
+         const auto layout = FirstWinGame::Panel()->currentlyDisplayedElement();
+         layout->useDunkingAnimation = true;
+         EXPECT_TRUE(game.RunUntil([&] { return !layout->dailyStreakMedal; }, 12.0));
+         game.Resize({.width = 1000, .height = 1900});
+       }},
       {"closed by others", 1.0, [](FirstWinGame&) { UI()->DismissDailyStreakEndGameController(); }},
       {"midnight", 0.5, [](FirstWinGame&) { Clock::Wait(13 * 3600.0); }},
   };
   for (const Case& one : CASES) {
     SCOPED_TRACE(one.what);
     FirstWinGame game;
+    Game::FailOnErrors();
     game.WinToPanel();
     game.Run(one.when);
     ASSERT_TRUE(game.Panel());

@@ -92,6 +92,16 @@ TEST_F(AnimationTest, AClipMovesItsFieldsAndMakesWayForTheNext) {
   EXPECT_TRUE(player->isPlaying("pop"));
 }
 
+TEST_F(AnimationTest, AnInactiveObjectMayGoWhileItsClipPlays) {
+  box->object()->SetActive(false);
+  const auto player = box->object()->AddComponent<ClipPlayer>();
+  player->clip(Assets::Load<AnimationClip>("clips/sway"));
+  EXPECT_TRUE(player->Play());
+  box->object()->Destroy();
+  for (int frames = 0; frames < 3; ++frames) Frame::Run(0.1);
+  EXPECT_FALSE(player);
+}
+
 TEST_F(AnimationTest, AnAnimatorFollowsItsParameters) {
   const auto animator = box->object()->AddComponent<Animator>();
   EXPECT_FALSE(animator->isInitialized());

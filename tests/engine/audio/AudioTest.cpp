@@ -72,12 +72,12 @@ TEST_F(AudioTest, ReadsFilesAndReportsBrokenOnes) {
     for (int i = 0; i < seconds; ++i) sf_writef_float(file, samples.data(), 22050);
     sf_close(file);
   };
-  write("tap.ogg", 1);
+  write("knock.ogg", 1);
   write("song.ogg", 8);
   std::filesystem::copy_file("README.md", folder / "broken.wav");
 
   Assets::Folders().push_back(root);
-  const auto clip = Assets::Load<AudioClip>("sounds/tap");
+  const auto clip = Assets::Load<AudioClip>("sounds/knock");
   EXPECT_FALSE(Assets::Load<AudioClip>("sounds/broken"));
   source->clip(Assets::Load<AudioClip>("sounds/song"));
   Assets::Folders().pop_back();

@@ -70,6 +70,13 @@ TEST(Xml, ReadsElementsAndOutlivesItsRoot) {
   EXPECT_EQ(card.text(), "ab<c>");
 }
 
+// In another encoding it would have another length than what an error is looked up in.
+TEST(Xml, IsUtf8WhateverItSays) {
+  Xml root;
+  ASSERT_TRUE(Xml::Parse("<?xml version='1.0' encoding='latin1'?><l>é</l>", root));
+  EXPECT_EQ(root.text(), "é");
+}
+
 TEST(Xml, ExpandsNoEntitiesAndReadsNoFiles) {
   Xml root;
   ASSERT_TRUE(

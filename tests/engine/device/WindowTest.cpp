@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/core/Clock.h"
+#include "engine/device/Input.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Rest.h"
@@ -59,6 +60,31 @@ class Sleeper : public Component {
   Clock::time_point _start = Clock::now();
 };
 ENGINE_COMPONENT(Sleeper)
+
+// Ends the program after a few frames.
+class Listener : public Component {
+ public:
+  void OnFrame() override {
+    hasHeardN |= Input::GetKeyDown(Key::N);
+    if (++_frames == 3) std::raise(SIGTERM);
+  }
+  bool hasHeardN = false;
+
+ private:
+  int _frames = 0;
+};
+ENGINE_COMPONENT(Listener)
+
+TEST(WindowTest, AShortcutIsTheSameKeyInEveryScript) {
+  constexpr SDL_Keycode kCyrillicTe = 0x442;
+  Game game;
+  Window::Open();
+  const auto listener = SceneObject::Create("Listener")->AddComponent<Listener>();
+  SDL_Event press{.key = {.type = SDL_KEYDOWN, .keysym = {.scancode = SDL_SCANCODE_N, .sym = kCyrillicTe}}};
+  SDL_PushEvent(&press);
+  Window::Run();
+  EXPECT_TRUE(listener->hasHeardN);
+}
 
 TEST(WindowTest, RestsWhereNothingMovesAndWakesWhenItIsDueOrCalled) {
   Game game;

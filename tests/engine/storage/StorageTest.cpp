@@ -61,6 +61,7 @@ TEST_F(StorageTest, FailedReplacementIsReportedAndChangesNothing) {
   EXPECT_EQ(std::distance(std::filesystem::directory_iterator(root), {}), 1);
   EXPECT_THROW(ReplaceFile(root + "/gone/save", "x"), std::system_error);
   EXPECT_FALSE(ReadFile(root + "/gone/save", read));
+  EXPECT_FALSE(ReadFile("/dev/null", read)) << "others never end";
 }
 
 TEST_F(StorageTest, WritersOfTheSameFileMixNothing) {

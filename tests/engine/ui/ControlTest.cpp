@@ -217,6 +217,19 @@ TEST_F(Typing, ATapSelectsAllSoThatTypingReplacesIt) {
   }
 }
 
+TEST_F(Typing, ShiftSelectsWhatTheCaretPasses) {
+  game.Tap({50, 50});
+  Type("1234");
+  Input::KeyPressed(Key::Shift);
+  for (const Key key : {Key::Left, Key::Left}) Press(key);
+  Input::KeyReleased(Key::Shift);
+  Type("5");
+  EXPECT_EQ(field->text(), "125");
+  for (const Key key : {Key::Left, Key::Right}) Press(key);
+  Type("6");
+  EXPECT_EQ(field->text(), "1256");
+}
+
 TEST_F(Typing, WhatIsCopiedCanBePastedElsewhere) {
   Window::Open();
   game.Tap({50, 50});
@@ -277,6 +290,13 @@ TEST_F(Scrolling, TheWheelMovesTheListUnderTheMouse) {
   Input::Scrolled({0, -1});
   game.Step();
   EXPECT_NEAR(view->verticalNormalizedPosition(), 1, 1e-3f) << "the mouse is elsewhere";
+
+  const Ref<ScrollView> middle = AddControl<ScrollView>({400, 400, 300, 200});
+  middle->content(Add(middle->object(), {0, 0, 300, 1000})->rectTransform());
+  middle->normalizedPosition({0, 1});
+  Input::Scrolled({0, -1});
+  game.Step();
+  EXPECT_LT(middle->verticalNormalizedPosition(), 0.95f) << "what lies in the middle is meant";
 }
 
 TEST_F(Scrolling, APushedListRunsOnAndTellsIt) {

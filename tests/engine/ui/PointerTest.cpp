@@ -94,6 +94,15 @@ TEST_F(Pointers, AKeyClicksOnlyWhatAFingerCould) {
   EXPECT_EQ(press(Key::U), 1);
 }
 
+TEST_F(Pointers, TheKeyOfALabelTouchesTheScreenThere) {
+  SetField(*Add({100, 100, 100, 100})->AddComponent<KeyShortcut>(), "keys", "Return");
+  Listen(AddImage(canvas->object(), {0, 0, 500, 500}, "below"), {Down, Click});
+  game.PressKey(Key::Return);
+  for (int i = 0; i < 3; ++i) game.Step();
+  EXPECT_EQ(Take(), (Lines{"below down", "below click"}));
+  EXPECT_EQ(Input::mousePosition(), glm::vec2(150, 150));
+}
+
 TEST_F(Pointers, AListThatBeginsToScrollTakesTheFingerFromItsButton) {
   const auto view = AddImage(canvas->object(), {0, 0, 300, 300}, "view")->AddComponent<ScrollView>();
   const auto content = Add(view->object(), {0, -700, 300, 1000}, "content");

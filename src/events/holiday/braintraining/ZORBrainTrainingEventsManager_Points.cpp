@@ -4,6 +4,7 @@
 #include "app/DealInPlay.h"
 #include "cards/ZORCard.h"
 #include "cards/ZORDealBase.h"
+#include "engine/core/Numbers.h"
 #include "engine/ui/Image.h"
 #include "events/core/ZOREventPlayfieldButtonToastConfig.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -60,7 +61,7 @@ bool Manager::AttemptToAwardCardPoint() {
   }
   event->MarkEventAttempted();
   event->IncrementPoints(Side::CardGame, cardPointEarnedPerAward);
-  _cardPointsCollectedInCurrentDeal++;
+  engine::CountUp(_cardPointsCollectedInCurrentDeal);
   AfterAward();
   return true;
 }

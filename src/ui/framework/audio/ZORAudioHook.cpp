@@ -40,6 +40,7 @@ namespace {
 constexpr std::string_view kFolder = "sounds/";
 constexpr std::string_view kReduced = "reduced=";
 constexpr std::string_view kAlways = "always";
+constexpr std::string_view kVaried = "varied";
 constexpr std::string_view kKeep = "keep";
 
 std::string SoundOf(const engine::AudioClip& clip) {
@@ -54,6 +55,10 @@ bool engine::FieldText<ZOR::ZORAudioHook>::Parse(std::string_view text, ZOR::ZOR
   for (const std::string& word : Split(text, " ", EmptyParts::Drop)) {
     if (word == kKeep) {
       value._keepInMemory = true;
+      continue;
+    }
+    if (word == kVaried) {
+      value._isVaried = true;
       continue;
     }
     if (word == kAlways) {
@@ -76,6 +81,7 @@ std::string engine::FieldText<ZOR::ZORAudioHook>::Print(const ZOR::ZORAudioHook&
   } else if (value._reducedAudioClip) {
     words.push_back(std::string(kReduced) + SoundOf(*value._reducedAudioClip));
   }
+  if (value._isVaried) words.emplace_back(kVaried);
   if (value._keepInMemory) words.emplace_back(kKeep);
   return Join(words, " ");
 }

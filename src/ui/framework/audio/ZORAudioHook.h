@@ -17,10 +17,10 @@ namespace ZOR {
 class ZORAudioRequest;
 
 // A named cue: what something in the game sounds like. Files give it one of the sounds in assets/sounds, then, if there
-// is one, the sound that takes its place when the player wants fewer of them, or "always" if it is the same, and "keep"
-// for what must never wait for the disk:
+// is one, the sound that takes its place when the player wants fewer of them, or "always" if it is the same, "varied"
+// for paper and wood, which never sound quite the same twice, and "keep" for what must never wait for the disk:
 //
-//   shuffleSound="shuffle" victorySound="win reduced=earn" dropCardSound="drop always keep"
+//   shuffleSound="shuffle" victorySound="win reduced=earn" dropCardSound="drop always varied keep"
 //
 // A cue is told from others by its place in memory, so pass it on by reference.
 class ZORAudioHook {
@@ -35,6 +35,8 @@ class ZORAudioHook {
   // Whether the sound stays loaded after use.
   bool keepInMemory() const { return _keepInMemory; }
   void keepInMemory(bool keep) { _keepInMemory = keep; }
+  // Whether each time is a little higher or lower than the last.
+  bool isVaried() const { return _isVaried; }
 
   // See ZORAudioManager::PlayAudioHook.
   std::shared_ptr<ZORAudioRequest> Play(engine::Callback<> onAudioHookPlayed = nullptr, float delay = 0.0f,
@@ -47,6 +49,7 @@ class ZORAudioHook {
   std::shared_ptr<engine::AudioClip> _clip;
   std::shared_ptr<engine::AudioClip> _reducedAudioClip;
   bool _keepInMemory = false;
+  bool _isVaried = false;
 };
 
 }  // namespace ZOR

@@ -1,5 +1,7 @@
 #include "ui/framework/audio/ZORAudioManager.h"
 
+#include <cmath>
+
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLoadingScreenController.h"
 #include "app/ZORUserSettings.h"
@@ -51,11 +53,18 @@ std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayAudioHook(const ZORAudioHo
   request->timesToPlay = argTimesToPlay;
   request->onAudioHookPlayed = std::move(argOnComplete);
   request->remainingDelay = argDelay;
-  request->pitch = argPitch;
+  request->pitch = argHook.isVaried() ? argPitch * NextVariation() : argPitch;
   request->keepInMemory = argHook.keepInMemory();
   activeRequests.push_back(request);
   if (argDelay <= 0.0f) DoPlayRequest(*request);
   return request;
+}
+
+// Steps of the golden ratio never come near the last ones.
+float ZORAudioManager::NextVariation() {
+  constexpr float kStep = 0.618f, kLowest = 0.94f, kRange = 0.12f;
+  variation = std::fmod(variation + kStep, 1.0f);
+  return kLowest + kRange * variation;
 }
 
 std::shared_ptr<ZORAudioRequest> ZORAudioManager::PlayNextRandomAudioHook(const std::vector<ZORAudioHook>& argHooks,

@@ -59,11 +59,13 @@ class ZORAudioManager : public ZORSingletonManagerBehaviour<ZORAudioManager> {
   void UpdateRequest(const std::shared_ptr<ZORAudioRequest>& request, float delta);
   void OnRequestCompleted(ZORAudioRequest& request, bool callComplete);
   bool IsPlaying(const std::shared_ptr<engine::AudioClip>& clip) const;
+  float NextVariation();
 
   ZORPool<engine::Ref<engine::AudioSource>> audioSourcePool;
   std::vector<std::shared_ptr<ZORAudioRequest>> activeRequests;  // ended ones leave at the next update
   // Sounds that nobody plays any more, with the seconds since then.
   std::vector<std::pair<std::shared_ptr<engine::AudioClip>, float>> pendingTimeouts;
+  float variation = 0.0f;  // from 0 to 1
 };
 
 }  // namespace ZOR

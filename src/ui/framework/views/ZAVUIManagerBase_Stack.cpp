@@ -43,13 +43,24 @@ void SetInteractable(const View& view, bool interactable) {
   if (group) group->interactable(interactable);
 }
 
-// Several windows that one press closes sound like one.
+// Several windows that one press closes are heard one after another, like sheets that are picked up: at once they would
+// be a single one, only louder.
 void PlaySound(bool isIn) {
-  static engine::PerGame<std::array<int64_t, 2>> latestFrames;
-  const int64_t now = engine::Clock::frameCount();
+  struct Latest {
+    int64_t frame = 0;
+    int count = 0;
+  };
+  static engine::PerGame<std::array<Latest, 2>> latest;
+  constexpr int kMost = 3;
+  constexpr float kApart = 0.08f, kHigher = 0.07f;
   const auto hooks = ZORCoreAudioHooks::instance();
-  if (!hooks || std::exchange((*latestFrames)[isIn], now) == now) return;
-  (isIn ? hooks->windowInSound : hooks->windowOutSound).Play();
+  if (!hooks) return;
+  auto& [frame, count] = (*latest)[isIn];
+  const int64_t now = engine::Clock::frameCount();
+  if (std::exchange(frame, now) != now) count = 0;
+  if (count == kMost) return;
+  const float place = static_cast<float>(count++);
+  (isIn ? hooks->windowInSound : hooks->windowOutSound).Play(nullptr, kApart * place, 1, 1.0f + kHigher * place);
 }
 
 engine::Ref<engine::Transform> TargetOf(const View& view) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "app/DealInPlay.h"
 #include "app/ZORGameManagerBase.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "foundation/ZORAvailable.h"
@@ -23,6 +25,8 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "tween/ZAVUIGraphicColorTweener.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "tween/ZORTweenManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/widgets/ButtonImages.h"
@@ -36,6 +40,7 @@ namespace {
 using Elements = ZORResultsElements;
 
 constexpr float CONGRATULATIONS_ANIMATION_DURATION = 0.55f;
+constexpr float STEP_ASIDE_DURATION = 0.15f;
 constexpr float GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF = 1.75f;
 constexpr float SECONDS_BETWEEN_LOOKS_AT_THE_CLOCK = 10.0f;
 
@@ -230,8 +235,21 @@ void ZORResultsController::HandleScreenSizeChanged(const ZORLayout& currentLayou
 }
 
 void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
+  StepAsideForPopups();
   if (isCountingToMidnight) UpdateTimeLeft(timeVals.deltaRealTime());
   ForEachContent([timeVals](IModularContent& content) { content.DoUpdate(timeVals); });
+}
+
+// Two papers of nearly the same size on each other would look like a mistake.
+void ZORResultsController::StepAsideForPopups() {
+  const auto top = ZAVUIManager::instance()->GetTopDisplayedView();
+  const bool shouldBeAside = top && top != this && top.As<ZAVIPopup>();
+  if (std::exchange(isAside, shouldBeAside) == shouldBeAside) return;
+  const auto group = GetComponent<engine::CanvasGroup>();
+  ZORTweenManager::instance()->RemoveTweenersForTarget(group, false, false);
+  ZORCanvasGroupAlphaTweener::GetPooledTween(group->alpha(), isAside ? 0.0f : 1.0f, group,
+                                             {.duration = STEP_ASIDE_DURATION})
+      ->Start();
 }
 
 // --- The next puzzle piece ---

@@ -115,6 +115,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
 
   void HandleButtonPressedWithDeckThemeDrain(const engine::Callback<>& onPressed);
   void TweenBackground(const engine::Color& from, const engine::Color& to);
+  void StepAsideForPopups();
   bool ResultsFrameRateBlocker() const { return true; }
   bool ShouldShowPuzzlePieceTimer() const;
   void UpdateTimeLeft(float seconds);
@@ -136,6 +137,7 @@ class ZORResultsController final : public ZORMultiLayoutScreen<ZORResultsElement
   bool isProcessingDeckThemeDrain = false;
   std::vector<engine::Ref<IModularContent>> _modularContents;
   bool usingAlternatePrefabs = false;
+  bool isAside = false;
 
   // Until midnight, when the next puzzle piece can be won. The clock is read now and then, not in each frame.
   bool isCountingToMidnight = false;

@@ -14,6 +14,8 @@
 #include "tween/ZORTweenerBase.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORPresentationParams.h"
+#include "ui/game/header/ZORHeaderController.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastController.h"
 
@@ -87,7 +89,10 @@ void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
 bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORGameLogic> logic = ZORGameLogic::instance();
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
-  return !ZAVUIManagerBase::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
+  const auto ui = ZAVUIManager::instance();
+  const bool isTaskGiven = ui && ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
+  return !isTaskGiven && !ZAVUIManagerBase::instance()->IsViewDisplayed() &&
+         !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(hints && hints->ShowingRequestedHints());  // their text has the same place
 }
 

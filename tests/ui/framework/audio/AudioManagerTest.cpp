@@ -1,3 +1,6 @@
+#include <cmath>
+#include <functional>
+
 #include "app/ZORLoadingScreenController.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/Audio.h"
@@ -104,6 +107,28 @@ TEST_F(AudioManagerTest, LetsGoOfSoundsThatWereNotUsedForAWhile) {
   Run(2.0);
   EXPECT_FALSE(brief.clip()->isLoaded());
   EXPECT_TRUE(kept.clip()->isLoaded());
+}
+
+// Whoever taps cards for an hour, or drags them, hears no machine.
+TEST_F(AudioManagerTest, NoMoveSoundsLikeTheOneBefore) {
+  const auto drop = [this] { manager->audioHooks()->dropCardSound.Play(); };
+  const auto fling = [this] { manager->PlayCardFlingSound(); };
+  const auto heard = [this] {
+    for (const auto& source : manager->GetComponents<engine::AudioSource>()) {
+      if (source->isPlaying()) return std::pair(source->clip()->name(), std::lround(source->pitch() * 50.0f));
+    }
+    return std::pair(std::string(), 0L);
+  };
+  for (const std::function<void()>& move : {std::function<void()>(drop), std::function<void()>(fling)}) {
+    auto last = heard();
+    for (int i = 0; i < 50; ++i) {
+      move();
+      const auto now = heard();
+      ASSERT_NE(now, last) << now.first << " for the second time after " << i;
+      last = now;
+      manager->StopAllAudio();
+    }
+  }
 }
 
 TEST_F(AudioManagerTest, DealsAsManyCardsAsComeBack) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
@@ -38,13 +40,12 @@ class MusicManagerTest : public FreshGame {
     manager->LoadMusicProvider(songs);
     manager->HandleNextSongSetup();
   }
-  void Run(double seconds) {
-    constexpr float kStep = 0.02f;
-    for (double time = 0.0; time < seconds - kStep / 2; time += kStep) {
-      engine::Audio::Step(kStep);
-      timers->DoUpdate({kStep, kStep});
-      tweens->DoUpdate({kStep, kStep});
-      manager->DoUpdate({kStep, kStep});
+  void Run(double seconds, float step = 0.02f) {
+    for (double time = 0.0; time < seconds - step / 2; time += step) {
+      engine::Audio::Step(step);
+      timers->DoUpdate({step, step});
+      tweens->DoUpdate({step, step});
+      manager->DoUpdate({step, step});
     }
   }
   // What sounds, and how loudly.
@@ -112,6 +113,23 @@ TEST_F(MusicManagerTest, SongsFadeIntoEachOtherUntilThereAreNoMore) {
   EXPECT_EQ(Playing(), "");
   EXPECT_FALSE(songs->songs[1]->isLoaded());
   EXPECT_EQ(manager->currentState(), State::Stopped);
+}
+
+// On a page at rest, too, where a frame takes its time.
+TEST_F(MusicManagerTest, ASongThatFollowsItselfHasNoSeam) {
+  songs->songs = {engine::AudioClip::Create("tone", std::vector<int16_t>(8000 * 2, 10'000), 1, 8000)};
+  songs->next = 0;
+  songs->loops = true;
+  manager->HandleNextSongSetup();
+  manager->PlayMusic(ZORMusicManager::Fade::None);
+  Run(0.4);
+  std::vector<int16_t> heard;
+  engine::Audio::Record(&heard);
+  Run(5.0, 0.2f);
+  engine::Audio::Record(nullptr);
+  const auto [softest, loudest] = std::ranges::minmax(heard);
+  EXPECT_GT(softest, 1000) << "a gap";
+  EXPECT_LT(loudest - softest, 100) << "two rounds at once";
 }
 
 TEST_F(MusicManagerTest, ASongThatAnotherScreenReplacesLeavesTheMemory) {
