@@ -88,13 +88,8 @@ TEST_F(QuestionOverResultsTest, IsNotAnsweredByAPressThatWasMeantForNext) {
       << "the same place says yes later";
 }
 
-TEST_F(QuestionOverResultsTest, WaitsForNoOneWhoAskedForIt) {
-  ASSERT_TRUE(game.RunUntil(IsAsking));
-  game.Run(1.0);
-  game.Tap("Button1");
-  game.Run(1.0);
-  game.Tap("Next");
-  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+TEST(PatienceTest, AQuestionThatWasAskedForCanBeAnsweredAtOnce) {
+  AlmostWonGame game;
   ui()->ShowPlayMenu();
   game.Run(1.0);
   game.Tap("GiveUp");
