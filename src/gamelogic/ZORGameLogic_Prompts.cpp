@@ -4,7 +4,6 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/device/Notifications.h"
@@ -81,10 +80,9 @@ void ZORGameLogic::OnResultsScreenSkipped(bool showPlayMenu) {
                                           }});
 }
 
-// Never two at once: the first one comes with one certain win, the others have time.
 void ZORGameLogic::RunPostWinPrompts() {
+  CheckForEndGamePrompts();
   ShowAndroidNotificationPromptIfNeeded();
-  if (!ZAVUIManager::instance()->GetTopDisplayedView().As<ZORMessageBoxController>()) CheckForEndGamePrompts();
 }
 
 // One a run of the app, so that playing stays what players do.
@@ -192,12 +190,10 @@ void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
                                                         if (areEnabled) notifications->RefreshLocalNotifications();
                                                       }});
       }};
-  const engine::Callback<> decline{notifications, [] { ZORNotificationPrompt::LeavePlayerAlone(); }};
   ZAVUIManager::instance()
-      ->ShowPrompt(kPrompt, decline, registerForThem)
-      ->SetCancelAction(decline)
-      .SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
-                                        ZORGameManagerBase::instance()->GetAppTitle()));
+      ->ShowPrompt(kPrompt, nullptr, registerForThem)
+      ->SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
+                                         ZORGameManagerBase::instance()->GetAppTitle()));
 }
 
 // --- What every event tells of the player ---

@@ -24,14 +24,15 @@ constexpr std::string_view NUM_TIMES_DISPLAYED_KEY = "NumTimesDisplayed";
 constexpr std::string_view LAST_TIME_DISPLAYED_KEY = "LastTimeDisplayed";
 constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
 
-}  // namespace
-
-void ZORNotificationPrompt::LeavePlayerAlone() {
+// Who wants no reminder of one thing isn't asked about the next.
+void LeavePlayerAlone() {
   const engine::DateTime until = ZORDateTime::Now().AddDays(DAYS_OF_PEACE_AFTER_NO);
   if (const auto goals = Available<ZORGoalsManager>()) goals->notificationPrompt()->ForbidPromptUntilDate(until);
   const auto challenges = Available<ZORDailyChallengesManager>();
   if (challenges) challenges->notificationPrompt()->ForbidPromptUntilDate(until);
 }
+
+}  // namespace
 
 bool ZORNotificationPrompt::ShouldShow() const {
   const engine::DateTime now = ZORDateTime::Now();

@@ -20,8 +20,6 @@ class ZORNotificationPrompt : public engine::Object, public virtual ZAVISaveable
   bool ShouldShow() const;
   // Another prompt was enough for now.
   void ForbidPromptUntilDate(engine::DateTime allowedDate);
-  // Who wants no reminder of one thing isn't asked about the next.
-  static void LeavePlayerAlone();
 
   void SaveMyData(ZAVIStorageWriter& writer) override;
   void LoadMyData(ZAVIStorageReader& reader) override;

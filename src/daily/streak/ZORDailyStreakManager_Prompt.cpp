@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "care/ZORNotificationManager.h"
-#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "daily/streak/ZORDailyStreakPromptController.h"
 #include "engine/scene/Fields.h"
@@ -95,7 +94,6 @@ void ZORDailyStreakManager::OnNotificationPopupClosedPressed(int32_t argStreak, 
   Hooks::Play(&Hooks::dailyStreakNotificationPopupClose);
   ZAVUIManagerBase::instance()->DismissView(argPrompt, {.playDefaultSound = false});
   ZORAnalyticsManager::FirePopupClickedEvent(PopupName(argStreak, argIsGeneric), "Close");
-  ZORNotificationPrompt::LeavePlayerAlone();
 }
 
 }  // namespace ZOR

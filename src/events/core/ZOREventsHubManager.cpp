@@ -136,7 +136,7 @@ void ZOREventsHubManager::HandleEventSelected(const Event& event) {
 namespace {
 
 // Announcements that players put off in a row, whatever their kinds, before only kinds that they enjoyed speak up.
-constexpr int32_t PUT_OFF_IN_A_ROW = 2;
+constexpr int32_t PUT_OFF_IN_A_ROW = 3;
 
 }  // namespace
 
