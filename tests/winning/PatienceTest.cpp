@@ -88,15 +88,5 @@ TEST_F(QuestionOverResultsTest, IsNotAnsweredByAPressThatWasMeantForNext) {
       << "the same place says yes later";
 }
 
-TEST(PatienceTest, AQuestionThatWasAskedForCanBeAnsweredAtOnce) {
-  AlmostWonGame game;
-  ui()->ShowPlayMenu();
-  game.Run(1.0);
-  game.Tap("GiveUp");
-  ASSERT_TRUE(game.RunUntil([] { return IsAsking() && !ui()->IsViewAnimating(); }, 0.4));
-  game.Tap("Button1");
-  EXPECT_FALSE(IsAsking());
-}
-
 }  // namespace
 }  // namespace ZOR

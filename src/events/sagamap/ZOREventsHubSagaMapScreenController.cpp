@@ -1,9 +1,6 @@
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 
-#include <algorithm>
-
 #include "app/ZORGameManagerBase.h"
-#include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -24,7 +21,6 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
-#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -101,22 +97,11 @@ void Controller::FinishCelebration() {
   if (earnedBadge) earnedBadge->Finish();
 }
 
-// While the map goes on by itself its buttons are off. A touch ends the step that shows: first the badge, then the way.
-void Controller::DoUpdate(ZORTimeVals) {
-  const bool isTouched = std::ranges::any_of(
-      engine::Input::touches(), [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; });
-  if (!isTouched || ZAVUIManager::instance()->IsInputEnabled()) return;
-  if (!_map || !_map->SkipTransition()) FinishCelebration();
-}
-
 // --- Its course ---
 
 void Controller::ViewWillBeShown() {
   ZORGameManagerBase::instance()->PauseGameplayTimer();
-  // The map has a header of its own in the place of both.
-  const auto ui = ZAVUIManager::instance();
-  ui->inGameHeader->SetHeaderVisibility(false, false);
-  if (ui->progressionBarController) ui->progressionBarController->HideAtOnce();
+  ZAVUIManager::instance()->inGameHeader->SetHeaderVisibility(false, false);  // the map has one of its own
   if (!_map) return;
   SetMapInPlaceOfTable(true);
   _map->ShowSagaMapElements(true);

@@ -42,7 +42,6 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
-  void DoUpdate(ZORTimeVals argTimeVals) override;
   void ViewWillBeShown() override;
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;

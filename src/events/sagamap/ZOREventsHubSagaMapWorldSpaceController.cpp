@@ -210,16 +210,6 @@ void Controller::EndTransition() {
 }
 
 // The player leaves.
-bool Controller::SkipTransition() {
-  if (!std::exchange(transition, nullptr)) return false;
-  _isUnlockNextLevelTransitionInProgress = false;  // or its lock would stay
-  _scroller->levelMarker()->FinishMovements();
-  ShowSagaMapElements(true);
-  SetSagaMapLevelMarkerToLevel(_currentDisplayedLevel, false);
-  EndTransition();
-  return true;
-}
-
 void Controller::FinishTransition() {
   _isUnlockNextLevelTransitionInProgress = false;
   if (!std::exchange(transition, nullptr)) return;

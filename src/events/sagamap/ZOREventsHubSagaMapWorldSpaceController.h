@@ -71,8 +71,6 @@ class ZOREventsHubSagaMapWorldSpaceController : public engine::Component {
   // The map goes to the current level, the marker walks there, and its lock opens. It is called back exactly once: when
   // the player leaves meanwhile, all of it has happened.
   void TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted);
-  // The player has seen enough of it. False when nothing is under way.
-  bool SkipTransition();
   // A win has brought the player to a level. Drawn when the map is shown.
   void OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel);
 

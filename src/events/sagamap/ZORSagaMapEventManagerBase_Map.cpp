@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "app/AreAnimationsReduced.h"
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
 #include "engine/render/Sprite.h"
@@ -215,9 +214,7 @@ void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
 void Manager::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {
-    _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
-    if (AreAnimationsReduced()) _map->SkipTransition();
-    return;
+    return _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
   }
   ZAVUIManager::instance()->EnableInput();
   if (!event) return;  // who ended it leads on

@@ -165,27 +165,6 @@ TYPED_TEST(InterruptedMapEventTest, IsWholeWithoutSoundAfterATurnAndTheBackKeyAt
   }
 }
 
-class HolidayBadgeTest : public MapEventTest {};
-
-TEST_F(HolidayBadgeTest, ShowsNoLongerThanThePlayerWants) {
-  for (const bool isReduced : {true, false}) {
-    SCOPED_TRACE(isReduced);
-    BeginAnew();
-    HolidayGame game;
-    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = isReduced;
-    game.event().SetEventProgress(LevelWithBadge(game.event()) - 1);
-    game.WinAndGoOn();
-    for (int touch = 0; touch < 2 && !isReduced; touch++) {
-      game.Run(0.5);
-      game.Tap(glm::vec2(engine::Screen::size()) * 0.5f);
-    }
-    EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsInputEnabled(); }, isReduced ? 1.5 : 0.1));
-    game.SavePicture("badge seen " + game.manager().EVENTS_TYPE_PREFIX());
-    game.Tap("Play");
-    EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }, 3.0));
-  }
-}
-
 // Holidays merge by the same code.
 class MergedJourneyTest : public InterruptedMapEventTest<JourneyGame> {};
 
