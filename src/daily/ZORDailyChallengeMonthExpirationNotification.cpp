@@ -6,6 +6,7 @@
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -68,9 +69,12 @@ void Notification::Play() {
       ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
   if (!day) return;
   ZAVUIManagerBase::instance()->DequeueNextToast();
-  const auto logic = ZORGameLogic::instance();
-  logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
-  logic->DealDailyChallenge(*day);
+  const auto deal = [day = *day] {
+    const auto logic = ZORGameLogic::instance();
+    logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
+    logic->DealDailyChallenge(day);
+  };
+  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, deal});  // the last session's may still be in play
 }
 
 void Notification::SaveMyData(ZAVIStorageWriter& writer) {

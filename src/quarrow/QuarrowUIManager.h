@@ -81,6 +81,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
   // At once, unless a row of wins would end with the deal in play: then the player is asked first.
   void WhenDealMayEnd(engine::Callback<> goOn);
+  // For questions that ask anyway: empty when no row of wins would end.
+  std::string GetPriceOfAnotherDeal() const;
   void ShowNewFeaturesPopup();
 
   // --- Leaderboards: QuarrowUIManager_Leaderboards.cpp ---

@@ -88,13 +88,18 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
 }
 
 // The first loss ever is told of, later ones when a long row is at stake. A lesson is never lost.
-void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
+std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
   const auto deal = DealInPlay();
   const bool isInPlay = logic->IsGameInProgress() && deal && deal->type() != ZORDealBaseType::Tutorial;
   const auto* row = logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK);
   const int32_t worthAsking = logic->stats()->GetNumGamesEverLost() == 0 ? SHORTEST_ROW : LONG_ROW;
-  if (!isInPlay || !row || row->value() < worthAsking) return goOn();
+  if (!isInPlay || !row || row->value() < worthAsking) return {};
+  return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
+}
+
+void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
+  if (GetPriceOfAnotherDeal().empty()) return goOn();
   AskToEndDeal(std::move(goOn));  // the new deal ends this one
 }
 
@@ -124,9 +129,11 @@ void QuarrowUIManager::ShowCalendarOrDealDailyChallenge() {
   const auto deal = ZORGameLogic::instance()->currDealBase();
   const bool isKnown = challenges->archives()->hasPlayedAnyChallenges();
   if (isKnown || (deal && deal->type() == ZORDealBaseType::Daily)) return ShowDailyChallengesUI();
-  QuarrowGameManager::AsGM()->gameLogic->UpdateTutorialDealToExitTutorial();
-  DealCurrentDailyChallenge();
-  ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
+  WhenDealMayEnd({this, [this] {
+                    QuarrowGameManager::AsGM()->gameLogic->UpdateTutorialDealToExitTutorial();
+                    DealCurrentDailyChallenge();
+                    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::SHOW_DAILY_DEALS);
+                  }});
 }
 
 void QuarrowUIManager::OnPlayMenuEventsPressed() {

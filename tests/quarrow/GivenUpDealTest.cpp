@@ -5,6 +5,7 @@
 #include "engine/core/Clock.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
+#include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORStatisticsRecords.h"
@@ -12,6 +13,7 @@
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
@@ -110,6 +112,36 @@ TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
 
   chooseRandomDeal();
   EXPECT_NE(game.logic()->currDeal(), next);
+}
+
+TEST_F(GivenUpDealTest, NoWayToAnotherDealEndsARowWithoutAWord) {
+  const std::pair<const char*, void (*)(AlmostWonGame&)> WAYS[] = {
+      {"the first daily challenge", [](AlmostWonGame&) { ui()->ShowCalendarOrDealDailyChallenge(); }},
+      {"a welcome back",
+       [](AlmostWonGame& game) {
+         ui()->ShowWelcomeBackPopup();
+         game.Run(1.0);
+         game.Tap("Button2");
+       }},
+      {"a puzzle", [](AlmostWonGame&) { ZORJigsawEventsManager::instance()->OnDealPlayNow(); }},
+      {"a goal", [](AlmostWonGame&) { ui()->ShowDealForfeitPopup(nullptr, false); }}};
+  AlmostWonGame game;
+  WinTwice(game);
+  game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::TravelEvent);
+  const auto inPlay = game.logic()->currDeal();
+  for (const auto& [way, go] : WAYS) {
+    SCOPED_TRACE(way);
+    go(game);
+    game.Run(1.0);
+    const auto box = ui()->GetShowingUI<ZORMessageBoxController>();
+    ASSERT_TRUE(box);
+    EXPECT_TRUE(box->currentlyDisplayedElement()->mainText->text().ends_with(
+        ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
+    game.Tap("Button1");
+    game.Run(1.0);
+    EXPECT_EQ(game.logic()->currDeal(), inPlay);
+    EXPECT_TRUE(game.logic()->IsGameInProgress());
+  }
 }
 
 // Who has chosen the next deal isn't led to where it is chosen.

@@ -1,11 +1,25 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Input.h"
+#include "engine/ui/Label.h"
+#include "foundation/ZORDictionaryStorage.h"
 #include "harness/TableGame.h"
+#include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
 namespace {
+
+engine::Ref<QuarrowUIManager> ui() {
+  return QuarrowUIManager::gameInstance();
+}
+bool IsAsking() {
+  return static_cast<bool>(ui()->GetTopDisplayedView().As<ZORMessageBoxController>());
+}
 
 // From the touch of the last card until the player can go on.
 TEST(PatienceTest, AWinSoonLeadsOn) {
@@ -19,18 +33,59 @@ TEST(PatienceTest, AWinSoonLeadsOn) {
   for (const auto& [win, isFirstToday, isTapped, seconds] : CASES) {
     AlmostWonGame game;
     if (isFirstToday) ZORDailyStreakManager::instance()->ResetPlayerAccountData();
-    const auto ui = QuarrowUIManager::gameInstance();
     const double start = engine::Clock::time();
     game.Win();
     if (isTapped) {
       EXPECT_TRUE(game.RunUntil([&] { return game.logic()->winningSequencesQueue->currWinningSequence() != nullptr; }));
       game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
     }
-    EXPECT_TRUE(game.RunUntil([&] { return ui->IsResultsUIShowing() && !ui->IsViewAnimating(); }, 30.0)) << win;
+    EXPECT_TRUE(game.RunUntil([&] { return ui()->IsResultsUIShowing() && !ui()->IsViewAnimating(); }, 30.0)) << win;
     EXPECT_LE(engine::Clock::time() - start, seconds) << win;
     game.Tap("Next");
     EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }, 1.0)) << win;
   }
+}
+
+// After some wins the player is asked to try a daily challenge.
+class QuestionOverResultsTest : public testing::Test {
+ protected:
+  QuestionOverResultsTest() {
+    ZORDictionaryStorage wins;
+    wins.SetInt("NumGamesEverWon", 20);
+    game.logic()->stats()->LoadMyData(wins);
+    game.WinToResults();
+  }
+
+  AlmostWonGame game;
+};
+
+TEST_F(QuestionOverResultsTest, WaitsUntilTheFiguresStand) {
+  const auto figures = [] {
+    std::string all;
+    const auto results = ui()->GetShowingUI<ZORResultsController>();
+    for (const auto& label : results->GetComponents<engine::Label>(engine::Scope::Children)) all += label->text() + "|";
+    return all;
+  };
+  ASSERT_TRUE(game.RunUntil(IsAsking));
+  const std::string shown = figures();
+  game.Run(2.0);
+  EXPECT_EQ(figures(), shown);
+}
+
+TEST_F(QuestionOverResultsTest, IsNotAnsweredByAPressThatWasMeantForNext) {
+  const glm::vec2 next = Game::PlaceOf(Game::Find("Next"));
+  ASSERT_TRUE(game.RunUntil(IsAsking));
+  const double start = engine::Clock::time();
+  while (engine::Clock::time() < start + 0.3) {
+    game.Tap(next);
+    game.PressKey(engine::Key::Return);
+    game.PressKey(engine::Key::Escape);
+  }
+  game.Run(0.5);
+  EXPECT_TRUE(IsAsking());
+  game.Tap(next);
+  EXPECT_TRUE(game.RunUntil([&] { return game.logic()->currDeal()->type() == ZORDealBaseType::Daily; }))
+      << "the same place says yes later";
 }
 
 }  // namespace

@@ -33,6 +33,8 @@ PerGame<Systems> TheSystems;
 
 constexpr double kDoubleClickSeconds = 0.3;   // from the first release to the second press
 constexpr float kDoubleClickDistance = 4.0f;  // in drag thresholds
+constexpr double kAnswerSeconds = 0.5;        // what comes up so soon after a click was asked for by it
+constexpr double kFirstMoment = 0.45;         // to see what has come up, and to hold back a finger on its way
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -151,7 +153,7 @@ void PointerSystem::Handle(const Touch& touch) {
 }
 
 bool PointerSystem::CanClick(const SceneObject& control) {
-  if (!_pointers.empty()) return false;
+  if (!_pointers.empty() || IsFirstMoment()) return false;
   PointerEvent event;
   event.position = MiddleOf(control);
   if (!Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(event.position)) return false;
@@ -164,6 +166,16 @@ void PointerSystem::Click(const SceneObject& control) {
   pointer->event.position = pointer->event.pressPosition = MiddleOf(control);
   Press(*pointer);
   Release(*pointer, false);
+}
+
+void PointerSystem::ComeUp() {
+  const double now = Clock::unscaledTime();
+  const bool isAnswer = _lastClick.time >= 0.0 && now - _lastClick.time < kAnswerSeconds;
+  if (!isAnswer) _firstMomentEnds = now + kFirstMoment;
+}
+
+bool PointerSystem::IsFirstMoment() const {
+  return Clock::unscaledTime() < _firstMomentEnds;
 }
 
 void PointerSystem::Tap(const SceneObject& object) {
@@ -208,7 +220,7 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  if (pointer.clickable != _lastClick.target && IsMeantForLastClick(event)) {
+  if (IsFirstMoment() || (pointer.clickable != _lastClick.target && IsMeantForLastClick(event))) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

@@ -32,6 +32,11 @@ class PointerSystem : public Component {
   // In the next frames, for whoever watches the touches themselves.
   static void Tap(const SceneObject& object);
 
+  // Something has come up under the fingers. Unless a click has just asked for it, presses of its first moment are
+  // meant for what was there before, and do nothing.
+  void ComeUp();
+  bool IsFirstMoment() const;
+
   // The frame's step, after the input's own.
   static void Step();
 
@@ -62,6 +67,7 @@ class PointerSystem : public Component {
 
   int _dragThreshold = 10;
   PastClick _lastClick;
+  double _firstMomentEnds = 0.0;
   std::vector<std::shared_ptr<Pointer>> _pointers;  // held on to while it is told of: a hearer may disable the system
 };
 

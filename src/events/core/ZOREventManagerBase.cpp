@@ -80,7 +80,6 @@ engine::Ref<ZOREventDefinitionSO> ZOREventManagerBase::GetEventDefinitionByDate(
 void ZOREventManagerBase::DoFirstUpdate() {
   UpdateFeatureAvailability();
   if (!isFeatureEnabled) return;
-  UpdateLatestDateTimeEver();
   CheckEventsStatus();
 }
 
@@ -100,8 +99,6 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   timeSinceCheck += argTimeVals.deltaRealTime();
   if (timeSinceCheck <= UPDATE_INTERVAL) return;
   timeSinceCheck = 0.0f;
-  // First, or after a night asleep an event that is over would begin once more.
-  UpdateLatestDateTimeEver();
   CheckEventsStatus();
 }
 
@@ -118,6 +115,8 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {
+  // First, or after a night asleep an event that is over would begin once more.
+  UpdateLatestDateTimeEver();
   DropWhatIsInvalid();
   CheckForExpiredEvents();
   CheckForActiveEvents();

@@ -144,6 +144,8 @@ class ZOREventManagerBase : public engine::Component,
  protected:
   void OnWake() override;
 
+  // Ends, begins and queues events as the clock says. Once a second, unless somebody can't wait.
+  void CheckEventsStatus();
   const ZOREventSchedule& schedule() const { return _schedule; }
   engine::DateTime GetLatestDateTimeEver() const { return latestDateTimeEver; }
   virtual Event CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const = 0;
@@ -214,7 +216,6 @@ class ZOREventManagerBase : public engine::Component,
 
   void UpdateFeatureAvailability();
   void UpdateLatestDateTimeEver();
-  void CheckEventsStatus();
   void DropWhatIsInvalid();
   void CheckForExpiredEvents();
   void CheckForActiveEvents();

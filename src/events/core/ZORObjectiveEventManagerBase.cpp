@@ -110,13 +110,21 @@ int32_t ZORObjectiveEventManagerBase::GetBadgeStatusForLevel(int32_t levelsCompl
 
 void ZORObjectiveEventManagerBase::DealNextEventGame() {
   if (!activeEvent()) return;
+  if (!activeEvent()->IsEventInProgress()) return LeaveEventThatJustEnded();
   DismissSagaMap();
   if (IsPlayingEventDeal() && Logic().IsGameInProgress()) {
     ZAVUIManager::instance()->SetHUDButtonInteraction(true);
-  } else if (IsEventInProgress() && activeEvent()->IsEventInProgress()) {
+  } else if (IsEventInProgress()) {
     Logic().DealEventGame(GetEventDealType());
   }
   if (!CountsEngagementByWins()) eventPopupSuppression().ResetEventIgnoredCounter();
+}
+
+// Its end is noticed once a second, and the player may be quicker.
+void ZORObjectiveEventManagerBase::LeaveEventThatJustEnded() {
+  CheckEventsStatus();
+  const auto hub = Available<ZOREventsHubManager>();
+  if (hub && !ZAVUIManager::instance()->WillAnyViewBeShowing()) hub->ShowEventsHub();
 }
 
 void ZORObjectiveEventManagerBase::OnEventGameDealt() {

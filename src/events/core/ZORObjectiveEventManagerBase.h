@@ -143,6 +143,7 @@ class ZORObjectiveEventManagerBase : public ZOREventManagerBase,
   void OnCardFlipped(engine::Ref<ZORCard> card);
   void ResetDealObjectiveProgress();
   void LeaveExpiredEvent();
+  void LeaveEventThatJustEnded();
 
   // Set in the scene.
   std::vector<engine::Ref<ZORObjectiveGoal>> objectiveGoalsLibrary;

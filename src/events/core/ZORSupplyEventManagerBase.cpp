@@ -8,6 +8,7 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
@@ -94,14 +95,13 @@ void Manager::CloseWhatLedToBoard() {
   }
 }
 
-void Manager::GoOnToNextDeal() const {
-  const auto logic = ZORGameLogic::instance();
+void Manager::GoOnToNextDeal() {
   ZAVUIManager::instance()->DismissPlayMenu();
-  if (IsPlayingEventDeal()) {
-    logic->DealNextGame();
-  } else {
-    logic->DealNewWinningGame();
-  }
+  const auto deal = [this] {
+    const auto logic = ZORGameLogic::instance();
+    IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
+  };
+  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, deal});  // that of a journey may be in play
 }
 
 // --- From one event to the next ---

@@ -44,7 +44,7 @@ class ZORSupplyEventManagerBase : public ZOREventManagerBase {
   void RemindOfSupply(std::string text, engine::Callback<> onShown);
   // The board takes the place of the play menu or the hub.
   static void CloseWhatLedToBoard();
-  void GoOnToNextDeal() const;
+  void GoOnToNextDeal();
 
   void HandleEventStarted(const Event& event) override;
   void HandleEventExpired(const Event& event) override;

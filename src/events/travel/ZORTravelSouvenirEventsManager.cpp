@@ -138,8 +138,6 @@ void Manager::BeginDeal(const std::string&) {
     StartAirplaneTransition(0.0f, {this, [this] {
                                      DismissHub();
                                      ZAVUIManager::instance()->DismissPlayMenu();
-                                     // It may have ended on the way, which is noticed only later.
-                                     if (!activeEvent()->IsEventInProgress()) return GoOnWithoutEvent();
                                      Logic().SetDontShowNextInterstitial();
                                      DealNextEventGame();
                                    }});

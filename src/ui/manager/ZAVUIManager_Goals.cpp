@@ -7,6 +7,7 @@
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -89,7 +90,9 @@ void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool a
                          .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                          .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
                          .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
-  ShowPrompt(prompt, nullptr, std::move(argDealAction));
+  const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
+  const std::string price = QuarrowUIManager::gameInstance()->GetPriceOfAnotherDeal();
+  if (!price.empty()) box->SetMainText(prompt.text.Get() + " " + price);
 }
 
 bool ZAVUIManager::DoSimpleSkipOfGoalsAnimationsSequence() {

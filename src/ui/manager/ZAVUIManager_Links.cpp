@@ -6,6 +6,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -79,7 +80,7 @@ void ZAVUIManager::DealFromWelcomeBackPopup() {
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {
-  ZORGameLogic::instance()->DealNewRandomGame();
+  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
 }
 
 // --- Ways out ---

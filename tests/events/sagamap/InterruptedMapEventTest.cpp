@@ -107,6 +107,25 @@ TYPED_TEST(InterruptedMapEventTest, EndsAtAnyMomentWithoutLockingThePlayerIn) {
   }
 }
 
+// The game looks at the clock once a second.
+TYPED_TEST(InterruptedMapEventTest, EndsForWhoPressesPlayInItsLastSecond) {
+  for (const bool isOnMap : {true, false}) {
+    SCOPED_TRACE(isOnMap);
+    this->BeginAnew();
+    TypeParam game;
+    game.event().MarkEventAttempted();
+    if (isOnMap) game.manager().ShowEventView("Test");
+    game.Settle();
+    engine::Clock::Hold(game.event().GetEventEndTime().AddSeconds(1).ToUniversalTime());
+    game.manager().DealNextEventGame();
+    game.Run(1.0);
+    EXPECT_FALSE(game.map());
+    EXPECT_TRUE(game.ui()->WillAnyViewBeShowing()) << "and not the old table";
+    EXPECT_FALSE(game.manager().IsPlayingEventDeal());
+    this->ExpectThatPlayGoesOn(game);
+  }
+}
+
 TYPED_TEST(InterruptedMapEventTest, GoesOnAfterAKillAtAnyMoment) {
   for (const auto& moment : this->Moments()) {
     SCOPED_TRACE(moment.name);

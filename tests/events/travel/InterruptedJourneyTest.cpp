@@ -167,7 +167,7 @@ TEST_F(InterruptedJourneyTest, AHundredVisitsLeaveNothingBehind) {
   const auto visit = [&game](int times) {
     for (int i = 0; i < times; ++i) {
       game.manager().ShowEventView("Test");
-      game.Run(0.4);
+      game.Run(0.6);
       game.Tap("Home");
       game.Run(0.4);
       game.Tap("Close");

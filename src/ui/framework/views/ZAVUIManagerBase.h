@@ -117,7 +117,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   View GetTopDisplayedView() const;  // not on its way out
   engine::Ref<ZAVIDealPreferenceUI> GetTopmostDealPreferenceUI() const;
   bool WillAnyViewBeShowing() const { return static_cast<bool>(GetTopDisplayedView()); }
-  bool IsViewAnimating() const { return !movements.empty(); }
+  // One comes or goes, or is too new to be answered.
+  bool IsViewAnimating() const;
 
   // Switches off what stands below a covering view, the head-up display with it, and the rest on. Views on their way in
   // don't cover yet, those on their way out don't any more. Answers whether the game can be seen.

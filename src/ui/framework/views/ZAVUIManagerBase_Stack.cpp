@@ -8,6 +8,7 @@
 #include "engine/core/PerGame.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/PointerSystem.h"
 #include "foundation/DelegateExtensions.h"
 #include "foundation/GameObjectExtensions.h"
 #include "services/ads/ZORAdManager.h"
@@ -99,6 +100,7 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
   // Only one comes in at a time. What waits for the other one may push this one, too.
   FinishMovements(true, false);
   if (IsOnStack(argViewToPush)) return;
+  if (eventSystem) eventSystem->ComeUp();
 
   // Views that are pushed from inside its callback stand above it.
   const size_t place = displayedViews.size();
@@ -114,6 +116,10 @@ void ZAVUIManagerBase::ShowView(View argViewToPush, ZORShowViewOptions options) 
        {this,
         [this, argViewToPush, onComplete = std::move(options.onComplete)] { FinishPush(argViewToPush, onComplete); }},
        options.playDefaultSound);
+}
+
+bool ZAVUIManagerBase::IsViewAnimating() const {
+  return !movements.empty() || (eventSystem && !displayedViews.empty() && eventSystem->IsFirstMoment());
 }
 
 void ZAVUIManagerBase::FinishPush(const View& view, const engine::Callback<>& onComplete) {
