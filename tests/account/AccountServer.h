@@ -1,9 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <mutex>
 #include <string>
+#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -83,6 +85,9 @@ class AccountServer {
     _isDeleted = true;
   }
   size_t numRequests() const { return _server.requests().size(); }
+  size_t numRequests(std::string_view path) const {
+    return static_cast<size_t>(std::ranges::count(_server.requests(), path, &HttpServer::Request::path));
+  }
 
  private:
   using Json = engine::Json;

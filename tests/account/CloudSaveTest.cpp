@@ -499,17 +499,17 @@ TEST_F(CloudSaveTest, LateAnswersDoNotBringTheLastPlayerBack) {
   account()->LogOutAuth(Provider::Google);
   game->Run(4.0);
 
-  const auto ask = [&](const auto& request) {
-    const size_t before = server.numRequests();
+  const auto ask = [&](std::string_view path, const auto& request) {
+    const size_t before = server.numRequests(path);
     request();
-    EXPECT_TRUE(game->WaitUntil([&] { return server.numRequests() > before; }));
+    EXPECT_TRUE(game->WaitUntil([&] { return server.numRequests(path) > before; }));
   };
   server.SetDamage([](const std::string& answer) { return HttpServer::Reply{.body = answer, .delay = 3.0}; });
-  ask([] { ZORCloudSaveClientKSCloud::instance()->LoadLatestCloud(); });
+  ask("/load", [] { ZORCloudSaveClientKSCloud::instance()->LoadLatestCloud(); });
   server.SetDamage(nullptr);
-  ask([&] { BeginToSignIn("bob"); });
+  ask("/link", [&] { BeginToSignIn("bob"); });
   server.SetSecondsOfLogin(3.0);
-  ask([&] {
+  ask("/login", [&] {
     account()->ClearSessionToken();
     account()->LoginToGameServer(true);
   });
