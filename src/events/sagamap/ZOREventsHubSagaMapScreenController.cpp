@@ -21,6 +21,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -101,7 +102,10 @@ void Controller::FinishCelebration() {
 
 void Controller::ViewWillBeShown() {
   ZORGameManagerBase::instance()->PauseGameplayTimer();
-  ZAVUIManager::instance()->inGameHeader->SetHeaderVisibility(false, false);  // the map has one of its own
+  // The map has a header of its own in the place of both.
+  const auto ui = ZAVUIManager::instance();
+  ui->inGameHeader->SetHeaderVisibility(false, false);
+  if (ui->progressionBarController) ui->progressionBarController->HideAtOnce();
   if (!_map) return;
   SetMapInPlaceOfTable(true);
   _map->ShowSagaMapElements(true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "app/AreAnimationsReduced.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -36,7 +37,10 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
                                          Hooks::Play(&Hooks::weeklyEventFinalConfettiFlutter);
                                        }});
 
-  const auto play = [this](engine::Callback<float> change, const ZORTweenTiming& timing) {
+  const float pace = AreAnimationsReduced() ? 0.5f : 1.0f;
+  const auto play = [this, pace](engine::Callback<float> change, ZORTweenTiming timing) {
+    *timing.duration *= pace;
+    timing.delay *= pace;
     auto tween = engine::Make<ZORGenericTweener>(
         ZORGenericTweener::PerformTweenFunction(this, [change](float share) { change(share); }), timing);
     running.Play(tween);
@@ -67,7 +71,7 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
          Hooks::Play(isLast ? &Hooks::weeklyEventCompleteBadgeLand : &Hooks::weeklyEventMilestoneBadgeLand);
          onLanded();
        }};
-  FadeDimmer(dimmerAlpha, 0.0f, badgeFadeOutDuration, arrives);
+  FadeDimmer(dimmerAlpha, 0.0f, badgeFadeOutDuration * pace, arrives * pace);
   play({this, [this](float share) { widget->SetAlpha(1.0f - share); }}, {.duration = badgeFadeOutDuration,
                                                                          .delay = arrives,
                                                                          .easing = Easing::CubeIn,

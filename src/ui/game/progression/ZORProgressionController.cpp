@@ -66,6 +66,11 @@ void ZORProgressionController::HideProgressionUI(engine::Callback<> argOnHidden)
   MoveTo(false, std::move(argOnHidden));
 }
 
+void ZORProgressionController::HideAtOnce() {
+  HideProgressionUI(nullptr);
+  if (const auto leaving = motion) leaving->Remove();
+}
+
 void ZORProgressionController::MoveTo(bool isShown, engine::Callback<> onArrived) {
   if (motion) std::exchange(motion, nullptr)->Remove(false, false);
   std::exchange(arrivalCallback, nullptr)();

@@ -24,6 +24,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   // one that doesn't show has nothing to hide, and never does.
   void ShowProgressionUI(const ZORLayout& argLayout, bool argIsInteractable, engine::Callback<> argOnShown);
   void HideProgressionUI(engine::Callback<> argOnHidden);
+  void HideAtOnce();  // something else takes its place
   bool visible() const { return _visible; }
   // Of its way onto the screen.
   float shownShare() const { return _shownShare; }
