@@ -196,6 +196,7 @@ TEST(ListViewTest, AnalyticsHearOfSettings) {
   ScreenGame game;
   engine::SceneObject::Create("Analytics")->AddComponent<ZORAnalyticsManager>();
   ZORFirebaseHandler::Initialize();
+  EXPECT_TRUE(game.WaitUntil([] { return ZORFirebaseHandler::isFirebaseInitialized(); }));
   Rows rows;
   bool isOn = false;
   const auto toggle = Add<ZORListViewEntryModelToggle>(rows, "Sound");
