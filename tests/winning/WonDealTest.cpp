@@ -129,6 +129,14 @@ TEST_F(WonDeal, ResultsStepAsideForAPopup) {
   game.PressKey(engine::Key::Escape);
   game.Run(0.8);
   EXPECT_EQ(results->alpha(), 1.0f);
+
+  // The answer leads to another deal.
+  ui->ShowNewFeaturesPopup();
+  game.Run(0.5);
+  ui->DismissView(ui->GetTopDisplayedView());
+  ui->DismissResultsUI();
+  game.Run(0.1);
+  EXPECT_EQ(results->alpha(), 0.0f) << "they came back to leave";
 }
 
 TEST_F(WonDeal, TheLastCardLandsAlsoWhenThePlayerLeavesMeanwhile) {

@@ -242,7 +242,9 @@ void ZORResultsController::DoUpdate(ZORTimeVals timeVals) {
 
 // Two papers of nearly the same size on each other would look like a mistake.
 void ZORResultsController::StepAsideForPopups() {
-  const auto top = ZAVUIManager::instance()->GetTopDisplayedView();
+  const auto ui = ZAVUIManager::instance();
+  if (!ui->IsViewDisplayed(this)) return;  // what leaves doesn't come back for a moment
+  const auto top = ui->GetTopDisplayedView();
   const auto cover = top.As<ZAVIFullScreenCover>();
   const bool shouldBeAside = top && top != this && !(cover && cover->IsCovering());
   if (std::exchange(isAside, shouldBeAside) == shouldBeAside) return;
