@@ -234,13 +234,16 @@ bool ZORGameManagerBase::IsGameInProgress() const {
   return logic && logic->IsGameInProgress();
 }
 
-// When the hub is gone, the others get their turn.
+// When the hub is gone, the others get their turn, unless the player has opened something by then.
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
-  return ui && ui->AttemptShowDailyStreakHubStartup({this, [this] {
-                                                       ZORTimerManager::instance()->StartCountdownTimer(
-                                                           STREAK_HUB_PAUSE, {this, [this] { ShowStartupPrompts(); }});
-                                                     }});
+  const auto goOn = [this, ui] {
+    if (!ui->IsViewDisplayed()) ShowStartupPrompts();
+  };
+  return ui && ui->AttemptShowDailyStreakHubStartup(
+                   {this, [this, goOn] {
+                      ZORTimerManager::instance()->StartCountdownTimer(STREAK_HUB_PAUSE, {this, goOn});
+                    }});
 }
 
 bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {

@@ -430,8 +430,12 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     EXPECT_EQ(freezes(), "0/6");
     EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
     game.Tap("Continue");
+    game.Run(0.1);
+    game.Tap("DealType");
     game.Run(1.0);
     EXPECT_FALSE(UI()->dailyStreakHubController);
+    // What the player opens at once isn't covered by the start's other screens.
+    EXPECT_EQ(UI()->GetTopDisplayedView().As<engine::Component>()->name(), "Leaderboard(Clone)");
     engine::Frame::Pause(true);
   }
   Game game;
