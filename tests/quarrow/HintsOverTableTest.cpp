@@ -91,5 +91,29 @@ TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   EXPECT_FALSE(IsHintShowing());
 }
 
+// A daily challenge offers no new deal then.
+TEST_F(HintsOverTableTest, ADealWithoutMovesSaysSo) {
+  AlmostWonGame game;
+  for (const bool isWanted : {true, false}) {
+    QuarrowGameManager::AsGM()->baseSettings().outOfMovesDetectionEnabled = isWanted;
+    game.Deal("AS 4H 5D 2C 6S 3D -- AH 6C 2S 5H 3S 4D -- AC 5S 6D 3H 2D 4C -- AD 2H 4S 6H 3C 5C --",
+              TableGame::Type::Daily);
+    game.logic()->PerformMiniShuffle();
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    while (!game.logic()->IsOutOfMoves()) {
+      ASSERT_FALSE(game.logic()->HasGameBeenWon());
+      game.logic()->HandleMoveMade(game.logic()->hintManager()->GetUsefulMovesList().front());
+      game.Run(0.5);
+    }
+    EXPECT_FALSE(IsHintShowing());
+    game.Run(3.5);
+    if (isWanted) game.SavePicture("no moves left in a daily challenge");
+    EXPECT_EQ(IsHintShowing(), isWanted);
+    game.Tap({30, 300});
+    game.Run(0.2);
+    EXPECT_FALSE(IsHintShowing());
+  }
+}
+
 }  // namespace
 }  // namespace ZOR
