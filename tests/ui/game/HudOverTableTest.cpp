@@ -157,7 +157,7 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
          {ZORLocalization::Get(LocKey::Game::HINT_MOVE_ACES),
           ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card, card),
           ZORLocalization::Get(LocKey::Game::HINT_SHUFFLE), ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING),
-          ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES),
+          ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES), ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 3, 4),
           ZORLocalization::Get(LocKey::ZOR::NO_USEFUL_MOVES_DETECTED)}) {
       ui->hintBanner->SetHintText(hint);
       ui->PositionHintBanner();
