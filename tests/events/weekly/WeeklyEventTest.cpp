@@ -279,7 +279,7 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
   WeeklyGame game(DateTime(2026, 1, 2, 9));
-  game.manager()->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  for (int level = 1; level <= 3; level++) game.WinLevel();
   game.manager()->ShowWeeklyEventsBadgeScreen();
   game.Settle();
   const auto page = engine::Scenes::FindComponent<ZOREventsRewardCollectionController>()->currentlyDisplayedElement();
