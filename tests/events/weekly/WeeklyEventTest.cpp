@@ -99,6 +99,8 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
   game.manager()->AttemptBadgeCollectionRestoreFromUrl("4", support.CalcHash("4"));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
+  const auto& weeks = game.manager()->eventArchiveCollection().GetEventArchives();
+  EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
 }
 
 // They know neither this game's other events nor its keys.
