@@ -199,8 +199,6 @@ void ZORAnimationCollectionMenuController::StartAnimationPreview(engine::Ref<ZOR
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "SettingSelected",
                                 {{"SettingSelection", definition->animationName()}});
   wasPreviewAnimationShown = _previewAnimationRunning = true;
-  const auto ui = ZAVUIManager::instance();
-  ui->CheckForUIVisibility();
   ZORWinningAnimationPreview::PrepareTable();
   ShowTrayOfResults(false);
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, true);
@@ -225,8 +223,10 @@ void ZORAnimationCollectionMenuController::StopAnimationPreview(Transition trans
   if (transitionTweenSequence) transitionTweenSequence->CancelSequence();
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, false);
   if (dimmerCanvasGroup) dimmerCanvasGroup->alpha(1.0f);
-  if (transition == Transition::Fade) StartPreviewModeTransition(false, BACK_DELAY);
-  ZAVUIManager::instance()->CheckForUIVisibility();
+  const auto coverTable = [] { ZAVUIManager::instance()->CheckForUIVisibility(); };
+  if (transition == Transition::None) return coverTable();
+  StartPreviewModeTransition(false, BACK_DELAY);
+  transitionTweenSequence->onSequenceCompleted += {this, [coverTable](bool, bool) { coverTable(); }};
 }
 
 void ZORAnimationCollectionMenuController::StartPreviewModeTransition(bool showPreview, float delay) {
