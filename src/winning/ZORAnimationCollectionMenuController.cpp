@@ -202,6 +202,7 @@ void ZORAnimationCollectionMenuController::StartAnimationPreview(engine::Ref<ZOR
   ZORWinningAnimationPreview::PrepareTable();
   ShowTrayOfResults(false);
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, true);
+  if (dimmerCanvasGroup) dimmerCanvasGroup->blocksTouches(false);  // a tap ends the preview alone
   StartPreviewModeTransition(true, 0.0f);
   _preview->Start(*definition, PREVIEW_SECONDS, {this, [this] { StopAnimationPreview(Transition::Fade); }});
 }
@@ -222,7 +223,10 @@ void ZORAnimationCollectionMenuController::StopAnimationPreview(Transition trans
   _preview->Stop();
   if (transitionTweenSequence) transitionTweenSequence->CancelSequence();
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, false);
-  if (dimmerCanvasGroup) dimmerCanvasGroup->alpha(1.0f);
+  if (dimmerCanvasGroup) {
+    dimmerCanvasGroup->alpha(1.0f);
+    dimmerCanvasGroup->blocksTouches(true);
+  }
   const auto coverTable = [] { ZAVUIManager::instance()->CheckForUIVisibility(); };
   if (transition == Transition::None) return coverTable();
   StartPreviewModeTransition(false, BACK_DELAY);

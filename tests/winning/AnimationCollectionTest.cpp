@@ -92,6 +92,21 @@ TEST_F(AnimationCollection, PlaysOnTheBareTable) {
   EXPECT_FALSE(game.playfield()->object()->isActiveInTree());
 }
 
+// Beside the list, a tap on a tablet closes it, but not while the cards play there.
+TEST_F(AnimationCollection, ATapEndsWhatPlaysAndNoMore) {
+  Collector game({.width = 2048, .height = 1536});
+  const auto menu = game.Open();
+  game.Tap("Collected");
+  game.Run(1.0);
+  game.Tap({60, 700});
+  game.Run(0.5);
+  ASSERT_TRUE(menu);
+  EXPECT_FALSE(menu->previewAnimationRunning());
+  game.Tap({60, 700});
+  game.Run(0.5);
+  EXPECT_FALSE(menu);
+}
+
 TEST_F(AnimationCollection, ATurnOfTheDeviceEndsWhatPlays) {
   Collector game;
   const auto menu = game.Open();
