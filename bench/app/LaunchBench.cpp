@@ -41,9 +41,9 @@ void Tell() {
 class EndsWithLoadingScreen : public engine::Component {
   void OnStart() override { StartRoutine(End()); }
   engine::Routine End() {
-    co_await engine::Until([] { return ZOR::ZORLoadingScreenController::isLoadingScreenVisible(); });
-    co_await engine::Until([] { return !ZOR::ZORLoadingScreenController::isLoadingScreenVisible(); });
-    co_await engine::EndOfFrame();
+    for (const bool visible : {true, false}) {
+      while (ZOR::ZORLoadingScreenController::isLoadingScreenVisible() != visible) co_await engine::EndOfFrame();
+    }
     glFinish();
     Tell();
     std::raise(SIGTERM);
