@@ -234,6 +234,7 @@ void Manager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
+  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges bear the day of their week: no other is saved
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
 }

@@ -99,6 +99,8 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
   game.manager()->AttemptBadgeCollectionRestoreFromUrl("4", support.CalcHash("4"));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
+  const auto& weeks = game.manager()->eventArchiveCollection().GetEventArchives();
+  EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
 }
 
 // They know neither this game's other events nor its keys.
@@ -279,7 +281,7 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
   WeeklyGame game(DateTime(2026, 1, 2, 9));
-  game.manager()->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  for (int level = 1; level <= 3; level++) game.WinLevel();
   game.manager()->ShowWeeklyEventsBadgeScreen();
   game.Settle();
   const auto page = engine::Scenes::FindComponent<ZOREventsRewardCollectionController>()->currentlyDisplayedElement();
