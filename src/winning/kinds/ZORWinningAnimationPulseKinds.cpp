@@ -46,7 +46,7 @@ void ZORWinningAnimationFallZigZag::DoPulse() {
 
 float ZORWinningAnimationFallZigZag::NextY(int32_t card, float y) const {
   if (isLastPulse() || card == currentPulse - PULSE_LAG) return BelowScreen();
-  if (card == currentPulse) return AboveScreen() - cardRect.height;
+  if (card == currentPulse) return GetStage().yMax() - cardRect.height / 2.0f;
   const float longest = DELTA_Y_MAX_SCREEN_PERCENT * STAGGER_INTERVAL * std::max(screenRect.width, screenRect.height);
   return y - engine::Random::General().NextFloat(0.0f, longest);
 }
