@@ -143,7 +143,9 @@ glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
 // --- The pieces ---
 
 void Controller::ViewWillBeShown() {
-  ZAVUIManager::instance()->ShowHUD(false);
+  const auto ui = ZAVUIManager::instance();
+  ui->ShowHUD(false);
+  ui->HideProgressionUI();  // it would lie below the words
 }
 
 void Controller::ViewWasShown() {

@@ -12,11 +12,13 @@ using Easing = ZORTweenerBaseTweenEasing;
 
 // --- Falling ---
 
+// From the upper edge of what is free: higher up, bar and words would hide all of them for a second.
 void ZORWinningAnimationFallDown::DoPulse() {
+  const float top = std::min(screenRect.yMax(), playfieldRect.yMax()) - cardRect.height / 2.0f;
   for (size_t i = 0; i < cards.size(); ++i) {
     glm::vec3 to = PlaceOf(i);
     if (currentPulse == 1) {
-      to = {RandomX(), AboveScreen() - cardRect.height, to.z};
+      to = {RandomX(), top, to.z};
     } else if (isLastPulse()) {
       to.y = BelowScreen();
     } else {
