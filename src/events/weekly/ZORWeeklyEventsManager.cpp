@@ -17,6 +17,7 @@
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/weekly/ZORSagaMapWeeklyEventsConfigData.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -234,6 +235,7 @@ void Manager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
+  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges bear the day of their week: no other is saved
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
 }
@@ -271,6 +273,13 @@ void Manager::ShowWeeklyEventsPopup() {
 
 void Manager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
+}
+
+// The badges lead back to the map, since no hub lies behind it.
+void Manager::ShowCompletedEvent() {
+  if (!IsEventViewDisplayed()) return ShowHub(true);
+  EnablePlayButton(true);
+  mapScreen()->ShowRewardsScreen();
 }
 
 void Manager::ShowWeeklyEventsBadgeScreen() {
