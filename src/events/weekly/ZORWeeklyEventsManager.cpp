@@ -29,6 +29,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -134,6 +135,8 @@ void Manager::HandleEventStarted(const Event& event) {
   }
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
   UpdateWeeklyEventPromptInfo();
+  const auto playMenu = ZAVUIManager::instance()->playMenu;
+  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();  // the end of the last event may have led there
   OnEventRefreshed.Trigger();
 }
 

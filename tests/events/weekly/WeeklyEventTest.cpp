@@ -10,6 +10,7 @@
 #include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
+#include "events/weekly/ZOREventBadgeWidget.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORRestoreSalt.h"
@@ -121,6 +122,18 @@ TEST_F(WeeklyEventTest, TheLastBadgeLeadsBackToTheMapAndFromThereToOtherDeals) {
   game.Settle();
   EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
   EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+}
+
+TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 21, 23, 59));
+  game.manager()->ShowWeeklyEventsPopup();
+  game.Settle();
+  ASSERT_TRUE(game.manager()->IsEventViewDisplayed());
+  engine::Clock::Hold(DateTime(2025, 6, 22, 0, 0, 1));
+  EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsViewDisplayed(game.ui()->playMenu); }, 10.0));
+  game.Settle();
+  EXPECT_TRUE(engine::Scenes::FindComponent<ZOREventBadgeWidget>(engine::Among::Active));
 }
 
 // They know neither this game's other events nor its keys.
