@@ -21,6 +21,7 @@
 #include "engine/device/Device.h"
 #include "engine/device/Window.h"
 #include "engine/render/BareProgram.h"
+#include "engine/scene/Routines.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
@@ -36,17 +37,17 @@ void Tell() {
   if (write(STDOUT_FILENO, "!", 1) != 1) _exit(1);
 }
 
+// Until the picture that the loading screen uncovers is drawn.
 class EndsWithLoadingScreen : public engine::Component {
-  void OnLateFrame() override {
-    const bool isVisible = ZOR::ZORLoadingScreenController::isLoadingScreenVisible();
-    if (_wasVisible && !isVisible) {
-      glFinish();
-      Tell();
-      std::raise(SIGTERM);
+  void OnStart() override { StartRoutine(End()); }
+  engine::Routine End() {
+    for (const bool visible : {true, false}) {
+      while (ZOR::ZORLoadingScreenController::isLoadingScreenVisible() != visible) co_await engine::EndOfFrame();
     }
-    _wasVisible = isVisible;
+    glFinish();
+    Tell();
+    std::raise(SIGTERM);
   }
-  bool _wasVisible = false;
 };
 
 bool OpenGame() {

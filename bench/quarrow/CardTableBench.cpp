@@ -87,14 +87,14 @@ void CloseTable() {
   PerGameBase::ResetAll();
 }
 
-enum class Drawn { Whole, WhereNew };
+enum class Drawn { Whole, WhereNew, Nothing };
 
-// A frame in seconds, with a card that moves.
+// A frame in seconds, with a card that moves unless nothing is to be drawn.
 double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
   if (drawn == Drawn::Whole) Stage::Get().Invalidate();
   const auto start = std::chrono::steady_clock::now();
   const auto card = deck->myCards().front()->transform();
-  card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
+  if (drawn != Drawn::Nothing) card->localPosition(card->localPosition() + glm::vec3(0.5f, 0.0f, 0.0f));
   Frame::Run(1.0 / 60.0);
   glFinish();
   const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
@@ -103,14 +103,14 @@ double TimeFrame(const Ref<ZOR::ZORDeck>& deck, Drawn drawn = Drawn::Whole) {
 
 // The game itself beside the barest program that shows as many rectangles of the same sizes. Frame by frame in turn, so
 // that whatever else the machine does slows both.
-void CardTable(benchmark::State& state) {
+void CardTable(benchmark::State& state, Drawn drawn) {
   const auto logic = OpenTable();
   if (!logic) return state.SkipWithError("nothing is dealt");
   BareProgram bare(Screen::size());
   const std::vector<Rect> rectangles = VisibleRectangles();
   std::vector<double> ours, bares;
   for (auto _ : state) {
-    ours.push_back(TimeFrame(logic->playfield()->deck()));
+    ours.push_back(TimeFrame(logic->playfield()->deck(), drawn));
     state.SetIterationTime(ours.back());
     bares.push_back(bare.Draw(rectangles));
   }
@@ -119,23 +119,12 @@ void CardTable(benchmark::State& state) {
   state.counters["times_bare"] = MedianOf(ours) / MedianOf(bares);
   CloseTable();
 }
-BENCHMARK(CardTable)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
-
-// A moving card beside the whole table.
-void MovingCard(benchmark::State& state) {
-  const auto logic = OpenTable();
-  if (!logic) return state.SkipWithError("nothing is dealt");
-  std::vector<double> cards, tables;
-  for (auto _ : state) {
-    cards.push_back(TimeFrame(logic->playfield()->deck(), Drawn::WhereNew));
-    state.SetIterationTime(cards.back());
-    tables.push_back(TimeFrame(logic->playfield()->deck()));
-  }
-  state.counters["table_us"] = MedianOf(tables) * 1e6;
-  state.counters["times_table"] = MedianOf(cards) / MedianOf(tables);
-  CloseTable();
-}
-BENCHMARK(MovingCard)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
+BENCHMARK_CAPTURE(CardTable, Whole, Drawn::Whole)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
+BENCHMARK_CAPTURE(CardTable, MovingCard, Drawn::WhereNew)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime()
+    ->Iterations(500);
+BENCHMARK_CAPTURE(CardTable, Still, Drawn::Nothing)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(500);
 
 // What the cards do after a win, beside the frames of the table just before it: at most 1.5 times their length. The
 // start of it fits into a frame.

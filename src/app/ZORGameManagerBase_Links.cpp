@@ -105,7 +105,7 @@ std::span<const ZORGameManagerBase::RestoreLink> ZORGameManagerBase::RestoreLink
   using Text = const std::string&;
   constexpr auto HAS_STARTED = [](const App& app) { return app._isInitialized; };
   static constexpr RestoreLink LINKS[] = {
-      {"dccr", "dccrh", [](const App&) { return true; },
+      {"dccr", "dccrh", HAS_STARTED,
        [](App&, Text code, Text hash) {
          const auto challenges = ZORDailyChallengesManager::instance();
          if (challenges) ZORDailyChallengesCrownRestore::RestoreCrowns(challenges->archives(), code, hash);

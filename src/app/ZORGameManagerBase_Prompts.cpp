@@ -256,7 +256,9 @@ bool ZORGameManagerBase::AttemptToShowOrientationLockSettingRemovedPopup() {
 
 bool ZORGameManagerBase::AttemptToShowNewFeaturesPopups() {
   const auto garden = Available<ZORRoyalGardenEventsManager>();
-  if (garden && garden->AttemptToShowNewFeaturePopup()) return true;
+  const auto hub = ZOREventsHubManager::instance();
+  const bool isNewsEnough = hub && hub->IsAnnouncementPassedOver();
+  if (garden && !isNewsEnough && garden->AttemptToShowNewFeaturePopup()) return true;
   const auto souvenirs = Available<ZORTravelSouvenirEventsManager>();
   if (souvenirs && souvenirs->AttemptToShowSouvenirNewFeaturePopup()) return true;
   const auto cloud = Available<ZORCloudSaveClientKSCloud>();

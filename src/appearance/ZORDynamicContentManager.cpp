@@ -278,7 +278,8 @@ void ZORDynamicContentManager::ShowPromo(const ZORDynamicContentPromo& promo) {
   const auto box = ui->CreatePrompt(kPrompt, {this, later}, {this, customize});
   box->SetTitle(promo.popupTitle);
   box->SetMainText(promo.popupBody);
-  box->SetImage(ZORFileAssetLoader::LoadTexture(dlcImageCache->GetFilepathForUrl(promo.popupImageUrl), {}));
+  box->SetImage(ZORFileAssetLoader::LoadTexture(dlcImageCache->GetFilepathForUrl(promo.popupImageUrl), {}))
+      .ChangeImageSizeUsingImageAspectRatio(1.0f, 1.0f);
   ui->ShowMessageBox(box);
 }
 

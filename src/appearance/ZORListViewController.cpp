@@ -236,10 +236,4 @@ void ZORListViewController::HideBannerAd() {
   });
 }
 
-void ZORListViewController::SetBannerAdActive(bool active) {
-  ForEachLayout([active](Elements& element) {
-    if (element.bannerAd()) element.bannerAd()->object()->SetActive(active);
-  });
-}
-
 }  // namespace ZOR

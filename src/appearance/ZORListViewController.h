@@ -84,7 +84,6 @@ class ZORListViewController : public ZORMultiLayoutScreen<ZORListViewElements>,
   ZORAdManagerBannerAdPosition GetBannerAdPosition() const override;
   void ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> definition) override;
   void HideBannerAd() override;
-  void SetBannerAdActive(bool active);
   std::string GetBannerTrackingName() const override { return bannerTrackingName; }
   void SetBannerTrackingName(std::string name) { bannerTrackingName = std::move(name); }
 

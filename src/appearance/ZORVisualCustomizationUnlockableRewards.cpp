@@ -123,7 +123,7 @@ void ZORVisualCustomizationUnlockableRewards::ShowCardBackRewardMessagebox(const
                                                         ui->ShowCustomizePreviewer(ZORCustomizePreviewType::CardBack,
                                                                                    looks, nullptr, nullptr);
                                                       }});
-  box->SetImage(back->LoadDefaultAsset());
+  box->SetImage(back->LoadDefaultAsset()).ChangeImageSizeUsingImageAspectRatio(1.2f, 1.0f);
   ui->ShowMessageBox(box);
 }
 

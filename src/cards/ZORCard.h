@@ -95,7 +95,6 @@ class ZORCard : public engine::Component, public virtual ZAVIUpdatable {
   void ResetScaleToNormal();
   // Its tilt at rest, in degrees. Shows with the next ResetRotation or flip.
   void SetNormalRotationZ(float argRotationZ);
-  float GetNormalRotationZ() const { return normalRotationZ; }
   glm::quat GetRotationForSide(Side side) const;
   glm::quat GetNormalRotation() const { return GetRotationForSide(_sideShown); }
   void ResetRotation() { SetRotation(GetNormalRotation()); }

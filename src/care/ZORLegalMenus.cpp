@@ -53,6 +53,7 @@ ZORLegalMenus::ListEntries CreateLegalSettingsList() {
 
 void ZORLegalMenus::ShowLegalSettings() {
   const auto ui = ZAVUIManager::instance();
+  if (ui->IsViewDisplayed(*_legalSettings)) return;
   *_legalSettings =
       ui->CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_LEGAL), CreateLegalSettingsList(),
                              engine::Callback<>(&ZORLegalMenus::DismissLegalSettings), {}, true);
@@ -82,8 +83,8 @@ void ZORLegalMenus::AddDataPrivacySettingsMenuEntries(ListEntries& entries) {
 }
 
 void ZORLegalMenus::ShowUserDataRightsSettings() {
-  if (!ZORUserDataRightsManager::instance()) return;
   const auto ui = ZAVUIManager::instance();
+  if (!ZORUserDataRightsManager::instance() || ui->IsViewDisplayed(*_userDataRightsSettings)) return;
   *_userDataRightsSettings =
       ui->CreateSettingsMenu(ZORLocalization::GetEnglish(LocKey::ZOR::GDPR_SETTINGS_DATA), CreateUserDataRightsList(),
                              engine::Callback<>(&ZORLegalMenus::DismissUserDataRightsSettings), {}, true);

@@ -628,7 +628,7 @@ class ZORGameLogic : public engine::Component,
   virtual bool ShowAfterGamePrompts();
   virtual bool AttemptToShowFeatureIntroPrompts();
   virtual int32_t GetNumGamesWonRequiredForAndroidNotificationPrompt() const { return 10; }
-  void ShowAndroidNotificationPromptIfNeeded();
+  bool ShowAndroidNotificationPromptIfNeeded();
 
   // --- Saving ---
 

@@ -15,6 +15,7 @@
 #include "gamelogic/ZORStatistics.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -107,15 +108,18 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                  .button1 = {LocKey::ZOR::GAME_OVER_NO, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {LocKey::ZOR::GAME_OVER_YES}};
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NO_MORE_MOVES_PROMPT);
-  return ZAVUIManager::instance()->CreatePrompt(kPrompt, std::move(onNo),
-                                                {this, [this, onYes] {
-                                                   SetLastKnownEntryPoint(DealEntryPoint::OutOfMovesPrompt);
-                                                   if (onYes) {
-                                                     onYes();
-                                                   } else {
-                                                     DealNextGame();
-                                                   }
-                                                 }});
+  const auto box = ZAVUIManager::instance()->CreatePrompt(kPrompt, std::move(onNo),
+                                                          {this, [this, onYes] {
+                                                             SetLastKnownEntryPoint(DealEntryPoint::OutOfMovesPrompt);
+                                                             if (onYes) {
+                                                               onYes();
+                                                             } else {
+                                                               DealNextGame();
+                                                             }
+                                                           }});
+  const std::string price = QuarrowUIManager::gameInstance()->GetPriceOfAnotherDeal();
+  if (!price.empty()) box->SetMainText(kPrompt.text.Get() + " " + price);
+  return box;
 }
 
 // --- Lost deals ---

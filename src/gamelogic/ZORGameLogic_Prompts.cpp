@@ -4,6 +4,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "care/ZORNotificationManager.h"
+#include "care/notifications/ZORNotificationPrompt.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/device/Notifications.h"
@@ -35,6 +36,7 @@ namespace {
 
 constexpr const char* AFTER_GAME_NOTIFICATION_PROMPT_KEY = "AfterGameNotificationPrompt";
 constexpr int32_t SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS = 33;
+constexpr int32_t SHORTEST_STREAK_TO_REMIND_OF = 3;  // before that there is hardly one to lose
 
 }  // namespace
 
@@ -80,9 +82,9 @@ void ZORGameLogic::OnResultsScreenSkipped(bool showPlayMenu) {
                                           }});
 }
 
+// One question at a time. That of the phone comes after a certain win only, all others can wait for the next one.
 void ZORGameLogic::RunPostWinPrompts() {
-  CheckForEndGamePrompts();
-  ShowAndroidNotificationPromptIfNeeded();
+  if (!ShowAndroidNotificationPromptIfNeeded()) CheckForEndGamePrompts();
 }
 
 // One a run of the app, so that playing stays what players do.
@@ -112,7 +114,8 @@ bool ZORGameLogic::ShowAfterGamePrompts() {
   static constexpr Prompt CHAIN[] = {
       [](Logic&) {
         const auto streak = Available<ZORDailyStreakManager>();
-        return streak && streak->AttemptToShowDailyStreakNotification();
+        return streak && streak->GetCurrentStreak() >= SHORTEST_STREAK_TO_REMIND_OF &&
+               !ZORNotificationPrompt::AreAllForbidden() && streak->AttemptToShowDailyStreakNotification();
       },
       [](Logic& logic) {
         const auto cloud = Available<ZORCloudSaveClientKSCloud>();
@@ -171,14 +174,14 @@ bool ZORGameLogic::AttemptToShowFeatureIntroPrompts() {
   return ZORGameManagerBase::instance()->AttemptToShowDailyChallengeIntroPrompt();
 }
 
-void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
+bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
   const auto statistics = statisticsBase();
   const auto notifications = ZORNotificationManager::instance();
   if (!statistics || !notifications ||
       statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
       ZORUtil::GetAndroidSDKVersionInt() < SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS ||
       engine::Notifications::permission() != engine::NotificationPermission::NotRequested) {
-    return;
+    return false;
   }
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::GREAT_JOB,
                                  .image = ZORGameManagerBase::GetMessageBoxAppIcon(),
@@ -190,10 +193,15 @@ void ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
                                                         if (areEnabled) notifications->RefreshLocalNotifications();
                                                       }});
       }};
-  ZAVUIManager::instance()
-      ->ShowPrompt(kPrompt, nullptr, registerForThem)
-      ->SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
-                                         ZORGameManagerBase::instance()->GetAppTitle()));
+  const engine::Callback<> decline([] { ZORNotificationPrompt::HandleDeclined(); });
+  const auto box = ZAVUIManager::instance()->ShowPrompt(kPrompt, decline, registerForThem);
+  box->SetMainText(ZORLocalization::Get(LocKey::ZOR::ANDROID_COMEBACK_HOOK_PROMPT_BODY,
+                                        ZORGameManagerBase::instance()->GetAppTitle()));
+  box->SetCancelAction(decline);
+  // A new best still asks for the name that it shall stand under.
+  box->SetOnDismissedCompleteAction({this, [this] { CheckForNicknamePromptOnGameWon(); }});
+  ZORNotificationPrompt::HandleShown();
+  return true;
 }
 
 // --- What every event tells of the player ---

@@ -70,7 +70,6 @@ class ZORGoalsManager final : public ZORSingletonManagerBehaviour<ZORGoalsManage
   void RefreshGoalsIfNeededAndSuppressGoalsToast(bool argForceRefreshGoals = false);
   // The player has reached all and wants more today.
   bool ShouldShowNewGoalsButton() const { return isNewGoalsButtonFeatureEnabled && AreAllNormalGoalsAwarded(); }
-  bool isNewGoalsButtonEnabled() const { return isNewGoalsButtonFeatureEnabled; }
   void RefreshGoalsFromNewGoalsButton();
   // Another goal takes its place, an easier one for who asks often.
   void SkipGoalAtIndex(int32_t argIndex);

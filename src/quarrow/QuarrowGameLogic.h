@@ -119,6 +119,8 @@ class QuarrowGameLogic final : public ZORGameLogic {
   bool gameWonPendingAnim() const { return _gameWonPendingAnim; }
   // After the player has given a deal up.
   void DisplayGameLostAd();
+  // What its cards leave on an empty table: marks of gaps, sparks, and a button to shuffle them.
+  void ClearMarksOfDeal();
 
   // --- What the maker hears: QuarrowGameLogic_Analytics.cpp ---
 

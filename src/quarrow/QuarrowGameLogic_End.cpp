@@ -228,11 +228,8 @@ void QuarrowGameLogic::OnReplayCompleted(bool argReplayWasStopped) {
   SetUIForNoGameInProgress();
   ZORGameLogic::OnReplayCompleted(argReplayWasStopped);
   // Until now the solution was a game in play.
-  RefreshMiniShuffleButtonState();
+  ClearMarksOfDeal();
   QuarrowUIManager::gameInstance()->ShowDealBasedUI();
-  _playfield->ClearSparks();
-  RemoveCardHighlighting();
-  HideAllGapImages(false);
   UpdateGameTimeLabel(true);
 }
 
@@ -270,11 +267,16 @@ void QuarrowGameLogic::ResetPlayfield() {
   CallOffPendingSteps();
   _hintManager->ClearHints();
   _playfield->ClearAllStacks();
-  _playfield->ClearSparks();
   currentDealStartingScore = GetBoardScore();
+  ClearMarksOfDeal();
+  PrepareUIForEmptyTable();
+}
+
+void QuarrowGameLogic::ClearMarksOfDeal() {
+  _playfield->ClearSparks();
   RemoveCardHighlighting();
   HideAllGapImages(false);
-  PrepareUIForEmptyTable();
+  RefreshMiniShuffleButtonState();
 }
 
 void QuarrowGameLogic::DisplayGameLostAd() {

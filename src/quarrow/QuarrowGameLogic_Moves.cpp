@@ -257,7 +257,10 @@ void QuarrowGameLogic::OnOutOfMoves() {
   const auto ui = QuarrowUIManager::gameInstance();
   ui->SetToolbarShowing(true);
   ui->StartPlayButtonGlow();
-  if (_hintManager->ShouldShowTutorialAutoHints()) _hintManager->ShowTutorialNoMoreMovesHint();
+  if (_hintManager->ShouldShowTutorialAutoHints()) return _hintManager->ShowTutorialNoMoreMovesHint();
+  // Daily challenges offer no new deal, and elsewhere the offer takes its time.
+  const bool isWanted = ZORGameManagerBase::instance()->baseSettings().outOfMovesDetectionEnabled;
+  if (isWanted && !IsTutorialDeal() && !IsGameBeingReplayed()) _hintManager->ShowNoMoreMovesHint();
 }
 
 // --- What the table shows ---

@@ -311,6 +311,11 @@ void QuarrowGameManager::OnBlockingViewDismissed() {
   gameLogic->AdjustGameplayTimerForResumedFocus();
 }
 
+void QuarrowGameManager::ClearCurrDeal() {
+  ZORGameManagerBase::ClearCurrDeal();
+  if (gameLogic) gameLogic->ClearMarksOfDeal();
+}
+
 // --- Support ---
 
 void QuarrowGameManager::UpdateCrashReporterKeyValues() {

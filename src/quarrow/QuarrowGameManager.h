@@ -63,6 +63,7 @@ class QuarrowGameManager : public ZORGameManagerBase {
   std::vector<engine::Ref<ZORCardStack>> GetAllStacksArray() const override;
   std::string GetAppTitle() const override;
   void OnBlockingViewDismissed() override;
+  void ClearCurrDeal() override;
   void OnInternalBannerAdClicked(engine::Ref<ZORInternalBannerAdDefinition>) override {}
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;

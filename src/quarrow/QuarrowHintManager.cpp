@@ -209,7 +209,10 @@ std::string QuarrowHintManager::GetTutorialHintText(const std::vector<ZORMoveDat
 }
 
 void QuarrowHintManager::ShowTutorialNoMoreMovesHint() {
-  if (!AreAutoHintsEnabled()) return;
+  if (AreAutoHintsEnabled()) ShowNoMoreMovesHint();
+}
+
+void QuarrowHintManager::ShowNoMoreMovesHint() {
   ClearHints();
   ShowHintText(ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES));
   tutorialHintShowing = true;

@@ -28,6 +28,7 @@ class QuarrowHintManager final : public ZORHintManager {
   bool ShouldShowTutorialAutoHints() const;
   // The tutorial has no move left.
   void ShowTutorialNoMoreMovesHint();
+  void ShowNoMoreMovesHint();  // until the next touch
   // The card jumps a little: it could move.
   void WiggleCard(ZORCard& card);
 

@@ -89,7 +89,9 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
 
 // The first loss ever is told of, later ones when a long row is at stake. A lesson is never lost.
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
-  const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+  const auto app = QuarrowGameManager::AsGM();
+  if (!app) return {};
+  const auto logic = app->gameLogic;
   const auto deal = DealInPlay();
   const bool isInPlay = logic->IsGameInProgress() && deal && deal->type() != ZORDealBaseType::Tutorial;
   const auto* row = logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK);

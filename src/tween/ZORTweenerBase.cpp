@@ -57,7 +57,9 @@ void ZORTweenerBase::Start() {
 }
 
 void ZORTweenerBase::Remove(bool argTweenValueToEnd, bool argCallOnComplete) {
-  ZORTweenManager::instance()->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
+  const auto manager = ZORTweenManager::instance();
+  if (!manager) return;  // the game ends, and what moved ends after it
+  manager->RemoveTweener(shared_from_this(), argTweenValueToEnd, argCallOnComplete);
 }
 
 void ZORTweenerBase::Reset() {

@@ -199,11 +199,10 @@ void ZORAnimationCollectionMenuController::StartAnimationPreview(engine::Ref<ZOR
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "SettingSelected",
                                 {{"SettingSelection", definition->animationName()}});
   wasPreviewAnimationShown = _previewAnimationRunning = true;
-  const auto ui = ZAVUIManager::instance();
-  ui->CheckForUIVisibility();
   ZORWinningAnimationPreview::PrepareTable();
   ShowTrayOfResults(false);
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, true);
+  if (dimmerCanvasGroup) dimmerCanvasGroup->blocksTouches(false);  // a tap ends the preview alone
   StartPreviewModeTransition(true, 0.0f);
   _preview->Start(*definition, PREVIEW_SECONDS, {this, [this] { StopAnimationPreview(Transition::Fade); }});
 }
@@ -224,9 +223,14 @@ void ZORAnimationCollectionMenuController::StopAnimationPreview(Transition trans
   _preview->Stop();
   if (transitionTweenSequence) transitionTweenSequence->CancelSequence();
   ForEachLayout(&ZORAnimationCollectionMenuElements::SetAnimationPreviewMode, false);
-  if (dimmerCanvasGroup) dimmerCanvasGroup->alpha(1.0f);
-  if (transition == Transition::Fade) StartPreviewModeTransition(false, BACK_DELAY);
-  ZAVUIManager::instance()->CheckForUIVisibility();
+  if (dimmerCanvasGroup) {
+    dimmerCanvasGroup->alpha(1.0f);
+    dimmerCanvasGroup->blocksTouches(true);
+  }
+  const auto coverTable = [] { ZAVUIManager::instance()->CheckForUIVisibility(); };
+  if (transition == Transition::None) return coverTable();
+  StartPreviewModeTransition(false, BACK_DELAY);
+  transitionTweenSequence->onSequenceCompleted += {this, [coverTable](bool, bool) { coverTable(); }};
 }
 
 void ZORAnimationCollectionMenuController::StartPreviewModeTransition(bool showPreview, float delay) {

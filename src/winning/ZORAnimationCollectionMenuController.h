@@ -71,7 +71,6 @@ class ZORAnimationCollectionMenuController final : public ZORMultiLayoutScreen<Z
   void ViewWasShown() override;
   void ViewWillBeDismissed() override;
   void ViewWasDismissed() override;
-  bool IsCovering() const override { return !_previewAnimationRunning && ZORMultiLayoutScreen::IsCovering(); }
 
   void Fields(engine::FieldVisitor& fields) override;
 

@@ -11,8 +11,10 @@ namespace ZOR {
 
 ZORWinningAnimationPreview::ZORWinningAnimationPreview() : _queue(engine::Make<ZORWinningSequenceQueue>()) {}
 
+// The table alone: what else a screen covers stays hidden, and out of reach.
 void ZORWinningAnimationPreview::PrepareTable() {
   const auto logic = ZORGameLogic::instance();
+  logic->playfieldBase()->object()->SetActive(true);
   logic->PrepareCardsForWinningAnimationPreview();
   logic->playfieldBase()->tableausFolder()->SetActive(false);
   ZAVUIManager::instance()->ShowHUD(false);

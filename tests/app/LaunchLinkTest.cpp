@@ -2,6 +2,9 @@
 #include "app/ZORAndroidInstallReferrer.h"
 #include "app/ZORLinkManager.h"
 #include "appearance/ZORVisualCustomizationUnlockableRewards.h"
+#include "daily/ZORDailyChallengesArchives.h"
+#include "daily/ZORDailyChallengesCrownRestore.h"
+#include "daily/ZORDailyChallengesManager.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/device/Device.h"
@@ -110,6 +113,16 @@ TEST_F(LaunchLinkTest, TakesEachThingOfALinkToItsOwner) {
       EXPECT_EQ(done, one.done) << one.link << (isLaunch ? " at the start" : " later");
     }
   }
+}
+
+// The saved game is read after the link.
+TEST_F(LaunchLinkTest, CrownsOutlastTheStart) {
+  const std::string code = std::to_string(int64_t{0x07E90501} << 32 | 0x07E9050C);  // 1 to 12 May 2025
+  const std::string hash = ZORDailyChallengesCrownRestore::MD5_SALT.CalcHash(code);
+  Game game("scenes/Main", {}, [&] { Device::ReceiveAddress("quarrow://launch?dccr=" + code + "&dccrh=" + hash); });
+  ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+  game.Step();
+  EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetTotalNumberOfCrownsEarned(), 12);
 }
 
 TEST_F(LaunchLinkTest, RefusedCodesStayOutOfTheLog) {

@@ -4,6 +4,9 @@
 
 #include "cards/ZORCustomizationOptions.h"
 #include "engine/core/Encoding.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/RectTransform.h"
+#include "engine/ui/RawImage.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORRestoreSalt.h"
 #include "harness/TableGame.h"
@@ -37,6 +40,16 @@ TEST_F(UnlockableRewardsTest, AreOfferedOnceTheyAreWonAndStaySo) {
   EXPECT_TRUE(IsOffered(8));
   EXPECT_FALSE(IsOffered(9));
   EXPECT_TRUE(game.looks().GetBackgroundForId(4)->IsActive());
+}
+
+TEST_F(UnlockableRewardsTest, TheirBoxShowsThemInTheirOwnShape) {
+  rewards->AttemptToUnlockCardBackReward("CardBackHarbour", true);
+  game.Run(0.5);
+  const auto picture = Game::Find("Picture");
+  ASSERT_TRUE(picture);
+  const auto& texture = *picture->GetComponent<engine::RawImage>()->texture();
+  const glm::vec2 size = picture->rectTransform()->size();
+  EXPECT_NEAR(size.x / size.y, static_cast<float>(texture.width()) / static_cast<float>(texture.height()), 0.01f);
 }
 
 TEST_F(UnlockableRewardsTest, ComeBackByALinkThatWasDecodedOnceOrTwice) {

@@ -3,6 +3,7 @@
 #include "daily/ZORDailyChallengeMonthExpirationNotification.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/challenges/ZORDailyChallengeNotificationPrompt.h"
+#include "engine/core/Clock.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
 #include "goals/ZORGoalsManager.h"
@@ -88,6 +89,8 @@ TEST_F(ChallengePromptsTest, OnDaysWithReminderTheGameRemindsOnceAndInTime) {
 
 TEST_F(ChallengePromptsTest, ANoToRemindersOfGoalsIsOneToThoseOfChallenges) {
   const auto prompt = challenges->notificationPrompt();
+  EXPECT_FALSE(prompt->ShouldShow()) << "the first day is for the cards";
+  engine::Clock::Wait(24 * 3600.0);
   EXPECT_TRUE(prompt->ShouldShow());
   ASSERT_TRUE(ZORGoalsManager::instance()->notificationPrompt()->AttemptToShow());
   game.Run(1.0);

@@ -277,26 +277,8 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   game.Run(1.0);
   EXPECT_FALSE(screen());
 
-  // Some wins later one of them is paid.
-  const auto wins = Goals().GetActiveGoalAtIndex(0);
-  for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
-    if (i > 0) game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
-    game.Win();
-    game.RunUntil([&] { return screen() || UI()->IsResultsUIShowing(); }, 20.0);
-  }
-  ASSERT_TRUE(screen());
-  EXPECT_TRUE(game.RunUntil([&] { return wins->currentGoalState() == State::AwardedAndSeen; }));
-  game.Run(3.0);
-  game.SavePicture("first goal, reached");
-  game.Tap("Close");
-  ASSERT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
-  game.Run(1.0);
-
   // One is swapped, until one asks for a deal of its own, which its button deals.
-  constexpr int32_t SLOT = 2;  // still open
-  game.Tap("Next");
-  game.Run(4.0);
-  UI()->DismissAllViewsImmediately();
+  constexpr int32_t SLOT = 2;
   open();
   game.Tap(button(SLOT, "Swap"));
   game.Run(1.0);
@@ -317,6 +299,25 @@ TEST(GoalsForANewPlayerTest, AreExplainedReachedPlayedForSwappedAndReplaced) {
   EXPECT_FALSE(screen());
   EXPECT_TRUE(Goals().IsCurrentGameValidForGoalAtIndex(SLOT));
   game.SavePicture("first goals, dealt");
+
+  // Some wins later most of them are paid.
+  const auto wins = Goals().GetActiveGoalAtIndex(0);
+  for (int i = 0; i < 8 && !wins->IsAwarded(); ++i) {
+    game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+    game.Win();
+    game.RunUntil([&] { return screen() || UI()->IsResultsUIShowing(); }, 20.0);
+  }
+  ASSERT_TRUE(screen());
+  EXPECT_TRUE(game.RunUntil([] { return !Goals().IsAnyGoalAwarded(); }, 20.0));
+  EXPECT_EQ(wins->currentGoalState(), State::AwardedAndSeen);
+  game.Run(3.0);
+  game.SavePicture("first goals, reached");
+  game.Tap("Close");
+  ASSERT_TRUE(game.RunUntil([] { return UI()->IsResultsUIShowing(); }));
+  game.Run(1.0);
+  game.Tap("Next");
+  game.Run(4.0);
+  UI()->DismissAllViewsImmediately();
 
   // The screen is open at midnight.
   open();
@@ -494,7 +495,7 @@ TEST_F(DailyGoalsTest, ADoubleTapSwapsOneGoal) {
   UI()->ShowGoalsUI(nullptr, false);
   game.Run(3.0);
   const auto before = Ids();
-  const glm::vec2 button = Game::PlaceOf(Game::Find("Goal3")->transform()->Find("Flip/Open/Swap")->object());
+  const glm::vec2 button = Game::PlaceOf(Game::Find("Goal4")->transform()->Find("Flip/Open/Swap")->object());
   game.Tap(button);
   const auto after = Ids();
   EXPECT_NE(after, before);

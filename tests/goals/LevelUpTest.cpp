@@ -45,14 +45,14 @@ class LevelUp : public FreshGame {
   static bool IsDialogOpen() { return ZAVUIManager::instance()->IsLevelUpViewShowing(); }
 };
 
-TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
-  WonGame game(0);
+TEST_F(LevelUp, AWinFillsTheBarAndReachesLevelTwo) {
+  WonGame game(100);
   EXPECT_FALSE(bar()->visible());
   game.Win();
   game.Run(0.5);
   EXPECT_TRUE(bar()->visible());
   EXPECT_EQ(TextOf("Level"), "Level 1");
-  EXPECT_EQ(TextOf("XP"), "0 / 200 XP");
+  EXPECT_EQ(TextOf("XP"), "100 / 300 XP");
   for (int i = 0; i < 4; ++i) {
     game.Run(0.1);
     game.SavePicture("levels-flight" + std::to_string(i));
@@ -61,7 +61,7 @@ TEST_F(LevelUp, TheFirstWinFillsTheBarAndReachesLevelTwo) {
   game.Run(2.4);
   game.SavePicture("levels-filled");
   EXPECT_EQ(TextOf("Level"), "Level 2");
-  EXPECT_EQ(TextOf("XP"), "50 / 400 XP");
+  EXPECT_EQ(TextOf("XP"), "50 / 450 XP");
   EXPECT_FALSE(bar()->currentlyDisplayedElement()->isAnimating());
 
   ASSERT_TRUE(game.RunUntil(IsDialogOpen, 6.0));
@@ -83,7 +83,7 @@ TEST_F(LevelUp, ATapAtAnyMomentLeadsToTheDialogWithItsBar) {
     SCOPED_TRACE(moment);
     std::filesystem::remove_all(root);  // the fourth win would reach a goal
     Restart();
-    WonGame game(0);
+    WonGame game(100);
     game.Win();
     game.Run(moment);
     for (int taps = 0; taps < 3 && !IsDialogOpen(); ++taps) game.Tap({540, 300});
@@ -169,20 +169,20 @@ TEST_F(LevelUp, OneWinMayBringSeveralLevelsAndTitlesBeginAnew) {
 TEST_F(LevelUp, ATurnOfTheDeviceLeadsToTheDialog) {
   for (const double moment : {0.3, 1.2, 3.6}) {
     SCOPED_TRACE(moment);
-    WonGame game(0);
+    WonGame game(100);
     game.Win();
     game.Run(moment);
     game.Resize({.width = 1920, .height = 1080});
     ASSERT_TRUE(game.RunUntil(IsDialogOpen, 1.0));
     game.Run(0.8);
-    EXPECT_EQ(TextOf("XP"), "50 / 400 XP");
+    EXPECT_EQ(TextOf("XP"), "50 / 450 XP");
     EXPECT_EQ(ScreenGame::Flaws(), "");
   }
 }
 
 TEST_F(LevelUp, NothingIsLostWhenTheGameEndsDuringTheCelebration) {
   {
-    WonGame game(0);
+    WonGame game(100);
     game.Win();
     game.Run(1.2);
   }

@@ -278,11 +278,14 @@ TEST_F(ProgressionMergeTest, RefusesWhatNobodyReaches) {
 
 // --- What the game ships ---
 
-TEST_F(ProgressionTest, AFirstWinReachesTheSecondLevel) {
+// The first win has the streak to celebrate.
+TEST_F(ProgressionTest, ASecondWinReachesTheSecondLevel) {
   const auto shipped = engine::Assets::Load<ZORProgressionLevelData>("progression/Levels");
   ASSERT_TRUE(shipped);
   for (size_t level = 2; level < shipped->levelData.size(); ++level) EXPECT_GT(shipped->levelData[level], 0u);
   manager->levelData = shipped;
+  Win();
+  EXPECT_EQ(manager->GetPlayerLevel(), 1u);
   Win();
   EXPECT_EQ(manager->GetPlayerLevel(), 2u);
 }

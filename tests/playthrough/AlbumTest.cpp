@@ -145,7 +145,8 @@ TEST_F(AlbumTest, DISABLED_Menus) {
         0, ZORGameWonResult({.score = 104'500 - i * 3'120, .time = 90, .moves = 50}));
     engine::Clock::Wait(24 * 3600.0);
   }
-  table.WinToResults();
+  table.Win();
+  Pass(12.0);
   Leave();
   table.Deal("AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D",
              TableGame::Type::Random);

@@ -45,6 +45,10 @@ class FirstSixtyDays : public FreshGame {
     Pass(2.0);
     const auto topmost = ui()->GetTopDisplayedView();
     if (topmost && !topmost.As<ZORPlayMenuController>()) startsWithBox++;
+    if (topmost.As<ZOREventsPromptController>()) {
+      if (habit == Habit::OnlyCards) EXPECT_GT(time, lastNewsOfEvent.AddDays(3)) << "he wants only cards";
+      lastNewsOfEvent = time;
+    }
     CloseAll();
   }
   void Open(engine::DateTime time) {
@@ -116,6 +120,7 @@ class FirstSixtyDays : public FreshGame {
   Habit habit = Habit::OnlyCards;
   std::set<std::string> boxes;  // messages by their titles, other screens by their names
   int32_t startsWithBox = 0;    // before the first card
+  engine::DateTime lastNewsOfEvent;
 };
 
 TEST_F(FirstSixtyDays, AskNothingThatADesktopPlayerHasNoUseFor) {

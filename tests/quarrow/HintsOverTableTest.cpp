@@ -2,11 +2,16 @@
 
 #include "app/ZORUserSettings.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Label.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/localisation/GameLocKeys.h"
+#include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
+#include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/game/header/ZORHintsBannerController.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastManager.h"
@@ -89,6 +94,51 @@ TEST_F(HintsOverTableTest, TheAdviceToShuffleStaysUntilATouch) {
   game.Tap({30, 300});
   game.Run(0.2);
   EXPECT_FALSE(IsHintShowing());
+}
+
+// --- Stuck, with the shuffle used ---
+
+class StuckTest : public HintsOverTableTest {
+ protected:
+  void GetStuck(TableGame::Type type) {
+    game.Deal("AS 4H 5D 2C 6S 3D -- AH 6C 2S 5H 3S 4D -- AC 5S 6D 3H 2D 4C -- AD 2H 4S 6H 3C 5C --", type);
+    game.logic()->PerformMiniShuffle();
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    while (!game.logic()->IsOutOfMoves()) {
+      ASSERT_FALSE(game.logic()->HasGameBeenWon());
+      game.logic()->HandleMoveMade(game.logic()->hintManager()->GetUsefulMovesList().front());
+      game.Run(0.5);
+    }
+  }
+
+  AlmostWonGame game;
+};
+
+// A daily challenge offers no new deal then.
+TEST_F(StuckTest, ADealSaysSoByItself) {
+  for (const bool isWanted : {true, false}) {
+    QuarrowGameManager::AsGM()->baseSettings().outOfMovesDetectionEnabled = isWanted;
+    GetStuck(TableGame::Type::Daily);
+    EXPECT_FALSE(IsHintShowing());
+    game.Run(3.5);
+    if (isWanted) game.SavePicture("no moves left in a daily challenge");
+    EXPECT_EQ(IsHintShowing(), isWanted);
+    game.Tap({30, 300});
+    game.Run(0.2);
+    EXPECT_FALSE(IsHintShowing());
+  }
+}
+
+TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
+  game.WinToResults();
+  game.Deal(AlmostWonGame::DEAL, TableGame::Type::Random);
+  game.WinToResults();
+  GetStuck(TableGame::Type::Random);
+  ASSERT_TRUE(game.RunUntil([] { return static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()); }));
+  game.Run(0.5);
+  game.SavePicture("no moves left, and a row of wins");
+  const auto box = ui()->GetShowingUI<ZORMessageBoxController>()->currentlyDisplayedElement();
+  EXPECT_TRUE(box->mainText->text().ends_with(ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
 }
 
 }  // namespace

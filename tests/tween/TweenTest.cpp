@@ -139,6 +139,15 @@ TEST_F(TweenTest, EasesAsItsFormulasSay) {
   EXPECT_EQ(ZORTweenerBase::ElasticIn(2.0f, 2.0f), 1.0f);
 }
 
+TEST_F(TweenTest, CanBeRemovedWhenTheGameEndsRoundIt) {
+  const Tween fade = Recorder({.duration = 1.0f});
+  fade->Start();
+  Frame();
+  Manager().object()->Destroy();
+  EXPECT_NO_THROW(fade->Remove());
+  EXPECT_EQ(completed, 0);
+}
+
 TEST_F(TweenTest, RunsToItsEndWhenItsTargetIsGone) {
   const auto card = Card();
   const auto move = ZORPositionTweener::GetPooledTween(glm::vec3(0), glm::vec3(8, 0, 0), card, false,

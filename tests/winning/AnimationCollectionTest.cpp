@@ -1,3 +1,4 @@
+#include "appearance/ZORListViewController.h"
 #include "cards/ZORDeck.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
@@ -72,6 +73,38 @@ TEST_F(AnimationCollection, PlaysWhatThePlayerHasOnTheTable) {
   EXPECT_EQ(game.NumVisibleCards(), 24);
   EXPECT_EQ(game.Card("AS")->GetLeftVertexColor(), locked);
   EXPECT_TRUE(game.ui()->IsHUDSetToShow());
+}
+
+// On a phone the settings, from which players come, stay below the list.
+TEST_F(AnimationCollection, PlaysOnTheBareTable) {
+  Collector game;
+  game.ui()->ShowSettingsMenu();
+  game.Run(0.5);
+  const auto menu = game.Open();
+  EXPECT_FALSE(game.playfield()->object()->isActiveInTree());
+  game.Tap("Collected");
+  game.Run(1.5);
+  EXPECT_TRUE(game.playfield()->object()->isActiveInTree());
+  EXPECT_FALSE(game.ui()->settingsMenu->object()->isActiveInTree());
+  game.Tap({500, 300});
+  game.Run(0.5);
+  EXPECT_FALSE(menu->previewAnimationRunning());
+  EXPECT_FALSE(game.playfield()->object()->isActiveInTree());
+}
+
+// Beside the list, a tap on a tablet closes it, but not while the cards play there.
+TEST_F(AnimationCollection, ATapEndsWhatPlaysAndNoMore) {
+  Collector game({.width = 2048, .height = 1536});
+  const auto menu = game.Open();
+  game.Tap("Collected");
+  game.Run(1.0);
+  game.Tap({60, 700});
+  game.Run(0.5);
+  ASSERT_TRUE(menu);
+  EXPECT_FALSE(menu->previewAnimationRunning());
+  game.Tap({60, 700});
+  game.Run(0.5);
+  EXPECT_FALSE(menu);
 }
 
 TEST_F(AnimationCollection, ATurnOfTheDeviceEndsWhatPlays) {

@@ -1,8 +1,12 @@
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
+#include "engine/device/Notifications.h"
 #include "engine/ui/Label.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
+#include "goals/ZORDailyGoalsNotificationPrompt.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowStatistics.h"
@@ -86,6 +90,30 @@ TEST_F(QuestionOverResultsTest, IsNotAnsweredByAPressThatWasMeantForNext) {
   game.Tap(next);
   EXPECT_TRUE(game.RunUntil([&] { return game.logic()->currDeal()->type() == ZORDealBaseType::Daily; }))
       << "the same place says yes later";
+}
+
+// After the tenth win the phone has a question of its own, and the streak has one.
+TEST(PatienceTest, NobodyIsAskedTwiceAboutReminders) {
+  AlmostWonGame game;
+  engine::Notifications::permission(engine::NotificationPermission::NotRequested);
+  ZORDictionaryStorage wins, days, nothing;
+  wins.SetInt("NumGamesEverWon", 9);
+  game.logic()->stats()->LoadMyData(wins);
+  const engine::DateTime today = ZORDateTime::Now();
+  days.SetString("dailyWinStreakWeekData",
+                 today.AddDays(-2).ToText("yyyyMMdd") + "," + today.AddDays(-1).ToText("yyyyMMdd"));
+  const auto streak = ZORDailyStreakManager::instance();
+  streak->LoadMyData(days);
+  streak->SetLastSeenWinAnimationsDay(today);
+  // Only a new player has a day without questions.
+  ZORGoalsManager::instance()->notificationPrompt()->LoadMyData(nothing);
+  game.WinToResults();
+  ASSERT_TRUE(game.RunUntil([] { return !ui()->GetTopDisplayedView().As<ZORResultsController>(); }, 3.0));
+  game.Run(1.0);
+  game.SavePicture("asked after the tenth win");
+  game.Tap("Button1");
+  game.Run(3.0);
+  EXPECT_TRUE(ui()->GetTopDisplayedView().As<ZORResultsController>());
 }
 
 }  // namespace

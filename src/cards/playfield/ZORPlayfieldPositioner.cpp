@@ -19,6 +19,7 @@ namespace {
 
 constexpr float kReferenceSide = 2048.0f;
 constexpr int kSmallScreen = 650;  // pixels
+constexpr float TAP_TO_SKIP_HEIGHT = 230.0f;
 
 // A measure of the header; 0 while there is none.
 float OfHeader(float (ZORHeaderController::*measure)() const) {
@@ -74,11 +75,13 @@ engine::Rect ZORPlayfieldPositioner::ModifyPlayfieldRectForQuickWinningAnimation
         ConvertCanvasSpaceScalarToPlayfieldSpace(QUICK_VICTORY_BAR_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset());
     return {_cameraRect.x + left, _cameraRect.y, _cameraRect.width - left, _cameraRect.height - top};
   }
-  // Down into the room that the toolbar has left, and only then smaller.
+  // Down into the room that the toolbar has left, to where it says how to skip the cards, and only then smaller.
   const float wordsHeight = QUICK_VICTORY_HEIGHT + ZAVUIManagerBase::safeAreaTopOffset();
+  const float skipHeight = TAP_TO_SKIP_HEIGHT + ZAVUIManagerBase::safeAreaBottomOffset();
   const float top = _cameraRect.yMax() - ConvertCanvasSpaceScalarToPlayfieldSpace(wordsHeight);
+  const float bottom = _cameraRect.y + ConvertCanvasSpaceScalarToPlayfieldSpace(skipHeight);
   const float overlap = std::max(playfieldRect.yMax() - top, 0.0f);
-  const float down = std::min(overlap, playfieldRect.y - _cameraRect.y);
+  const float down = std::min(overlap, std::max(playfieldRect.y - bottom, 0.0f));
   return {playfieldRect.x, playfieldRect.y - down, playfieldRect.width, playfieldRect.height - (overlap - down)};
 }
 

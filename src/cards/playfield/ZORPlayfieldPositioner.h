@@ -25,7 +25,7 @@ class ZORPlayfieldPositioner {
   static constexpr float MORE_SQUARE_CUTOFF = 1.6f;
   // What a quick victory takes from the celebrating cards, in canvas units: the bar with the words below it, or the bar
   // above and the words beside them.
-  static constexpr float QUICK_VICTORY_HEIGHT = 840.0f;
+  static constexpr float QUICK_VICTORY_HEIGHT = 880.0f;
   static constexpr float QUICK_VICTORY_BAR_HEIGHT = 430.0f;
   static constexpr float QUICK_VICTORY_WIDTH = 1040.0f;
 

@@ -1,6 +1,7 @@
 #include "care/notifications/ZORNotificationPrompt.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -24,12 +25,12 @@ constexpr std::string_view NUM_TIMES_DISPLAYED_KEY = "NumTimesDisplayed";
 constexpr std::string_view LAST_TIME_DISPLAYED_KEY = "LastTimeDisplayed";
 constexpr std::string_view EARLIEST_DISPLAY_DATE_KEY = "EarliestDisplayDate";
 
-// Who wants no reminder of one thing isn't asked about the next.
-void LeavePlayerAlone() {
-  const engine::DateTime until = ZORDateTime::Now().AddDays(DAYS_OF_PEACE_AFTER_NO);
-  if (const auto goals = Available<ZORGoalsManager>()) goals->notificationPrompt()->ForbidPromptUntilDate(until);
-  const auto challenges = Available<ZORDailyChallengesManager>();
-  if (challenges) challenges->notificationPrompt()->ForbidPromptUntilDate(until);
+std::vector<engine::Ref<ZORNotificationPrompt>> All() {
+  std::vector<engine::Ref<ZORNotificationPrompt>> all;
+  if (const auto goals = Available<ZORGoalsManager>()) all.emplace_back(goals->notificationPrompt());
+  if (const auto challenges = Available<ZORDailyChallengesManager>())
+    all.emplace_back(challenges->notificationPrompt());
+  return all;
 }
 
 }  // namespace
@@ -46,9 +47,10 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
   engine::CountUp(numTimesDisplayed);
   const int32_t time = numTimesDisplayed;
   OnShown(time);
+  HandleShown();
   const engine::Callback<> decline(this, [this] {
     OnDeclined();
-    LeavePlayerAlone();
+    HandleDeclined();
   });
   const auto box =
       ZAVUIManagerBase::instance()->ShowPrompt(prompt(), decline, {this, [this, time] { OnAccepted(time); }});
@@ -59,6 +61,25 @@ bool ZORNotificationPrompt::AttemptToShow(engine::Callback<> argOnDismissed) {
 
 void ZORNotificationPrompt::ForbidPromptUntilDate(engine::DateTime allowedDate) {
   earliestDisplayDate = std::max(earliestDisplayDate, allowedDate);
+}
+
+void ZORNotificationPrompt::ForbidAllUntilDate(engine::DateTime allowedDate) {
+  for (const auto& prompt : All()) prompt->ForbidPromptUntilDate(allowedDate);
+}
+
+bool ZORNotificationPrompt::AreAllForbidden() {
+  const auto prompts = All();
+  return !prompts.empty() && std::ranges::all_of(prompts, [](const auto& prompt) {
+    return ZORDateTime::Now() < prompt->earliestDisplayDate;
+  });
+}
+
+void ZORNotificationPrompt::HandleShown() {
+  ForbidAllUntilDate(ZORDateTime::Now().AddDays(MIN_DAYS_BETWEEN_PROMPTS));
+}
+
+void ZORNotificationPrompt::HandleDeclined() {
+  ForbidAllUntilDate(ZORDateTime::Now().AddDays(DAYS_OF_PEACE_AFTER_NO));
 }
 
 void ZORNotificationPrompt::SaveMyData(ZAVIStorageWriter& writer) {

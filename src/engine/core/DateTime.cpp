@@ -92,10 +92,6 @@ DateTime DateTime::FromTicks(int64_t ticks, Kind kind) {
   return {std::clamp<int64_t>(ticks, 0, MaxValue._ticks), kind};
 }
 
-bool DateTime::IsLeapYear(int32_t year) {
-  return std::chrono::year(year).is_leap();
-}
-
 int32_t DateTime::DaysInMonth(int32_t year, int32_t month) {
   const auto last = std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) / std::chrono::last;
   return static_cast<int32_t>(static_cast<unsigned>(last.day()));

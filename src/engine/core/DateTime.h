@@ -87,7 +87,6 @@ class DateTime {
 
   static const DateTime MinValue, MaxValue;
 
-  static bool IsLeapYear(int32_t year);
   static int32_t DaysInMonth(int32_t year, int32_t month);
   static bool IsValidDate(int32_t year, int32_t month, int32_t day);
 

@@ -45,12 +45,6 @@ void Collider::Fields(FieldVisitor& fields) {
   fields("isTrigger", _isTrigger);
 }
 
-bool Collider::OverlapPoint(glm::vec2 world) const {
-  const Bounds box = bounds();
-  constexpr float kRoom = 1.0f;
-  return Raycast({{world, box.min().z - kRoom}, {0.0f, 0.0f, 1.0f}}) >= 0.0f;
-}
-
 void Collider::RaycastAll(const Ray& ray, std::vector<RaycastHit>& hits, uint32_t layers, float maxDistance) {
   hits.clear();
   for (Collider* collider : All()) {

@@ -25,7 +25,6 @@ class Collider : public Component {
   virtual Bounds bounds() const = 0;
   // The distance at which a ray enters it; below 0 when it misses.
   virtual float Raycast(const Ray& ray) const = 0;
-  bool OverlapPoint(glm::vec2 world) const;  // seen along z
 
   // Kept for code that sets it; all colliders let everything through.
   bool isTrigger() const { return _isTrigger; }

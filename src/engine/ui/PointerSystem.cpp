@@ -171,7 +171,11 @@ void PointerSystem::Click(const SceneObject& control) {
 void PointerSystem::ComeUp() {
   const double now = Clock::unscaledTime();
   const bool isAnswer = _lastClick.time >= 0.0 && now - _lastClick.time < kAnswerSeconds;
-  if (!isAnswer) _firstMomentEnds = now + kFirstMoment;
+  if (isAnswer) {
+    _lastClick.hasOpened = true;
+  } else {
+    _firstMomentEnds = now + kFirstMoment;
+  }
 }
 
 bool PointerSystem::IsFirstMoment() const {
@@ -210,9 +214,10 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
-bool PointerSystem::IsMeantForLastClick(const PointerEvent& press) const {
-  return _lastClick.time >= 0.0 && Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
-         glm::distance(press.position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+bool PointerSystem::IsMeantForLastClick(const Pointer& pointer) const {
+  return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && _lastClick.time >= 0.0 &&
+         Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
+         glm::distance(pointer.event.position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -220,7 +225,7 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  if (IsFirstMoment() || (pointer.clickable != _lastClick.target && IsMeantForLastClick(event))) {
+  if (IsFirstMoment() || IsMeantForLastClick(pointer)) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

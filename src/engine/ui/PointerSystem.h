@@ -56,13 +56,15 @@ class PointerSystem : public Component {
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
-  bool IsMeantForLastClick(const PointerEvent& press) const;
+  bool IsMeantForLastClick(const Pointer& pointer) const;
 
-  // The last click. What it opened may lie under the second half of a double click, which isn't meant for it.
+  // The last click. What it opened may lie under the second half of a double click, which isn't meant for it, or may
+  // still be on its way there, and mustn't be opened once more.
   struct PastClick {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
     double time = -1.0;
+    bool hasOpened = false;
   };
 
   int _dragThreshold = 10;

@@ -147,13 +147,20 @@ bool ZOREventsHubManager::IsWorthABox(const ZOREventManagerBase& manager) const 
   if (!wouldAnnounce) return event->GetEventProgressPercentage() >= 0.5f;  // that it ends soon
   // It is news as long as half of it is left, and a new player has a quiet first week.
   const bool isNews = event->GetTimeRemainingInEvent().totalHours() * 2.0 >= event->GetEventDuration().totalHours();
-  if (!isNews || AreFeaturesSuppressedByDate()) return false;
+  if (!isNews || AreFeaturesSuppressedByDate() || IsAnnouncementPassedOver()) return false;
   // What ordinary wins feed introduces itself by the next win, so only the first one is announced.
   const bool hasOwnDeals = manager.GetEventDealType() != ZORDealBaseType::Invalid;
   if (!hasOwnDeals && !manager.eventArchiveCollection().GetEventArchives().empty()) return false;
   int32_t numPutOff = 0;
   for (const Manager& each : _eventManagers) numPutOff += each->eventPopupSuppression().EventIgnoredCounter();
   return numPutOff < PUT_OFF_IN_A_ROW || manager.GetNumRewardsEarned() > 0;
+}
+
+bool ZOREventsHubManager::IsAnnouncementPassedOver() const {
+  return std::ranges::any_of(_eventManagers, [](const Manager& manager) {
+    const auto& event = manager->activeEvent();
+    return event && event->HasSeenEventStartedPopup() && !event->HasEventBeenAttempted();
+  });
 }
 
 bool ZOREventsHubManager::AttemptToShowStartupPrompt() {

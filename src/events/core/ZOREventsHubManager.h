@@ -78,6 +78,8 @@ class ZOREventsHubManager : public ZORSingletonManagerBehaviour<ZOREventsHubMana
     return AreFeaturesSuppressedByDate() && !_hasEventEverBeenAttempted;
   }
   bool ShouldSuppressAllEventPopups() const;
+  // An event of which the player was told waits untouched: no other one needs to be announced beside it.
+  bool IsAnnouncementPassedOver() const;
   bool AreFeaturesSuppressedByDate() const;
   // After a month.
   bool AreReducedPopupEnabled() const;

@@ -328,10 +328,11 @@ engine::Ref<ZORMessageBoxController> ZORObjectiveEventManagerBase::CreateSoftFai
   ZORAnalyticsManager::FirePopupShownEvent(prompt.popupName);
   if (isOutOfMoves) return box;
   box->SetTitle(CurrentGoal()->GetGoalDisplayDescription(false));
-  box->SetMainText(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY) + " " +
-                   ZORLocalization::Get(eases         ? DEAL_OBJECTIVE_DIFFERENT_DEAL
-                                        : canUndoHelp ? DEAL_OBJECTIVE_UNDO_OR_RETRY
-                                                      : DEAL_OBJECTIVE_TRY_AGAIN));
+  const auto advice = eases         ? DEAL_OBJECTIVE_DIFFERENT_DEAL
+                      : canUndoHelp ? DEAL_OBJECTIVE_UNDO_OR_RETRY
+                                    : DEAL_OBJECTIVE_TRY_AGAIN;
+  box->SetMainText(ZORLocalization::JoinSentences(ZORLocalization::Get(DEAL_OBJECTIVE_SOFT_FAIL_POPUP_BODY),
+                                                  ZORLocalization::Get(advice)));
   return box;
 }
 
@@ -354,8 +355,9 @@ void ZORObjectiveEventManagerBase::ShowFailedPopup() {
       .popupName = failedPopupName()};
   const auto box = ui->CreatePrompt(prompt, {this, [this] { Retry(INCOMPLETE_ENTRY_POINT); }});
   box->SetMainText("<b>" + goal->GetGoalDisplayDescription(false) + "</b>\n" +
-                   ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY) + " " +
-                   ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN));
+                   ZORLocalization::JoinSentences(
+                       ZORLocalization::Get(DEAL_OBJECTIVE_FAIL_POPUP_BODY),
+                       ZORLocalization::Get(eases ? DEAL_OBJECTIVE_DIFFERENT_DEAL : DEAL_OBJECTIVE_TRY_AGAIN)));
   box->SetCancelAction({this, [] { ZAVUIManager::instance()->ShowPlayMenu(); }});
   failedPopup = box;
   ui->ShowMessageBox(box, prompt.popupName);

@@ -72,7 +72,9 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   WireButton(&Elements::cancelButton, leaveTo(&Controller::OnAwardAnimationComplete));
   WireButton(&Elements::previewButton, leaveTo(&Controller::ShowCustomizePreview));
   // Each is lit by itself.
-  ForEachLayout([](Elements& layout) { layout.newPiece->material(layout.newPiece->material()->Copy()); });
+  ForEachLayout([](Elements& layout) {
+    for (const auto& picture : {layout.newPiece, layout.completeImage}) picture->material(picture->material()->Copy());
+  });
 }
 
 void Controller::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete) {
@@ -143,7 +145,9 @@ glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
 // --- The pieces ---
 
 void Controller::ViewWillBeShown() {
-  ZAVUIManager::instance()->ShowHUD(false);
+  const auto ui = ZAVUIManager::instance();
+  ui->ShowHUD(false);
+  ui->HideProgressionUI();  // it would lie below the words
 }
 
 void Controller::ViewWasShown() {
@@ -237,11 +241,18 @@ void Controller::StartFinalStageOfAnimations() {
   SlidePuzzleOut(animPuzzleSlideOutParams, {this, &Controller::OnAwardAnimationComplete});
 }
 
-// The cuts fade, and the player sees the whole picture.
+// The cuts fade, and the player sees the whole picture, which lights up once.
 void Controller::StartPuzzleCompleteAnimations() {
   _awardAnimStage = Stage::OUTRO_COMPLETE;
   StateChanged();
-  Fade(currentlyDisplayedElement()->completeGroup, 0.0f, 1.0f, animPuzzleLightenParams);
+  const auto layout = currentlyDisplayedElement();
+  Fade(layout->completeGroup, 0.0f, 1.0f, animPuzzleFadeOutBevelsParams);
+  const engine::Color light{puzzleLightenAmount, puzzleLightenAmount, puzzleLightenAmount, 0.0f};
+  const auto picture = layout->completeImage->material();
+  running.Play(ZORMaterialColorNamedTweener::GetPooledTween(DARK, light, picture, "_ColorAdd",
+                                                            animPuzzleLightenParams.Timing()));
+  running.Play(ZORMaterialColorNamedTweener::GetPooledTween(light, DARK, picture, "_ColorAdd",
+                                                            animPuzzleDarkenParams.Timing()));
   running.After(animShowButtonsParams.delay, {this, &Controller::ShowWaysOut});
 }
 
@@ -386,12 +397,15 @@ void Controller::Fields(engine::FieldVisitor& fields) {
   fields("animPuzzleSlideInParams", animPuzzleSlideInParams);
   fields("animPieceLandingParams", animPieceLandingParams);
   fields("animPieceFlashParams", animPieceFlashParams);
+  fields("animPuzzleFadeOutBevelsParams", animPuzzleFadeOutBevelsParams);
   fields("animPuzzleLightenParams", animPuzzleLightenParams);
+  fields("animPuzzleDarkenParams", animPuzzleDarkenParams);
   fields("animShowButtonsParams", animShowButtonsParams);
   fields("animPuzzleSlideOutParams", animPuzzleSlideOutParams);
   fields("piecePopInStartScale", piecePopInStartScale);
   fields("piecePopInEndScale", piecePopInEndScale);
   fields("puzzleSlideOffsetRatio", puzzleSlideOffsetRatio);
+  fields("puzzleLightenAmount", puzzleLightenAmount);
 }
 
 }  // namespace ZOR

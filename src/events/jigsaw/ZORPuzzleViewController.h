@@ -101,12 +101,15 @@ class ZORPuzzleViewController final : public ZORMultiLayoutScreen<ZORPuzzleViewE
   Params animPuzzleSlideInParams;
   Params animPieceLandingParams;
   Params animPieceFlashParams;
+  Params animPuzzleFadeOutBevelsParams;
   Params animPuzzleLightenParams;
+  Params animPuzzleDarkenParams;
   Params animShowButtonsParams;
   Params animPuzzleSlideOutParams;
   float piecePopInStartScale = 0.2f;
   float piecePopInEndScale = 3.0f;
   float puzzleSlideOffsetRatio = 0.3f;
+  float puzzleLightenAmount = 1.0f;
 
   std::shared_ptr<ZORPuzzleUpdateResult> result;
   engine::Callback<> awardAnimOnCompleteAction;

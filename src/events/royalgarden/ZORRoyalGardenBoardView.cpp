@@ -179,6 +179,8 @@ void View::Water(Cell cell) {
     const auto effect = engine::Instantiate(useWateringCanEffect, cellsParentTransform);
     effect->object()->SetLayerOfTree(object()->layer());
     effect->transform()->localPosition({cell.x, -cell.y, 0.0f});
+    // Beside the last column a phone's screen ends.
+    if (cell.x == garden.gridWidth - 1) effect->transform()->localScale({-1.0f, 1.0f, 1.0f});
     running.Play(effect->GetEffectTween());
   }
   CellViews& views = At(cell);

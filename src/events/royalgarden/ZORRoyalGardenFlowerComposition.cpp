@@ -1,7 +1,9 @@
 #include "events/royalgarden/ZORRoyalGardenFlowerComposition.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Fields.h"
 #include "engine/ui/Button.h"
@@ -26,8 +28,9 @@ void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
   show(largeFlowers, "large");
 }
 
-// One that is growing isn't disturbed.
+// One that is growing or nodding isn't disturbed.
 void Tier::SetOpen(bool argIsOpen, bool animated) {
+  const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
   const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
   plants->AddClip(clip);
   if (animated) {
@@ -35,6 +38,9 @@ void Tier::SetOpen(bool argIsOpen, bool animated) {
   } else if (!argIsOpen || !plants->isPlaying()) {
     plants->PoseNormalized(clip->clipName(), 1.0f);
   }
+  if (!argIsOpen || (wasOpen && !animated) || AreAnimationsReduced()) return;
+  plants->AddClip(flowerPotIdleAnim);
+  plants->PlayQueued(flowerPotIdleAnim->clipName());
 }
 
 void Tier::Fields(engine::FieldVisitor& fields) {
@@ -47,6 +53,7 @@ void Tier::Fields(engine::FieldVisitor& fields) {
   fields.Needs("plants", plants);
   fields.Needs("flowerPotEmptyAnim", flowerPotEmptyAnim);
   fields.Needs("flowerPotBuildAnim", flowerPotBuildAnim);
+  fields.Needs("flowerPotIdleAnim", flowerPotIdleAnim);
 }
 
 void Composition::OnWake() {

@@ -37,6 +37,9 @@ class ZORRoyalGardenFlowerCompositionTier final : public engine::Component {
   engine::Ref<engine::ClipPlayer> plants;
   engine::Ref<engine::AnimationClip> flowerPotEmptyAnim;
   engine::Ref<engine::AnimationClip> flowerPotBuildAnim;
+  engine::Ref<engine::AnimationClip> flowerPotIdleAnim;
+
+  bool areFlowersOpened = false;
 };
 
 // A garden's pot: of clay, silver or gold, and empty until that garden is finished.

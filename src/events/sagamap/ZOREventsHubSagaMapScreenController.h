@@ -33,6 +33,8 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
   int32_t timeLeftSeconds() const { return _timeLeftSeconds; }
   // The collection may have something new.
   void UpdateRewardsCollectionIconBadge();
+  // Over the map. What was new there counts as seen.
+  virtual void ShowRewardsScreen();
   // The player has won a badge. It flies to the collection before the map goes on.
   void ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast, const engine::Callback<>& onCompleted);
 
@@ -52,7 +54,6 @@ class ZOREventsHubSagaMapScreenController : public ZORMultiLayoutScreen<ZOREvent
  protected:
   // What the buttons do. Maps of some events do something else.
   virtual void ShowSettings();
-  virtual void ShowRewardsScreen();
   virtual void ShowGoals();
 
   // Whatever celebrates a badge has played out: the player leaves, or turns the device.

@@ -16,21 +16,29 @@ namespace ZOR {
 
 class ZOREventHubBadgeWidget;
 struct ZOREventBadgeLook;
+struct ZORTweenTiming;
 
 // Celebrates a badge over a map: the screen darkens, the badge springs up, stays for a moment, and flies into the
-// player's collection.
+// player's collection. Who has seen enough touches the screen: then it leaves at once, and with the next touch it is
+// there.
 class ZORSagaMapEarnedBadge final : public engine::Component {
  public:
   // To the collection's button. The last badge of an event sounds grander.
   void Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
             engine::Callback<> onLanded, engine::Callback<> onCompleted);
   // All of it has happened.
-  void Finish() { running.Finish(); }
+  void Finish();
 
   void Fields(engine::FieldVisitor& fields) override;
 
+ protected:
+  void OnFrame() override;
+
  private:
-  void FadeDimmer(float from, float to, float duration, float delay);
+  void Leave(bool isLast, const engine::RectTransform& collection, const engine::Callback<>& onLanded,
+             const engine::Callback<>& onCompleted);
+  void Move(ZORRunningTweens& part, engine::Callback<float> change, ZORTweenTiming timing);
+  void FadeDimmer(ZORRunningTweens& part, float from, float to, float duration, float delay);
 
   engine::Ref<engine::CanvasGroup> dimmer;
   engine::Ref<engine::Transform> flying;
@@ -46,7 +54,8 @@ class ZORSagaMapEarnedBadge final : public engine::Component {
   float appearTweenElasticity = 2.0f;
   float minimumBadgeScale = 0.05f;
 
-  ZORRunningTweens running;
+  ZORRunningTweens coming, leaving;
+  float pace = 1.0f;
 };
 
 }  // namespace ZOR

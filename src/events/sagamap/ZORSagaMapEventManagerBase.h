@@ -131,6 +131,7 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // What lies over the map goes before its buttons do anything else. Answers whether there was something.
   virtual bool CloseWhatLiesOverMap() { return false; }
   virtual void ShowPlayButton();
+  void EnablePlayButton(bool isEnabled);
   // From the hub, from prompts and from victories: what comes between them and the deal or the map.
   virtual void BeginDeal(const std::string& argLocation) { PlayNextLevel(argLocation); }
   virtual void TravelToMap(bool unlocksNextLevel) { OpenMap(unlocksNextLevel); }
@@ -140,6 +141,8 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   // A deal of a goal isn't given up without a question.
   void WhenGoalsDealMayEnd(const engine::Callback<>& action);
   virtual void ShowHub(bool withRewards);
+  // The player has seen the last badge on the map.
+  virtual void ShowCompletedEvent();
   // The event ended while the player was on the way to it.
   void GoOnWithoutEvent();
   const Map& map() const { return _map; }
@@ -171,7 +174,6 @@ class ZORSagaMapEventManagerBase : public ZORObjectiveEventManagerBase {
   void UnlockNewLevel();
   void OnBadgeShown();
   void OnLevelUnlocked();
-  void EnablePlayButton(bool isEnabled);
 
   // --- Its buttons ---
   void OnPlayPressed();

@@ -218,9 +218,13 @@ void Manager::OnBadgeShown() {
   }
   ZAVUIManager::instance()->EnableInput();
   if (!event) return;  // who ended it leads on
+  ShowCompletedEvent();
+  AttemptToShowCloudSavePopup();
+}
+
+void Manager::ShowCompletedEvent() {
   DismissSagaMap();
   ShowHub(true);
-  AttemptToShowCloudSavePopup();
 }
 
 void Manager::OnLevelUnlocked() {

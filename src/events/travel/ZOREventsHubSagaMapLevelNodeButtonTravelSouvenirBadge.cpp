@@ -13,6 +13,7 @@
 #include "foundation/ZORLogger.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -37,7 +38,7 @@ void Shop::UpdateVisualState(NodeState state) {
   const bool isLocked = state == NodeState::Locked;
   const ZORSagaMapNodeColors* colors = sagaMapConfigData->GetNodeColorsIfAny(type());
   baseSprite->color(isLocked && colors ? colors->nodeBaseColor : engine::Color::White);
-  if (!isAnimating) animation->PoseNormalized(OPENING, isLocked ? 0.0f : 1.0f);
+  if (!playing) animation->PoseNormalized(OPENING, isLocked ? 0.0f : 1.0f);
   AttemptAssignBadgeSprite();
 }
 
@@ -68,11 +69,16 @@ void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   if (manager && manager->disableShopNodeAnimations()) return onCompleted();
   Hooks::Play(&Hooks::travelSouvenirSagamapTokens);
+  isPaying = true;
   PlayNodeAnimation(AWARD_COINS, onCompleted);
 }
 
+void Shop::OnFrame() {
+  if (isPaying && ZAVUIManagerBase::instance()->IsPlayerInAHurry()) playing->Remove();
+}
+
 void Shop::PlayBadgeNodeTapAnimation() {
-  if (isAnimating || currentState() == NodeState::Achieved) return;
+  if (playing || currentState() == NodeState::Achieved) return;
   PlayNodeAnimation(TAP, nullptr);
   const auto hooks = Hooks::instance();
   if (!hooks || hooks->travelSouvenirSagamapShopTap.empty()) return;
@@ -81,14 +87,15 @@ void Shop::PlayBadgeNodeTapAnimation() {
 }
 
 void Shop::PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompleted) {
-  isAnimating = true;
   const engine::Callback<> onEnd(this, [this, onCompleted] {
-    isAnimating = false;
+    playing = nullptr;
+    isPaying = false;
     DelegateExtensions::InvokeNullCheck(onCompleted);
   });
   const auto found = animation->GetClip(clip);
   if (!found) return onEnd();
-  ZOREngineAnimationTweener::GetPooledTween(animation, found, {.onComplete = onEnd})->Start();
+  playing = ZOREngineAnimationTweener::GetPooledTween(animation, found, {.onComplete = onEnd});
+  playing->Start();
 }
 
 void Shop::Fields(engine::FieldVisitor& fields) {

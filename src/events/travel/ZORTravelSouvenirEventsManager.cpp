@@ -208,6 +208,7 @@ void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
                                     event->IsEventCompleted(), {this, &Manager::OnScrapbookShown},
                                     {this, [this, onDismissed] {
                                        isSouvenirDue = false;
+                                       ShowPlayButton();
                                        onDismissed();
                                        if (!activeEvent() || activeEvent()->IsEventCompleted() || !map()) return;
                                        map()->ClearClouds();

@@ -84,6 +84,10 @@ void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool i
   running.After(isThere, onCompleted);
 }
 
+void Book::OnFrame() {
+  if (!pouring && ZAVUIManagerBase::instance()->IsPlayerInAHurry()) running.Finish();
+}
+
 void Book::SlideIn(float share) {
   const float width = ZAVUIManagerBase::GetCanvasSize().x;
   scrapbookParentTransform->anchoredPosition({(share - 1.0f) * width, 0.0f});
@@ -104,6 +108,7 @@ void Book::Celebrate(float delay, const engine::Callback<>& onCompleted) {
   const auto text = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(this,
                                               [this](float share) {
+                                                eventCompletedCanvasGroup->object()->SetActive(true);
                                                 eventCompletedCanvasGroup->alpha(std::min(3.0f * share, 1.0f));
                                                 eventCompletedCanvasGroup->transform()->localScale(
                                                     glm::vec3(2.2f - 1.2f * share));
@@ -112,7 +117,6 @@ void Book::Celebrate(float delay, const engine::Callback<>& onCompleted) {
                      .delay = delay + eventCompletedTextInDelay,
                      .easing = ZORTweenerBaseTweenEasing::BackOut,
                      .onComplete = onCompleted});
-  text->onTweenBegan += {this, [this] { eventCompletedCanvasGroup->object()->SetActive(true); }};
   running.Play(text);
 }
 

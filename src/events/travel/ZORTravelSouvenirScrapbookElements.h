@@ -19,7 +19,7 @@ class Sprite;
 namespace ZOR {
 
 // The page where a journey's souvenirs are kept. It slides over the map while the new one flies from its shop to its
-// place, stays until the player has seen it, and then pours into the collection.
+// place, stays until the player has seen it, and then pours into the collection. With a touch it is there at once.
 class ZORTravelSouvenirScrapbookElements final : public engine::Component {
  public:
   using Souvenirs = std::vector<std::shared_ptr<engine::Sprite>>;
@@ -36,6 +36,9 @@ class ZORTravelSouvenirScrapbookElements final : public engine::Component {
   void CancelAnimations();
 
   void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnFrame() override;
 
  private:
   static constexpr float POURING_DURATION = 1.0f;

@@ -17,6 +17,7 @@
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
+#include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
 #include "events/weekly/ZORSagaMapWeeklyEventsConfigData.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
@@ -28,6 +29,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
@@ -133,6 +135,8 @@ void Manager::HandleEventStarted(const Event& event) {
   }
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
   UpdateWeeklyEventPromptInfo();
+  const auto playMenu = ZAVUIManager::instance()->playMenu;
+  if (playMenu) playMenu->UpdateWeeklyEventsBadgeImage();  // the end of the last event may have led there
   OnEventRefreshed.Trigger();
 }
 
@@ -234,6 +238,7 @@ void Manager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
+  event->rewardsStatus()->SetRewardEarnedDateTime({});  // badges bear the day of their week: no other is saved
   if (event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   LogRewardEarnedAnalytics();
 }
@@ -271,6 +276,13 @@ void Manager::ShowWeeklyEventsPopup() {
 
 void Manager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
+}
+
+// The badges lead back to the map, since no hub lies behind it.
+void Manager::ShowCompletedEvent() {
+  if (!IsEventViewDisplayed()) return ShowHub(true);
+  EnablePlayButton(true);
+  mapScreen()->ShowRewardsScreen();
 }
 
 void Manager::ShowWeeklyEventsBadgeScreen() {

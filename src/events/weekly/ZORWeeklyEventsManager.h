@@ -118,6 +118,7 @@ class ZORWeeklyEventsManager final
   void TravelToMap(bool unlocksNextLevel) override;
   // What the hub is elsewhere: the badges, or the play menu between two deals.
   void ShowHub(bool withRewards) override;
+  void ShowCompletedEvent() override;
 
   Objective GetDealObjective() const override;
   // An easy one, of none of this week's deals.

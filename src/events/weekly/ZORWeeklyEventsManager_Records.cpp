@@ -121,7 +121,10 @@ void Manager::LogRewardEarnedAnalytics() const {
 
 void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) {
   if (RESTORE_MD5_SALT.IsHashRight(argCode, argHash)) {
-    HandleRestoreParameters({{words().restoreKey, argCode}});
+    RestorePastEvents({{words().restoreKey, argCode}}, words().restoreKey, [](ZOREventInstance& week) {
+      CompleteEvent(week);
+      week.rewardsStatus()->SetNewlyEarned(true);  // so that the player finds them
+    });
   } else {
     ZORLogger::LogError("Weekly events badge collection restore hash code does not match.");
   }

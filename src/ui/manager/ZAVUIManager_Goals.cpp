@@ -92,7 +92,7 @@ void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool a
                          .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
   const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
   const std::string price = QuarrowUIManager::gameInstance()->GetPriceOfAnotherDeal();
-  if (!price.empty()) box->SetMainText(prompt.text.Get() + " " + price);
+  if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), price));
 }
 
 bool ZAVUIManager::DoSimpleSkipOfGoalsAnimationsSequence() {

@@ -46,8 +46,9 @@ void ZORWinningAnimationFans::SpreadFan(int32_t fan, float spread) {
   }
 }
 
+// All the way, also when there is less time for it.
 void ZORWinningAnimationFans::DoPerformanceUpdate(float, float elapsedPerformanceTime) {
-  const float spread = FIRST_SPREAD + MORE_SPREAD * elapsedPerformanceTime / performanceDuration;
+  const float spread = FIRST_SPREAD + MORE_SPREAD * elapsedPerformanceTime / availablePerformanceDuration();
   for (int32_t fan = 0; fan < FAN_COUNT; ++fan) SpreadFan(fan, spread);
 }
 

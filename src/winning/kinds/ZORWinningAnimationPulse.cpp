@@ -86,14 +86,20 @@ glm::vec3 ZORWinningAnimationPulse::PlaceOf(size_t card) const {
   return cards[card]->transform()->localPosition();
 }
 
+engine::Rect ZORWinningAnimationPulse::GetStage() const {
+  return {playfieldRect.x, screenRect.y, playfieldRect.width, playfieldRect.yMax() - screenRect.y};
+}
+
 float ZORWinningAnimationPulse::RandomX() const {
+  const engine::Rect stage = GetStage();
   const float inset = cardRect.width / 2.0f;
-  return engine::Random::General().NextFloat(screenRect.x + inset, screenRect.xMax() - inset);
+  return engine::Random::General().NextFloat(stage.x + inset, stage.xMax() - inset);
 }
 
 float ZORWinningAnimationPulse::RandomY() const {
+  const engine::Rect stage = GetStage();
   const float inset = cardRect.height / 2.0f;
-  return engine::Random::General().NextFloat(screenRect.y + inset, screenRect.yMax() - inset);
+  return engine::Random::General().NextFloat(stage.y + inset, stage.yMax() - inset);
 }
 
 void ZORWinningAnimationPulse::AnimateCardPosition(size_t card, glm::vec3 to, float duration, TweenEasing easing) {

@@ -43,10 +43,12 @@ class ZORWinningAnimationPulse : public ZORWinningAnimationBase {
   bool isLastPulse() const { return currentPulse == pulseCount(); }
   int32_t cardCount() const { return static_cast<int32_t>(cards.size()); }
   glm::vec3 PlaceOf(size_t card) const;
-  // On the screen.
+  // What bar and words leave of the screen: they would hide cards anywhere else.
+  engine::Rect GetStage() const;
+  // There.
   float RandomX() const;
   float RandomY() const;
-  // With cards just beyond it.
+  // With cards just beyond the screen.
   float AboveScreen() const { return screenRect.yMax() + cardRect.height / 2.0f; }
   float BelowScreen() const { return screenRect.y - cardRect.height / 2.0f; }
 

@@ -16,7 +16,7 @@ void ZORWinningAnimationFallDown::DoPulse() {
   for (size_t i = 0; i < cards.size(); ++i) {
     glm::vec3 to = PlaceOf(i);
     if (currentPulse == 1) {
-      to = {RandomX(), AboveScreen() - cardRect.height, to.z};
+      to = {RandomX(), GetStage().yMax() - cardRect.height / 2.0f, to.z};
     } else if (isLastPulse()) {
       to.y = BelowScreen();
     } else {
@@ -29,7 +29,7 @@ void ZORWinningAnimationFallDown::DoPulse() {
 
 void ZORWinningAnimationFallZigZag::PositionCardsForStartSequence() {
   for (const engine::Ref<ZORCard>& card : cards) {
-    card->transform()->localPosition({screenRect.center().x, AboveScreen(), card->transform()->position().z});
+    card->transform()->localPosition({GetStage().center().x, AboveScreen(), card->transform()->position().z});
   }
 }
 
@@ -46,7 +46,7 @@ void ZORWinningAnimationFallZigZag::DoPulse() {
 
 float ZORWinningAnimationFallZigZag::NextY(int32_t card, float y) const {
   if (isLastPulse() || card == currentPulse - PULSE_LAG) return BelowScreen();
-  if (card == currentPulse) return AboveScreen() - cardRect.height;
+  if (card == currentPulse) return GetStage().yMax() - cardRect.height / 2.0f;
   const float longest = DELTA_Y_MAX_SCREEN_PERCENT * STAGGER_INTERVAL * std::max(screenRect.width, screenRect.height);
   return y - engine::Random::General().NextFloat(0.0f, longest);
 }
@@ -73,7 +73,7 @@ void ZORWinningAnimationRandomZoomOut::DoPulse() {
       AnimateCardPosition(i, {RandomX(), RandomY(), z}, pulseDuration(), Easing::IOSEaseInOut);
       continue;
     }
-    AnimateCardPosition(i, glm::vec3(screenRect.center(), z), GetLastMoveDuration(), Easing::IOSEaseInOut);
+    AnimateCardPosition(i, glm::vec3(GetStage().center(), z), GetLastMoveDuration(), Easing::IOSEaseInOut);
     AnimateCardScale(i, glm::vec3(0.0f), GetLastMoveDuration(), Easing::IOSEaseInOut);
   }
 }
@@ -104,7 +104,7 @@ float ZORWinningAnimationSquareZoomIn::pulseDuration() const {
 
 void ZORWinningAnimationSquareZoomIn::DoPulse() {
   if (!isLastPulse()) {
-    const glm::vec3 middle(screenRect.center(), static_cast<float>(pulseCount() - currentPulse));
+    const glm::vec3 middle(GetStage().center(), static_cast<float>(pulseCount() - currentPulse));
     return AnimateCardPosition(static_cast<size_t>(currentPulse - 1), middle, CARD_INTRO_TWEEN_DURATION * speedFactor(),
                                Easing::IOSEaseInOut);
   }
@@ -136,7 +136,7 @@ void ZORWinningAnimationSquareZoomIn::CancelSequence(bool argPerformCallback, bo
   if (isRunning() && !argImmediate) {
     EndMoves(false);
     for (size_t i = 0; i < cards.size(); ++i) {
-      cards[i]->transform()->localPosition(glm::vec3(screenRect.center(), static_cast<float>(cards.size() - i)));
+      cards[i]->transform()->localPosition(glm::vec3(GetStage().center(), static_cast<float>(cards.size() - i)));
     }
   }
   ZORWinningAnimationPulse::CancelSequence(argPerformCallback, argImmediate);

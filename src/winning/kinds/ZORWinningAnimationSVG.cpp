@@ -237,16 +237,19 @@ void ZORWinningAnimationSVG::DoPerformanceUpdate(float deltaTime, float elapsedP
   if (performanceType == PerformanceType::TILT) Tilt(elapsedPerformanceTime);
 }
 
-// Out of the middle and back, as wide as the playfield lets it.
+// Out of the middle and back: half the shorter side of the playfield, but never under the words, and with no more than
+// an eighth of the figure beside the screen.
 void ZORWinningAnimationSVG::Spiral(float time) {
   const float part = std::min(time / availablePerformanceDuration(), 1.0f);
   const float angle = (spiralClockwise ? SPIRAL_TURN : -SPIRAL_TURN) * time / performanceDuration;
-  const glm::vec2 room = playfieldRect.size() - glm::vec2(hierarchyBounds.extents);
-  const float radius = std::min(room.x, room.y) * std::min(part, 1.0f - part);
-  nodeHierarchy->localPosition(hierarchyStartPosition + radius * glm::vec3(std::cos(angle), std::sin(angle), 0.0f));
+  const glm::vec2 half = playfieldRect.size() / 2.0f;
+  const glm::vec2 room = half - glm::vec2(hierarchyBounds.extents) * glm::vec2(0.75f, 1.0f);
+  const glm::vec2 radius = glm::min(room, std::min(half.x, half.y)) * 2.0f * std::min(part, 1.0f - part);
+  const glm::vec2 way = radius * glm::vec2(std::cos(angle), std::sin(angle));
+  nodeHierarchy->localPosition(hierarchyStartPosition + glm::vec3(way, 0.0f));
 }
 
-// Like the spiral, it may take a quarter of the figure out of the playfield.
+// It may take a quarter of the figure out of the playfield.
 void ZORWinningAnimationSVG::TravelAndBounce(float seconds) {
   const float way = PhonePixels(TRAVEL_SPEED) * seconds;
   const glm::vec2 quarter = glm::vec2(hierarchyBounds.extents) / 2.0f;
@@ -259,13 +262,13 @@ void ZORWinningAnimationSVG::TravelAndBounce(float seconds) {
   nodeHierarchy->localPosition(place);
 }
 
-// It rocks on its foot.
+// It rocks on its foot. About a point that lies lower, half of it would leave the screen of a phone.
 void ZORWinningAnimationSVG::Tilt(float time) {
   const float tilts = FitToTimeLimit(HALF_TILTS) / 2.0f;
   const float part = time * tilts / availablePerformanceDuration();
   const float turn = 2.0f * TILT_DEGREES * std::sin(2.0f * static_cast<float>(M_PI) * part);
   const glm::quat rotation = engine::FromEuler({0.0f, 0.0f, turn});
-  const glm::vec3 up(0.0f, 2.0f * hierarchyBounds.extents.y, 0.0f);
+  const glm::vec3 up(0.0f, hierarchyBounds.extents.y, 0.0f);
   nodeHierarchy->localPosition(hierarchyStartPosition + rotation * up - up);
   nodeHierarchy->localRotation(rotation);
 }

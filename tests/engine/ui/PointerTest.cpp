@@ -187,6 +187,23 @@ TEST_F(Pointers, TheSecondHalfOfADoubleClickIsNotForWhatTheFirstOneOpened) {
   EXPECT_EQ(Take(), (Lines{"view down", "view click"}));
 }
 
+TEST_F(Pointers, ADoubleClickOpensNothingTwice) {
+  const auto opener = AddImage(canvas->object(), {0, 0, 100, 100}, "opener");
+  Listen(opener, {Click});
+  game.Tap({50, 50});
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), (Lines{"opener click", "opener click"})) << "some buttons are for quick fingers";
+  // Slides in from outside the screen.
+  opener->GetComponent<PointerTrigger>()->On(Click) +=
+      Callback<PointerEvent&>([](PointerEvent&) { PointerSystem::current()->ComeUp(); });
+  game.Tap({50, 50});
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"opener click"});
+  game.Run(0.4);
+  game.Tap({50, 50});
+  EXPECT_EQ(Take(), Lines{"opener click"});
+}
+
 TEST_F(Pointers, WhatAMaskHidesIsNotMet) {
   const auto window = Add({0, 0, 100, 100});
   window->AddComponent<RectMask>();

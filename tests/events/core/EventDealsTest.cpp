@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "cards/ZORCardStackBackground.h"
 #include "engine/core/Clock.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/ui/Button.h"
 #include "events/core/TestEvents.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "gamelogic/ZORHintManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 
@@ -126,6 +130,11 @@ TEST(EventDealsTest, AreClearedAwayWhenTheEventEnds) {
   game.Run(2.0);
   EXPECT_FALSE(event.activeEvent());
   EXPECT_FALSE(game.logic()->IsGameInProgress());
+  for (const auto& cell : game.playfield()->tableaus()) {
+    if (cell->column() == 0) continue;  // that of the Ace always lies there
+    EXPECT_FALSE(cell->gapImage()->meshComponents().renderer->enabled()) << "what fits in gaps of the old deal";
+  }
+  EXPECT_FALSE(Game::Find("Shuffle")->GetComponent<engine::Button>()->interactable());
 }
 
 // The deal in play is of a level that is done by now, and the event opens once the player is free.

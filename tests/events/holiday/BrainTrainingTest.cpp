@@ -12,6 +12,7 @@
 #include "harness/ScreenGame.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
 namespace {
@@ -109,6 +110,30 @@ TEST_F(BrainTrainingTest, ARowCountsOnceInADealHoweverOftenItIsUndone) {
   game.Deal(ONE_ROW, BrainTrainingGame::Type::Daily);
   complete();
   EXPECT_EQ(game.Cards(), 1) << "challenges are no deals of the event";
+}
+
+TEST_F(BrainTrainingTest, TheFirstRowExplainsTheEventToWhoHasNotOpenedItYet) {
+  const auto isTold = [](BrainTrainingGame& game) {
+    game.Deal(ONE_ROW, BrainTrainingGame::Type::Random);
+    game.Tap(game.Card("6H")->object());
+    return game.RunUntil(
+        [&] { return game.ui()->IsToastOfTypeQueuedOrShowing(ZORToastManagerToastType::EventPlayfieldButton); }, 3.0);
+  };
+  {
+    BrainTrainingGame game;
+    EXPECT_TRUE(isTold(game));
+    game.Run(2.0);
+    game.SavePicture("brain_first_point");
+    game.Run(4.0);
+    EXPECT_FALSE(isTold(game)) << "once is enough";
+  }
+  Restart();
+  BrainTrainingGame game({}, DateTime(2026, 3, 11, 12));
+  game.OpenPage();
+  game.Tap("Home");
+  game.Run(1.0);
+  game.ui()->DismissAllViewsImmediately();
+  EXPECT_FALSE(isTold(game)) << "the page has explained it";
 }
 
 // Even if nothing else is left to play.

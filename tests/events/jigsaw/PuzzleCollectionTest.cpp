@@ -163,6 +163,8 @@ TEST_F(PuzzleCollectionTest, NewPiecesFlyToTheirPlacesAndAFinishedPuzzleWaitsFor
     won.puzzleResult = manager->AwardNewPieceIfPossible();
     const auto step = ZORPuzzlePieceAwardSequence::Create(won);
     bool isOver = false;
+    UI().ShowProgressionUI(false);  // as the win has left it
+    game.Run(1.0);
     step->StartSequence({manager, [&isOver] { isOver = true; }});
     for (int i = 0; i < 12 && !isOver; i++) {
       game.Run(0.4);

@@ -88,6 +88,40 @@ TEST_F(InterruptedJourneyTest, WithoutOffersNoBarrierClosesTheRoad) {
   EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
 }
 
+// --- Who has seen enough ---
+
+// From the last card to a button that leads on, with a touch now and then.
+template <class JourneyGame>
+double SecondsOfBadge(double secondsBetweenTouches) {
+  JourneyGame game;
+  game.event().SetEventProgress(9);
+  game.WinAndGoOn();
+  EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.map()); }));
+  const double start = engine::Clock::time();
+  while (!game.ui()->IsInputEnabled()) {
+    game.Run(secondsBetweenTouches);
+    if (!game.ui()->IsInputEnabled()) game.Tap({540, 1200});
+  }
+  const double seconds = engine::Clock::time() - start;
+  for (int i = 0; i < 2 && game.map(); i++) {  // the scrapbook may lie over it
+    game.Tap("Play");
+    game.Run(0.5);
+    game.Settle();
+  }
+  EXPECT_TRUE(game.RunUntil([&] { return game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress(); }));
+  return seconds;
+}
+
+TEST_F(InterruptedJourneyTest, ATouchEndsTheShowOfABadge) {
+  EXPECT_GT(SecondsOfBadge<JourneyGame>(5.0), 4.0);
+  BeginAnew();
+  EXPECT_LT(SecondsOfBadge<JourneyGame>(0.6), 3.3);
+  BeginAnew();
+  EXPECT_GT(SecondsOfBadge<SouvenirGame>(5.0), 3.0);
+  BeginAnew();
+  EXPECT_LT(SecondsOfBadge<SouvenirGame>(0.6), 1.5);
+}
+
 // --- Another device ---
 
 template <class JourneyGame>

@@ -2,6 +2,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/core/Clock.h"
+#include "engine/device/Input.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@
 #include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/core/ZOREventsRewardCollectionController.h"
+#include "events/weekly/ZOREventBadgeWidget.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "foundation/ZORRestoreSalt.h"
@@ -20,6 +22,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 
 namespace ZOR {
 namespace {
@@ -99,6 +102,38 @@ TEST_F(WeeklyEventTest, FromThePromptToTheFirstBadgeAndPastSunday) {
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 1);
   game.manager()->AttemptBadgeCollectionRestoreFromUrl("4", support.CalcHash("4"));
   EXPECT_EQ(game.manager()->GetNumRewardsEarned(), 4);
+  const auto& weeks = game.manager()->eventArchiveCollection().GetEventArchives();
+  EXPECT_TRUE(weeks.back()->rewardsStatus->IsNewlyEarned()) << "the player has yet to see it";
+}
+
+TEST_F(WeeklyEventTest, TheLastBadgeLeadsBackToTheMapAndFromThereToOtherDeals) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  const auto event = game.manager()->activeEvent();
+  event->SetEventProgress(event->GetNumberOfLevelsInEvent() - 1);
+  game.WinLevel();
+  EXPECT_TRUE(event->IsEventCompleted());
+  EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsShowingUI<ZOREventsRewardCollectionController>(); }, 10.0));
+  game.Settle();
+  game.PressKey(engine::Key::Escape);
+  game.Settle();
+  EXPECT_TRUE(game.manager()->IsEventViewDisplayed());
+  game.Tap("Play");
+  game.Settle();
+  EXPECT_FALSE(game.manager()->IsEventViewDisplayed());
+  EXPECT_TRUE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+}
+
+TEST_F(WeeklyEventTest, AWeekThatEndsOnItsMapLeadsToOtherDealsBesideTheNextWeek) {
+  InstallOn(DateTime(2025, 6, 3, 9));
+  WeeklyGame game(DateTime(2025, 6, 21, 23, 59));
+  game.manager()->ShowWeeklyEventsPopup();
+  game.Settle();
+  ASSERT_TRUE(game.manager()->IsEventViewDisplayed());
+  engine::Clock::Hold(DateTime(2025, 6, 22, 0, 0, 1));
+  EXPECT_TRUE(game.RunUntil([&] { return game.ui()->IsViewDisplayed(game.ui()->playMenu); }, 10.0));
+  game.Settle();
+  EXPECT_TRUE(engine::Scenes::FindComponent<ZOREventBadgeWidget>(engine::Among::Active));
 }
 
 // They know neither this game's other events nor its keys.
@@ -279,7 +314,7 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
   WeeklyGame game(DateTime(2026, 1, 2, 9));
-  game.manager()->activeEvent()->rewardsStatus()->SetCurrentRewardStatusValue(1);
+  for (int level = 1; level <= 3; level++) game.WinLevel();
   game.manager()->ShowWeeklyEventsBadgeScreen();
   game.Settle();
   const auto page = engine::Scenes::FindComponent<ZOREventsRewardCollectionController>()->currentlyDisplayedElement();

@@ -3,6 +3,8 @@
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "goals/ZORGoal.h"
+#include "goals/ZORGoalsManager.h"
 #include "harness/Memory.h"
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
@@ -18,7 +20,9 @@
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/header/ZORHintsBannerController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/manager/toasts/ZORGoalProgressToastConfig.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -31,6 +35,18 @@ constexpr const char* kDeal = "AH 2H 3H 4H -- 6C 5S AS 2S 5D 3C 3D 6H -- AD 5C -
 Rect OnScreen(const engine::RectTransform& part, const engine::Camera& camera) {
   const auto corners = part.GetWorldCorners();
   return Rect::FromCorners(camera.WorldToScreenPoint(corners[0]), camera.WorldToScreenPoint(corners[2]));
+}
+
+std::vector<Rect> CellsOnScreen(const TableGame& game) {
+  const engine::Camera& camera = *game.playfield()->gameCamera();
+  const Rect card = game.playfield()->GetCurrentCardRect();
+  std::vector<Rect> cells;
+  for (const auto& cell : game.playfield()->tableaus()) {
+    const glm::vec2 middle = cell->transform()->position();
+    cells.push_back(Rect::FromCorners(camera.WorldToScreenPoint(glm::vec3(middle + card.min(), 0.0f)),
+                                      camera.WorldToScreenPoint(glm::vec3(middle + card.max(), 0.0f))));
+  }
+  return cells;
 }
 
 // The cards have the room that header and toolbar leave, and all of it is theirs.
@@ -73,15 +89,10 @@ void CheckThatNothingOverlaps(const engine::Screen::Device& shape, bool isRightH
     EXPECT_FALSE(shuffle.Overlaps(place)) << name << ": the mini-shuffle button lies over " << part;
   }
   parts.emplace_back("the mini-shuffle button", shuffle);
-  const engine::Camera& camera = *game.playfield()->gameCamera();
-  const Rect card = game.playfield()->GetCurrentCardRect();
-  for (const auto& cell : game.playfield()->tableaus()) {
-    const glm::vec2 middle = cell->transform()->position();
-    const Rect cards = Rect::FromCorners(camera.WorldToScreenPoint(glm::vec3(middle + card.min(), 0.0f)),
-                                         camera.WorldToScreenPoint(glm::vec3(middle + card.max(), 0.0f)));
+  const std::vector<Rect> cells = CellsOnScreen(game);
+  for (size_t cell = 0; cell < cells.size(); ++cell) {
     for (const auto& [part, place] : parts) {
-      EXPECT_FALSE(cards.Overlaps(place))
-          << name << ": row " << cell->row() << ", column " << cell->column() << " lies under " << part;
+      EXPECT_FALSE(cells[cell].Overlaps(place)) << name << ": cell " << cell << " lies under " << part;
     }
   }
 }
@@ -93,6 +104,30 @@ TEST(HudOverTableTest, NoCardLiesUnderIt) {
   for (const engine::Screen::Device& shape : shapes) {
     CheckThatNothingOverlaps(shape, true);
     if (shape.width > shape.height) CheckThatNothingOverlaps(shape, false);
+  }
+}
+
+TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    TableGame game(kDeal, shape);
+    const auto goal = ZORGoalsManager::instance()->GetActiveGoalAtIndex(2);
+    goal->currentGoalState(ZORGoal::GoalState::Achieved);
+    const std::pair<ZORToastManagerToastType, std::shared_ptr<ZORToastConfig>> notices[] = {
+        {ZORToastManagerToastType::GoalProgress,
+         engine::Make<ZORGoalProgressToastConfig>("Goal reached!", 3, goal, 60.0f, nullptr)},
+        {ZORToastManagerToastType::NewGoals, engine::Make<ZORToastConfig>("New goals!", ToastImages::None, 60.0f)}};
+    for (const auto& [type, notice] : notices) {
+      const auto ui = QuarrowUIManager::gameInstance();
+      ui->EnqueueToast(type, notice);
+      game.Run(0.5);
+      const Rect body =
+          OnScreen(*engine::Scenes::FindObject("Body", engine::Among::Active)->rectTransform(), *ui->uiCamera);
+      for (const Rect& cell : CellsOnScreen(game)) {
+        EXPECT_FALSE(cell.Overlaps(body)) << shape.width << "x" << shape.height << ": " << notice->text;
+      }
+      ui->toastManager->DismissNotice();
+      game.Run(1.0);
+    }
   }
 }
 
@@ -122,7 +157,7 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
          {ZORLocalization::Get(LocKey::Game::HINT_MOVE_ACES),
           ZORLocalization::Get(LocKey::Game::HINT_MOVE_CARD, card, card),
           ZORLocalization::Get(LocKey::Game::HINT_SHUFFLE), ZORLocalization::Get(LocKey::Game::HINT_TAP_GLOWING),
-          ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES),
+          ZORLocalization::Get(LocKey::Game::TUTORIAL_NO_MOVES), ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 3, 4),
           ZORLocalization::Get(LocKey::ZOR::NO_USEFUL_MOVES_DETECTED)}) {
       ui->hintBanner->SetHintText(hint);
       ui->PositionHintBanner();

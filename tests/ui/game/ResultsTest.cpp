@@ -121,6 +121,17 @@ TEST(ResultsTest, ANewBestIsNotComparedWithItself) {
   EXPECT_TRUE(game.Find("Strip"));
 }
 
+TEST(ResultsTest, ANewPuzzlePieceLeadsToItsCollection) {
+  for (const engine::Screen::Device& shape : {engine::Screen::Device{}, {.width = 1920, .height = 1080}}) {
+    ResultsGame game(shape);
+    game.results->SetResultIcon(ZORResultIcons::PuzzlePiece);
+    game.results->SetupPuzzlePieceButton(engine::Callback<>([&game] { game.pressed += "puzzles"; }));
+    game.Run(1.0);
+    game.Tap("Piece");
+    EXPECT_EQ(game.pressed, "puzzles");
+  }
+}
+
 TEST(ResultsTest, TheWayToTheNextDealGleams) {
   ResultsGame game;
   game.Run(1.0);

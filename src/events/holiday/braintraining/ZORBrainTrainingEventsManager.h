@@ -102,6 +102,7 @@ class ZORBrainTrainingEventsManager
  private:
   static bool DoesDealBringPoints();
   void AfterAward();
+  void ExplainPoints();
   void DismissEventPage(bool animated);
   void OnEventPageDismissed();
   void OnCardsMatched(const engine::Ref<ZORCard>& first, const engine::Ref<ZORCard>& second);
@@ -126,7 +127,8 @@ class ZORBrainTrainingEventsManager
   int32_t _cardPointsCollectedInCurrentDeal = 0;
   int32_t numDealsUntilNextToastShown = 0;
   bool hasViewedFTUEOverlay = false;
-  bool hasMusicBegun = false;  // for this visit to the page
+  bool isFirstPointToExplain = false;  // once it has landed
+  bool hasMusicBegun = false;          // for this visit to the page
   bool isMusicOn = false;
 };
 

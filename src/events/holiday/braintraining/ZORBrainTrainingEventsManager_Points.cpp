@@ -37,6 +37,16 @@ class PlayMiniGameToast final : public ZOREventPlayfieldButtonToastConfig {
   }
 };
 
+template <class Toast = ZOREventPlayfieldButtonToastConfig>
+void ShowToast(const engine::Ref<Manager>& manager, std::string text) {
+  ZAVUIManagerBase::instance()->EnqueueToast(
+      ZORToastManagerToastType::EventPlayfieldButton,
+      engine::Make<Toast>(
+          manager, std::move(text),
+          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
+          nullptr, engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::bannerAppearingSound); })));
+}
+
 }  // namespace
 
 // --- The card game ---
@@ -60,6 +70,7 @@ bool Manager::AttemptToAwardCardPoint() {
     return false;
   }
   event->MarkEventAttempted();
+  isFirstPointToExplain |= !hasViewedFTUEOverlay && event->GetTotalPointsEarned(Side::CardGame) == 0;
   event->IncrementPoints(Side::CardGame, cardPointEarnedPerAward);
   engine::CountUp(_cardPointsCollectedInCurrentDeal);
   AfterAward();
@@ -67,7 +78,10 @@ bool Manager::AttemptToAwardCardPoint() {
 }
 
 void Manager::AnimateCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded) {
-  _pointsController->HandleCardPointAwarded(argCanvasPosition, argWasAwarded);
+  engine::Callback<> onLanded;
+  if (!argWasAwarded) onLanded = {this, &Manager::ShowPlayfieldButtonToast};
+  if (std::exchange(isFirstPointToExplain, false)) onLanded = {this, &Manager::ExplainPoints};
+  _pointsController->HandleCardPointAwarded(argCanvasPosition, argWasAwarded, std::move(onLanded));
 }
 
 bool Manager::IsAnimatingBrainTrainingCardPoints() const {
@@ -126,15 +140,17 @@ bool Manager::ShouldShowPlayMiniGameToast() const {
          numDealsUntilNextToastShown == 0;
 }
 
+// The button stands there from the first deal on, before anything has told of the event.
+void Manager::ExplainPoints() {
+  ShowToast(this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_HEADER) + "\n" +
+                      ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_FTUE_COLLECT_POINTS));
+}
+
 void Manager::ShowPlayfieldButtonToast() {
   if (!ShouldShowPlayMiniGameToast()) return;
   const LocString miniGame = activeEvent()->brainTrainingDefinition().theme().eventPageNewMiniGameButtonText;
-  ZAVUIManagerBase::instance()->EnqueueToast(
-      ZORToastManagerToastType::EventPlayfieldButton,
-      engine::Make<PlayMiniGameToast>(
-          this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_PLAY_MINIGAME_TO_PROGRESS, miniGame.Get()),
-          engine::Callback<>(ZOREventsHubManager::instance(), &ZOREventsHubManager::HandlePlayfieldButtonPressed),
-          nullptr, engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::bannerAppearingSound); })));
+  ShowToast<PlayMiniGameToast>(
+      this, ZORLocalization::Get(LocKey::ZOR::BRAIN_TRAINING_EVENT_PLAY_MINIGAME_TO_PROGRESS, miniGame.Get()));
   numDealsUntilNextToastShown = numDealsBetweenPlayMiniGameToast;
 }
 

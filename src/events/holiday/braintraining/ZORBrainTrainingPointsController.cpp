@@ -37,7 +37,8 @@ const ZORBrainTrainingAnimationConfig& Times() {
 ENGINE_COMPONENT(ZORBrainTrainingPointsController)
 
 // The points of a deal sound one after the other.
-void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded) {
+void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded,
+                                        engine::Callback<> argOnLanded) {
   const auto manager = ZORBrainTrainingEventsManager::instance();
   const auto event = manager->activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
@@ -62,7 +63,7 @@ void Controller::HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWas
     flight->arrivalSound =
         &ZORAudioManager::GetRising(hooks->cardGameCelebrationPoints, manager->cardPointsCollectedInCurrentDeal() - 1);
   }
-  if (!argWasAwarded) flight->onLanded = {manager, &ZORBrainTrainingEventsManager::ShowPlayfieldButtonToast};
+  flight->onLanded = std::move(argOnLanded);
   Start(flight);
 }
 

@@ -23,8 +23,8 @@ class ZORCountdownTimer;
 class ZORBrainTrainingPointsController final : public engine::Component {
  public:
   // To the events' button on the table, which comes to the front for it. Nothing flies where there is none.
-  void HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded);
   // The callback runs when it is there, or was called off.
+  void HandleCardPointAwarded(glm::vec2 argCanvasPosition, bool argWasAwarded, engine::Callback<> argOnLanded);
   void HandleMiniGamePointAwarded(glm::vec2 argWorldPosition, engine::Ref<engine::RectTransform> argTarget,
                                   engine::Callback<> argOnLanded);
   bool IsAnimatingCardPoints() const { return !flights.empty(); }

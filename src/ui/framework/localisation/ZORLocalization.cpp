@@ -1,5 +1,6 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 
@@ -382,6 +383,13 @@ void ZORLocalization::AppendTimeStringHours(int32_t argSeconds, std::string& arg
 void ZORLocalization::NonAllocNumberString(int32_t argNumber, std::string& argBuilder) {
   char digits[11];
   argBuilder.append(digits, std::to_chars(digits, std::end(digits), argNumber).ptr);
+}
+
+std::string ZORLocalization::JoinSentences(std::string first, const std::string& second) {
+  const auto endsWith = [&first](std::string_view mark) { return first.ends_with(mark); };
+  constexpr std::string_view kWideMarks[] = {"\u3002", "\uff01", "\uff1f"};  // which bring a blank of their own
+  if (std::ranges::none_of(kWideMarks, endsWith)) first += ' ';
+  return first + second;
 }
 
 std::string ZORLocalization::GetWrittenOutFormForInt(int32_t argNumber, bool argToLower, bool argForceEnglish) {

@@ -82,6 +82,8 @@ class ZORLocalization {
     if constexpr (sizeof...(Args) > 0) text = engine::Format(text, args...);
     return text;
   }
+  // With a blank between them, where the language has one.
+  static std::string JoinSentences(std::string first, const std::string& second);
   static LocString GetLocString(LocKey::ZOR argKey) { return argKey; }
   static LocString GetLocString(LocKey::Game argKey) { return argKey; }
 

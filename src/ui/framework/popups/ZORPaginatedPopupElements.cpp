@@ -15,6 +15,7 @@
 #include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 
@@ -41,6 +42,9 @@ void ZORPaginatedPopupElements::Init(engine::Callback<> onClose, engine::Callbac
                                      engine::Callback<> onPrevious) {
   SetPages(pages);
   SetOnCloseButtonPressed(onClose);
+  for (const Page& page : pages) {
+    if (page->pageButton()) page->pageButton()->onClick += onClose;
+  }
   onNextAction = std::move(onNext);
   onPreviousAction = std::move(onPrevious);
   if (nextButton) nextButton->onClick += {this, &ZORPaginatedPopupElements::OnNextButtonPressed};
@@ -131,6 +135,11 @@ void ZORPaginatedPopupElements::UpdateNavigation() {
   }
   SetInteractable(prevButton, currentPageIndex > 0);
   SetInteractable(nextButton, currentPageIndex < lastPageIndex());
+  SetNextButtonActive(!GetPageButton());
+}
+
+engine::Ref<ZAVTMPButton> ZORPaginatedPopupElements::GetPageButton() const {
+  return pages.empty() ? nullptr : GetDisplayedPage()->pageButton();
 }
 
 int32_t ZORPaginatedPopupElements::GetPageIndex(const Page& page) const {

@@ -21,10 +21,11 @@ class LayoutGroup;
 
 namespace ZOR {
 
+class ZAVTMPButton;
 class ZORTweenerBase;
 
 // The pages of a popup on one shape of screen, with what turns them: arrows, drags, and dots that show the place. A
-// template may lack any of these.
+// template may lack any of these. A page's own button takes the place of the next arrow and closes.
 class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtual engine::DragHandler {
  public:
   using Page = engine::Ref<ZORPaginatedPopupPage>;
@@ -45,6 +46,7 @@ class ZORPaginatedPopupElements : public ZORMultiLayoutElementBase, public virtu
   const std::vector<Page>& GetPages() const { return pages; }
   int32_t GetPageIndex(const Page& page) const;  // -1 when it isn't among them
   Page GetDisplayedPage() const { return pages.at(static_cast<size_t>(currentPageIndex)); }
+  engine::Ref<ZAVTMPButton> GetPageButton() const;  // of the displayed page
   int32_t GetCurrentPageIndex() const { return currentPageIndex; }
   bool IsAnimatingNextPage() const { return inTweener != nullptr; }
 

@@ -253,6 +253,8 @@ class ZAVUIManagerBase : public engine::Component, public virtual ZAVIUpdatable,
   void DisableInput();
   void EnableInput();
   bool IsInputEnabled() const;
+  // A finger has just come down where nothing takes touches: what plays meanwhile can be shorter.
+  bool IsPlayerInAHurry() const;
 
   static void UpdateCanvasScaler(ZORCanvasScaler& scaler);
   void UpdateUICanvasScaler();

@@ -7,6 +7,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
+#include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Layout.h"
@@ -259,6 +260,12 @@ void ZAVUIManagerBase::EnableInput() {
 
 bool ZAVUIManagerBase::IsInputEnabled() const {
   return eventSystem->object()->isActive();
+}
+
+bool ZAVUIManagerBase::IsPlayerInAHurry() const {
+  return !IsInputEnabled() && !eventSystem->IsFirstMoment() &&
+         std::ranges::any_of(engine::Input::touches(),
+                             [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; });
 }
 
 void ZAVUIManagerBase::Fields(engine::FieldVisitor& fields) {

@@ -69,7 +69,7 @@ void ZORImageFlasher::StartFlashing(const ZORImageFlashing& options) {
   flashTweener = ZORMaterialColorNamedTweener::GetPooledTween(flashStartingColor, full, graphic->material(),
                                                               GetMaterialColorProperty(),
                                                               {.duration = options.cycleLength,
-                                                               .onComplete = {this, [this] { flashTweener = nullptr; }},
+                                                               .onComplete = {this, &ZORImageFlasher::Rest},
                                                                .playStyle = ZORTweenerBase::PlayStyle::Loop,
                                                                .runtimeLimit = options.runtimeLimit});
   flashTweener->customEaseMethod = ZORTweenerBase::DoCustomEaseDelType([peak = options.fullIntensityTime](float at) {
@@ -77,7 +77,13 @@ void ZORImageFlasher::StartFlashing(const ZORImageFlashing& options) {
     return (peak - std::abs(flash - peak)) / peak;
   });
   flashTweener->blockFrameRateLimiter(options.blockFrameRateLimiter);
+  if (isOnlyLight) graphic->enabled(true);
   flashTweener->Start();
+}
+
+void ZORImageFlasher::Rest() {
+  flashTweener = nullptr;
+  if (isOnlyLight && graphic) graphic->enabled(false);
 }
 
 void ZORImageFlasher::OnDestroyed() {
@@ -91,6 +97,7 @@ void ZORImageFlasher::Fields(engine::FieldVisitor& fields) {
   fields("flashStartingColor", flashStartingColor);
   fields("flashFullIntensityColor", flashFullIntensityColor);
   fields("colorModificationType", colorModificationType);
+  fields("isOnlyLight", isOnlyLight);
 }
 
 }  // namespace ZOR

@@ -55,12 +55,14 @@ class ZORImageFlasher : public engine::Component {
   const char* GetMaterialColorProperty() const;
   bool PrepareMaterial();
   void StartFlashing(const ZORImageFlashing& options);
+  void Rest();
 
   engine::Ref<engine::Graphic> graphic;
   std::shared_ptr<engine::Material> materialWithColorAddAndTint;
   engine::Color flashStartingColor = engine::Color::Black;
   engine::Color flashFullIntensityColor = engine::Color::White;
   ColorModificationType colorModificationType = ColorModificationType::Add;
+  bool isOnlyLight = false;  // the graphic shows nothing else, so it is off between flashes
   std::shared_ptr<ZORTweenerBase> flashTweener;
 };
 

@@ -10,17 +10,6 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZAVFTUEHelpElements)
 
-void ZAVFTUEHelpElements::Init(engine::Callback<> onClose, engine::Callback<> onNext, engine::Callback<> onPrevious) {
-  for (const Page& page : GetPages()) {
-    if (page->pageButton()) page->pageButton()->onClick += onClose;
-  }
-  ZORPaginatedPopupElements::Init(std::move(onClose), std::move(onNext), std::move(onPrevious));
-}
-
-engine::Ref<ZAVTMPButton> ZAVFTUEHelpElements::GetPageButton() const {
-  return GetPages().empty() ? nullptr : GetDisplayedPage()->pageButton();
-}
-
 void ZAVFTUEHelpElements::SetKeepOpenUntilEnd(bool keepOpen) {
   keepOpenUntilEnd = keepOpen;
   UpdateNavigation();
@@ -30,7 +19,6 @@ void ZAVFTUEHelpElements::UpdateNavigation() {
   ZORPaginatedPopupElements::UpdateNavigation();
   reachedFinalPage |= GetCurrentPageIndex() + 1 == static_cast<int32_t>(GetPages().size());
   SetCloseButtonInteractable(!keepOpenUntilEnd || reachedFinalPage);
-  SetNextButtonActive(!GetPageButton());
   if (!keepOpenUntilEnd) return;
   StopFlashing();
   flashCountdownTimer = ZORTimerManager::instance()->StartCountdownTimer(

@@ -8,8 +8,7 @@ class ZORCountdownTimer;
 class ZORImageFlasher;
 
 // The pages of how to play on one shape of screen. It may have to stay open until the last page was seen; the button
-// that leads on then flashes when the player hesitates. A page's own button takes the place of the next arrow and
-// closes.
+// that leads on then flashes when the player hesitates.
 class ZAVFTUEHelpElements final : public ZORPaginatedPopupElements {
  public:
   static constexpr float FLASH_COUNTDOWN_DURATION = 4.0f;
@@ -17,7 +16,6 @@ class ZAVFTUEHelpElements final : public ZORPaginatedPopupElements {
   void SetKeepOpenUntilEnd(bool keepOpen);
   void OnViewDismissed();
 
-  void Init(engine::Callback<> onClose, engine::Callback<> onNext, engine::Callback<> onPrevious) override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:
@@ -26,7 +24,6 @@ class ZAVFTUEHelpElements final : public ZORPaginatedPopupElements {
  private:
   void StopFlashing();
   void FlashWhatLeadsOn();
-  engine::Ref<ZAVTMPButton> GetPageButton() const;
 
   engine::Ref<ZORImageFlasher> nextButtonFlasher;
   engine::Ref<ZORImageFlasher> closeButtonFlasher;

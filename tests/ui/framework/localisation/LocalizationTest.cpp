@@ -110,9 +110,9 @@ TEST_F(LocalizationTest, TellsListenersOfAChange) {
 
 TEST_F(LocalizationTest, FillsTextsWithValuesAndOtherTexts) {
   ZORLocalization::SetLanguage("DE", false);
-  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 2, 5), "Zug 2 von 5");
-  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 2), "Zug {0} von {1}");
-  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y), "Zug {0} von {1}");
+  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 2, 5), "Möglicher Zug 2 von 5");
+  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y, 2), "Möglicher Zug {0} von {1}");
+  EXPECT_EQ(ZORLocalization::Get(LocKey::ZOR::MOVE_X_OF_Y), "Möglicher Zug {0} von {1}");
 
   const std::vector<LocArgument> args = {LocKey::ZOR::YES, LocString(LocKey::Game::HARD_MODE), 3, "x"};
   const auto fill = [](const std::vector<engine::FormatArg>& values) {
@@ -175,7 +175,7 @@ TEST_F(LocalizationTest, LabelsShowTheirOwnTextOrAnother) {
   EXPECT_EQ(label->text(), "YES");
 
   text->SetOverrideId(LocKey::ZOR::MOVE_X_OF_Y, {7, LocKey::ZOR::NO});
-  EXPECT_EQ(label->text(), "MOVE 7 OF NO");
+  EXPECT_EQ(label->text(), "POSSIBLE MOVE 7 OF NO");
   EXPECT_THROW(text->SetOverrideId(LocKey::ZOR::MOVE_X_OF_Y, {7}), engine::FormatError);
   ZORLocalization::SetLanguage("DE", false);
   text->RevertOverride();
@@ -223,6 +223,11 @@ TEST(LocStringTest, StandsInFilesByName) {
   EXPECT_EQ(LocString::GetKeyName(static_cast<int32_t>(LocKey::Game::LETS_GO)), "Game.LETS_GO");
   EXPECT_EQ(LocString::GetKeyName(12345), "12345");
   EXPECT_EQ(LocString::FromId(570883567), LocKey::ZOR::TIME_VALUE_MINUTES);
+}
+
+TEST_F(LocalizationTest, WideMarksBringTheirOwnBlank) {
+  EXPECT_EQ(ZORLocalization::JoinSentences("Not yet.", "Try again!"), "Not yet. Try again!");
+  EXPECT_EQ(ZORLocalization::JoinSentences("残念。", "もう一度"), "残念。もう一度");
 }
 
 }  // namespace ZOR

@@ -1,0 +1,91 @@
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "harness/Game.h"
+#include "quarrow/QuarrowFairPlayer.h"
+#include "quarrow/QuarrowGameLogic.h"
+#include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowMoveFinder.h"
+#include "quarrow/QuarrowTableauCardStack.h"
+#include "quarrow/QuarrowUIManager.h"
+
+namespace ZOR {
+namespace {
+
+// A new player of a phone, from the first touch on: he learns, plays, reads what comes up, and goes on.
+class FirstEveningTest : public testing::Test {
+ protected:
+  static QuarrowUIManager& ui() { return *QuarrowUIManager::gameInstance(); }
+  static QuarrowGameLogic& logic() { return *QuarrowGameManager::AsGM()->gameLogic; }
+
+  void SetUp() override {
+    ASSERT_TRUE(game.RunUntil([] { return ui().GetTopDisplayedView() && !ui().IsViewAnimating(); }));
+    while (ui().GetTopDisplayedView()) Answer();
+  }
+  // In long frames: it is a whole evening.
+  void Pass(double seconds) {
+    for (double passed = 0.0; passed < seconds; passed += 0.05) game.Step(0.05);
+  }
+  void Answer() {
+    const auto view = ui().GetTopDisplayedView().As<engine::Component>();
+    const auto buttons = view->GetComponents<engine::Button>(engine::Scope::Children, engine::Among::Active);
+    for (const char* name : {"Next", "Button1", "Done", "Close"}) {
+      for (const auto& button : buttons) {
+        if (button->name() != name || !button->interactable() || !button->object()->isActiveInTree()) continue;
+        game.Tap(button->object());
+        return Pass(1.0);
+      }
+    }
+    game.Tap({540, 200});
+    Pass(1.0);
+  }
+  void WinDeal() {
+    ASSERT_TRUE(game.RunUntil([] { return logic().CanCardsBeTouchedRightNow(); }, 20.0));
+    std::vector<QuarrowMove> moves = FindSolution(logic().GetBoard());
+    for (size_t move = 0; logic().IsGameInProgress() && !logic().HasGameBeenWon(); ++move) {
+      // A lesson has a shuffle of its own.
+      const QuarrowUsefulMoves useful = GetUsefulMovesList(logic().GetBoard());
+      const QuarrowMove next = logic().IsTutorialDeal() ? (useful.empty() ? QuarrowMove() : useful[0]) : moves.at(move);
+      if (next.IsNone()) {
+        game.Tap("Shuffle");
+        ASSERT_TRUE(game.RunUntil([] { return !logic().IsMiniShuffleAnimating(); }));
+      } else {
+        game.Tap(logic().GetTableau(QuarrowBoard::Row(next.from), QuarrowBoard::Column(next.from))->object());
+      }
+      Pass(0.5);
+    }
+  }
+  // What comes up until the next deal, in its order.
+  std::string GoOn() {
+    std::string seen;
+    EXPECT_TRUE(game.RunUntil([] { return !logic().IsGameInProgress(); }));
+    for (int i = 0; i < 200 && !logic().IsGameInProgress(); ++i) {
+      Pass(0.25);
+      if (!ui().GetTopDisplayedView()) continue;
+      Pass(2.0);  // a question comes when the results have been read
+      EXPECT_TRUE(game.RunUntil([] { return !ui().IsViewAnimating(); }));
+      const std::string name = ui().GetTopDisplayedView().As<engine::Component>()->name();
+      seen += name.substr(0, name.find('(')) + " ";
+      Answer();
+    }
+    return seen;
+  }
+
+  Game game{"scenes/Main"};
+};
+
+// One piece of news with each win, and nobody is asked about reminders.
+TEST_F(FirstEveningTest, BringsOneThingAfterTheOther) {
+  for (int lesson = 0; lesson < 3; ++lesson) {
+    WinDeal();
+    ASSERT_TRUE(game.RunUntil([] { return !logic().HasGameBeenWon(); }, 20.0));
+  }
+  ASSERT_FALSE(logic().IsTutorialDeal());
+  for (const char* news :
+       {"DailyStreakEndGame Results ", "LevelUp Results ", "MessageBox Results ", "Goals LevelUp Goals Results "}) {
+    WinDeal();
+    EXPECT_EQ(GoOn(), news);
+  }
+}
+
+}  // namespace
+}  // namespace ZOR
