@@ -3,6 +3,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Notifications.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "goals/ZORDailyGoalsNotificationPrompt.h"
@@ -47,6 +48,17 @@ TEST(PatienceTest, AWinSoonLeadsOn) {
     EXPECT_LE(engine::Clock::time() - start, seconds) << win;
     game.Tap("Next");
     EXPECT_TRUE(game.RunUntil([&] { return game.logic()->IsGameInProgress(); }, 1.0)) << win;
+  }
+}
+
+// A bubble beside the cards may still be there, under the finger that wants to go on.
+TEST(PatienceTest, NoEventOpensBetweenTheLastCardAndItsWin) {
+  AlmostWonGame game;
+  game.Tap(game.Card("6D")->object());
+  for (int i = 0; i < 10; ++i) {
+    ZOREventsHubManager::instance()->HandlePlayfieldButtonPressed();
+    game.Run(0.2);
+    EXPECT_FALSE(ui()->IsViewDisplayed());
   }
 }
 

@@ -254,7 +254,8 @@ bool ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(const ZORLayou
 void ZOREventsHubManager::HandlePlayfieldButtonPressed() {
   const auto input = ZORTouchInputManager::instance();
   if (input && input->IsTouchingCardGroup()) return;
-  if (ZORGameLogic::instance()->IsDoingWinningSequence()) return;
+  const auto logic = ZORGameLogic::instance();
+  if (logic->IsWaitingOnAnimationForGameWon() || logic->IsDoingWinningSequence()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubInGame");
   ShowEventsHub();
 }
