@@ -47,10 +47,9 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
           flying->localScale(glm::vec3(ZORTweenerBase::ElasticOut(share, appearTweenElasticity)));
         }},
        {.duration = badgeAppearDuration});
-  coming.After((badgeAppearDuration + holdDuration) * pace,
-               {this, [this, isLast, collection, onLanded, onCompleted] {
-                  Leave(isLast, *collection, onLanded, onCompleted);
-                }});
+  coming.After((badgeAppearDuration + holdDuration) * pace, {this, [this, isLast, collection, onLanded, onCompleted] {
+                                                               Leave(isLast, *collection, onLanded, onCompleted);
+                                                             }});
 }
 
 void Badge::Leave(bool isLast, const engine::RectTransform& collection, const engine::Callback<>& onLanded,

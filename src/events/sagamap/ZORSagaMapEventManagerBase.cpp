@@ -103,6 +103,8 @@ engine::DateTime Manager::GetNextUnblockTime() const {
 
 void Manager::DoFirstUpdate() {
   ZORObjectiveEventManagerBase::DoFirstUpdate();
+  // While the game was being loaded, there were no offers yet, and without them no barriers.
+  if (const auto event = activeEvent()) event->UpdateBlockerLevel();
   ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
 }
 

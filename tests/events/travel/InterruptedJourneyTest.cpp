@@ -42,6 +42,21 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
   EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
 }
 
+// Goals and results lead to the next level, too.
+TEST_F(InterruptedJourneyTest, AfterARestartNoWayLeadsRoundABarrier) {
+  {
+    JourneyGame game;
+    game.event().SetEventProgress(11);
+    game.WinAndGoOn();
+    game.Settle();
+  }
+  JourneyGame game;
+  game.logic()->DealEventGame(ZORDealBaseType::TravelEvent);
+  game.Settle();
+  EXPECT_TRUE(game.map());
+  EXPECT_FALSE(game.manager().IsPlayingEventDeal());
+}
+
 TEST_F(InterruptedJourneyTest, ABarrierThatOpenedUnseenStaysBehind) {
   {
     JourneyGame game;
