@@ -7,7 +7,11 @@
 #include "app/ZORGameManagerBase.h"
 #include "cards/ZORDealBase.h"
 #include "cards/ZORDeck.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/scene/SceneObject.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "tween/ZORVertexColorTweener.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
 #include "winning/ZORWinningSequenceQueue.h"
@@ -20,6 +24,26 @@ constexpr float Z_STEP = 0.1f;
 constexpr float TAP_TO_SKIP_DELAY = 0.25f;
 constexpr float EXIT_DISTANCE = 0.53f;  // of screen and card together
 constexpr float PHONE_WIDTH = 1080.0f;
+constexpr float TABLE_FADE_SECONDS = 0.25f;
+
+// All that can be seen of them, as they lie.
+std::shared_ptr<engine::Mesh> MakePictureOf(ZORWinningAnimationBase::Cards cards) {
+  std::erase_if(cards, [](const engine::Ref<ZORCard>& card) { return !card->GetVisibility(); });
+  std::sort(cards.begin(), cards.end(),
+            [](const auto& a, const auto& b) { return a->transform()->position().z > b->transform()->position().z; });
+  const auto picture = engine::Mesh::Create("Fading table");
+  for (const engine::Ref<ZORCard>& card : cards) {
+    const engine::Mesh& mesh = *card->cardComponents().filter->sharedMesh();
+    const auto first = static_cast<uint32_t>(picture->vertices().size());
+    for (const uint32_t corner : mesh.triangles()) picture->triangles().push_back(first + corner);
+    for (const glm::vec3& vertex : mesh.vertices()) {
+      picture->vertices().push_back(card->transform()->TransformPoint(vertex));
+    }
+    picture->uv().insert(picture->uv().end(), mesh.uv().begin(), mesh.uv().end());
+  }
+  picture->RecalculateBounds();
+  return picture;
+}
 
 }  // namespace
 
@@ -46,6 +70,7 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker(
       {this, &ZORWinningAnimationBase::WinningAnimationFrameRateBlocker});
   ZORWinningStep::StartSequence(std::move(argOnComplete));
+  if (!isDisplayingPreview()) LetTableFade();
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
   for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // some were locked
@@ -57,6 +82,21 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, true, TAP_TO_SKIP_DELAY);
 }
 
+// Many kinds begin with cards elsewhere. Without this, all of those on the table would be gone from one frame to the
+// next.
+void ZORWinningAnimationBase::LetTableFade() {
+  const std::shared_ptr<engine::Mesh> picture = MakePictureOf(cards);
+  if (picture->vertices().empty()) return;
+  fadingTable = engine::SceneObject::Create(picture->name());
+  fadingTable->layer(deck->object()->layer());
+  const ZORMeshComponents components = ZORMeshComponents::AddTo(*fadingTable);
+  components.filter->sharedMesh(picture);
+  components.renderer->sharedMaterials(cards.front()->cardComponents().renderer->sharedMaterials());
+  Play(ZORVertexColorTweener::GetPooledTween(
+      engine::Color::White, {1.0f, 1.0f, 1.0f, 0.0f}, picture,
+      {.duration = TABLE_FADE_SECONDS, .onComplete = WhileItLasts([this] { fadingTable->Destroy(); })}));
+}
+
 void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
   After(duration, [this] { Cleanup(true); });
 }
@@ -64,6 +104,7 @@ void ZORWinningAnimationBase::StartAnimationTimer(float duration) {
 // The callback comes first: when it deals the next deal at once, the cards stay.
 void ZORWinningAnimationBase::Cleanup(bool performCallback) {
   _isRunning = false;
+  if (fadingTable) fadingTable->Destroy();
   PutCardsRight();
   ZORWinningStep::CancelSequence(performCallback, true);
   SetAllCardsVisibility(false, false);

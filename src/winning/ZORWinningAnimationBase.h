@@ -95,6 +95,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
  private:
   void SetUp(engine::Ref<ZORDeck> newDeck, const Rects& rects);
   bool WinningAnimationFrameRateBlocker() const { return true; }
+  void LetTableFade();
   void PutCardsRight();
   void ShowHUDAfterwards();
 
@@ -104,6 +105,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
   bool _isDisplayingPreview = false;
   bool _centerOnRectParameters = false;
   bool _ignoreAnimationDelay = false;
+  engine::Ref<engine::SceneObject> fadingTable;
 };
 
 }  // namespace ZOR

@@ -197,6 +197,18 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   EXPECT_GT(numSeen, 18);  // at corners they are nearer to each other
 }
 
+// Wheels begin as single cards in the middle.
+TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
+  WonGame game;
+  game.Celebrate("Wheels");
+  game.Win();
+  game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
+  game.Run(0.1);
+  EXPECT_TRUE(Game::Find("Fading table"));
+  game.Run(0.3);
+  EXPECT_FALSE(Game::Find("Fading table"));
+}
+
 TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {
   WonGame game;
   const auto shape =
