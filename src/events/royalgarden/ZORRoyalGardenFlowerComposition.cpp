@@ -31,14 +31,15 @@ void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
 // One that is growing or nodding isn't disturbed.
 void Tier::SetOpen(bool argIsOpen, bool animated) {
   const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
+  const bool isStill = AreAnimationsReduced();
   const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
   plants->AddClip(clip);
-  if (animated) {
+  if (animated && !isStill) {
     plants->Play(clip->clipName());
   } else if (!argIsOpen || !plants->isPlaying()) {
     plants->PoseNormalized(clip->clipName(), 1.0f);
   }
-  if (!argIsOpen || (wasOpen && !animated) || AreAnimationsReduced()) return;
+  if (!argIsOpen || (wasOpen && !animated) || isStill) return;
   plants->AddClip(flowerPotIdleAnim);
   plants->PlayQueued(flowerPotIdleAnim->clipName());
 }
