@@ -404,7 +404,7 @@ TEST_F(CloudSaveTest, EveryWinCountsOnce) {
 TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   TakeUp("tablet");
   Win(9);
-  ZORProgressionManager::instance()->AddExpToPlayer(700, false, false);
+  ZORProgressionManager::instance()->AddExpToPlayer(800, false, false);
   SignIn("bob");
   CloseBoxes();
   Save();

@@ -217,7 +217,8 @@ void PointerSystem::FindHit(PointerEvent& event) {
 bool PointerSystem::IsMeantForLastClick(const Pointer& pointer) const {
   return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && _lastClick.time >= 0.0 &&
          Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
-         glm::distance(pointer.event.position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+         glm::distance(pointer.event.position, _lastClick.position) <
+             kDoubleClickDistance * static_cast<float>(_dragThreshold);
 }
 
 void PointerSystem::Press(Pointer& pointer) {

@@ -251,8 +251,8 @@ void Controller::StartPuzzleCompleteAnimations() {
   const auto picture = layout->completeImage->material();
   running.Play(ZORMaterialColorNamedTweener::GetPooledTween(DARK, light, picture, "_ColorAdd",
                                                             animPuzzleLightenParams.Timing()));
-  running.Play(ZORMaterialColorNamedTweener::GetPooledTween(light, DARK, picture, "_ColorAdd",
-                                                            animPuzzleDarkenParams.Timing()));
+  running.Play(
+      ZORMaterialColorNamedTweener::GetPooledTween(light, DARK, picture, "_ColorAdd", animPuzzleDarkenParams.Timing()));
   running.After(animShowButtonsParams.delay, {this, &Controller::ShowWaysOut});
 }
 

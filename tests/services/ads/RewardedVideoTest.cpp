@@ -140,9 +140,7 @@ TEST_F(RewardedVideoTest, TheChallengeOfTomorrowIsAGift) {
   game.logic()->DealGame(deal, false);
   game.Run(3.0);
   game.WinToResults();
-  game.Run(2.0);
-  game.Tap("Button2");  // no reminders, thanks
-  game.Run(1.0);
+  game.Run(3.0);
   game.Tap("Next");
   game.Run(1.0);
   game.SavePicture("offer of tomorrow");
