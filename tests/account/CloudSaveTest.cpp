@@ -264,6 +264,29 @@ TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
   EXPECT_GT(ZORProgressionManager::instance()->GetTotalPlayerExp(), 6'500u);
 }
 
+TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(6);
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("phone");
+  ZORTravelEventsManager::instance()->DealNextEventGame();
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::TravelEvent);
+  game->Run(8.0);
+  server.SetDamage(nullptr);
+  game->Tap(game->Card("6D")->object());
+  EXPECT_TRUE(game->logic()->gameWonPendingAnim());
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
+  EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 6);
+}
+
 TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
   for (const char* device : {"phone", "tablet"}) {
     TakeUp(device);
