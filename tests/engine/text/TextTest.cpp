@@ -150,6 +150,17 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
   }
 }
 
+TEST_F(Labels, LinesInTheMiddleAreOfOneLength) {
+  const auto label = AddLabel(560, 200, "New best score, time and moves!");
+  label->alignment(Alignment::Left);
+  EXPECT_GT(label->textBounds().width, 450.0f);
+  label->alignment(Alignment::Center);
+  EXPECT_EQ(label->lineCount(), 2);
+  EXPECT_LT(label->textBounds().width, 400.0f);
+  label->text("An extraordinarilylongwordthatnolinecouldhold");  // never breaks earlier than it must
+  EXPECT_GT(label->textBounds().width, 500.0f);
+}
+
 TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {
   const auto japanese = Assets::Load<Font>("fonts/Japanese");
   Font::fallbacks({japanese});
