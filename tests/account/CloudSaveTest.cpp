@@ -442,6 +442,22 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
 }
 
+// The phone's window has closed, and the server takes its time.
+TEST_F(CloudSaveTest, ASlowSignInCanBeCalledOff) {
+  TakeUp("phone");
+  server.SetSecondsOfLink(2.0);
+  BeginToSignIn("ann");
+  game->Run(1.0);
+  game->Tap("Cancel");
+  AwaitAnswers();
+  EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  game->Run(4.0);
+  server.SetSecondsOfLink(0.0);
+  game->Tap("GoogleIn");
+  AwaitAnswers();
+  EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
+}
+
 // Whoever changes the last common copy makes what is missing there count as new.
 TEST_F(CloudSaveTest, AChangedCommonCopyLastsUntilTheNextMerge) {
   TakeUp("phone");
