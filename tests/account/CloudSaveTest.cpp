@@ -308,6 +308,7 @@ TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
   server.SetDamage(nullptr);
   ZORCloudSaveManager::instance()->OnAppResume();
   AwaitAnswers();
+  game->Run(0.5);
   EXPECT_FALSE(isEventsButtonThere());
 }
 
