@@ -337,7 +337,8 @@ void TextLayout::BalanceLines() {
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that must break shows by its width
-  int tooNarrow = 0, enough = pango_layout_get_width(_layout);
+  const int room = pango_layout_get_width(_layout);
+  int tooNarrow = 0, enough = room;
   for (int step = 0; step < kSteps; ++step) {
     const int width = std::midpoint(tooNarrow, enough);
     pango_layout_set_width(_layout, width);
@@ -347,7 +348,7 @@ void TextLayout::BalanceLines() {
     (fits ? enough : tooNarrow) = width;
   }
   pango_layout_set_width(_layout, enough);
-  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
+  if (enough == room) pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
 }
 
 // From the pen, y down.

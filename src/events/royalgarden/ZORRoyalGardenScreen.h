@@ -54,6 +54,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
  private:
   void WireBoard();
   void SyncBoard();
+  const ZORRoyalGardenScreenLayoutParameters& LayoutParameters() const;
   void SyncMoveCounter();
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
