@@ -21,6 +21,8 @@
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZAVIPlayfieldButton.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
@@ -260,6 +262,54 @@ TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
   EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 7);
   EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetTotalNumberOfCrownsEarned(), 5);
   EXPECT_GT(ZORProgressionManager::instance()->GetTotalPlayerExp(), 6'500u);
+}
+
+TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(6);
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("phone");
+  ZORTravelEventsManager::instance()->DealNextEventGame();
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::TravelEvent);
+  game->Run(8.0);
+  server.SetDamage(nullptr);
+  game->Tap(game->Card("6D")->object());
+  EXPECT_TRUE(game->logic()->gameWonPendingAnim());
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
+  EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 6);
+}
+
+TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  QuarrowGameManager::AsGM()->gameSettings().eventsEnabled = false;
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("phone");
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+  game->Run(1.0);
+  const auto isEventsButtonThere = [] {
+    const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<engine::Component>();
+    return !button->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active).empty();
+  };
+  EXPECT_TRUE(isEventsButtonThere());
+  server.SetDamage(nullptr);
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  game->Run(0.5);
+  EXPECT_FALSE(isEventsButtonThere());
 }
 
 TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {

@@ -7,6 +7,7 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <glm/common.hpp>
 #include <numeric>
@@ -250,8 +251,10 @@ void TextLayout::FindPhrases() {
     size_t phrase = 0, start = 0;
     for (int next = breaks->next(); next != icu::BreakIterator::DONE; next = breaks->next()) {
       const auto end = static_cast<size_t>(next);
-      if (EndsClause(all.substr(0, start)) || end - phrase > kMostBytes ||
-          !ContinuesPhrase(all.substr(start, end - start))) {
+      const std::string_view before = all.substr(0, start);
+      const bool isUnit = !before.empty() && std::isdigit(static_cast<unsigned char>(before.back()));
+      if (EndsClause(before) || end - phrase > kMostBytes ||
+          (!isUnit && !ContinuesPhrase(all.substr(start, end - start)))) {
         add(phrase, start);
         phrase = start;
       }
@@ -334,7 +337,8 @@ void TextLayout::BalanceLines() {
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that must break shows by its width
-  int tooNarrow = 0, enough = pango_layout_get_width(_layout);
+  const int room = pango_layout_get_width(_layout);
+  int tooNarrow = 0, enough = room;
   for (int step = 0; step < kSteps; ++step) {
     const int width = std::midpoint(tooNarrow, enough);
     pango_layout_set_width(_layout, width);
@@ -344,7 +348,7 @@ void TextLayout::BalanceLines() {
     (fits ? enough : tooNarrow) = width;
   }
   pango_layout_set_width(_layout, enough);
-  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
+  if (enough == room) pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
 }
 
 // From the pen, y down.
