@@ -11,6 +11,7 @@ namespace ZOR {
 namespace {
 
 constexpr float REPLAY_WAIT_TIME[] = {1.0f, 0.5f, 0.25f};  // by speed
+constexpr float SOLVED_TABLE_TIME = 1.0f;                  // at any speed: it is what the player waited for
 
 }  // namespace
 
@@ -75,8 +76,12 @@ void ZORDealReplayer::DoUpdate(ZORTimeVals timeVals) {
     if (gameLogic->gameState() == ZORGameLogic::State::Normal) ResetForNextMove();
   } else if (currentState == ReplayState::WaitingForTimer) {
     waitTime += timeVals.deltaGameTime();
-    if (waitTime >= REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1]) PerformNextMove();
+    if (waitTime >= (IsSolved() ? SOLVED_TABLE_TIME : REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1])) GoOn();
   }
+}
+
+void ZORDealReplayer::GoOn() {
+  IsSolved() ? OnReplayComplete(false) : PerformNextMove();
 }
 
 void ZORDealReplayer::ResetForNextMove() {
@@ -101,12 +106,7 @@ void ZORDealReplayer::PerformNextMove() {
 }
 
 void ZORDealReplayer::OnMovePerformed() {
-  if (replayMoves.empty()) return;
-  if (moveIndex >= replayMoves.size()) {
-    OnReplayComplete(false);
-  } else {
-    ResetForNextMove();
-  }
+  if (!replayMoves.empty()) ResetForNextMove();
 }
 
 // --- The player's buttons ---
@@ -119,7 +119,7 @@ void ZORDealReplayer::StopReplay() {
 void ZORDealReplayer::PauseReplay() {
   const bool isDealt =
       currentState == ReplayState::WaitingForDeal && gameLogic->gameState() == ZORGameLogic::State::Normal;
-  if (isPaused && (isDealt || currentState == ReplayState::WaitingForTimer)) PerformNextMove();
+  if (isPaused && (isDealt || currentState == ReplayState::WaitingForTimer)) GoOn();
   isPaused = true;
 }
 
