@@ -20,6 +20,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -308,6 +309,7 @@ TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
   server.SetDamage(nullptr);
   ZORCloudSaveManager::instance()->OnAppResume();
   AwaitAnswers();
+  game->Run(0.5);
   EXPECT_FALSE(isEventsButtonThere());
 }
 
@@ -489,6 +491,19 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   for (const auto& label : bar->GetComponents<engine::Label>(engine::Scope::Children)) shown += label->text() + " ";
   EXPECT_NE(shown.find("Level 3"), std::string::npos) << shown;
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+}
+
+TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {
+  TakeUp("phone");
+  const auto account = ZORAuthenticationManager::instance();
+  account->ClearSessionToken();
+  ZORCloudSavePrompts::ShowCloudSavePopup("Test");
+  game->Run(0.5);
+  const auto buttons = game->Find("GoogleIn")->GetComponentInParent<engine::CanvasGroup>();
+  EXPECT_LT(buttons->alpha(), 1.0f);
+  account->LoginToGameServer(true);
+  AwaitAnswers();
+  EXPECT_EQ(buttons->alpha(), 1.0f);
 }
 
 // The phone's window has closed, and the server takes its time.

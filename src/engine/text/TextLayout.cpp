@@ -7,6 +7,7 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <glm/common.hpp>
 #include <numeric>
@@ -250,8 +251,10 @@ void TextLayout::FindPhrases() {
     size_t phrase = 0, start = 0;
     for (int next = breaks->next(); next != icu::BreakIterator::DONE; next = breaks->next()) {
       const auto end = static_cast<size_t>(next);
-      if (EndsClause(all.substr(0, start)) || end - phrase > kMostBytes ||
-          !ContinuesPhrase(all.substr(start, end - start))) {
+      const std::string_view before = all.substr(0, start);
+      const bool isUnit = !before.empty() && std::isdigit(static_cast<unsigned char>(before.back()));
+      if (EndsClause(before) || end - phrase > kMostBytes ||
+          (!isUnit && !ContinuesPhrase(all.substr(start, end - start)))) {
         add(phrase, start);
         phrase = start;
       }

@@ -70,6 +70,7 @@ void Screen::ShowRoyalGardenScreen() {
   ui->ShowHUD(false);
   ui->ShowView(_uiController, {.onComplete = {this,
                                               [this] {
+                                                hasArrived = true;
                                                 const auto manager = Manager::instance();
                                                 manager->HandleEventBoardViewed();
                                                 if (manager->hasSeenRoyalGardenFTUE) return BeginWatering();
@@ -302,6 +303,7 @@ void Screen::DismissTooltip() {
 // --- Touches ---
 
 void Screen::OnTouchStarted(glm::vec2 screenPoint) {
+  if (!hasArrived || isLeaving) return;
   DismissTooltip();
   CancelHelp();
   if (isCelebrating || slide != 0.0f || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) {

@@ -140,6 +140,7 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
       {"이길 때 ", "물뿌리개를", 7},
       {"完成", "游戏", 3.4f},
       {"あとで", "お知らせします。", 8.5f},
+      {"1日", "21時間", 3.9f},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.last);

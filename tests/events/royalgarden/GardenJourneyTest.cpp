@@ -38,7 +38,14 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   game.Run(1.0);
   game.SavePicture("garden_hub");
   game.Tap("PlayFirst");
-  game.Run(0.9);
+  game.Run(0.1);
+  game.Tap(glm::vec2(360, 30));  // where the toolbar leaves
+  game.Run(0.1);
+  game.Tap(glm::vec2(360, 200));
+  game.Run(0.7);
+  EXPECT_FALSE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+  EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans())
+      << "nothing grows on the way in";
   EXPECT_TRUE(IsOpen<ZORRoyalGardenInfoScreenController>());
   game.PressKey(engine::Key::Escape);
   game.Run(0.5);
