@@ -25,6 +25,7 @@
 #include "ui/game/toolbar/ZORToolbarButtons.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/badges/ZORBadge.h"
+#include "ui/manager/toasts/ZORToastManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
 
 namespace ZOR {
@@ -474,7 +475,14 @@ TEST_F(GoalAwardsTest, AWinAcrossMidnightIsPaidAndThenNewGoalsCome) {
   const auto goal = Goals().GetActiveGoalAtIndex(0);
   game.Win();
   Goals().RefreshGoalsIfNeeded(true);
-  EXPECT_TRUE(game.RunUntil([this] { return static_cast<bool>(Screen()); }, 20.0));
+  bool isCelebrationCovered = false;
+  EXPECT_TRUE(game.RunUntil(
+      [&] {
+        isCelebrationCovered |= UI()->toastManager->IsToastOfTypeShowing(ToastType::NewGoals);
+        return static_cast<bool>(Screen());
+      },
+      20.0));
+  EXPECT_FALSE(isCelebrationCovered);
   EXPECT_TRUE(game.RunUntil([this] { return AreAllSeen() && !Goals().hasOldGoals(); }, 20.0));
   EXPECT_EQ(goal->currentGoalState(), State::AwardedAndSeen);
 }

@@ -40,6 +40,21 @@ TEST_F(ToastTest, ComeOneAfterTheOtherWhileNothingCoversTheGame) {
   EXPECT_EQ(Log(), "a is gone, a comes, a is gone, b comes, b is gone");
 }
 
+// At the start of a day one prompt follows the other, with a short look at the table between them.
+TEST_F(ToastTest, HideBehindNoScreenThatOpensByItself) {
+  ui->ShowPlayMenu();
+  ui->EnqueueToast(ToastType::DealInfo, Make("a"));
+  game.Run(1.0);
+  ui->DismissAllViewsImmediately();
+  game.Run(0.25);
+  ui->ShowPlayMenu();
+  game.Run(1.0);
+  EXPECT_EQ(Log(), "");
+  ui->DismissAllViewsImmediately();
+  game.Run(0.5);
+  EXPECT_EQ(Log(), "a comes");
+}
+
 TEST_F(ToastTest, GoEarlyOnlyWhenTheyMay) {
   const auto fixed = Make("fixed", 60.0f);
   fixed->canBeDismissedEarly = false;

@@ -25,6 +25,9 @@ ENGINE_COMPONENT(ZORToastManager)
 
 namespace {
 
+// What opens by itself, at the start or after another screen, does so within this time. No toast is to lie behind it.
+constexpr float SECONDS_OF_FREE_TABLE = 0.35f;
+
 bool IsDailyDealInPlay() {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
   return deal && deal->type() == ZORDealBaseType::Daily;
@@ -84,7 +87,12 @@ void ZORToastManager::DismissToastsOfType(ToastType type) {
 }
 
 void ZORToastManager::DoUpdate(ZORTimeVals timeVals) {
-  if (!currentToastInstance) return ShowToast();
+  secondsOfFreeTable = CanShowToast() ? secondsOfFreeTable + timeVals.deltaRealTime() : 0.0f;
+  if (!currentToastInstance) {
+    if (secondsOfFreeTable >= SECONDS_OF_FREE_TABLE) return ShowToast();
+    if (!toastQueue.empty()) engine::Rest::EndsIn(SECONDS_OF_FREE_TABLE - secondsOfFreeTable);
+    return;
+  }
   engine::Rest::EndsIn(0.0);
   if (movement != Movement::None) {
     movementTime -= timeVals.deltaRealTime();
@@ -102,8 +110,8 @@ bool ZORToastManager::CanShowToast() const {
   const engine::Ref<ZORHintManager> hints = logic ? logic->hintManagerBase() : nullptr;
   const auto ui = ZAVUIManager::instance();
   const bool isTaskGiven = ui && ui->inGameHeader && ui->inGameHeader->IsObjectiveHeaderAnimationPlaying();
-  return !isTaskGiven && !ZAVUIManagerBase::instance()->IsViewDisplayed() &&
-         !ZORLoadingScreenController::isLoadingScreenVisible() &&
+  return !isTaskGiven && !(logic && logic->IsDoingWinningSequence()) &&
+         !ZAVUIManagerBase::instance()->IsViewDisplayed() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(hints && hints->ShowingRequestedHints());  // their text has the same place
 }
 

@@ -15,9 +15,9 @@ class ZORToastConfig;
 class ZORToastController;
 class ZORTweenerBase;
 
-// Shows toasts one after the other, while no screen covers the game. Features queue them through the UI manager, which
-// owns it and updates it once a frame. What one says of a won deal would be lost among celebrations and results, so it
-// waits for the next table.
+// Shows toasts one after the other, while no screen covers the game and no win is celebrated. Features queue them
+// through the UI manager, which owns it and updates it once a frame. What one says of a won deal would be lost among
+// celebrations and results, so it waits for the next table.
 class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, public virtual ZAVISaveable {
  public:
   using ToastType = ZORToastManagerToastType;
@@ -84,6 +84,7 @@ class ZORToastManager : public engine::Component, public virtual ZAVIUpdatable, 
   Movement movement = Movement::None;
   float movementTime = 0.0f;  // seconds until it has arrived
   float toastTimer = 0.0f;    // seconds for which it has shown
+  float secondsOfFreeTable = 0.0f;
 };
 
 }  // namespace ZOR
