@@ -480,6 +480,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   CloseBoxes();
   game->Run(3.0);
 
+  Win(2);  // nobody has sent these yet
   SignIn("bob");
   game->Tap("Button2");
   game->Run(0.5);
@@ -491,6 +492,10 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   for (const auto& label : bar->GetComponents<engine::Label>(engine::Scope::Children)) shown += label->text() + " ";
   EXPECT_NE(shown.find("Level 3"), std::string::npos) << shown;
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+
+  TakeUp("laptop");
+  SignIn("ann");
+  EXPECT_EQ(Wins(), 6);
 }
 
 TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {

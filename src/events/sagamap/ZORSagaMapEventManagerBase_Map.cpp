@@ -18,7 +18,6 @@
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -281,7 +280,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
   const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
   if (isInPlay) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
   if (IsPlayingEventDeal()) return action();
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd(action);
+  ZAVUIManager::instance()->WhenDealMayEnd(action);
 }
 
 void Manager::OnPlayPressed() {
