@@ -30,6 +30,7 @@ using engine::Json;
 
 constexpr const char* GOOGLE_SIGN_IN = "com.kestrine.zavnativeandroidutils.ZORGoogleSignIn";
 constexpr float NUM_SECONDS_TO_WAIT_FOR_DEEPLINK_PROCESSING = 3.0f;
+constexpr float LOADING_DELAY = 0.5f;
 
 using GoogleAnswer = engine::Callback<bool, std::string, std::string, std::string>;
 
@@ -178,12 +179,15 @@ void Manager::LinkAccountAuthToGameServer(const Identity& identity) {
   signIn.identity = identity;
   Json providers = ProvidersFor({});
   providers.Add(Entry(signIn.provider, identity));
+  const uint32_t loading = ZAVUIManager::instance()->StartLoading(nullptr, LOADING_DELAY);
   Post("accounts/Link",
        Json::Object({{"AppId", kestrineServerAppId()},
                      {"GamePlayerId", _currGamePlayerID},
                      {"SessionToken", _currSessionToken},
                      {"LinkedIdentityProviders", std::move(providers)}}),
-       {this, [this, signIn](const ZAVRESTResponse& response) { HandleLink(signIn, response); }});
+       {this, [this, signIn, loading](const ZAVRESTResponse& response) {
+          if (ZAVUIManager::instance()->StopLoading(loading)) HandleLink(signIn, response);
+        }});
 }
 
 void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
@@ -195,6 +199,8 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   const auto cloud = ZORCloudSaveClientKSCloud::instance();
   const bool isOtherPlayer = player != _currGamePlayerID;
   if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
+    // The game on this device may be about to leave it, and stays with its own account.
+    ZORGameManagerBase::instance()->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutLoading});
     pendingAccountSwitch = AccountSwitch{std::move(signIn), player};
     const AccountSwitchPromptCallback prompt = pendingAccountSwitch->signIn.prompt;
     if (!prompt) return CancelAccountSwitch();
@@ -239,7 +245,9 @@ void Manager::AcceptAccountSwitch() {
   ZAVUIManager::instance()->ShowPlayMenu();
   Report(accepted.signIn, true, "");
   EndSession();
-  LoginToGameServer(true, {this, [this](CloudLoadResult result) {
+  const uint32_t loading = ZAVUIManager::instance()->StartLoading(nullptr, LOADING_DELAY);
+  LoginToGameServer(true, {this, [this, loading](CloudLoadResult result) {
+                             ZAVUIManager::instance()->StopLoading(loading);
                              onAccountSwitchInitialLoadResult(result == CloudLoadResult::DataLoadedSuccessfully,
                                                               std::string(engine::NameOf(result)));
                            }});

@@ -28,6 +28,7 @@ using Key = LocKey::ZOR;
 using ButtonColor = ZORMessageBoxButtonColor;
 
 constexpr const char* DIALOG = "com.kestrine.zavnativeandroidutils.ZORNicknameDialog";
+constexpr float LOADING_DELAY = 0.5f;
 
 // From the question to the name, or to the player's no.
 class NicknameFlow final : public engine::Object {
@@ -52,20 +53,29 @@ class NicknameFlow final : public engine::Object {
     if (name.empty()) return ShowError(Key::NO_TEXT_INVALID_ENTRY_MESSAGE);
     if (!ZORNickname::HasValidNickname(name)) return ShowError(Key::SELECT_ANOTHER_NICKNAME_MESSAGE);
     _asked = name;
+    _loading = ZAVUIManagerBase::instance()->StartLoading({this, &NicknameFlow::OnWaitEnded}, LOADING_DELAY);
     Names().AttemptNicknameUpdate(name, ZORNicknameConfig::GetBaseURL(), ZORNicknameConfig::GetCreateAliasURL());
   }
   void Cancel() { End(_onCancelled); }
+  // Answers the name that was asked for. None when only others have asked the server.
+  std::string StopWaiting() {
+    const std::string name = std::exchange(_asked, "");
+    if (!name.empty()) ZAVUIManagerBase::instance()->StopLoading(_loading);
+    return name;
+  }
 
   static ZORNickname& Names() { return *ZORGameManagerBase::instance()->nicknameManager; }
   static engine::PerGame<std::shared_ptr<NicknameFlow>> current;
 
  private:
-  // Others may have asked the server, too.
+  void OnWaitEnded() {
+    if (!std::exchange(_asked, "").empty()) Cancel();  // by the player
+  }
   void OnConfirmed() {
     if (_asked.empty()) return;
+    Names().SetUpdatedNickname(_asked);  // the server has given it, whatever else happens
     const engine::Callback<bool> done{this, [this](bool) {
-                                        Names().SetUpdatedNickname(_asked);
-                                        End(_onSet);
+                                        if (!StopWaiting().empty()) End(_onSet);
                                       }};
     if (const auto ids = ZORPlayerIDManager::instance()) {
       ids->GetPlayerIDForUsername(_asked, done);
@@ -74,20 +84,21 @@ class NicknameFlow final : public engine::Object {
     }
   }
   void OnDuplicate() {
-    if (!_asked.empty()) ShowError(Key::DUPLICATE_NICKNAME_MESSAGE);
+    if (const std::string name = StopWaiting(); !name.empty()) ShowError(Key::DUPLICATE_NICKNAME_MESSAGE, name);
   }
   void OnError() {
     const bool isOnline = engine::Device::reachability() != engine::Reachability::None;
-    if (!_asked.empty()) ShowError(isOnline ? Key::SERVER_ERROR_MESSAGE : Key::NO_INTERNET_ERROR_MESSAGE);
+    if (const std::string name = StopWaiting(); !name.empty())
+      ShowError(isOnline ? Key::SERVER_ERROR_MESSAGE : Key::NO_INTERNET_ERROR_MESSAGE, name);
   }
 
-  void ShowError(Key message) {
+  void ShowError(Key message, const std::string& name = "") {
     const ZORPrompt prompt{.title = Key::NICKNAME_ERROR_TITLE,
                            .text = message,
                            .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                            .button1 = {Key::CANCEL, ButtonColor::Grey},
                            .button2 = {Key::RETRY, ButtonColor::Blue}};
-    const auto retry = [name = std::exchange(_asked, "")] { Ask(name, Key::NAME_PROMPT_DESCRIPTION); };
+    const auto retry = [name] { Ask(name, Key::NAME_PROMPT_DESCRIPTION); };
     const auto ui = ZAVUIManagerBase::instance();
     const auto box = ui->CreatePrompt(prompt, {this, &NicknameFlow::Cancel}, engine::Callback<>(this, retry));
     box->SetCancelAction({this, &NicknameFlow::Cancel});
@@ -101,6 +112,7 @@ class NicknameFlow final : public engine::Object {
 
   engine::Callback<> _onSet, _onCancelled;
   std::string _asked;  // while the server is asked
+  uint32_t _loading = 0;
 };
 
 engine::PerGame<std::shared_ptr<NicknameFlow>> NicknameFlow::current;
@@ -133,6 +145,7 @@ void ZORNicknameConfig::Show(engine::Callback<> argOnNicknameSet, engine::Callba
                              LocKey::ZOR argDescription) {
   const auto& names = ZORGameManagerBase::instance()->nicknameManager;
   if (!names) return argOnCancelled();
+  if (const auto last = *NicknameFlow::current) last->StopWaiting();
   *NicknameFlow::current = engine::Make<NicknameFlow>(std::move(argOnNicknameSet), std::move(argOnCancelled));
   NicknameFlow::Ask(names->nickname(), argDescription);
 }

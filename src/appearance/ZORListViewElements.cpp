@@ -132,6 +132,12 @@ void ZORListViewElements::AddEntries(const Models& models) {
   for (size_t i = 0; i < models.size(); ++i) {
     if (_entryViews[i]) _entryViews[i]->PopulateWithData(models[i]);
   }
+  // Lines stand between rows, not after the last one of a section.
+  for (size_t i = 0; i < models.size(); ++i) {
+    const bool isLast = i + 1 == models.size() || _entryViews[i + 1].As<ZORListViewEntryViewHeader>();
+    const auto line = isLast && _entryViews[i] ? _entryViews[i]->transform()->Find("Line") : nullptr;
+    if (line) line->object()->SetActive(false);
+  }
 }
 
 void ZORListViewElements::Refresh() {

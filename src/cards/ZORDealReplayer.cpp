@@ -1,6 +1,7 @@
 #include "cards/ZORDealReplayer.h"
 
 #include "cards/ZORDealBase.h"
+#include "engine/scene/Rest.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -11,6 +12,7 @@ namespace ZOR {
 namespace {
 
 constexpr float REPLAY_WAIT_TIME[] = {1.0f, 0.5f, 0.25f};  // by speed
+constexpr float SOLVED_TABLE_TIME = 1.0f;                  // at any speed: it is what the player waited for
 
 }  // namespace
 
@@ -75,8 +77,14 @@ void ZORDealReplayer::DoUpdate(ZORTimeVals timeVals) {
     if (gameLogic->gameState() == ZORGameLogic::State::Normal) ResetForNextMove();
   } else if (currentState == ReplayState::WaitingForTimer) {
     waitTime += timeVals.deltaGameTime();
-    if (waitTime >= REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1]) PerformNextMove();
+    const float left =
+        (IsSolved() ? SOLVED_TABLE_TIME : REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1]) - waitTime;
+    left > 0.0f ? engine::Rest::EndsIn(left) : GoOn();
   }
+}
+
+void ZORDealReplayer::GoOn() {
+  IsSolved() ? OnReplayComplete(false) : PerformNextMove();
 }
 
 void ZORDealReplayer::ResetForNextMove() {
@@ -101,12 +109,7 @@ void ZORDealReplayer::PerformNextMove() {
 }
 
 void ZORDealReplayer::OnMovePerformed() {
-  if (replayMoves.empty()) return;
-  if (moveIndex >= replayMoves.size()) {
-    OnReplayComplete(false);
-  } else {
-    ResetForNextMove();
-  }
+  if (!replayMoves.empty()) ResetForNextMove();
 }
 
 // --- The player's buttons ---
@@ -119,7 +122,7 @@ void ZORDealReplayer::StopReplay() {
 void ZORDealReplayer::PauseReplay() {
   const bool isDealt =
       currentState == ReplayState::WaitingForDeal && gameLogic->gameState() == ZORGameLogic::State::Normal;
-  if (isPaused && (isDealt || currentState == ReplayState::WaitingForTimer)) PerformNextMove();
+  if (isPaused && (isDealt || currentState == ReplayState::WaitingForTimer)) GoOn();
   isPaused = true;
 }
 

@@ -72,6 +72,8 @@ class ZORDealReplayer : public engine::Object, public virtual ZAVIUpdatable {
  private:
   void ResetReplayer();
   void ResetForNextMove();
+  bool IsSolved() const { return !replayMoves.empty() && moveIndex >= replayMoves.size(); }
+  void GoOn();
   void ShowControls();
   void OnReplayComplete(bool argReplayWasStopped);
 

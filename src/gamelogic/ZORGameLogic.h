@@ -632,6 +632,7 @@ class ZORGameLogic : public engine::Component,
 
   // --- Saving ---
 
+  void CompletePendingWin();  // while its last card still flies
   virtual void SaveCustomizationData(ZAVIStorageWriter& writer);
   // The deal in play. The game adds its table and its state.
   virtual void SaveGameInProgress(ZAVIStorageWriter& writer);

@@ -69,12 +69,14 @@ engine::Ref<Look> Merged(engine::Ref<Look> current, engine::Ref<Look> fromCloud,
 
 // --- Saving ---
 
+void ZORGameLogic::CompletePendingWin() {
+  if (!IsWaitingOnAnimationForGameWon() || ZORLoadingScreenController::isLoadingScreenVisible()) return;
+  playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
+  OnGameWon();
+}
+
 void ZORGameLogic::SaveMyData(ZAVIStorageWriter& writer) {
-  if (IsWaitingOnAnimationForGameWon() && !ZORAutosave::IsSaving() &&
-      !ZORLoadingScreenController::isLoadingScreenVisible()) {
-    playfieldBase()->PositionAllCards();  // what celebrates the win would stop them in the air
-    OnGameWon();
-  }
+  if (!ZORAutosave::IsSaving()) CompletePendingWin();
   if (const auto statistics = statisticsBase()) statistics->SaveMyData(writer);
   writer.SetString(LAST_GAME_SCORE_INFO_KEY, _lastGameScoreInfo);
   writer.SetInt(NUM_PROMPTS_TO_USER, numHoldUndoPromptsShown);
@@ -200,6 +202,7 @@ void ZORGameLogic::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
 }
 
 void ZORGameLogic::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) {
+  CompletePendingWin();  // an event that has gone on elsewhere ends its deal
   for (const auto& part : GetCloudSaveables()) {
     if (part) part->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
   }

@@ -41,8 +41,11 @@ using Logic = ZORGameLogic;
 void ZORGameLogic::OnGameWon() {
   // Also for a deal that was only shown.
   static constexpr ZORStep<Logic> ALWAYS[] = {
-      {"the notices of goals",
-       [](Logic&) { ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress); }},
+      {"the notices of the deal",
+       [](Logic&) {
+         ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
+         ZAVUIManager::instance()->DequeueAllPendingToasts();  // they would cover the headline
+       }},
       {"the daily streak",
        [](Logic&) {
          const auto streak = Available<ZORDailyStreakManager>();

@@ -225,6 +225,7 @@ void QuarrowGameLogic::PrepareGameLogicForNewDeal(std::shared_ptr<ZORDealBase> a
 
 void QuarrowGameLogic::PrepareUIForNewDeal(std::shared_ptr<ZORDealBase> argDeal, bool argIsReplay) {
   PrepareUIForEmptyTable();
+  QuarrowUIManager::gameInstance()->SetToolBarButtonInteraction(ZORToolbarButtons::Hint, true);
   const auto hub = Available<ZOREventsHubManager>();
   const auto eventsButton = hub ? hub->eventsPlayfieldButton() : nullptr;
   if (!eventsButton) return;
@@ -240,7 +241,6 @@ void QuarrowGameLogic::PrepareUIForEmptyTable() {
   const auto header = ui->inGameHeader;
   if (header && header->IsObjectiveHeaderAnimationPlaying()) header->CleanUpObjectiveCompleteAnimation();
   ui->SetToolBarButtonInteraction(ZORToolbarButtons::Undo, false);
-  ui->SetToolBarButtonInteraction(ZORToolbarButtons::Hint, true);
   ui->ShowDealBasedUI();
   UpdateGameLabels();
   RefreshMiniShuffleButtonState();

@@ -68,6 +68,7 @@ class QuarrowGameManager : public ZORGameManagerBase {
 
   void SaveMyData(ZAVIStorageWriter& argWriter) override;
   void LoadMyData(ZAVIStorageReader& argReader) override;
+  void MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader* prevDataFromCloud) override;
   void Fields(engine::FieldVisitor& fields) override;
 
  protected:

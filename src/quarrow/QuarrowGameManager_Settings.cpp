@@ -190,6 +190,14 @@ void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
   if (button) button->SetButtonVisible(argEnabled);
 }
 
+// Another device's switches do what this one's do.
+void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
+                                               ZAVIStorageReader* prevDataFromCloud) {
+  ZORGameManagerBase::MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+  SetSoundOption(gameSettings().isAudioEnabled);
+  SetEventsEnabled(gameSettings().eventsEnabled);
+}
+
 void QuarrowGameManager::ShowHowToPlayFromSettings() {
   QuarrowUIManager::gameInstance()->ShowTutorialView(0, false);
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::HOW_TO_PLAY_SHOWN_FROM_SETTINGS);

@@ -310,13 +310,18 @@ void QuarrowUIManager::ShowHUD(bool argShowHUD) {
     persistentViews.Add(numberedDealLabelController);
   }
   ZAVUIManager::ShowHUD(argShowHUD);
-  if (miniShuffleButtonController) miniShuffleButtonController->SetMiniShuffleButtonEnabled(argShowHUD);
+  if (miniShuffleButtonController) {
+    if (argShowHUD) miniShuffleButtonController->SetMiniShuffleButtonEnabled(true);
+    miniShuffleButtonController->SetMiniShuffleButtonVisibility(argShowHUD, true);
+  }
   DismissCurrentToast(true);
 }
 
 void QuarrowUIManager::FinishHidingHUD() {
   ZAVUIManager::FinishHidingHUD();
-  if (IsHUDSetToShow() || !numberedDealLabelController) return;
+  if (IsHUDSetToShow()) return;
+  if (miniShuffleButtonController) miniShuffleButtonController->SetMiniShuffleButtonEnabled(false);
+  if (!numberedDealLabelController) return;
   persistentViews.Remove(numberedDealLabelController);
   numberedDealLabelController->object()->SetActive(false);
 }

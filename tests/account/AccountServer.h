@@ -38,7 +38,9 @@ class AccountServer {
                                            : error == "Outdated" ? 409
                                                                  : 403,
                                  .body = reply.ToText(),
-                                 .delay = work == &AccountServer::Login ? _secondsOfLogin : 0.0};
+                                 .delay = work == &AccountServer::Login  ? _secondsOfLogin
+                                          : work == &AccountServer::Link ? _secondsOfLink
+                                                                         : 0.0};
       });
     };
     answer("/login", &AccountServer::Login);
@@ -78,6 +80,10 @@ class AccountServer {
   void SetSecondsOfLogin(double seconds) {
     const std::lock_guard guard(_lock);
     _secondsOfLogin = seconds;
+  }
+  void SetSecondsOfLink(double seconds) {
+    const std::lock_guard guard(_lock);
+    _secondsOfLink = seconds;
   }
   // The players have asked for it elsewhere.
   void DeletePlayers() {
@@ -143,7 +149,7 @@ class AccountServer {
   std::map<std::string, Player> _players;
   std::vector<Json> _late;
   Damage _damage;
-  double _secondsOfLogin = 0.0;
+  double _secondsOfLogin = 0.0, _secondsOfLink = 0.0;
   bool _isDeleted = false;
   Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
   HttpServer _server;

@@ -20,7 +20,10 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZAVIPlayfieldButton.h"
+#include "events/core/ZOREventsHubManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
@@ -262,6 +265,54 @@ TEST_F(CloudSaveTest, BothDevicesEndUpAlike) {
   EXPECT_GT(ZORProgressionManager::instance()->GetTotalPlayerExp(), 6'500u);
 }
 
+TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  ZORTravelEventsManager::instance()->activeEvent()->SetEventProgress(6);
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("phone");
+  ZORTravelEventsManager::instance()->DealNextEventGame();
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::TravelEvent);
+  game->Run(8.0);
+  server.SetDamage(nullptr);
+  game->Tap(game->Card("6D")->object());
+  EXPECT_TRUE(game->logic()->gameWonPendingAnim());
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
+  EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 6);
+}
+
+TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {
+  for (const char* device : {"phone", "tablet"}) {
+    TakeUp(device);
+    SignIn("ann");
+    CloseBoxes();
+    Save();
+  }
+  QuarrowGameManager::AsGM()->gameSettings().eventsEnabled = false;
+  Save();
+  server.SetDamage([](const std::string&) { return HttpServer::Reply{}; });
+  TakeUp("phone");
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+  game->Run(1.0);
+  const auto isEventsButtonThere = [] {
+    const auto button = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<engine::Component>();
+    return !button->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active).empty();
+  };
+  EXPECT_TRUE(isEventsButtonThere());
+  server.SetDamage(nullptr);
+  ZORCloudSaveManager::instance()->OnAppResume();
+  AwaitAnswers();
+  game->Run(0.5);
+  EXPECT_FALSE(isEventsButtonThere());
+}
+
 TEST_F(CloudSaveTest, ABadAnswerChangesNothing) {
   TakeUp("tablet");
   Win(3);
@@ -429,6 +480,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   CloseBoxes();
   game->Run(3.0);
 
+  Win(2);  // nobody has sent these yet
   SignIn("bob");
   game->Tap("Button2");
   game->Run(0.5);
@@ -440,6 +492,39 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   for (const auto& label : bar->GetComponents<engine::Label>(engine::Scope::Children)) shown += label->text() + " ";
   EXPECT_NE(shown.find("Level 3"), std::string::npos) << shown;
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+
+  TakeUp("laptop");
+  SignIn("ann");
+  EXPECT_EQ(Wins(), 6);
+}
+
+TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {
+  TakeUp("phone");
+  const auto account = ZORAuthenticationManager::instance();
+  account->ClearSessionToken();
+  ZORCloudSavePrompts::ShowCloudSavePopup("Test");
+  game->Run(0.5);
+  const auto buttons = game->Find("GoogleIn")->GetComponentInParent<engine::CanvasGroup>();
+  EXPECT_LT(buttons->alpha(), 1.0f);
+  account->LoginToGameServer(true);
+  AwaitAnswers();
+  EXPECT_EQ(buttons->alpha(), 1.0f);
+}
+
+// The phone's window has closed, and the server takes its time.
+TEST_F(CloudSaveTest, ASlowSignInCanBeCalledOff) {
+  TakeUp("phone");
+  server.SetSecondsOfLink(2.0);
+  BeginToSignIn("ann");
+  game->Run(1.0);
+  game->Tap("Cancel");
+  AwaitAnswers();
+  EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  game->Run(4.0);
+  server.SetSecondsOfLink(0.0);
+  game->Tap("GoogleIn");
+  AwaitAnswers();
+  EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
 }
 
 // Whoever changes the last common copy makes what is missing there count as new.

@@ -7,6 +7,7 @@
 #include "harness/HttpServer.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 namespace {
@@ -44,6 +45,21 @@ TEST(NicknameTest, ATakenOneIsRefusedAndAFreeOneKept) {
   write("a");
   EXPECT_EQ(app->nicknameManager->nickname(), "Anna") << "the refused one was there to be changed";
   EXPECT_EQ(kept, 1);
+
+  // Who doesn't want to wait for a slow server keeps the old one.
+  server.Answer("/name", {.body = "fine", .delay = 2.0});
+  int givenUp = 0;
+  ZORNicknameConfig::Show(nullptr, {app, [&givenUp] { ++givenUp; }});
+  game.Run(0.5);
+  game.Game::Type("b");
+  game.Tap("Ok");
+  game.Run(1.0);
+  game.Tap("Cancel");
+  EXPECT_EQ(givenUp, 1);
+  EXPECT_TRUE(engine::Http::Settle());
+  game.Run(0.3);
+  EXPECT_EQ(app->nicknameManager->nickname(), "Anna");
+  EXPECT_FALSE(ZAVUIManagerBase::instance()->GetTopDisplayedView());
 }
 
 }  // namespace

@@ -15,12 +15,14 @@
 #include "engine/render/Material.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Texture.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/RawImage.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowServiceDataCenter.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORLoadingIndicator.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 
 namespace ZOR {
@@ -89,10 +91,8 @@ class OwnPhotosTest : public testing::Test {
   }
   void Answer(const std::string& paths) {
     QuarrowGameManager::AsGM()->OnImagePickerSucceeded(paths);
-    game.WaitUntil([] {
-      return !ui()->IsShowingUI<ZORCustomizePickerController>() ||
-             ui()->GetTopDisplayedView() != ui()->GetShowingUI<ZORCustomizePickerController>();
-    });
+    game.WaitUntil(
+        [] { return !engine::Scenes::FindComponents<ZORLoadingIndicator>().front()->LoadingFrameRateBlocker(); });
     game.Run(1.5);
   }
   static engine::Ref<QuarrowUIManager> ui() { return QuarrowUIManager::gameInstance(); }

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "care/ZORNotificationManager.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/streak/ZORDailyStreakManager.h"
@@ -26,6 +27,7 @@
 #include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 
 namespace ZOR {
@@ -96,6 +98,21 @@ TEST_F(NotificationsTest, ARefreshSetsWhatFeaturesWantAndInvitesThoseWhoStayAway
   Notifications::permission(NotificationPermission::Denied);
   EXPECT_TRUE(manager->RefreshLocalNotifications().empty());
   EXPECT_TRUE(Notifications::scheduled().empty());
+}
+
+TEST_F(NotificationsTest, ATapLeadsToWhatTheyRemindOf) {
+  Start(NotificationPermission::Allowed);
+  const auto ui = QuarrowUIManager::gameInstance();
+  for (const auto& [reminder, screen] : {std::pair{"isDailyChallengeReminder", "Introduction"},
+                                         {"isNewGoalsReminder", "Goals"},
+                                         {"isBrainTrainingEventReminder", "BrainTraining"}}) {
+    ZORLinkManager::instance()->OnNotificationReceived({{reminder, true}});
+    game->Run(1.5);
+    const auto shown = ui->GetTopDisplayedView().As<engine::Component>();
+    EXPECT_TRUE(shown && shown->name().starts_with(screen)) << reminder << " leads to " << (shown ? shown->name() : "");
+    ui->DismissAllViewsImmediately();
+    game->Run(0.5);
+  }
 }
 
 TEST_F(NotificationsTest, NothingRemindsOfAGameThatWasDeleted) {

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "app/ZORServerTimeManager.h"
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "daily/challenges/ZORTrophyRoomPopupController.h"
@@ -7,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "harness/ScreenGame.h"
 #include "harness/SetField.h"
+#include "harness/TableGame.h"
 #include "quarrow/QuarrowDailyChallengesManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
@@ -59,6 +62,32 @@ TEST(CalendarScreensTest, LooksRightEverywhere) {
     game.Settle();
     game.Check("trophy room, silver");
   });
+}
+
+// Who takes up another device has left these screens open there.
+TEST(CalendarScreensTest, ShowWhatTheCloudBringsMeanwhile) {
+  TableGame game(AlmostWonGame::DEAL);
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto win = [&game](int32_t day) {
+    QuarrowDailyChallengesManager::instance()->archives()->SetDataForDay({2025, 6, day}, CompletedOnTime, 0, 60, 40);
+    game.Step();
+  };
+  ui->ShowPlayMenu();
+  game.Run(1.0);
+  const auto isSolved = [&game] {
+    const auto labels = game.Find("DailyChallenge")->GetComponents<engine::Label>(engine::Scope::Children);
+    return std::ranges::any_of(labels, [](const auto& label) { return label->text() == "Solved"; });
+  };
+  EXPECT_FALSE(isSolved());
+  win(4);
+  EXPECT_TRUE(isSolved());
+  ui->DismissAllViewsImmediately();
+
+  ui->ShowDailyChallengesUI();
+  game.Run(1.0);
+  win(3);
+  const auto calendar = ui->GetShowingUI<ZORDailyChallengesController>();
+  EXPECT_EQ(calendar->currentlyDisplayedElement()->totalCrownsEarnedLabel->text(), "Crowns: 2");
 }
 
 TEST(CalendarScreensTest, TheTrophyRoomCountsWhatIsMissing) {

@@ -146,7 +146,7 @@ TEST_F(AlbumTest, DISABLED_Menus) {
     engine::Clock::Wait(24 * 3600.0);
   }
   table.Win();
-  Pass(12.0);
+  game->RunUntil([] { return Ui().IsResultsUIShowing(); }, 40.0);
   Leave();
   table.Deal("AS 2S 3S 4S -- 6H 5D AH 2H 5S 3H -- 4D 6S AC 2C 3C 4C 5C 6C -- AD 2D 3D 5H 4H -- 6D",
              TableGame::Type::Random);

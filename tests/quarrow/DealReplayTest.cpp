@@ -55,6 +55,9 @@ TEST_F(DealReplayTest, ShowsHowTheDealIsWonAndOffersItAgain) {
   Show();
   EXPECT_TRUE(game.logic()->IsGameBeingReplayed());
   EXPECT_FALSE(game.logic()->CanCardsBeTouchedRightNow());
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->GetBoard().HasGameBeenWon(); }, 20.0));
+  game.Run(0.8);
+  EXPECT_FALSE(Box()) << "the solved table can be looked at";
   ASSERT_TRUE(game.RunUntil([&] { return static_cast<bool>(Box()); }, 20.0));
   EXPECT_FALSE(game.logic()->IsGameBeingReplayed());
   EXPECT_FALSE(game.logic()->IsGameInProgress());

@@ -20,6 +20,8 @@
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/game/toolbar/ZORToolbarController.h"
+#include "ui/game/toolbar/ZORToolbarElements.h"
 
 namespace ZOR {
 namespace {
@@ -53,6 +55,8 @@ TEST_F(GivenUpDealTest, LeavesNothingToGiveUp) {
   EXPECT_FALSE(game.logic()->IsGameInProgress());
   EXPECT_TRUE(Game::Find("RandomDeal"));
   EXPECT_FALSE(Game::Find("GiveUp"));
+  EXPECT_FALSE(ui()->toolBar->currentlyDisplayedElement()->GetToolbarButtonIsInteractable(ZORToolbarButtons::Hint))
+      << "there are no cards";
 }
 
 TEST_F(GivenUpDealTest, CountsAsALossOnlyTheFirstTime) {

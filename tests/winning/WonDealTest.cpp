@@ -220,6 +220,17 @@ TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   EXPECT_FALSE(Game::Find("Fading table"));
 }
 
+TEST_F(WonDeal, WhatATouchSkipsFadesOverWhatFollows) {
+  WonGame game;
+  game.Win();
+  game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
+  game.Run(1.5);
+  game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+  EXPECT_TRUE(Game::Find("FadingPicture(Clone)"));
+  game.Run(0.5);
+  EXPECT_FALSE(Game::Find("FadingPicture(Clone)"));
+}
+
 TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {
   WonGame game;
   const auto shape =

@@ -181,8 +181,8 @@ Week SouvenirWeek(Author& author) {
   return week;
 }
 
-// The first levels show what objectives are, and can hardly be missed. There are more than events have by now, for
-// those who are in the midst of a longer one.
+// The first five show new players what objectives are, and can hardly be missed. There are more than events have by
+// now, for those who are in the midst of a longer one.
 Week HolidayWeek(Author& author) {
   Week week;
   for (const Goal goal : {Goal::Win, Goal::Moves, Goal::Win, Goal::Time, Goal::Undos}) {
@@ -247,7 +247,8 @@ int main(int argc, char** argv) {
         "What the deals of a journey to souvenirs ask for: the weeks of a year, each harder towards every tenth level.",
         souvenirs, author);
   Write(assets + "/events/holiday/Objectives.xml",
-        "What the deals of holidays ask for: the weeks of a year, each very easy at first and hardest at its end.",
+        "What the deals of holidays ask for: the weeks of a year, each harder towards its end, behind five for "
+        "beginners.",
         holidays, author);
   Write(assets + "/events/holiday/EasyObjectives.xml", "For those who have missed one of a holiday's objectives twice.",
         {easy}, author);

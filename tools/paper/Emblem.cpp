@@ -31,14 +31,20 @@ void Emblem::FindExtent() {
   }
   for (const Point& point : edge) _box.Add(point);
 
-  _middle = {(_box.left + _box.right) / 2, (_box.top + _box.bottom) / 2};
+  const Point center{(_box.left + _box.right) / 2, (_box.top + _box.bottom) / 2};
+  auto farthestFrom = [&edge](const Point& middle) {
+    auto away = [&middle](const Point& point) { return std::hypot(point.x - middle.x, point.y - middle.y); };
+    return *std::max_element(edge.begin(), edge.end(), [&](auto& a, auto& b) { return away(a) < away(b); });
+  };
+  _middle = center;
   for (double step = .5; step > 1e-4; step *= .97) {  // ever less towards the farthest point
-    auto away = [&](const Point& point) { return std::hypot(point.x - _middle.x, point.y - _middle.y); };
-    const Point farthest =
-        *std::max_element(edge.begin(), edge.end(), [&](const auto& a, const auto& b) { return away(a) < away(b); });
-    _radius = away(farthest);
+    const Point farthest = farthestFrom(_middle);
     _middle = {_middle.x + (farthest.x - _middle.x) * step * .2, _middle.y + (farthest.y - _middle.y) * step * .2};
   }
+  // What is low and wide would hang in the upper half of its disc.
+  _middle.y = (_middle.y + center.y) / 2;
+  const Point farthest = farthestFrom(_middle);
+  _radius = std::hypot(farthest.x - _middle.x, farthest.y - _middle.y);
 }
 
 Colour Emblem::Get(const std::string& colour, bool inShade) const {

@@ -133,10 +133,12 @@ void Controller::ViewWasShown() {
   }
 }
 
-// Another day may begin while the calendar is open, and the phone's settings can take the permission to remind.
+// Another day may begin while the calendar is open, crowns may come from another device, and the phone's settings can
+// take the permission to remind.
 void Controller::OnFrame() {
   const auto challenges = ZORDailyChallengesManager::instance();
-  if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn)
+  if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn &&
+      challenges->archives()->totalChallengesCompleted() == shownCrowns)
     return;
   shownToday = ZORServerTimeManager::Now().date();
   StateChanged();
@@ -209,13 +211,13 @@ void Controller::ShowState(Elements& layout) {
   layout.trophyMeter->SetStateImmediate(day);
   layout.themedElements->SetTheme(day.month());
   areRemindersShownOn = challenges->notificationsEnabled();
+  shownCrowns = archives->totalChallengesCompleted();
   layout.notificationsToggle->object()->SetActive(static_cast<bool>(ZORNotificationManager::instance()));
   layout.notificationsToggle->SetIsOnWithoutNotify(areRemindersShownOn);
   layout.notificationsToggle->UpdateColorTargets();
   layout.headerLabel->text(ZORLocalization::GetMonthName(day.month(), true));
-  layout.totalCrownsEarnedLabel->text(engine::Format(ZORLocalization::currentCulture(), "{0}: {1:N0}",
-                                                     ZORLocalization::Get(Key::CROWNS),
-                                                     archives->totalChallengesCompleted()));
+  layout.totalCrownsEarnedLabel->text(
+      engine::Format(ZORLocalization::currentCulture(), "{0}: {1:N0}", ZORLocalization::Get(Key::CROWNS), shownCrowns));
   layout.previousMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(-1), now));
   layout.nextMonthButton->showDisabled(!ZORDailyChallengesManager::CanViewMonth(day.AddMonths(1), now));
 

@@ -90,6 +90,7 @@ class ZORDailyChallengesController final : public ZORMultiLayoutScreen<ZORDailyC
   engine::DateTime _selectedDay;
   engine::DateTime shownToday;
   bool areRemindersShownOn = false;
+  int32_t shownCrowns = 0;
 };
 
 }  // namespace ZOR

@@ -67,11 +67,11 @@ void ZORLeaderboardElements::ShowPage(const ZORLeaderboardPage& page, const ZORA
     entries[i]->object()->SetActive(i < page.rows.size());
     if (i >= page.rows.size()) continue;
     const ZORLeaderboardPage::Row& row = page.rows[i];
-    entries[i]->ShowMedalFor(i);
     entries[i]->SetLeftLabelText(row.rank);
     entries[i]->SetEntryName(row.name, names);
     entries[i]->SetRightLabelText(row.value);
     entries[i]->SetHiglighted(row.isHighlighted);
+    entries[i]->ShowMedalFor(i);
   }
 
   personalBestParent->SetActive(!page.personalBestHeader.empty());

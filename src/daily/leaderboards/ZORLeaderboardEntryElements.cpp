@@ -60,6 +60,7 @@ void ZORLeaderboardEntryElements::SetEntryName(const std::string& argUserAlias, 
 
 void ZORLeaderboardEntryElements::ShowMedalFor(size_t index) {
   for (size_t i = 0; i < medals.size(); ++i) medals[i]->SetActive(i == index);
+  if (index < medals.size()) leftLabel->color(medalTextColor);
 }
 
 void ZORLeaderboardEntryElements::Fields(engine::FieldVisitor& fields) {
@@ -72,6 +73,7 @@ void ZORLeaderboardEntryElements::Fields(engine::FieldVisitor& fields) {
   fields("medals", medals);
   fields("normalTextColor", normalTextColor);
   fields("highlightedTextColor", highlightedTextColor);
+  fields("medalTextColor", medalTextColor);
 }
 
 }  // namespace ZOR

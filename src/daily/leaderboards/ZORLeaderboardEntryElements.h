@@ -39,7 +39,7 @@ class ZORLeaderboardEntryElements : public engine::Component {
   void SetRightLabelText(const std::string& text);
   // From the atlas, or without one as text.
   void SetEntryName(const std::string& argUserAlias, const ZORAtlas* argAtlas);
-  // The first places have a medal each.
+  // The first places have a medal each, under their rank. After SetHiglighted.
   void ShowMedalFor(size_t index);
 
   void Fields(engine::FieldVisitor& fields) override;
@@ -53,6 +53,7 @@ class ZORLeaderboardEntryElements : public engine::Component {
   std::vector<engine::Ref<engine::SceneObject>> medals;
   engine::Color normalTextColor;
   engine::Color highlightedTextColor;
+  engine::Color medalTextColor;
 };
 
 }  // namespace ZOR

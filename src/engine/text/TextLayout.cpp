@@ -7,8 +7,10 @@
 #include <unicode/utf8.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cmath>
 #include <glm/common.hpp>
+#include <numeric>
 #include <utility>
 
 #include "engine/core/Text.h"
@@ -249,8 +251,10 @@ void TextLayout::FindPhrases() {
     size_t phrase = 0, start = 0;
     for (int next = breaks->next(); next != icu::BreakIterator::DONE; next = breaks->next()) {
       const auto end = static_cast<size_t>(next);
-      if (EndsClause(all.substr(0, start)) || end - phrase > kMostBytes ||
-          !ContinuesPhrase(all.substr(start, end - start))) {
+      const std::string_view before = all.substr(0, start);
+      const bool isUnit = !before.empty() && std::isdigit(static_cast<unsigned char>(before.back()));
+      if (EndsClause(before) || end - phrase > kMostBytes ||
+          (!isUnit && !ContinuesPhrase(all.substr(start, end - start)))) {
         add(phrase, start);
         phrase = start;
       }
@@ -321,7 +325,30 @@ void TextLayout::Lay(const TextSpec& spec) {
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
+  const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
+  if (isHeading) BalanceLines();
   TakeLines(spec);
+}
+
+// As narrow as so many lines allow, so that no lone word is left for the last one.
+void TextLayout::BalanceLines() {
+  constexpr int kMostLines = 4;  // more are read like a page
+  constexpr int kSteps = 6;
+  const int count = pango_layout_get_line_count(_layout);
+  if (count < 2 || count > kMostLines) return;
+  pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that must break shows by its width
+  const int room = pango_layout_get_width(_layout);
+  int tooNarrow = 0, enough = room;
+  for (int step = 0; step < kSteps; ++step) {
+    const int width = std::midpoint(tooNarrow, enough);
+    pango_layout_set_width(_layout, width);
+    int widest = 0;
+    pango_layout_get_size(_layout, &widest, nullptr);
+    const bool fits = widest <= width && pango_layout_get_line_count(_layout) == count;
+    (fits ? enough : tooNarrow) = width;
+  }
+  pango_layout_set_width(_layout, enough);
+  if (enough == room) pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
 }
 
 // From the pen, y down.

@@ -83,6 +83,7 @@ class TextLayout {
 
   void FindPhrases();
   void SetAttributes(const TextSpec& spec);
+  void BalanceLines();
   void TakeLines(const TextSpec& spec);
   void MeasureInk(const Line& line, float ascent);
   Rect PlaceOf(const RichText::Picture& picture, float ascent) const;

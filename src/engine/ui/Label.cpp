@@ -30,6 +30,8 @@ constexpr int kBorder = 1 + kEdge;  // clear pixels round a picture, so that its
 // Pixels. A larger text is drawn in several pieces.
 constexpr int kPieceWidth = 2048;
 constexpr int kPieceHeight = 1024;
+// Of the smallest size: a text becomes so small before one of its words breaks.
+constexpr float kLeastShare = 0.6f;
 
 }  // namespace
 
@@ -107,14 +109,17 @@ float Label::FindFontSize(TextLayout& layout, glm::vec2 room) const {
   };
   if (fits(_maxFontSize)) return _maxFontSize;
   // Whole sizes, so that texts of about one length get the same.
-  float low = _minFontSize, high = _maxFontSize;
-  while (high - low > 1.0f) {
-    const float middle = std::floor((low + high) * 0.5f);
-    (fits(middle) ? low : high) = middle;
-    if (middle <= _minFontSize) break;
-  }
-  Lay(layout, room, low);
-  return low;
+  const auto findBetween = [&](float low, float high) {
+    while (high - low > 1.0f) {
+      const float middle = std::floor((low + high) * 0.5f);
+      if (middle <= low) break;
+      (fits(middle) ? low : high) = middle;
+    }
+    Lay(layout, room, low);
+    return low;
+  };
+  const float size = findBetween(_minFontSize, _maxFontSize);
+  return layout.HasBrokenWord() ? findBetween(_minFontSize * kLeastShare, _minFontSize) : size;
 }
 
 void Label::ParseText() const {

@@ -34,7 +34,7 @@ void Controller::SetEvent(const Event& event) {
 }
 
 bool Controller::IsButtonVisibleForCurrentLayout() const {
-  return currentlyDisplayedElement()->buttonRoot->object()->isActiveInTree();
+  return isVisible && currentlyDisplayedElement()->buttonRoot->object()->isActiveInTree();
 }
 
 void Controller::DoUpdate(ZORTimeVals argTimeVals) {

@@ -2,11 +2,13 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ScreenSpace.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "tween/ZORAnchoredPositionTweener.h"
+#include "tween/ZORCanvasGroupAlphaTweener.h"
 #include "ui/framework/widgets/ZORLongPressButton.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -34,6 +36,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("leftButtonContainer", leftButtonContainer);
   fields.Needs("rightButtonContainer", rightButtonContainer);
   fields.Needs("playfieldButton", playfieldButton);
+  fields.Needs("visibility", visibility);
 }
 
 void Elements::Init(const engine::Callback<>& onPressed) {
@@ -45,8 +48,17 @@ void Elements::Init(const engine::Callback<>& onPressed) {
 }
 
 void Elements::ShowButton(bool isVisible, bool isInteractable) {
-  buttonRoot->object()->SetActive(isVisible);
   playfieldButton->interactable(isInteractable);
+  if (std::exchange(isShown, isVisible) == isVisible) return;
+  if (isVisible) buttonRoot->object()->SetActive(true);
+  if (fade) fade->EndTween(false, false);
+  fade = ZORCanvasGroupAlphaTweener::GetPooledTween(
+      visibility->alpha(), isVisible ? 1.0f : 0.0f, visibility,
+      {.duration = TOGGLE_SECONDS, .onComplete = {this, [this] {
+                                                    fade = nullptr;
+                                                    buttonRoot->object()->SetActive(isShown);
+                                                  }}});
+  fade->Start();
 }
 
 // --- Its place ---

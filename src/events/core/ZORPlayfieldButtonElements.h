@@ -7,7 +7,8 @@
 
 namespace engine {
 class Camera;
-}
+class CanvasGroup;
+}  // namespace engine
 
 namespace ZOR {
 
@@ -25,6 +26,7 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
   engine::Ref<engine::RectTransform> leftButtonContainer;  // for right hands, wherever it is
   engine::Ref<engine::RectTransform> rightButtonContainer;
   engine::Ref<ZORLongPressButton> playfieldButton;
+  engine::Ref<engine::CanvasGroup> visibility;  // of the button
 
   const engine::Ref<engine::RectTransform>& currentButtonContainer() const { return _currentButtonContainer; }
   // Where the board has its own button. Negative while it says nothing, as on lying screens.
@@ -46,6 +48,8 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
 
   engine::Ref<engine::RectTransform> _currentButtonContainer;
   std::shared_ptr<ZORTweenerBase> toggleAnimation;
+  std::shared_ptr<ZORTweenerBase> fade;
+  bool isShown = true;
 };
 
 }  // namespace ZOR

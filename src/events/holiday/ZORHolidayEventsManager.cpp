@@ -118,14 +118,14 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["stat_total_holiday_event_deals_completed"] = GetNumDealsCompleted();
   if (!IsPlayingEventDeal()) return;
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
-  argParameters.Add("parameter_is_objective_event_tutorial_deal", IsTutorialDeal());
+  argParameters.Add("parameter_is_objective_event_tutorial_deal", IsTutorialActive());
   argParameters["parameter_deal_objective_type"] = goal ? goal->GetNameForAnalytics() : "";
   argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
 }
 
 ZORTypedEventParameters Manager::GetHolidayEventsRVTreasureData() const {
   ZORTypedEventParameters data = GetRVTreasureData();
-  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialDeal();
+  if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialActive();
   return data;
 }
 

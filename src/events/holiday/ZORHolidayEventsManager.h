@@ -33,6 +33,10 @@ class ZORHolidayEventsManager final
 
   // --- In play: ZORHolidayEventsManager_Objectives.cpp ---
 
+  // The player still learns what objectives are.
+  bool IsTutorialActive() const { return tutorialsAreActive; }
+  void OnEventGameDealt() override;
+  void OnDealComplete() override;
   // In games with several layouts of cards: the one that the objective is played in, -1 for none.
   int32_t GetCurrentDealLayout() const;
   bool IsPlayingChallengeLevel() const;
@@ -67,6 +71,7 @@ class ZORHolidayEventsManager final
     return engine::Make<ZORHolidayEventRewardsStatus>();
   }
 
+  void HandleEventStarted(const Event& event) override;
   Objective GetDealObjective() const override;
   // Something that hardly anybody misses.
   Objective GetAlternativeDealObjective() const override;
@@ -84,7 +89,6 @@ class ZORHolidayEventsManager final
 
   std::shared_ptr<ZORHolidayEventInstance> WithSpecialLevels(std::shared_ptr<ZORHolidayEventInstance> holiday) const;
   const ZORHolidayEventDealObjective* CurrentObjective() const;
-  bool IsTutorialDeal() const;
 
   // --- What weekly events were: ZORHolidayEventsManager_Migration.cpp ---
   void MigrateDataFromWeeklyEvents();
@@ -106,6 +110,8 @@ class ZORHolidayEventsManager final
   int32_t objectivesBetweenDuplicates = 3;
   std::vector<ObjectiveGroup> objectiveGroups;
 
+  bool tutorialsAreActive = true;
+  int32_t tutorialStartedDefinitionID = -1;  // of the first holiday that was played
   bool hasMigratedFromWeeklyEvents = false;
   bool _hasReplacedWeeklyEventsDealAfterMigration = false;
 };

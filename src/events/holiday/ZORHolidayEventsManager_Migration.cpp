@@ -11,7 +11,9 @@ namespace {
 
 using Manager = ZORHolidayEventsManager;
 
-constexpr std::string_view HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY = "HasMigratedFromWeeklyEvents";
+constexpr const char* HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY = "HasMigratedFromWeeklyEvents";
+constexpr const char* TUTORIALS_ARE_ACTIVE_KEY = "TutorialsAreActive";
+constexpr const char* TUTORIAL_STARTED_DEFINITION_ID_KEY = "TutorialStartedDefinitionID";
 
 }  // namespace
 
@@ -28,6 +30,8 @@ void Manager::MigrateDataFromWeeklyEvents() {
   const ZOREventArchiveCollection& past = weekly->eventArchiveCollection();
   for (const auto& week : past.GetEventArchives()) TakeOver(*week);
   const Event& last = weekly->activeEvent();
+  const bool knowsEvents = past.GetTotalProgress() > 0 || (last && last->HasMadeProgressInEvent());
+  if (knowsEvents) tutorialsAreActive = false;
   const auto sundayOf = [this](const ZOREventInstance& event) {
     return schedule().GetSundayOf(event.GetEventStartTime());
   };
@@ -37,7 +41,6 @@ void Manager::MigrateDataFromWeeklyEvents() {
     TakeOver(ZOREventArchive(*last));
   }
   const auto hub = Available<ZOREventsHubManager>();
-  const bool knowsEvents = past.GetTotalProgress() > 0 || (last && last->HasMadeProgressInEvent());
   if (hub && knowsEvents) hub->RemoveEventLockoutForNewUsers();
   ReplaceWeeklyEventsDeal();
 }
@@ -84,13 +87,18 @@ void Manager::ReplaceWeeklyEventsDeal() {
 
 void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSagaMapEventManagerBase::SaveMyData(writer);
-  writer.SetBool(EVENTS_TYPE_PREFIX() + std::string(HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY), hasMigratedFromWeeklyEvents);
+  const std::string kind = EVENTS_TYPE_PREFIX();
+  writer.SetBool(kind + HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY, hasMigratedFromWeeklyEvents);
+  writer.SetBool(kind + TUTORIALS_ARE_ACTIVE_KEY, tutorialsAreActive);
+  writer.SetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, tutorialStartedDefinitionID);
 }
 
 void Manager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSagaMapEventManagerBase::LoadMyData(reader);
-  hasMigratedFromWeeklyEvents =
-      reader.GetBool(EVENTS_TYPE_PREFIX() + std::string(HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY), false);
+  const std::string kind = EVENTS_TYPE_PREFIX();
+  hasMigratedFromWeeklyEvents = reader.GetBool(kind + HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY, false);
+  tutorialsAreActive = reader.GetBool(kind + TUTORIALS_ARE_ACTIVE_KEY, true);
+  tutorialStartedDefinitionID = reader.GetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, -1);
 }
 
 }  // namespace ZOR

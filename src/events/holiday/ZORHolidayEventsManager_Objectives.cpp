@@ -19,8 +19,8 @@ using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
 
 constexpr int32_t FIRST_YEAR = 2022;    // of the calendar of objectives
-constexpr int32_t TUTORIAL_DEALS = 5;   // of each week: they show what objectives are
 constexpr int32_t LEVELS_IN_WEEK = 50;  // of the calendar
+constexpr int32_t TUTORIAL_DEALS = 5;   // the first of these: they show new players what objectives are
 
 }  // namespace
 
@@ -42,7 +42,8 @@ Manager::Objective Manager::GetScheduledObjective(int32_t level) const {
   const auto list = allDealObjectives.LoadFromResources<List>();
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
-  return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, level - 1);
+  const bool isTutorial = tutorialsAreActive && level <= TUTORIAL_DEALS;
+  return list->GetObjectiveOfWeek(sunday, FIRST_YEAR, ((isTutorial ? 0 : TUTORIAL_DEALS) + level - 1) % LEVELS_IN_WEEK);
 }
 
 // The same one for all players and at each try, and nothing like the levels around it.
@@ -94,8 +95,26 @@ const ZORHolidayEventDealObjective* Manager::CurrentObjective() const {
   return static_cast<const ZORHolidayEventDealObjective*>(currentDealObjective().get());
 }
 
-bool Manager::IsTutorialDeal() const {
-  return highestUnlockedLevel() <= TUTORIAL_DEALS;
+// --- The tutorial: in the holiday that the player begins first ---
+
+void Manager::OnEventGameDealt() {
+  ZORSagaMapEventManagerBase::OnEventGameDealt();
+  if (tutorialStartedDefinitionID < 0 && activeHoliday())
+    tutorialStartedDefinitionID = activeHoliday()->eventDefinitionId();
+}
+
+void Manager::OnDealComplete() {
+  ZORSagaMapEventManagerBase::OnDealComplete();
+  const auto holiday = activeHoliday();
+  if (holiday && holiday->eventDefinitionId() == tutorialStartedDefinitionID &&
+      holiday->GetEventProgress() >= TUTORIAL_DEALS)
+    tutorialsAreActive = false;
+}
+
+void Manager::HandleEventStarted(const Event& event) {
+  if (tutorialStartedDefinitionID >= 0 && tutorialStartedDefinitionID != event->eventDefinitionId())
+    tutorialsAreActive = false;
+  ZORSagaMapEventManagerBase::HandleEventStarted(event);
 }
 
 // --- While it is played ---

@@ -27,6 +27,8 @@
 namespace ZOR {
 namespace {
 
+constexpr glm::vec2 FRAME{0.6f, 0.5f};  // round the cells of a garden, in cells
+
 using Screen = ZORRoyalGardenScreen;
 using Manager = ZORRoyalGardenEventsManager;
 using Hooks = ZORRoyalGardenAudioHooks;
@@ -68,6 +70,7 @@ void Screen::ShowRoyalGardenScreen() {
   ui->ShowHUD(false);
   ui->ShowView(_uiController, {.onComplete = {this,
                                               [this] {
+                                                hasArrived = true;
                                                 const auto manager = Manager::instance();
                                                 manager->HandleEventBoardViewed();
                                                 if (manager->hasSeenRoyalGardenFTUE) return BeginWatering();
@@ -134,6 +137,11 @@ void Screen::SyncBoard() {
   const auto* garden = event ? event->GetGardenDataForIndex(lastShownGardenIndex) : nullptr;
   if (!garden) return;
   _gardenBoardView->SyncBoard(*garden);
+  // There is room for the largest garden. Smaller ones grow until they fill it.
+  const glm::vec2 room = LayoutParameters().gameBoardWorldSpaceSize;
+  const glm::vec2 own = glm::vec2(garden->gridWidth, garden->gridHeight) + FRAME;
+  const float scale = std::min(room.x / own.x, room.y / own.y);
+  _gardenBoardView->transform()->localScale({scale, scale, 1.0f});
   _moveCounter->object()->SetActive(!garden->rewardCollected);
   _moveCounter->transform()->localPosition({0.0f, static_cast<float>(garden->gridHeight) * 0.5f, 0.0f});
   SyncMoveCounter();
@@ -144,16 +152,20 @@ void Screen::SyncMoveCounter() {
   _moveCounter->SetMoveCount(Manager::instance()->GetCurrentWateringCanCount());
 }
 
+const ZORRoyalGardenScreenLayoutParameters& Screen::LayoutParameters() const {
+  return ZAVUIManager::isPortrait() ? *portraitLayoutParameters : *landscapeLayoutParameters;
+}
+
 void Screen::UpdateLayout() {
   FinishAnimations();
   DismissTooltip();
-  currentLayoutValues = ZORRoyalGardenScreenLayoutValues::LayoutForOrientation(
-      {.canvas = ZAVUIManager::GetCanvasSize(),
-       .left = ZAVUIManager::safeAreaLeftOffset(),
-       .right = ZAVUIManager::safeAreaRightOffset(),
-       .top = ZAVUIManager::safeAreaTopOffset(),
-       .bottom = ZAVUIManager::safeAreaBottomOffset()},
-      ZAVUIManager::isPortrait() ? *portraitLayoutParameters : *landscapeLayoutParameters);
+  currentLayoutValues =
+      ZORRoyalGardenScreenLayoutValues::LayoutForOrientation({.canvas = ZAVUIManager::GetCanvasSize(),
+                                                              .left = ZAVUIManager::safeAreaLeftOffset(),
+                                                              .right = ZAVUIManager::safeAreaRightOffset(),
+                                                              .top = ZAVUIManager::safeAreaTopOffset(),
+                                                              .bottom = ZAVUIManager::safeAreaBottomOffset()},
+                                                             LayoutParameters());
   _screenCamera->orthographicSize(currentLayoutValues.worldCameraOrthographicSize);
   _gardenBoardView->transform()->localPosition({0.0f, -currentLayoutValues.boardCenter, 0.0f});
   _uiController->ApplyLayout(currentLayoutValues);
@@ -291,6 +303,7 @@ void Screen::DismissTooltip() {
 // --- Touches ---
 
 void Screen::OnTouchStarted(glm::vec2 screenPoint) {
+  if (!hasArrived || isLeaving) return;
   DismissTooltip();
   CancelHelp();
   if (isCelebrating || slide != 0.0f || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) {

@@ -54,6 +54,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
  private:
   void WireBoard();
   void SyncBoard();
+  const ZORRoyalGardenScreenLayoutParameters& LayoutParameters() const;
   void SyncMoveCounter();
   void PlaceCamera();
   bool IsViewingActiveGarden() const;
@@ -104,6 +105,7 @@ class ZORRoyalGardenScreen final : public engine::Component {
   float slide = 0.0f;  // of the camera to the side, in its widths
   int32_t lastShownGardenIndex = 0;
   bool isCovered = false;      // by another page
+  bool hasArrived = false;     // no touch that was meant for something else waters a cell while it slides in
   bool isLeaving = false;      // its buttons can still be hit
   bool isCelebrating = false;  // from the last flower to the next garden, but while the player is asked to go on
 };

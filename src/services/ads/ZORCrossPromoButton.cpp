@@ -22,6 +22,10 @@ void ZORCrossPromoButton::Init() {
     const engine::Callback<const std::string&> onReady(this, &ZORCrossPromoButton::OnCrossPromoAdReady);
     promotions->CrossPromoAdReady -= onReady;
     promotions->CrossPromoAdReady += onReady;
+    // The latest document may have no game for this place.
+    const engine::Callback<> onAssigned(this, &ZORCrossPromoButton::SetupCrossPromoButton);
+    promotions->CrossPromoImagesCachedEvent -= onAssigned;
+    promotions->CrossPromoImagesCachedEvent += onAssigned;
   }
   SetupCrossPromoButton();
 }

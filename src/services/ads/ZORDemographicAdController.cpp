@@ -65,6 +65,11 @@ void ZORDemographicAdController::Leave() {
   std::exchange(onAdDismissed, nullptr)();
 }
 
+void ZORDemographicAdController::ViewWasDismissed() {
+  std::exchange(onAdDismissed, nullptr)();  // unless Leave has told it
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
 void ZORDemographicAdElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("closeButton", closeButton);

@@ -39,6 +39,7 @@ class ZORDemographicAdController final : public ZORMultiLayoutScreen<ZORDemograp
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return false; }
+  void ViewWasDismissed() override;
 
  protected:
   void ShowState(ZORDemographicAdElements& layout) override;

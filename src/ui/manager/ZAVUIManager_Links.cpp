@@ -6,7 +6,6 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -80,7 +79,7 @@ void ZAVUIManager::DealFromWelcomeBackPopup() {
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
+  WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
 }
 
 // --- Ways out ---

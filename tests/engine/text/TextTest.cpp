@@ -117,6 +117,8 @@ TEST_F(Labels, TextThatMustFitShrinksOrEndsInDots) {
   EXPECT_GT(label->fontSize(), 40);
   label->text("Unbreakablebutverylongword");
   EXPECT_EQ(label->lineCount(), 1) << "a word is not broken while it can shrink";
+  label->minFontSize(label->fontSize() + 2);
+  EXPECT_EQ(label->lineCount(), 1) << "it shrinks a little further than others";
 
   label->autoSize(false);
   label->overflow(TextOverflow::Ellipsis);
@@ -138,6 +140,7 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
       {"이길 때 ", "물뿌리개를", 7},
       {"完成", "游戏", 3.4f},
       {"あとで", "お知らせします。", 8.5f},
+      {"1日", "21時間", 3.9f},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.last);
@@ -146,6 +149,17 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
     EXPECT_EQ(label->lineCount(), 2);
     EXPECT_NEAR(label->textBounds().width, alone->textBounds().width, 2.0f);
   }
+}
+
+TEST_F(Labels, LinesInTheMiddleAreOfOneLength) {
+  const auto label = AddLabel(560, 200, "New best score, time and moves!");
+  label->alignment(Alignment::Left);
+  EXPECT_GT(label->textBounds().width, 450.0f);
+  label->alignment(Alignment::Center);
+  EXPECT_EQ(label->lineCount(), 2);
+  EXPECT_LT(label->textBounds().width, 400.0f);
+  label->text("An extraordinarilylongwordthatnolinecouldhold");  // never breaks earlier than it must
+  EXPECT_GT(label->textBounds().width, 500.0f);
 }
 
 TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {

@@ -1,8 +1,10 @@
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
+#include "engine/assets/Assets.h"
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/ui/Button.h"
+#include "events/core/ZOREventObjectiveScheduledCollection.h"
 #include "events/core/ZOREventsPromptController.h"
 #include "events/holiday/HolidayGame.h"
 #include "events/holiday/ZORHolidayEventDefinition.h"
@@ -44,6 +46,32 @@ TEST_F(HolidayTest, LeadsFromLevelToLevelAndGoesOnAfterARestart) {
   game.manager().HandleEventSelected();
   game.Settle();
   EXPECT_TRUE(game.map()) << "who has begun comes to the map";
+}
+
+// The calendar has five easy ones before those of its week.
+TEST_F(HolidayTest, TeachesWhatObjectivesAreInThePlayersFirstHolidayAlone) {
+  const auto calendar = engine::Assets::Load<ZOREventObjectiveScheduledCollection>("events/holiday/Objectives");
+  const auto isAt = [&](HolidayGame& game, int32_t place) {
+    const auto sunday = game.event().GetEventStartTime().date();
+    return game.objective().dealNumber() == calendar->GetObjectiveOfWeek(sunday, 2022, place)->dealNumber();
+  };
+  {
+    HolidayGame game;
+    game.PlayLevel(1);
+    EXPECT_TRUE(isAt(game, 0));
+    game.WinLevel();
+    EXPECT_TRUE(game.manager().IsTutorialActive());
+    game.PlayLevel(5);
+    EXPECT_TRUE(isAt(game, 4));
+    game.WinLevel();
+    EXPECT_FALSE(game.manager().IsTutorialActive());
+    game.PlayLevel(6);
+    EXPECT_TRUE(isAt(game, 10));
+  }
+  Restart();
+  HolidayGame game({}, MONDAY_BEFORE_CHRISTMAS.AddDays(7));
+  game.PlayLevel(1);
+  EXPECT_TRUE(isAt(game, 5));
 }
 
 TEST_F(HolidayTest, UncoversPicturesAndAnnouncesChallenges) {

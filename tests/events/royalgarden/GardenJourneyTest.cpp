@@ -322,6 +322,25 @@ TEST(GardenTest, ResultsHaveRoomForTheGarden) {
   }
 }
 
+// The buttons round the cards lie over it for a moment.
+TEST(GardenTest, TouchesOnItsWayInDoNothing) {
+  GardenGame game;
+  game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6D -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6H --",
+            ZORDealBaseType::Random);
+  const glm::vec2 shuffle = game.PlaceOf(game.Find("Shuffle"));
+  ZOREventsHubManager::instance()->ShowEventsHub();
+  game.Run(1.0);
+  game.Tap("PlayFirst");
+  for (const glm::vec2 place : {shuffle, glm::vec2(360, 30), glm::vec2(360, 200)}) {
+    game.Run(0.05);
+    game.Tap(place);
+  }
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->GetNumMiniShufflesUsed(), 0);
+  EXPECT_FALSE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+  EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans());
+}
+
 TEST(GardenTest, ADoubleTapDealsOneDeal) {
   GardenGame game;
   game.WinToResults();

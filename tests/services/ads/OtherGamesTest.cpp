@@ -213,6 +213,27 @@ TEST(OtherGamesTest, KeepTheirTurnWhenTheResultsAreLeftOut) {
   EXPECT_EQ(turn(), before);
 }
 
+// It may come while the tray is open.
+TEST(OtherGamesTest, NoPlaceOfAnOldDocumentStays) {
+  OtherGames others;
+  AlmostWonGame game(ZORDealBaseType::Random, {}, others.prepare());
+  others.Arrive(game);
+  game.Tap("MoreGames");
+  game.Run(2.0);
+  EXPECT_TRUE(game.Find("Game5"));
+  others.edit = [](engine::Json& document) {
+    engine::Json tray = document["tray"];
+    tray.Set("promotions", engine::Json::List({tray["promotions"][2]}));
+    document.Set("tray", tray);
+  };
+  engine::Frame::Pause(true);
+  engine::Clock::Wait(13 * 3600.0);
+  engine::Frame::Pause(false);
+  others.Arrive(game);
+  EXPECT_TRUE(game.Find("Game1"));
+  EXPECT_FALSE(game.Find("Game2"));
+}
+
 // By chance, and always the same for a seed.
 TEST(OtherGamesTest, BounceOrScrollInEqualShares) {
   OtherGames others;

@@ -2,7 +2,10 @@
 #include "engine/render/Camera.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/core/ZOREventsPlayfieldButtonController.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/Memory.h"
@@ -166,6 +169,32 @@ TEST(HudOverTableTest, EveryHintFitsItsBanner) {
       EXPECT_EQ(ui->hintBanner->currentlyDisplayedElement()->hintLabel->lineCount(), 1) << hint;
       game.SavePicture("hint, " + hint);
     }
+  }
+}
+
+// The board's own button and that of events fade while toolbar and header slide, and are back with them.
+TEST(HudOverTableTest, ButtonsOnTheTableComeAndGoSoftly) {
+  TableGame game(kDeal, {}, TableGame::Type::Random);
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto events = ZOREventsHubManager::instance()->eventsPlayfieldButton().As<ZOREventsPlayfieldButtonController>();
+  const auto check = [&](float least, float most) {
+    for (const engine::Ref<engine::CanvasGroup>& button : {ui->miniShuffleButtonController->currentlyDisplayedElement()
+                                                               ->miniShuffleButton->GetComponent<engine::CanvasGroup>(),
+                                                           events->currentlyDisplayedElement()->visibility}) {
+      EXPECT_TRUE(least <= button->alpha() && button->alpha() <= most) << button->name() << " " << button->alpha();
+    }
+  };
+  check(1.0f, 1.0f);
+  for (const bool isQuick : {false, true}) {
+    ui->ShowHUD(false);
+    events->SetButtonVisible(false);
+    game.Run(0.125);
+    check(0.1f, 0.9f);
+    if (!isQuick) game.Run(0.5);
+    ui->ShowHUD(true);
+    if (!isQuick) game.Run(0.125), check(0.1f, 0.9f);
+    game.Run(0.5);
+    check(1.0f, 1.0f);
   }
 }
 

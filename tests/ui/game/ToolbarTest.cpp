@@ -28,6 +28,7 @@ struct ToolbarOnScreen : ScreenGame {
 TEST(ToolbarTest, LooksRightEverywhere) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ToolbarOnScreen game(shape, language);
+    for (const Buttons later : {Buttons::MoreGames, Buttons::Goals}) game.bar().ShowToolbarButton(later, true);
     game.Settle();
     game.Check("hud");
   });

@@ -47,6 +47,7 @@ void Manager::OnWake() {
   memory->onMatchMadeCallback = {this, &Manager::OnCardsMatched};
   memory->closeButtonCallback = {this, &Manager::LeaveMiniGame};
   memory->onDismissedCallback = {this, &Manager::OnMiniGameDismissed};
+  RegisterForReminderLinks();
 }
 
 // --- From one event to the next ---

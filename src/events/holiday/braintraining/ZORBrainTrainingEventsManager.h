@@ -100,6 +100,7 @@ class ZORBrainTrainingEventsManager
   void OnWake() override;
 
  private:
+  void RegisterForReminderLinks();
   static bool DoesDealBringPoints();
   void AfterAward();
   void ExplainPoints();

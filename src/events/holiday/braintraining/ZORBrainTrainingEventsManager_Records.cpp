@@ -1,4 +1,5 @@
 #include "app/ZORGameManagerBase.h"
+#include "app/ZORLinkManager.h"
 #include "care/ZORNotificationManager.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventRewardsStatus.h"
 #include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
@@ -68,6 +69,13 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 // --- Reminders ---
 
 // Of the next one, on the day on which it begins, for players who know what it is.
+void Manager::RegisterForReminderLinks() {
+  ZORLinkManager::RegisterLinkHandler(
+      this, LinkType::Notification, NOTIFICATION_FLAG,
+      HandlingContext::InterruptStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived,
+      LinkUsageLimit::Unlimited);
+}
+
 std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
   const auto notifications = ZORNotificationManager::instance();
   const Event& event = upcomingEvent();

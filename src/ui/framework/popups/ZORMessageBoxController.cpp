@@ -103,11 +103,14 @@ void Box::ShowState(Elements& layout) {
     layout.mainImage->texture(image);
   }
 
-  // Only one button stands out: beside a second one of any colour, a first main one, which says no, steps back.
+  // One button stands out, and only one: that which is alone, and not a first main one, which says no beside another.
   ShowButton(layout, layout.button2, button2, button2.color);
-  const bool stepsBack =
-      IsMain(button1.color) && button2.color != ButtonColor::Grey && layout.button2->object()->isActive();
-  ShowButton(layout, layout.button1, button1, stepsBack ? ButtonColor::Grey : button1.color);
+  const bool isAlone = !layout.button2->object()->isActive();
+  const bool stepsBack = !isAlone && IsMain(button1.color) && button2.color != ButtonColor::Grey;
+  ShowButton(layout, layout.button1, button1,
+             isAlone     ? ButtonColor::Gold
+             : stepsBack ? ButtonColor::Grey
+                         : button1.color);
 
   if (layout.checkBoxToggle && !checkBoxText.empty()) {
     layout.checkBoxToggle->object()->SetActive(true);

@@ -1,7 +1,5 @@
 #include "ui/game/playmenu/ZORDailyChallengeTile.h"
 
-#include <utility>
-
 #include "app/ZORServerTimeManager.h"
 #include "daily/ZORDailyChallengesArchives.h"
 #include "daily/ZORDailyChallengesManager.h"
@@ -31,17 +29,19 @@ void ZORDailyChallengeTile::OnEnable() {
   ShowToday();
 }
 
-// Midnight may come while the menu is open.
+// Midnight may come while the menu is open, or a win from another device.
 void ZORDailyChallengeTile::ShowToday() {
   const auto challenges = Available<ZORDailyChallengesManager>();
   const auto time = ZORServerTimeManager::instance();
   if (!challenges || !time) return;
   const engine::DateTime today = time->currentTime().date();
-  if (std::exchange(shownDay, today) == today) return;
+  const bool isSolved = challenges->archives()->HasChallengeBeenCompleted(today);
+  if (shownDay == today && isShownSolved == isSolved) return;
+  shownDay = today;
+  isShownSolved = isSolved;
   monthPicture->SetTheme(today.month());
   monthText->text(ZORLocalization::GetMonthAbbreviation(today.month()));
   dayText->text(std::to_string(today.day()));
-  const bool isSolved = challenges->archives()->HasChallengeBeenCompleted(today);
   statusText->text(ZORLocalization::Get(isSolved ? LocKey::ZOR::SOLVED : LocKey::ZOR::UNSOLVED));
 }
 

@@ -29,6 +29,7 @@ class ZORDailyChallengeTile final : public engine::Component {
   engine::Ref<engine::Label> dayText;
   engine::Ref<engine::Label> statusText;
   engine::DateTime shownDay;
+  bool isShownSolved = false;
 };
 
 }  // namespace ZOR

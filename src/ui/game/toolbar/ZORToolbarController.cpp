@@ -60,8 +60,10 @@ void ZORToolbarController::ToggleToolbar(engine::Callback<> onCompletion, bool t
                                                                  }}});
   toggleAnimation->Start();
 
-  const auto group = fadeInAndOut ? GetComponent<engine::CanvasGroup>() : nullptr;
+  const auto group = GetComponent<engine::CanvasGroup>();
   if (!group) return;
+  group->interactable(isShowing);  // on its way out it may lie over a page that comes in
+  if (!fadeInAndOut) return;
   ZORCanvasGroupAlphaTweener::GetPooledTween(
       group->alpha(), isShowing ? 1.0f : 0.0f, group,
       {.duration = TOGGLE_ANIMATION_DURATION, .easing = ZORTweenerBase::TweenEasing::IOSEaseInOut})

@@ -47,7 +47,9 @@ void ZORToggleableAnchorContainer::UpdateVisibilityTween(float progress) {
   const glm::vec2 offset = GetHiddenAnchorOffset() * (1.0f - shownProgress);
   rectTransform()->anchorMin(shownAnchorMin + offset);
   rectTransform()->anchorMax(shownAnchorMax + offset);
-  if (fadeCanvasGroup) fadeCanvasGroup->alpha(shownProgress);
+  if (!fadeCanvasGroup) return;
+  fadeCanvasGroup->alpha(shownProgress);
+  fadeCanvasGroup->interactable(_isShowing);
 }
 
 glm::vec2 ZORToggleableAnchorContainer::GetHiddenAnchorOffset() const {
