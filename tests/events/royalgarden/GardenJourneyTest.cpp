@@ -368,8 +368,15 @@ TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
     game.Run(3.0);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
   }
+  const std::vector<GardenGame::Cell> flowers = game.HiddenFlowers();
+  const glm::vec2 toCorner = (game.PlaceOfCell({1, 0}) - game.PlaceOfCell({0, 1})) * 0.42f;
   game.FindAllFlowers();
   game.Run(1.6);
+  game.SavePicture("garden_fewer_animations");
+  for (const GardenGame::Cell flower : flowers) {
+    const engine::Color ground = game.PixelAt(game.PlaceOfCell(flower) + toCorner);
+    EXPECT_GT(ground.g, ground.r) << "a lawn instead of earth";
+  }
   game.Tap("PlayGold");
   game.Run(0.1);
   EXPECT_FALSE(game.manager()->IsCurrentGardenCompleted());

@@ -42,6 +42,23 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
   EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
 }
 
+TEST_F(InterruptedJourneyTest, ABarrierWaitsUntilItsMapIsSeen) {
+  JourneyGame game;
+  game.event().SetEventProgress(11);
+  game.WinAndGoOn();
+  game.Settle();
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  game.Tap("Rewards");
+  game.Run(1.0);
+  engine::Clock::Hold(engine::Clock::Now().AddHours(13));
+  game.Run(2.0);
+  EXPECT_TRUE(game.event().blockerDefinition().IsLevelBlocked(13));
+  game.PressKey(engine::Key::Escape);
+  game.Run(2.0);
+  EXPECT_FALSE(game.event().blockerDefinition().IsLevelBlocked(13));
+}
+
 // Goals and results lead to the next level, too.
 TEST_F(InterruptedJourneyTest, AfterARestartNoWayLeadsRoundABarrier) {
   {
