@@ -197,6 +197,17 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   EXPECT_GT(numSeen, 18);  // at corners they are nearer to each other
 }
 
+TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
+  WonGame game;
+  game.Win();
+  game.Run(0.25);
+  const auto brightnessOf = [&game](const char* card) { return game.Card(card)->GetLeftVertexColor().r; };
+  EXPECT_EQ(brightnessOf("AS"), 1.0f);
+  EXPECT_LT(brightnessOf("6S"), 1.0f);
+  game.Run(0.3);
+  EXPECT_EQ(brightnessOf("6S"), 1.0f);
+}
+
 // Wheels begin as single cards in the middle.
 TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   WonGame game;
