@@ -15,6 +15,8 @@
 #include "engine/device/OnlyCopy.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Window.h"
+#include "engine/net/Http.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 
@@ -31,6 +33,8 @@ constexpr const char* kHelp =
     "H          hint             Enter           the gold button\n"
     "N          play menu        Esc             back\n"
     "Arrows     pages            Ctrl+Q          end\n";
+
+constexpr double LONGEST_GOODBYE = 3.0;  // seconds
 
 // The exit code, when an option was given.
 std::optional<int> AnswerOption(const std::string& argument) {
@@ -76,6 +80,9 @@ int main(int argc, char** argv) {
     engine::Audio::OpenDevice();
     if (!engine::Scenes::Load(scene)) return 1;
     engine::Window::Run();
+    // As on a phone: the game is left before it ends, and what it sends then still arrives.
+    engine::Frame::Pause(true);
+    engine::Http::Settle(LONGEST_GOODBYE);
     engine::Scenes::CloseAll();
     engine::PerGameBase::ResetAll();
     return 0;

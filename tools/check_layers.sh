@@ -1,7 +1,11 @@
 #!/usr/bin/env bash
-# The ground knows nothing of what stands on it: src/engine includes only itself and libraries.
+# Who may know whom: src/engine only itself and libraries, and what the maker's games share nothing of this one.
 cd "$(dirname "$0")/.." || exit 1
 if grep -rnE '#include "' src/engine | grep -v '#include "engine/'; then
   echo "src/engine may include only engine/ headers."
+  exit 1
+fi
+if grep -rnE '#include "quarrow/' src | grep -v '^src/quarrow/'; then
+  echo "Only src/quarrow may include quarrow/ headers: give ZAV and ZOR classes a virtual function for what they need."
   exit 1
 fi

@@ -199,6 +199,8 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   const auto cloud = ZORCloudSaveClientKSCloud::instance();
   const bool isOtherPlayer = player != _currGamePlayerID;
   if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
+    // The game on this device may be about to leave it, and stays with its own account.
+    ZORGameManagerBase::instance()->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutLoading});
     pendingAccountSwitch = AccountSwitch{std::move(signIn), player};
     const AccountSwitchPromptCallback prompt = pendingAccountSwitch->signIn.prompt;
     if (!prompt) return CancelAccountSwitch();

@@ -210,9 +210,14 @@ bool ZORGameManagerBase::ShowStartupPrompts() {
       {[](App& app) { return app.updateAppPrompt && app.updateAppPrompt->AttemptToShow(); }},
       {[](App& app) { return app.AttemptToShowCardBackRewardPopup(); }},
       {[](App& app) {
-        return app.themeEventSpecifications && app.themeEventPrompts &&
-               app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
-      }},
+         return app.themeEventSpecifications && app.themeEventPrompts &&
+                app.themeEventPrompts->AttemptToShowThemeEventMessageBox();
+       },
+       [] {
+         // In the first week every look is new.
+         const auto hub = ZOREventsHubManager::instance();
+         return !hub || !hub->AreFeaturesSuppressedByDate();
+       }},
       {Attempts<&ZORDynamicContentManager::AttemptToShowDlcPromo>, ZORDynamicContentManager::IsFeatureAvailable},
   };
   return std::any_of(std::begin(ORDER), std::end(ORDER), [this](const StartupPrompt& prompt) {

@@ -1,6 +1,7 @@
 #include "cards/ZORDealReplayer.h"
 
 #include "cards/ZORDealBase.h"
+#include "engine/scene/Rest.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -76,7 +77,9 @@ void ZORDealReplayer::DoUpdate(ZORTimeVals timeVals) {
     if (gameLogic->gameState() == ZORGameLogic::State::Normal) ResetForNextMove();
   } else if (currentState == ReplayState::WaitingForTimer) {
     waitTime += timeVals.deltaGameTime();
-    if (waitTime >= (IsSolved() ? SOLVED_TABLE_TIME : REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1])) GoOn();
+    const float left =
+        (IsSolved() ? SOLVED_TABLE_TIME : REPLAY_WAIT_TIME[static_cast<int32_t>(currentSpeed) - 1]) - waitTime;
+    left > 0.0f ? engine::Rest::EndsIn(left) : GoOn();
   }
 }
 

@@ -6,11 +6,11 @@
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
@@ -74,7 +74,7 @@ void Notification::Play() {
     logic->SetLastKnownEntryPoint(ZORGameLogicDealEntryPoint::DailyChallengePrompt);
     logic->DealDailyChallenge(day);
   };
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, deal});  // the last session's may still be in play
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // the last session's may still be in play
 }
 
 void Notification::SaveMyData(ZAVIStorageWriter& writer) {

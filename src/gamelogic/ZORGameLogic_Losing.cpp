@@ -15,7 +15,6 @@
 #include "gamelogic/ZORStatistics.h"
 #include "gamelogic/input/ZORTouchInputManager.h"
 #include "goals/ZORGoalsManager.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -117,7 +116,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                                                DealNextGame();
                                                              }
                                                            }});
-  const std::string price = QuarrowUIManager::gameInstance()->GetPriceOfAnotherDeal();
+  const std::string price = ZAVUIManager::instance()->GetPriceOfAnotherDeal();
   if (!price.empty()) box->SetMainText(kPrompt.text.Get() + " " + price);
   return box;
 }

@@ -79,10 +79,8 @@ class QuarrowUIManager : public ZAVUIManager {
   void ShowDealWinPercentToast(const std::shared_ptr<ZORDealBase>& deal);
   // Asks whether to give up the deal. The callback runs when the box goes, whatever the answer.
   void ShowEndDealMessageBox(engine::Callback<> onDismissed = nullptr);
-  // At once, unless a row of wins would end with the deal in play: then the player is asked first.
-  void WhenDealMayEnd(engine::Callback<> goOn);
-  // For questions that ask anyway: empty when no row of wins would end.
-  std::string GetPriceOfAnotherDeal() const;
+  void WhenDealMayEnd(engine::Callback<> goOn) override;
+  std::string GetPriceOfAnotherDeal() const override;
   void ShowNewFeaturesPopup();
 
   // --- Leaderboards: QuarrowUIManager_Leaderboards.cpp ---

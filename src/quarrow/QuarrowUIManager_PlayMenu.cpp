@@ -60,7 +60,6 @@ void QuarrowUIManager::InitPlayMenu() {
   if (!prefab) return;
   playMenu = engine::Instantiate(prefab, uiRoot);
   ZAVUIManager::InitPlayMenu();
-  playMenu->whenDealMayEnd = {this, &QuarrowUIManager::WhenDealMayEnd};
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::RandomDeal,
                                       {this, &QuarrowUIManager::OnPlayMenuRandomDealPressed});
   playMenu->SetPlayMenuButtonCallback(PlayMenuButtons::ReplayDeal, {this, &QuarrowUIManager::OnPlayMenuReplayPressed});

@@ -1,5 +1,7 @@
 #include "winning/ZORVictoryAnimation.h"
 
+#include <algorithm>
+
 #include "engine/animation/ClipPlayer.h"
 #include "engine/scene/Fields.h"
 #include "engine/scene/RectTransform.h"
@@ -46,6 +48,10 @@ void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool i
 void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord,
                                            const FontSizes& sizes) {
   SetText(subheaderLabel, argSubheaderText, LookFor(isNewRecord).subheader, sizes);
+  if (!headerLabel || headerLabel->text().empty() || !subheaderLabel) return;
+  constexpr float ITS_SHARE = 0.75f;  // where a long headline had to shrink
+  const float largest = std::min(subheaderLabel->maxFontSize(), headerLabel->fontSize() * ITS_SHARE);
+  subheaderLabel->maxFontSize(std::max(largest, subheaderLabel->minFontSize()));
 }
 
 void ZORVictoryAnimation::SetText(const engine::Ref<engine::Label>& label, const std::string& text,

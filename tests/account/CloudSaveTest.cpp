@@ -20,6 +20,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZAVIPlayfieldButton.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -479,6 +480,7 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   CloseBoxes();
   game->Run(3.0);
 
+  Win(2);  // nobody has sent these yet
   SignIn("bob");
   game->Tap("Button2");
   game->Run(0.5);
@@ -490,6 +492,23 @@ TEST_F(CloudSaveTest, AnotherAccountAsksFirst) {
   for (const auto& label : bar->GetComponents<engine::Label>(engine::Scope::Children)) shown += label->text() + " ";
   EXPECT_NE(shown.find("Level 3"), std::string::npos) << shown;
   EXPECT_NE(ZORAuthenticationManager::instance()->currGamePlayerID(), ann);
+
+  TakeUp("laptop");
+  SignIn("ann");
+  EXPECT_EQ(Wins(), 6);
+}
+
+TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {
+  TakeUp("phone");
+  const auto account = ZORAuthenticationManager::instance();
+  account->ClearSessionToken();
+  ZORCloudSavePrompts::ShowCloudSavePopup("Test");
+  game->Run(0.5);
+  const auto buttons = game->Find("GoogleIn")->GetComponentInParent<engine::CanvasGroup>();
+  EXPECT_LT(buttons->alpha(), 1.0f);
+  account->LoginToGameServer(true);
+  AwaitAnswers();
+  EXPECT_EQ(buttons->alpha(), 1.0f);
 }
 
 // The phone's window has closed, and the server takes its time.

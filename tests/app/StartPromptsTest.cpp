@@ -91,6 +91,11 @@ TEST_F(StartPromptsTest, ASeasonIsOfferedOnceAndTheSettingsAreNamedADayLater) {
   EXPECT_EQ(StartOn(engine::DateTime(2026, 4, 5, 12)), "") << "the player wants no more";
 }
 
+TEST_F(StartPromptsTest, ANewPlayerHearsOfTheSeasonAfterAWeek) {
+  EXPECT_EQ(StartOn(engine::DateTime(2025, 4, 8, 12)), "");
+  EXPECT_EQ(StartOn(engine::DateTime(2025, 4, 10, 12)), "A new look!");
+}
+
 TEST_F(StartPromptsTest, DarkModeIsNamedAtNightAndByDayToThoseWhoHaveIt) {
   const auto makeOld = [] { engine::Device::facts().appVersion = "1.1.0"; };
   EXPECT_EQ(StartOn(engine::DateTime(2025, 6, 3, 19, 58), makeOld), "");

@@ -11,17 +11,20 @@
 #include "engine/core/Format.h"
 #include "engine/core/Text.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Sprite.h"
 #include "engine/scene/RectTransform.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Font.h"
 #include "engine/text/TextLayout.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Mask.h"
 #include "foundation/ZORTimerManager.h"
 #include "quarrow/QuarrowMiniShuffleButtonController.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {
 namespace {
@@ -43,13 +46,14 @@ class Beat : public engine::Component {
 };
 
 struct ShownText {
-  std::string text;
+  Ref<engine::Label> label;
+  Ref<engine::RectMask> list;  // that it scrolls with
   Rect pixels;
 };
 
-Rect OnScreen(const engine::Label& label, const Rect& local, const engine::Camera& camera) {
+Rect OnScreen(const engine::Graphic& graphic, const Rect& local, const engine::Camera& camera) {
   const auto place = [&](glm::vec2 corner) {
-    return glm::vec2(camera.WorldToScreenPoint(label.transform()->TransformPoint(glm::vec3(corner, 0.0f))));
+    return glm::vec2(camera.WorldToScreenPoint(graphic.transform()->TransformPoint(glm::vec3(corner, 0.0f))));
   };
   return Rect::FromCorners(place(local.min()), place(local.max()));
 }
@@ -72,8 +76,11 @@ bool IsFadedOut(const engine::Label& label) {
          std::any_of(groups.begin(), groups.end(), [](const auto& group) { return group->alpha() == 0.0f; });
 }
 
-bool IsScrolled(const engine::Label& label) {
-  return static_cast<bool>(label.GetComponentInParent<engine::RectMask>());
+// What stands round the cards may be covered by a view.
+bool IsCovered(const engine::Graphic& graphic) {
+  return ScreenGame::ui()->WillAnyViewBeShowing() &&
+         (graphic.GetComponentInParent<ZAVIPersistentUI>() ||
+          graphic.GetComponentInParent<QuarrowMiniShuffleButtonController>());
 }
 
 // 1,240 is one and a bit to a German.
@@ -133,11 +140,7 @@ std::string ScreenGame::Flaws() {
   for (const Ref<engine::Label>& label :
        ui()->uiRoot->GetComponents<engine::Label>(engine::Scope::Children, engine::Among::Active)) {
     if (!label->enabled() || label->text().empty() || IsFadedOut(*label)) continue;
-    // What stands round the cards may be covered by a view.
-    if (ui()->WillAnyViewBeShowing() && (label->GetComponentInParent<ZAVIPersistentUI>() ||
-                                         label->GetComponentInParent<QuarrowMiniShuffleButtonController>())) {
-      continue;
-    }
+    if (IsCovered(*label)) continue;
     const Rect letters = OnScreen(*label, label->textBounds(), camera);
     const Rect room = OnScreen(*label, label->rectTransform()->rect(), camera);
     const auto leaves = [&](const Rect& place) {
@@ -147,13 +150,27 @@ std::string ScreenGame::Flaws() {
     if (label->isTruncated() || leaves(room)) flaws += quote(label->text()) + " is too large for its place\n";
     if (HasEnglishNumber(label->text())) flaws += quote(label->text()) + " has the separators of another language\n";
     if (BreaksWord(*label)) flaws += quote(label->text()) + " has a word that is wider than its place\n";
-    if (IsScrolled(*label)) continue;
-    if (leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";
+    const Ref<engine::RectMask> list = label->GetComponentInParent<engine::RectMask>();
+    if (!list && leaves(safe)) flaws += quote(label->text()) + " leaves the screen\n";
     for (const ShownText& other : shown) {
       const Rect inner{letters.x + slack, letters.y + slack, letters.width - 2 * slack, letters.height - 2 * slack};
-      if (inner.Overlaps(other.pixels)) flaws += quote(label->text()) + " lies over " + quote(other.text) + "\n";
+      if (list != other.list || !inner.Overlaps(other.pixels)) continue;
+      flaws += quote(label->text()) + " lies over " + quote(other.label->text()) + "\n";
     }
-    shown.push_back({label->text(), letters});
+    shown.push_back({label, list, letters});
+  }
+  for (const Ref<engine::Image>& icon :
+       ui()->uiRoot->GetComponents<engine::Image>(engine::Scope::Children, engine::Among::Active)) {
+    if (!icon->enabled() || !icon->sprite() || !icon->sprite()->name().starts_with("ui/icons/") || IsCovered(*icon)) {
+      continue;
+    }
+    const Rect picture = OnScreen(*icon, icon->rectTransform()->rect(), camera);
+    const Rect place{picture.x - slack, picture.y, picture.width + 2 * slack, picture.height};
+    const Ref<engine::RectMask> list = icon->GetComponentInParent<engine::RectMask>();
+    for (const ShownText& text : shown) {
+      if (list != text.list || !place.Overlaps(text.pixels) || text.label->GetComponentInParent<ZORBadge>()) continue;
+      flaws += quote(text.label->text()) + " touches the icon beside it\n";
+    }
   }
   return flaws;
 }

@@ -25,7 +25,7 @@ class ScreenGame : public Game {
   // Expects no flaws, and makes a picture for who wants to look.
   void Check(const std::string& what);
   // What a player would call sloppy on the screens that show now: texts that are cut, leave their place or the safe
-  // part of the screen, or lie over each other, and English numbers in German. Empty when all is well.
+  // part of the screen, lie over each other or touch an icon, and English numbers in German. Empty when all is well.
   static std::string Flaws();
 
  private:

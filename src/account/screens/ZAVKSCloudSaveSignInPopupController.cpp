@@ -63,12 +63,19 @@ void Controller::ShowState(Elements& layout) {
     button->object()->SetActive(Account().IsLoggedIn(provider));
     button->label->text(ZORLocalization::Get(RowOf(provider).signOut));
   }
-  layout.signInButtons->alpha(isSignedIn || Account().HasValidSessionToken() ? 1.0f : PALE);
+  isSessionShown = Account().HasValidSessionToken();
+  layout.signInButtons->alpha(isSignedIn || isSessionShown ? 1.0f : PALE);
   layout.bodyText->text(ZORLocalization::Get(isSignedIn ? Key::CLOUD_SAVE_SCREEN_SIGN_OUT_BODY_TEXT
                                                         : Key::CLOUD_SAVE_SCREEN_SIGN_IN_BODY_TEXT));
   layout.quitButton->label->text(ZORLocalization::Get(isSignedIn ? Key::CLOSE : Key::MAYBE_LATER));
   const auto rights = ZORUserDataRightsManager::instance();
   layout.legalText->object()->SetActive(rights && rights->CanRequestEmail());
+}
+
+// The session may begin or end meanwhile.
+void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+  ZORMultiLayoutScreen::DoUpdate(argTimeVals);
+  if (Account().HasValidSessionToken() != isSessionShown) StateChanged();
 }
 
 // --- Signing in and out ---
@@ -85,7 +92,7 @@ void Controller::SignIn(Provider provider) {
   if (!Account().HasValidSessionToken()) {
     OnSignIn("", false, "ks cloud login not ready", -1.0f);
     ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
-    return Account().LoginToGameServer(true, {this, [this](CloudLoadResult) { RefreshViews(); }});
+    return Account().LoginToGameServer(true);
   }
   const ZOREventParameters attempt = {{Keys::POPUP_ENTRY_POINT_KEY, entryPoint},
                                       {Keys::CLOUD_SAVE_PLATFORM_ATTEMPTED_PARAM_KEY, RowOf(provider).type}};

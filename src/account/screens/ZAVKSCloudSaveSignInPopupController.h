@@ -42,6 +42,7 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
   void RefreshViews() { StateChanged(); }
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void DoUpdate(ZORTimeVals argTimeVals) override;
   void ViewWillBeShown() override;
   void ViewWillBeDismissed() override;
 
@@ -60,6 +61,7 @@ class ZAVKSCloudSaveSignInPopupController final : public ZORMultiLayoutScreen<ZA
   void OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds);
 
   std::shared_ptr<ZORTimerBase> buttonCooldownTimer;
+  bool isSessionShown = false;
 };
 
 }  // namespace ZOR

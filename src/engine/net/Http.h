@@ -69,8 +69,7 @@ class Http {
   // An address to which a request can be sent.
   static bool IsValidAddress(std::string_view url);
 
-  // For tests: waits until everything that was sent is through; the next frame brings the answers. False when it took
-  // too long.
+  // Waits until everything that was sent is through; the next frame brings the answers. False when it took too long.
   static bool Settle(double seconds = 10.0);
   // For tests: how many times as fast the time-outs of new requests run out, so that nobody waits for a silent server.
   static void Hurry(double factor);

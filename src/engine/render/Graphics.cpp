@@ -120,11 +120,15 @@ std::shared_ptr<Texture> Graphics::Snapshot(const RenderTarget& target) {
   return texture;
 }
 
+void Graphics::DrawScreen(RenderTarget& target) {
+  Stage::Get().DrawScreen(target);
+}
+
 std::shared_ptr<Texture> Graphics::CaptureScreen(int superSize) {
   const int size = std::max(1, superSize);
   const std::shared_ptr<RenderTarget> target =
       RenderTarget::Create(Screen::width() * size, Screen::height() * size, RenderTarget::Depth::WithDepth);
-  Stage::Get().DrawScreen(*target);
+  DrawScreen(*target);
   return Snapshot(*target);
 }
 

@@ -37,7 +37,9 @@ class Graphics {
   static void CopyPixels(const Texture& texture, Texture& into, int x, int y);
   // A new texture with the target's picture.
   static std::shared_ptr<Texture> Snapshot(const RenderTarget& target);
-  // What the screen shows, drawn anew; larger when asked.
+  // What the screen shows, drawn anew. The target needs depth.
+  static void DrawScreen(RenderTarget& target);
+  // A texture of it; larger when asked.
   static std::shared_ptr<Texture> CaptureScreen(int superSize = 1);
 
   static int maxTextureSize();

@@ -21,6 +21,7 @@
 #include "services/network/ZORConversionValueAnalytics.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastController.h"
@@ -75,6 +76,7 @@ void ZOREventsHubManager::DismissEventsHub(bool animated) {
   if (animated) {
     ui->DismissView(eventsHubController, {.playDefaultSound = false});
   } else {
+    ZORFadingPicture::Leave();
     ui->DismissViewImmediately(eventsHubController);
   }
 }

@@ -8,7 +8,6 @@
 #include "events/core/ZOREventsHubManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/toasts/ZORToastManagerToastType.h"
@@ -101,7 +100,7 @@ void Manager::GoOnToNextDeal() {
     const auto logic = ZORGameLogic::instance();
     IsPlayingEventDeal() ? logic->DealNextGame() : logic->DealNewWinningGame();
   };
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, deal});  // that of a journey may be in play
+  ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // that of a journey may be in play
 }
 
 // --- From one event to the next ---

@@ -20,6 +20,7 @@
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/manager/ZAVUIManager.h"
@@ -126,6 +127,7 @@ void Controller::ViewWillBeDismissed() {
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
   if (!_map) return;
+  ZORFadingPicture::Leave();
   _map->ShowSagaMapElements(false);
   SetMapInPlaceOfTable(false);
 }

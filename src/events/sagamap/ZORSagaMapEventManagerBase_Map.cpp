@@ -18,7 +18,6 @@
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -26,6 +25,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -40,6 +40,12 @@ using BlockerState = ZORSagaMapBlockerState;
 void LogPress(const std::string& event, bool isBlocked) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event,
                                 {{"parameter_if_has_rv_icon", isBlocked ? "True" : "False"}});
+}
+
+// Where none is open, this would bring the table's buttons onto the map.
+void DismissPlayMenu() {
+  const auto ui = ZAVUIManager::instance();
+  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
 }
 
 }  // namespace
@@ -120,6 +126,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   const auto definitions = sagaMapDefinitions.LoadFromResources<ZOREventsHubSagaMapDefinitions>();
   if (!screen || !world || !definitions) return;  // logged
 
+  ZORFadingPicture::Leave();
   const int32_t level = event->highestUnlockedLevel();
   event->UpdateBlockerLevel();
   _map = engine::Instantiate(world);
@@ -139,7 +146,7 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   _mapScreen->SetSagaMapUIButtonCallback({this, &Manager::OnPlayPressed}, {this, &Manager::OnHomePressed});
   EnablePlayButton(true);
   ShowPlayButton();
-  if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) ui->DismissPlayMenu();
+  DismissPlayMenu();
   Cues::Play(&Cues::sagaMapOpen);
   ui->ShowView(_mapScreen, {.playDefaultSound = false});
   OnMapOpened(unlocksNextLevel ? level - 1 : level);
@@ -273,7 +280,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
   const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
   if (isInPlay) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
   if (IsPlayingEventDeal()) return action();
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd(action);
+  ZAVUIManager::instance()->WhenDealMayEnd(action);
 }
 
 void Manager::OnPlayPressed() {
@@ -316,7 +323,7 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
     return ShowHub(false);
   }
   if (!IsNextLevelBlocked()) {
-    ZAVUIManager::instance()->DismissPlayMenu();
+    DismissPlayMenu();
     return DealNextEventGame();
   }
   const engine::Callback<> open(this, &Manager::OnBarrierPaid);

@@ -18,7 +18,8 @@ class ZORDemographicAdElements final : public ZORMultiLayoutElementBase {
  public:
   engine::Ref<ZAVTMPButton> closeButton;
   engine::Ref<ZAVTMPButton> confirmationButton;
-  engine::Ref<engine::SceneObject> confirmationPopupContainer;
+  engine::Ref<engine::SceneObject> promptContainer;             // gives way
+  engine::Ref<engine::SceneObject> confirmationPopupContainer;  // to thanks
   engine::Ref<ZAVTMPButton> privacyPolicyButton;
   engine::Ref<ZAVTMPButton> termsOfServiceButton;
   engine::Ref<engine::SceneObject> agePromptContainer;
@@ -39,6 +40,7 @@ class ZORDemographicAdController final : public ZORMultiLayoutScreen<ZORDemograp
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return false; }
+  void ViewWasDismissed() override;
 
  protected:
   void ShowState(ZORDemographicAdElements& layout) override;

@@ -52,6 +52,11 @@ void ZORHouseAdController::Leave() {
   std::exchange(onClosed, nullptr)(adWasClicked);
 }
 
+void ZORHouseAdController::ViewWasDismissed() {
+  std::exchange(onClosed, nullptr)(adWasClicked);  // unless Leave has told it
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
 void ZORHouseAdElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("adImage", adImage);

@@ -30,6 +30,7 @@ class ZORHouseAdController final : public ZORMultiLayoutScreen<ZORHouseAdElement
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return false; }
+  void ViewWasDismissed() override;
 
  protected:
   void ShowState(ZORHouseAdElements& layout) override;

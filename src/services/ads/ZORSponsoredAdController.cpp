@@ -24,6 +24,12 @@ void ZORSponsoredAdController::LeaveWith(engine::Callback<> ZORSponsoredAdContro
   tell();
 }
 
+// Something else may have closed all views, and the game waits for the end of its ad.
+void ZORSponsoredAdController::ViewWasDismissed() {
+  std::exchange(onClosed, nullptr)();
+  ZORMultiLayoutScreen::ViewWasDismissed();
+}
+
 void ZORSponsoredAdElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("closeButton", closeButton);

@@ -23,6 +23,7 @@ class ZORSponsoredAdController final : public ZORMultiLayoutScreen<ZORSponsoredA
 
   void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
   bool HandleBackButtonPressed() override { return false; }
+  void ViewWasDismissed() override;
 
  private:
   void LeaveWith(engine::Callback<> ZORSponsoredAdController::*outcome);

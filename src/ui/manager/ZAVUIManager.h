@@ -152,6 +152,10 @@ class ZAVUIManager : public ZORSingletonManagerBehaviour<ZAVUIManager, ZAVUIMana
   virtual void ShowPlayMenu(engine::Callback<> argOnTweenInComplete = nullptr);
   virtual void DismissPlayMenu();
   virtual bool ShouldDismissPlayMenuImmediately() const { return false; }
+  // At once, unless a row of wins would end with the deal in play: then the player is asked first.
+  virtual void WhenDealMayEnd(engine::Callback<> goOn) { goOn(); }
+  // For questions that ask anyway: empty when no row of wins would end.
+  virtual std::string GetPriceOfAnotherDeal() const { return {}; }
 
   virtual void SetSettingsButtonBadgeVisible(bool visible);
   virtual void BadgeGoalsButton(bool visible);

@@ -8,7 +8,6 @@
 #include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicDealEntryPoint.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -92,13 +91,12 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   menu->onHelp = {this, [this] { ShowDailyChallengeFTUE(false); }};
   if (HasLeaderboards()) menu->onLeaderboard = {this, [menu] { ShowLeaderboardOf(menu->selectedDay()); }};
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
-  menu->onPlay = {
-      this, [this, menu] {
-        const DateTime day = menu->selectedDay();
-        // The same deal again isn't lost.
-        if (Challenges::instance()->DateIsValidReplay(day)) return OnDailyChallengePlayPressed(day);
-        QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
-      }};
+  menu->onPlay = {this, [this, menu] {
+                    const DateTime day = menu->selectedDay();
+                    // The same deal again isn't lost.
+                    if (Challenges::instance()->DateIsValidReplay(day)) return OnDailyChallengePlayPressed(day);
+                    WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
+                  }};
   menu->analyticsDealEntryPoint = entryPoint;
   menu->SelectDay(Challenges::instance()->TakeDayFromLink().value_or(GetBestDailyChallengeSelection()));
   ShowView(menu);

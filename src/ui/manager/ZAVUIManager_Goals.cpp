@@ -7,7 +7,6 @@
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
@@ -91,7 +90,7 @@ void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool a
                          .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
                          .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
   const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
-  const std::string price = QuarrowUIManager::gameInstance()->GetPriceOfAnotherDeal();
+  const std::string price = GetPriceOfAnotherDeal();
   if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), price));
 }
 

@@ -6,7 +6,6 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
-#include "quarrow/QuarrowUIManager.h"
 #include "tween/ZORGenericTweener.h"
 #include "ui/framework/audio/ZORAudioHook.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
@@ -26,7 +25,7 @@ namespace ZOR {
 LinkStatus ZAVUIManager::CanDeepLinkToView() const {
   const auto logic = ZORGameLogic::instance();
   if (!IsInputEnabled() ||
-      (logic && (logic->isAutoCompleteRunning() ||
+      (logic && (logic->isAutoCompleteRunning() || logic->IsWaitingOnAnimationForGameWon() ||
                  (logic->winningSequencesQueue && logic->winningSequencesQueue->IsSequencePlaying())))) {
     return LinkStatus::Wait;
   }
@@ -80,7 +79,7 @@ void ZAVUIManager::DealFromWelcomeBackPopup() {
 }
 
 void ZAVUIManager::DealWelcomeBackPopupGame() {
-  QuarrowUIManager::gameInstance()->WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
+  WhenDealMayEnd({this, [] { ZORGameLogic::instance()->DealNewRandomGame(); }});
 }
 
 // --- Ways out ---

@@ -95,6 +95,30 @@ TEST_F(JourneyTest, EndsOnTheMapWithoutLockingThePlayerIn) {
   EXPECT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
 }
 
+TEST_F(JourneyTest, AMapAndTheTableFadeIntoEachOther) {
+  JourneyGame game;
+  const glm::vec2 button = game.PlaceOf(game.Find("Shuffle")), corner(5.0f, engine::Screen::height() - 5.0f);
+  const auto red = [&](glm::vec2 place) { return game.PixelAt(place).r; };
+  game.event().MarkEventAttempted();
+  game.manager().HandleEventSelected();
+  game.Settle();
+  const float sand = red(button), bar = red(corner);
+  game.Tap("Settings");
+  game.Run(1.0);
+  game.PressKey(engine::Key::Escape);
+  game.Run(0.15);
+  EXPECT_EQ(red(corner), bar) << "nothing lies between the settings and the map";
+  game.Settle();
+
+  game.Tap("Play");
+  EXPECT_NEAR(red(button), sand, 0.2f) << "nor do the table's buttons lie on it";
+  game.Run(0.1);
+  const float between = red(button);
+  game.Run(0.4);
+  EXPECT_LT(red(button), between - 0.1f);
+  EXPECT_LT(between, sand - 0.1f);
+}
+
 TEST_F(JourneyTest, LooksRightEverywhere) {
   const engine::Screen::Device screens[] = {{720, 1280}, {1080, 2376}, {1536, 2048}, {2340, 1080}};
   for (const auto& screen : screens) {

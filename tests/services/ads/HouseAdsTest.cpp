@@ -6,6 +6,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/device/Phone.h"
 #include "engine/device/Reports.h"
 #include "engine/scene/SceneObject.h"
@@ -220,6 +221,16 @@ TEST_F(HouseAdsTest, ASponsorsGiftGoesWithItsCampaign) {
   game.Tap("Look");
   Look("sponsored preview");
   EXPECT_EQ(gone, 2);
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  EXPECT_EQ(gone, 3);
+  for (int shown = 0; shown < 2; ++shown) {
+    ads->ShowSponsoredAd(Count(gone));
+    game.Run(1.0);
+    UI()->DismissAllViewsImmediately();  // as a link to a deal does
+    game.Run(0.1);
+  }
+  EXPECT_EQ(gone, 5) << "the game waits for each end";
   engine::Clock::Wait(7 * 86'400.0);
   ads->EvaluateCampaignActivity();
   EXPECT_FALSE(ferns->IsActive());

@@ -28,26 +28,10 @@ struct ToolbarOnScreen : ScreenGame {
 TEST(ToolbarTest, LooksRightEverywhere) {
   OnEveryScreen([&](const engine::Screen::Device& shape, const std::string& language) {
     ToolbarOnScreen game(shape, language);
+    for (const Buttons later : {Buttons::MoreGames, Buttons::Goals}) game.bar().ShowToolbarButton(later, true);
     game.Settle();
     game.Check("hud");
   });
-}
-
-// On lying screens the names stand between the icons.
-TEST(ToolbarTest, NoNameReachesTheNextIcon) {
-  for (const char* language : {"ES", "PL", "RU"}) {
-    ToolbarOnScreen game({.width = 1920, .height = 1080}, language);
-    for (const Buttons shown : {Buttons::MoreGames, Buttons::Goals}) game.bar().ShowToolbarButton(shown, true);
-    game.Settle();
-    float end = -1e6f;
-    for (const Buttons each : {Buttons::MoreGames, Buttons::Goals, Buttons::Play, Buttons::Hint, Buttons::Undo}) {
-      const auto button = game.Button(each);
-      const auto icon = button->targetGraphic()->rectTransform();
-      const float place = button->transform()->localPosition().x;
-      EXPECT_GT(place + icon->localPosition().x + icon->rect().x, end + 20.0f) << language << static_cast<int>(each);
-      end = place + button->label->transform()->localPosition().x + button->label->textBounds().xMax();
-    }
-  }
 }
 
 TEST(ToolbarTest, NothingOnItIsDead) {

@@ -36,9 +36,10 @@ void ZORPlayMenuController::SetPlayMenuButtonCallback(PlayMenuButtons button, co
 
 void ZORPlayMenuController::AddDealButton(const std::string& id, const LocString& text,
                                           const engine::Callback<>& deal) {
-  ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [this, deal] {
-    ZAVUIManager::instance()->DismissPlayMenu();
-    whenDealMayEnd(deal);
+  ForEachLayout(&Elements::AddDealButton, id, text, engine::Callback<>(this, [deal] {
+    const auto ui = ZAVUIManager::instance();
+    ui->DismissPlayMenu();
+    ui->WhenDealMayEnd(deal);
   }));
 }
 

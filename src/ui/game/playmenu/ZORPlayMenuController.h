@@ -14,9 +14,6 @@ class ZORPlayMenuController final : public ZORMultiLayoutScreen<ZORPlayMenuEleme
  public:
   using Elements = ZORPlayMenuElements;
 
-  // Goes on once the player has agreed to end the deal in play. The game knows when that is worth a question.
-  engine::Callback<engine::Callback<>> whenDealMayEnd;
-
   void SetPlayMenuButtonVisible(PlayMenuButtons button, bool visible) {
     ForEachLayout(&Elements::SetPlayMenuButtonVisible, button, visible);
   }

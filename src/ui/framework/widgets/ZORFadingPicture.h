@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace engine {
+class ClipPlayer;
+class RawImage;
+}  // namespace engine
+
+namespace ZOR {
+
+// A picture of the whole screen that fades over whatever takes its place.
+class ZORFadingPicture : public engine::Component {
+ public:
+  // Before the screen changes from one frame to the next.
+  static void Leave();
+
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void OnWake() override;
+  void OnFrame() override;
+
+ private:
+  engine::Ref<engine::RawImage> image;
+  engine::Ref<engine::ClipPlayer> fading;
+};
+
+}  // namespace ZOR
