@@ -154,6 +154,21 @@ TEST_F(InterruptedJourneyTest, ATouchEndsTheShowOfABadge) {
   EXPECT_LT(SecondsOfBadge<SouvenirGame>(0.6), 1.5);
 }
 
+TEST_F(InterruptedJourneyTest, WithFewerAnimationsASouvenirComesWithoutItsCoins) {
+  for (const bool isReduced : {false, true}) {
+    BeginAnew();
+    SouvenirGame game;
+    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = isReduced;
+    game.event().SetEventProgress(9);
+    game.WinAndGoOn();
+    EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.map()); }));
+    game.Run(1.2);
+    EXPECT_EQ(game.IsScrapbookShowing(), isReduced);
+    game.Settle();
+    EXPECT_TRUE(game.IsScrapbookShowing());
+  }
+}
+
 // --- Another device ---
 
 template <class JourneyGame>
