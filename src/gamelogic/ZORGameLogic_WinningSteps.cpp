@@ -36,6 +36,7 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORDailyChallengeVictoryAnimationSequence.h"
 #include "winning/ZORGoalCompletedSequence.h"
@@ -388,6 +389,7 @@ void ZORGameLogic::CancelWinningAnimations() {
     if (ui->IsTapToSkipWinAnimEnabled()) ui->DismissWinAnimationCollectionPopup();
     const auto banner = Is<ZORQuickVictoryAnimationSequence>(victorySequenceInstance);
     if (banner && !banner->canBeSkipped()) return;
+    ZORFadingPicture::Leave();
     if (victorySequenceInstance) victorySequenceInstance->CancelSequence(false, true);
     victorySequenceInstance = nullptr;
     return winningSequencesQueue->SkipSequence();

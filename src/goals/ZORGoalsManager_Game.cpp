@@ -240,12 +240,13 @@ void ZORGoalsManager::OnGoalsTutorialWasShown() {
 
 void ZORGoalsManager::SetGoalAnimationsEnabled(bool argEnabled) {
   _goalAnimationsEnabled = argEnabled;
-  if (argEnabled) return;
-  if (newGoalsToastTimer) std::exchange(newGoalsToastTimer, nullptr)->Stop();
+  if (!argEnabled && newGoalsToastTimer) std::exchange(newGoalsToastTimer, nullptr)->Stop();
   const auto ui = ZAVUIManager::instance();
   if (!ui) return;
-  ui->DismissToastsOfType(ToastType::NewGoals);
-  ui->DismissToastsOfType(ToastType::GoalProgress);
+  if (!argEnabled) {
+    ui->DismissToastsOfType(ToastType::NewGoals);
+    ui->DismissToastsOfType(ToastType::GoalProgress);
+  }
   ui->UpdateGoalsButtonBadgeIfNeeded();
 }
 

@@ -32,6 +32,7 @@
 #include "tween/ZORTweenSequenceController.h"
 #include "ui/framework/audio/ZORCoreAudioHooks.h"
 #include "ui/framework/views/ZORBackgroundDimmer.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 
@@ -296,7 +297,7 @@ void ZORObjectiveHeaderElements::PlayObjectiveCompleteAnimation(engine::Ref<ZORB
   AddMoment(gleamed, {this, [particles] {
                         if (particles) particles->Play();
                       }});
-  AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, nullptr);
+  AddMoment(AddSwell(gleamed) + timings.extraDelayAtEnd, {this, [] { ZORFadingPicture::Leave(); }});
   // A turned device ends the sequence by its last tween, and once more as a whole.
   tweenSequence->onSequenceCompleted +=
       engine::Callback<bool, bool>([onCompleted](bool, bool) mutable { std::exchange(onCompleted, nullptr)(); });

@@ -283,6 +283,7 @@ class QuarrowGameLogic final : public ZORGameLogic {
   std::vector<engine::Ref<Cell>> GetGapsToUpdate(const Flight& flight) const;
   void UpdateTableauHighlighting(const Cell& cell);
   void UpdateCardHighlighting();
+  void LightUpRows();
   void RemoveCardHighlighting();
   void UpdateAllGapImages(bool animate);
   void HideAllGapImages(bool animate);

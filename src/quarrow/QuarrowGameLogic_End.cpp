@@ -161,11 +161,11 @@ ZORGameLogic::WinningSequences QuarrowGameLogic::GetWinningSequences(
 
 void QuarrowGameLogic::OnWinningSequenceStarted(ZAVIWinningSequence& argSequence) {
   // Quick words take the display and the spots of the cards away before these celebrate.
-  if (dynamic_cast<ZORWinningAnimationBase*>(&argSequence) ||
-      dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence)) {
-    RemoveCardHighlighting();
-    HideAllGapImages(true);
-  }
+  const bool areWordsQuick = dynamic_cast<ZORQuickVictoryAnimationSequence*>(&argSequence);
+  const bool doCardsCelebrate = dynamic_cast<ZORWinningAnimationBase*>(&argSequence);
+  if (areWordsQuick) LightUpRows();
+  if (doCardsCelebrate) RemoveCardHighlighting();
+  if (areWordsQuick || doCardsCelebrate) HideAllGapImages(true);
   if (numMiniShufflesUsed > 0) return;
   if (!dynamic_cast<ZORVictoryAnimationSequence*>(&argSequence)) return;
   const auto praiseButton = [this, words = engine::Ref(&argSequence)] {

@@ -33,6 +33,8 @@ namespace {
 
 constexpr float OUT_OF_MOVES_CHECK_DELAY = 3.0f;
 constexpr float FRAME_LIMIT_CARD_PARTICLE_TIME = 1.75f;
+constexpr float LIGHT_UP_SECONDS = 0.2f;
+constexpr float LIGHT_UP_STEP = 0.05f;
 
 // Ends whatever still changes it.
 void SetShade(ZORCard& card, const engine::Color& shade) {
@@ -274,6 +276,16 @@ void QuarrowGameLogic::UpdateTableauHighlighting(const Cell& cell) {
 void QuarrowGameLogic::UpdateCardHighlighting() {
   if (!IsGameInProgress()) return;
   for (const engine::Ref<Cell>& cell : _playfield->tableaus()) UpdateTableauHighlighting(*cell);
+}
+
+// From left to right, while the words of a win come.
+void QuarrowGameLogic::LightUpRows() {
+  for (const engine::Ref<Cell>& cell : _playfield->tableaus()) {
+    if (cell->IsEmpty()) continue;
+    ZORCard& card = *cell->GetTopCard();
+    card.StartHorizColorWipeAnimation(card.GetLeftVertexColor(), CARD_HIGHLIGHT_COLOR, LIGHT_UP_SECONDS,
+                                      LIGHT_UP_STEP * static_cast<float>(cell->column()));
+  }
 }
 
 void QuarrowGameLogic::RemoveCardHighlighting() {

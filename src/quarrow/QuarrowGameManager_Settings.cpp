@@ -14,6 +14,7 @@
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORPlatformStrings.h"
 #include "gamelogic/ZORHintManager.h"
+#include "gamelogic/ZORStatistics.h"
 #include "goals/ZORGoalsManager.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -190,12 +191,14 @@ void QuarrowGameManager::SetEventsEnabled(bool argEnabled) {
   if (button) button->SetButtonVisible(argEnabled);
 }
 
-// Another device's switches do what this one's do.
+// Another device's switches do at once what this one's do.
 void QuarrowGameManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud,
                                                ZAVIStorageReader* prevDataFromCloud) {
   ZORGameManagerBase::MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
   SetSoundOption(gameSettings().isAudioEnabled);
   SetEventsEnabled(gameSettings().eventsEnabled);
+  // Who has won on another device needs no lessons on this one.
+  if (gameLogic->statisticsBase()->GetNumGamesEverWon() > 0) gameLogic->UpdateTutorialDealToExitTutorial();
 }
 
 void QuarrowGameManager::ShowHowToPlayFromSettings() {

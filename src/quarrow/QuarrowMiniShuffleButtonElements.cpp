@@ -29,6 +29,7 @@ void QuarrowMiniShuffleButtonElements::Fields(engine::FieldVisitor& fields) {
 void QuarrowMiniShuffleButtonElements::SetMiniShuffleButtonVisibility(bool visible, bool animate) {
   if (visiblityTweener) visiblityTweener->EndTween(false, false);
   visiblityTweener = nullptr;
+  miniShuffleButtonCanvasGroup->interactable(visible);
   const float alpha = visible ? 1.0f : 0.0f;
   if (!animate) {
     miniShuffleButtonCanvasGroup->alpha(alpha);

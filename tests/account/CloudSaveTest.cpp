@@ -148,7 +148,7 @@ class CloudSaveTest : public FreshGame {
   static std::string WhatFollowsThePlayer() {
     static const std::regex OWN(
         "AuthManager.*|KSCloud.*|CVA_.*|TapToSkipLastTime|.*CurrentDealObjective.*|user_remote_segment|"
-        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile");
+        "ZORGoalsManager.CurrentGoals.*|ZOR_LastSaveFile|LastPlayMenuOpenedDate");
     ZORPlayerPrefs game(ZORUtil::GetPersistentDataPath());
     game.LoadPrefs();
     std::set<std::string> lines;
@@ -286,6 +286,21 @@ TEST_F(CloudSaveTest, AWinCountsThoughItsEventHasGoneOnElsewhere) {
   AwaitAnswers();
   EXPECT_EQ(Statistics().GetNumGamesEverWon(), 1);
   EXPECT_EQ(ZORTravelEventsManager::instance()->activeEvent()->GetEventProgress(), 6);
+}
+
+TEST_F(CloudSaveTest, WhoHasWonElsewhereGetsNoLessons) {
+  TakeUp("tablet");
+  SignIn("ann");
+  CloseBoxes();
+  game->Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+  game->Tap(game->Card("6D")->object());
+  GoOn();
+  Save();
+  TakeUp("phone");
+  SignIn("ann");
+  CloseBoxes();
+  game->logic()->DealNextGame();
+  EXPECT_FALSE(game->logic()->IsTutorialDeal());
 }
 
 TEST_F(CloudSaveTest, ASwitchOfAnotherDeviceWorksAtOnce) {

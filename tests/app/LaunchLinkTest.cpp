@@ -18,8 +18,10 @@
 #include "harness/Game.h"
 #include "harness/ReportedEvent.h"
 #include "harness/StillApp.h"
+#include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogic.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
 namespace {
@@ -123,6 +125,14 @@ TEST_F(LaunchLinkTest, CrownsOutlastTheStart) {
   ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
   game.Step();
   EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetTotalNumberOfCrownsEarned(), 12);
+}
+
+TEST_F(LaunchLinkTest, NoneOpensAScreenBetweenTheLastCardAndItsWin) {
+  AlmostWonGame game;
+  game.Tap(game.Card("6D")->object());
+  Device::ReceiveAddress("quarrow://launch?events=1");
+  EXPECT_TRUE(game.RunUntil([&game] { return game.logic()->IsDoingWinningSequence(); }));
+  EXPECT_FALSE(ZAVUIManager::instance()->GetTopDisplayedView());
 }
 
 TEST_F(LaunchLinkTest, RefusedCodesStayOutOfTheLog) {

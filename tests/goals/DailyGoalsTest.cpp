@@ -215,6 +215,11 @@ TEST_F(DailyGoalsTest, TheNoticeEndsAsABadge) {
     game.Run(0.1);
     EXPECT_TRUE(isBadged) << turnsAfter;
   }
+  // The settings switch it, too.
+  for (const bool isOn : {false, true}) {
+    Goals().SetGoalAnimationsEnabled(isOn);
+    EXPECT_EQ(isBadged, isOn);
+  }
 }
 
 class GoalsAfterRestartTest : public FreshGame {};

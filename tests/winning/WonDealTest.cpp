@@ -197,6 +197,17 @@ TEST_F(WonDeal, CardsOnAPathKeepTheirDistance) {
   EXPECT_GT(numSeen, 18);  // at corners they are nearer to each other
 }
 
+TEST_F(WonDeal, RowsLightUpFromLeftToRight) {
+  WonGame game;
+  game.Win();
+  game.Run(0.25);
+  const auto brightnessOf = [&game](const char* card) { return game.Card(card)->GetLeftVertexColor().r; };
+  EXPECT_EQ(brightnessOf("AS"), 1.0f);
+  EXPECT_LT(brightnessOf("6S"), 1.0f);
+  game.Run(0.3);
+  EXPECT_EQ(brightnessOf("6S"), 1.0f);
+}
+
 // Wheels begin as single cards in the middle.
 TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   WonGame game;
@@ -207,6 +218,17 @@ TEST_F(WonDeal, TheTableFadesWhenTheCardsAreNeededElsewhere) {
   EXPECT_TRUE(Game::Find("Fading table"));
   game.Run(0.3);
   EXPECT_FALSE(Game::Find("Fading table"));
+}
+
+TEST_F(WonDeal, WhatATouchSkipsFadesOverWhatFollows) {
+  WonGame game;
+  game.Win();
+  game.RunUntil([&] { return game.IsPlaying<ZORWinningAnimationBase>(); });
+  game.Run(1.5);
+  game.Tap(glm::vec2(engine::Screen::size()) * 0.2f);
+  EXPECT_TRUE(Game::Find("FadingPicture(Clone)"));
+  game.Run(0.5);
+  EXPECT_FALSE(Game::Find("FadingPicture(Clone)"));
 }
 
 TEST_F(WonDeal, AShapeWithoutSidesIsDoneAtOnce) {

@@ -320,13 +320,13 @@ void TextLayout::Lay(const TextSpec& spec) {
   pango_layout_set_width(_layout, (spec.wrapping || cuts) && spec.room.x >= 0.0f ? ToPango(spec.room.x) : -1);
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD_CHAR);
   pango_layout_set_ellipsize(_layout, cuts ? PANGO_ELLIPSIZE_END : PANGO_ELLIPSIZE_NONE);
+  const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
+  if (isHeading) BalanceLines();
   // Where it ends in dots: after the last line that fits or, below 0, after so many lines of each paragraph. Letters of
   // two typefaces make a line a little higher, and must not cost the next one.
   const bool hasHeight = spec.wrapping && spec.room.y >= 0.0f;
   const float room = spec.room.y + spec.fontSize * 0.25f;
   pango_layout_set_height(_layout, hasHeight ? ToPango(room) : spec.wrapping ? -1000 : -1);
-  const bool isHeading = spec.alignment == 0.5f && !cuts && pango_layout_get_width(_layout) > 0;
-  if (isHeading) BalanceLines();
   TakeLines(spec);
 }
 
@@ -334,6 +334,7 @@ void TextLayout::Lay(const TextSpec& spec) {
 void TextLayout::BalanceLines() {
   constexpr int kMostLines = 4;  // more are read like a page
   constexpr int kSteps = 6;
+  pango_layout_set_height(_layout, -1000);  // lines beyond the room count, too
   const int count = pango_layout_get_line_count(_layout);
   if (count < 2 || count > kMostLines) return;
   pango_layout_set_wrap(_layout, PANGO_WRAP_WORD);  // a word that must break shows by its width

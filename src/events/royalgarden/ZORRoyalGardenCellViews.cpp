@@ -25,10 +25,14 @@ ENGINE_COMPONENT(ZORRoyalGardenFlowerCellView)
 ENGINE_COMPONENT(ZORRoyalGardenDecorationCellView)
 
 Base::Tween Base::Play(const engine::Ref<engine::ClipPlayer>& player, const engine::Ref<engine::AnimationClip>& clip,
-                       float delay, const Callback<>& onBegan, Callback<> onEnded) {
+                       float delay, const Callback<>& show, const Callback<>& onEnded) {
+  const Callback<> onComplete{player, [show, onEnded] {
+                                show();  // it may have been cut short before it began
+                                onEnded();
+                              }};
   const auto tween =
-      ZOREngineAnimationTweener::GetPooledTween(player, clip, {.delay = delay, .onComplete = std::move(onEnded)});
-  if (onBegan) tween->onTweenBegan += onBegan;
+      ZOREngineAnimationTweener::GetPooledTween(player, clip, {.delay = delay, .onComplete = onComplete});
+  if (show) tween->onTweenBegan += show;
   return tween;
 }
 

@@ -33,7 +33,7 @@ class ZORRoyalGardenCellViewBase : public engine::Component {
 
  protected:
   static Tween Play(const engine::Ref<engine::ClipPlayer>& player, const engine::Ref<engine::AnimationClip>& clip,
-                    float delay, const engine::Callback<>& onBegan = nullptr, engine::Callback<> onEnded = nullptr);
+                    float delay, const engine::Callback<>& show = nullptr, const engine::Callback<>& onEnded = nullptr);
   static void Pose(engine::ClipPlayer& player, const engine::Ref<engine::AnimationClip>& clip, float share);
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Fields.h"
+#include "engine/scene/SceneObject.h"
 #include "events/core/ZOREventDealObjective.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/sagamap/ZOREventsHubSagaMapScreenController.h"
@@ -122,7 +123,9 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
-  _map->DoUpdate(argTimeVals);
+  // A barrier whose time comes while another screen covers it opens before the player's eyes.
+  const bool isCovered = _mapScreen && !_mapScreen->object()->isActiveInTree();
+  if (!isCovered || _map->isUnlockNextLevelTransitionInProgress()) _map->DoUpdate(argTimeVals);
   UpdateMusic();
   const auto seconds = static_cast<int32_t>(event->GetTimeRemainingInEvent().totalSeconds());
   if (!_mapScreen || _mapScreen->timeLeftSeconds() == seconds) return;

@@ -1,5 +1,6 @@
 #include "events/travel/ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge.h"
 
+#include "app/AreAnimationsReduced.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/core/Random.h"
 #include "engine/render/SpriteRenderer.h"
@@ -67,7 +68,7 @@ void Shop::PlayUnlockAnimation(float, const engine::Callback<>& onCompleted) {
 
 void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
-  if (manager && manager->disableShopNodeAnimations()) return onCompleted();
+  if (AreAnimationsReduced() || (manager && manager->disableShopNodeAnimations())) return onCompleted();
   Hooks::Play(&Hooks::travelSouvenirSagamapTokens);
   isPaying = true;
   PlayNodeAnimation(AWARD_COINS, onCompleted);

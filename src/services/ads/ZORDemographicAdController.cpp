@@ -43,6 +43,7 @@ void ZORDemographicAdController::ConfigureForAdType(DemographicAdType argAdType)
 }
 
 void ZORDemographicAdController::ShowState(ZORDemographicAdElements& layout) {
+  layout.promptContainer->SetActive(!hasAnswered);
   layout.confirmationPopupContainer->SetActive(hasAnswered);
   layout.agePromptContainer->SetActive(activeAdType == DemographicAdType::Age);
   layout.genderPromptContainer->SetActive(activeAdType == DemographicAdType::Gender);
@@ -74,6 +75,7 @@ void ZORDemographicAdElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("closeButton", closeButton);
   fields.Needs("confirmationButton", confirmationButton);
+  fields.Needs("promptContainer", promptContainer);
   fields.Needs("confirmationPopupContainer", confirmationPopupContainer);
   fields("privacyPolicyButton", privacyPolicyButton);
   fields("termsOfServiceButton", termsOfServiceButton);

@@ -25,7 +25,7 @@ namespace ZOR {
 LinkStatus ZAVUIManager::CanDeepLinkToView() const {
   const auto logic = ZORGameLogic::instance();
   if (!IsInputEnabled() ||
-      (logic && (logic->isAutoCompleteRunning() ||
+      (logic && (logic->isAutoCompleteRunning() || logic->IsWaitingOnAnimationForGameWon() ||
                  (logic->winningSequencesQueue && logic->winningSequencesQueue->IsSequencePlaying())))) {
     return LinkStatus::Wait;
   }

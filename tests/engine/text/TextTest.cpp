@@ -136,11 +136,8 @@ TEST_F(Labels, LinesEndBetweenWordsWithoutSpacesToo) {
     std::string before, last;
     float letters;  // that a line holds
   } cases[] = {
-      {"勝つたびに", "じょうろがもらえます。", 12},
-      {"이길 때 ", "물뿌리개를", 7},
-      {"完成", "游戏", 3.4f},
-      {"あとで", "お知らせします。", 8.5f},
-      {"1日", "21時間", 3.9f},
+      {"勝つたびに", "じょうろがもらえます。", 12}, {"이길 때 ", "물뿌리개를", 7}, {"完成", "游戏", 3.4f},
+      {"あとで", "お知らせします。", 8.5f},         {"1日", "21時間", 3.9f},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.last);
@@ -160,6 +157,10 @@ TEST_F(Labels, LinesInTheMiddleAreOfOneLength) {
   EXPECT_LT(label->textBounds().width, 400.0f);
   label->text("An extraordinarilylongwordthatnolinecouldhold");  // never breaks earlier than it must
   EXPECT_GT(label->textBounds().width, 500.0f);
+
+  label->text("New puzzle:\nOff to the Moon");
+  label->rectTransform()->sizeDelta({400, label->preferredHeight()});
+  EXPECT_GT(label->textBounds().width, 250.0f) << "the second line has gone";
 }
 
 TEST_F(Labels, LettersOfAnotherTypefaceHaveRoomForAllTheirLines) {

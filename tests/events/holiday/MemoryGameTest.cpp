@@ -98,6 +98,9 @@ TEST_F(MemoryGameTest, IsLeftAndEnteredAgainWithTheSameCardsAndTurnedAtEveryMome
   game.Resize(UPRIGHT);
   game.Run(1.0);
   EXPECT_EQ(game.memory().GetNumberOfCardsMatched(), 3);
+  for (const auto& card : game.memory().cards()) {  // the last ones were still turning over
+    EXPECT_EQ(card->transform()->localScale(), card->GetNormalScale());
+  }
   game.TapCard(0);
   game.PressKey(engine::Key::Escape);
   game.Run(0.1);

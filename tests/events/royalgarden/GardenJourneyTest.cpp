@@ -38,14 +38,7 @@ TEST_F(GardenJourneyTest, ANewPlayerUnderstandsTheGardenAndRunsOutOfCans) {
   game.Run(1.0);
   game.SavePicture("garden_hub");
   game.Tap("PlayFirst");
-  game.Run(0.1);
-  game.Tap(glm::vec2(360, 30));  // where the toolbar leaves
-  game.Run(0.1);
-  game.Tap(glm::vec2(360, 200));
-  game.Run(0.7);
-  EXPECT_FALSE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
-  EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans())
-      << "nothing grows on the way in";
+  game.Run(0.9);
   EXPECT_TRUE(IsOpen<ZORRoyalGardenInfoScreenController>());
   game.PressKey(engine::Key::Escape);
   game.Run(0.5);
@@ -329,6 +322,25 @@ TEST(GardenTest, ResultsHaveRoomForTheGarden) {
   }
 }
 
+// The buttons round the cards lie over it for a moment.
+TEST(GardenTest, TouchesOnItsWayInDoNothing) {
+  GardenGame game;
+  game.Deal("AS 2S 3S 4S 5S 6S -- AH 2H 3H 4H 5H 6D -- AC 2C 3C 4C 5C 6C -- AD 2D 3D 4D 5D 6H --",
+            ZORDealBaseType::Random);
+  const glm::vec2 shuffle = game.PlaceOf(game.Find("Shuffle"));
+  ZOREventsHubManager::instance()->ShowEventsHub();
+  game.Run(1.0);
+  game.Tap("PlayFirst");
+  for (const glm::vec2 place : {shuffle, glm::vec2(360, 30), glm::vec2(360, 200)}) {
+    game.Run(0.05);
+    game.Tap(place);
+  }
+  game.Run(1.0);
+  EXPECT_EQ(game.logic()->GetNumMiniShufflesUsed(), 0);
+  EXPECT_FALSE(game.ui()->IsViewDisplayed(game.ui()->playMenu));
+  EXPECT_EQ(game.event()->unusedWateringCans(), game.manager()->startingWateringCans());
+}
+
 TEST(GardenTest, ADoubleTapDealsOneDeal) {
   GardenGame game;
   game.WinToResults();
@@ -356,8 +368,15 @@ TEST(GardenTest, FewerAnimationsLeadStraightOnAndAnIdleGardenAllocatesNothing) {
     game.Run(3.0);
     EXPECT_EQ(AllocationsOf([&game] { game.Step(); }), 0u);
   }
+  const std::vector<GardenGame::Cell> flowers = game.HiddenFlowers();
+  const glm::vec2 toCorner = (game.PlaceOfCell({1, 0}) - game.PlaceOfCell({0, 1})) * 0.42f;
   game.FindAllFlowers();
   game.Run(1.6);
+  game.SavePicture("garden_fewer_animations");
+  for (const GardenGame::Cell flower : flowers) {
+    const engine::Color ground = game.PixelAt(game.PlaceOfCell(flower) + toCorner);
+    EXPECT_GT(ground.g, ground.r) << "a lawn instead of earth";
+  }
   game.Tap("PlayGold");
   game.Run(0.1);
   EXPECT_FALSE(game.manager()->IsCurrentGardenCompleted());

@@ -42,6 +42,23 @@ TEST_F(InterruptedJourneyTest, ABarrierOpensByTheClockWhileTheGameIsClosed) {
   EXPECT_EQ(game.event().blockerDefinition().blockerLevel(), 25);
 }
 
+TEST_F(InterruptedJourneyTest, ABarrierWaitsUntilItsMapIsSeen) {
+  JourneyGame game;
+  game.event().SetEventProgress(11);
+  game.WinAndGoOn();
+  game.Settle();
+  game.PressKey(engine::Key::Escape);
+  game.Run(1.0);
+  game.Tap("Rewards");
+  game.Run(1.0);
+  engine::Clock::Hold(engine::Clock::Now().AddHours(13));
+  game.Run(2.0);
+  EXPECT_TRUE(game.event().blockerDefinition().IsLevelBlocked(13));
+  game.PressKey(engine::Key::Escape);
+  game.Run(2.0);
+  EXPECT_FALSE(game.event().blockerDefinition().IsLevelBlocked(13));
+}
+
 // Goals and results lead to the next level, too.
 TEST_F(InterruptedJourneyTest, AfterARestartNoWayLeadsRoundABarrier) {
   {
@@ -135,6 +152,21 @@ TEST_F(InterruptedJourneyTest, ATouchEndsTheShowOfABadge) {
   EXPECT_GT(SecondsOfBadge<SouvenirGame>(5.0), 3.0);
   BeginAnew();
   EXPECT_LT(SecondsOfBadge<SouvenirGame>(0.6), 1.5);
+}
+
+TEST_F(InterruptedJourneyTest, WithFewerAnimationsASouvenirComesWithoutItsCoins) {
+  for (const bool isReduced : {false, true}) {
+    BeginAnew();
+    SouvenirGame game;
+    ZORGameManagerBase::instance()->baseSettings().isReducedAnimationsEnabled = isReduced;
+    game.event().SetEventProgress(9);
+    game.WinAndGoOn();
+    EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(game.map()); }));
+    game.Run(1.2);
+    EXPECT_EQ(game.IsScrapbookShowing(), isReduced);
+    game.Settle();
+    EXPECT_TRUE(game.IsScrapbookShowing());
+  }
 }
 
 // --- Another device ---

@@ -141,6 +141,7 @@ void Game::LayOutCards() {
     places[i] = {place, -CARDS_Z_STEP * static_cast<float>(i)};
   }
   for (size_t i = 0; i < _cards.size(); i++) {
+    _cards[i]->FlipToSide(_cards[i]->sideShown());  // one that still turns would end at its old size
     _cards[i]->UpdateNormalScale(cardHeight);
     _cards[i]->transform()->localPosition(places[i]);
   }
