@@ -156,6 +156,22 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
+// It was meant for the cards.
+TEST(StreakInGameTest, TheSecondHalfOfADoubleTapLeavesTheCelebration) {
+  FirstWinGame game;
+  game.Win();
+  game.Run(0.5);
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.1);
+  ASSERT_TRUE(game.Panel());
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.3);
+  EXPECT_TRUE(game.Panel());
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.1);
+  EXPECT_FALSE(game.Panel());
+}
+
 // While the player reads what a freeze is, nothing ends behind the box; the turned panel then shows how all ended.
 TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
   FirstWinGame game;
