@@ -4,8 +4,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventPlayfieldButtonToastConfig.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPlayfieldButtonController.h"
+#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
 #include "harness/Memory.h"
@@ -130,6 +132,35 @@ TEST(HudOverTableTest, NoNoticeOfGoalsCoversACard) {
       }
       ui->toastManager->DismissNotice();
       game.Run(1.0);
+    }
+  }
+}
+
+// It may touch the lower edge of cards where these reach down to its button.
+TEST(HudOverTableTest, WhatAnEventSaysHidesNoCard) {
+  for (const engine::Screen::Device& shape : kScreenShapes) {
+    for (const bool isRightHanded : {true, false}) {
+      TableGame game(kDeal, shape, TableGame::Type::Random);
+      ZORGameManagerBase::instance()->SetRightHandMode(isRightHanded);
+      const auto hub = ZOREventsHubManager::instance();
+      hub->RemoveEventLockoutForNewUsers();
+      hub->UpdatePlayfieldButton();
+      const auto ui = QuarrowUIManager::gameInstance();
+      ui->EnqueueToast(
+          ZORToastManagerToastType::EventPlayfieldButton,
+          engine::Make<ZOREventPlayfieldButtonToastConfig>(ZORBrainTrainingEventsManager::instance(),
+                                                           "Train your brain!\nEach row you complete earns a point."));
+      game.Run(1.0);
+      const std::string name = std::to_string(shape.width) + "x" + std::to_string(shape.height);
+      game.SavePicture("what an event says, " + name + (isRightHanded ? "" : ", left-handed"));
+      EXPECT_EQ(ScreenGame::Flaws(), "") << name;
+      const auto bubble = Game::Find("Area");
+      ASSERT_TRUE(bubble) << name;
+      const Rect body = OnScreen(*bubble->rectTransform(), *ui->uiCamera);
+      for (const Rect& cell : CellsOnScreen(game)) {
+        const Rect card = Rect::FromCorners(cell.min() + glm::vec2(0.0f, cell.size().y / 8.0f), cell.max());
+        EXPECT_FALSE(card.Overlaps(body)) << name;
+      }
     }
   }
 }

@@ -51,7 +51,7 @@ void ZORPlayfieldButtonToastElement::ConfigToast(const ZORToastConfig& config) {
 bool ZORPlayfieldButtonToastElement::TryAttachToButton() {
   const auto hub = Available<ZOREventsHubManager>();
   const auto button = hub ? hub->GetPlayfieldButtonElements() : nullptr;
-  if (!button || !ZORLayout::IsMatch(layoutType(), button->layoutType())) return false;
+  if (!button || !ZORLayout::IsMatch(layoutType(), ZAVUIManager::instance()->currentLayout())) return false;
   const bool isLeft = button->currentButtonContainer() == button->leftButtonContainer;
   toastRect = isLeft ? leftPosition : rightPosition;
   leftPosition->object()->SetActive(isLeft);
