@@ -243,7 +243,7 @@ bool ZORGameManagerBase::IsGameInProgress() const {
 bool ZORGameManagerBase::AttemptToShowDailyStreakHub() {
   const auto ui = ZAVUIManager::instance();
   const auto goOn = [this, ui] {
-    if (!ui->IsViewDisplayed()) ShowStartupPrompts();
+    if (!ui->WillAnyViewBeShowing()) ShowStartupPrompts();
   };
   return ui && ui->AttemptShowDailyStreakHubStartup(
                    {this, [this, goOn] {

@@ -180,7 +180,8 @@ bool ZORGameLogic::ShowAndroidNotificationPromptIfNeeded() {
   if (!statistics || !notifications ||
       statistics->GetNumGamesEverWon() != GetNumGamesWonRequiredForAndroidNotificationPrompt() ||
       ZORUtil::GetAndroidSDKVersionInt() < SYSTEM_LEVEL_THAT_ASKS_FOR_NOTIFICATIONS ||
-      engine::Notifications::permission() != engine::NotificationPermission::NotRequested) {
+      engine::Notifications::permission() != engine::NotificationPermission::NotRequested ||
+      ZORNotificationPrompt::AreAllForbidden()) {
     return false;
   }
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::GREAT_JOB,

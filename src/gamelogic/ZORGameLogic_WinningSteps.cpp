@@ -499,11 +499,13 @@ void ZORGameLogic::OnTouch(glm::vec3) {
 
 void ZORGameLogic::OnTouchStarted(glm::vec3 touchWorldCoord) {
   const auto ui = ZAVUIManager::instance();
-  AdvancePuzzlePieceAwardSequence(false);
-  if (ui->IsTapToSkipWinAnimEnabled()) {
-    if (AttemptToSkipEndGameAnimations()) RecordTapToSkip();
-  } else {
-    CancelWinningAnimations();
+  if (winningSequencesQueue->MayTouchSkip()) {
+    AdvancePuzzlePieceAwardSequence(false);
+    if (!ui->IsTapToSkipWinAnimEnabled()) {
+      CancelWinningAnimations();
+    } else if (AttemptToSkipEndGameAnimations()) {
+      RecordTapToSkip();
+    }
   }
   if (const auto hints = hintManagerBase()) hints->ScheduleCancelHints();
   ui->DismissCurrentToast(false);

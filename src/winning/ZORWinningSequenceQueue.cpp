@@ -1,10 +1,13 @@
 #include "winning/ZORWinningSequenceQueue.h"
 
+#include "engine/core/Clock.h"
 #include "engine/core/Log.h"
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORTimerManager.h"
 
 namespace ZOR {
+
+constexpr double SECONDS_OF_DOUBLE_TAP = 0.3;
 
 void ZORWinningSequenceQueue::Enqueue(const std::vector<Step>& argSequenceToAdd) {
   for (const Step& step : argSequenceToAdd) {
@@ -67,6 +70,13 @@ void ZORWinningSequenceQueue::OnSequencesCompleted(bool argPerformComplete) {
   onSequenceStart = nullptr;
   onSequenceEnd = nullptr;
   if (argPerformComplete) onComplete();
+}
+
+bool ZORWinningSequenceQueue::MayTouchSkip() {
+  const double now = engine::Clock::unscaledTime();
+  if (lastTouch >= 0.0 && now - lastTouch < SECONDS_OF_DOUBLE_TAP) return false;
+  lastTouch = now;
+  return true;
 }
 
 void ZORWinningSequenceQueue::SkipSequence() {

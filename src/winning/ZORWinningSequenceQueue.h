@@ -39,6 +39,9 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   // Plays what waits. The handlers get each step that starts, and each that has ended by itself.
   void BeginSequences(engine::Callback<> argOnComplete, WinningSequenceHandler argOnStart = nullptr,
                       WinningSequenceHandler argOnEnd = nullptr);
+  // Told of every touch, answers whether it may end the step that plays. The second half of a double tap may not: it
+  // was meant for what the first one has ended.
+  bool MayTouchSkip();
   // Goes on with the next step that a tap doesn't end as well.
   void SkipSequence();
   void CancelCurrentSequence(bool argPerformCallback);
@@ -61,6 +64,7 @@ class ZORWinningSequenceQueue final : public engine::Object, public virtual ZAVI
   engine::Callback<> onCompleteCB;
   WinningSequenceHandler onSequenceStart;
   WinningSequenceHandler onSequenceEnd;
+  double lastTouch = -1.0;  // the last that might end a step
 };
 
 }  // namespace ZOR

@@ -156,6 +156,22 @@ TEST(StreakInGameTest, TheCelebrationEndsWhateverHappens) {
   }
 }
 
+// It was meant for the cards.
+TEST(StreakInGameTest, TheSecondHalfOfADoubleTapLeavesTheCelebration) {
+  FirstWinGame game;
+  game.Win();
+  game.Run(0.5);
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.1);
+  ASSERT_TRUE(game.Panel());
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.3);
+  EXPECT_TRUE(game.Panel());
+  game.Tap(glm::vec2(500.0f, 300.0f));
+  game.Run(0.1);
+  EXPECT_FALSE(game.Panel());
+}
+
 // While the player reads what a freeze is, nothing ends behind the box; the turned panel then shows how all ended.
 TEST(StreakInGameTest, ADeviceThatIsTurnedDuringTheExplanationLosesNothing) {
   FirstWinGame game;
@@ -438,11 +454,22 @@ TEST_F(SavedStreakTest, GreetsThePlayerWithTheStreakThatAFreezeHasSaved) {
     EXPECT_EQ(UI()->GetTopDisplayedView().As<engine::Component>()->name(), "Leaderboard(Clone)");
     engine::Frame::Pause(true);
   }
+  {
+    Game game;
+    Clock::Hold(DateTime(2025, 6, 6, 20));
+    open(game);
+    EXPECT_FALSE(UI()->dailyStreakHubController);
+    EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
+    Restore(7);  // which ends yesterday and brings a freeze
+    engine::Frame::Pause(true);
+  }
   Game game;
-  Clock::Hold(DateTime(2025, 6, 6, 20));
+  Clock::Hold(DateTime(2025, 6, 7, 9));
   open(game);
-  EXPECT_FALSE(UI()->dailyStreakHubController);
-  EXPECT_EQ(Streak()->GetCurrentStreak(), 3);
+  ASSERT_TRUE(UI()->dailyStreakHubController);
+  game.Tap("Continue");
+  game.Run(1.0);
+  EXPECT_TRUE(UI()->IsViewDisplayed(UI()->playMenu)) << "The start doesn't go on after the greeting.";
 }
 
 }  // namespace

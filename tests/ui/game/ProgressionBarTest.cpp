@@ -10,6 +10,7 @@
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/game/header/ZORHeaderController.h"
+#include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/progression/ZORTitleScrollList.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
@@ -81,8 +82,10 @@ TEST(ProgressionBarTest, FitsEveryScreenAndLanguage) {
     game.Tap(Game::Find("TitleButton"));
     game.Wait(0.5);
     game.Check("titles");
-    game.Tap(Game::Find("TitleButton"));
+    EXPECT_TRUE(game.ui()->OnAndroidBackButtonPressed());
     game.Wait(0.4);
+    EXPECT_FALSE(game.bar()->IsTitlePopupVisible());
+    EXPECT_TRUE(game.ui()->playMenu->object()->isActiveInTree()) << "only the list goes";
     game.ui()->DismissAllViewsImmediately();
     game.Wait(0.5);
 

@@ -34,6 +34,7 @@ class ZORProgressionController final : public ZORMultiLayoutUI<ZORProgressionEle
   void SetInteractable(bool argIsInteractable);
   void BringToFront();
   void ShowTitlesUnlocked();
+  void HideTitles() { currentlyDisplayedElement()->HideTitlesView(true); }
   void SetGenderSelectionAvailable(bool argAvailable);
   // Whenever the list of titles opens.
   void SetOnTitleListShown(engine::Callback<> argOnShown) { titlePopupOpened = std::move(argOnShown); }
