@@ -31,7 +31,7 @@ namespace ZOR {
 namespace {
 
 constexpr const char* NEXT_DEAL_ENTRY_POINT = "NextDeal";
-constexpr float SECONDS_UNTIL_FIGURES_STAND = 1.4f;
+constexpr float SECONDS_TO_READ_RESULTS = 2.4f;
 constexpr const char* FUTURE_CHALLENGE_ENTRY_POINT = "ResultsPlayFutureDC";
 constexpr const char* FUTURE_CHALLENGE_POPUP = ZORAnalyticsKeys::DC_FUTURE_DAYS_POPUP;
 constexpr const char* RESULTS_ENTRY_POINT = "ResultsScreen";
@@ -177,12 +177,12 @@ void ZORGameLogic::OnCongratsScreenShown() {
     themes->SetActionAfterResultsScreenDeckThemeFlow({this, &ZORGameLogic::RunPostWinPrompts});
     return SetResultsAfterGamePromptCheck(true);
   }
-  // Nobody is asked before the figures have counted up, or after going on.
+  // Nobody is asked before the results could be read, or after going on.
   const auto prompt = [this] {
     if (ZAVUIManager::instance()->GetTopDisplayedView().As<ZORResultsController>()) RunPostWinPrompts();
     SetResultsAfterGamePromptCheck(true);
   };
-  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_UNTIL_FIGURES_STAND, {this, prompt});
+  ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_READ_RESULTS, {this, prompt});
 }
 
 // --- Buttons ---

@@ -61,7 +61,7 @@ class FirstEveningTest : public testing::Test {
     for (int i = 0; i < 200 && !logic().IsGameInProgress(); ++i) {
       Pass(0.25);
       if (!ui().GetTopDisplayedView()) continue;
-      Pass(2.0);  // a question comes when the results have been read
+      Pass(3.0);  // a question comes when the results have been read
       EXPECT_TRUE(game.RunUntil([] { return !ui().IsViewAnimating(); }));
       const std::string name = ui().GetTopDisplayedView().As<engine::Component>()->name();
       seen += name.substr(0, name.find('(')) + " ";

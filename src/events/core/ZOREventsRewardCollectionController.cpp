@@ -4,6 +4,7 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "engine/scene/Fields.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "events/core/ZOREventRewardsStatus.h"
@@ -12,6 +13,7 @@
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
+#include "ui/framework/widgets/ZORFadingPicture.h"
 
 namespace ZOR {
 
@@ -91,7 +93,9 @@ engine::Ref<Controller> Controller::Show(const Elements::Rewards& rewards, engin
   screen->SetRewardCollectionData(rewards);
   screen->onClosed = std::move(onClosed);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::eventHubBadgeButton);
-  ui->ShowView(screen, {.playDefaultSound = false});
+  // After the last badge its map still fades: into this screen, not into hub and sliding badges at once.
+  const bool isFading = static_cast<bool>(engine::Scenes::FindComponent<ZORFadingPicture>());
+  ui->ShowView(screen, {.addTweenIfMissing = !isFading, .playDefaultSound = false});
   return screen;
 }
 

@@ -53,8 +53,11 @@ TEST_F(JourneyTest, PaysABadgeEveryTenLevelsAndEndsWithThem) {
   ASSERT_TRUE(game.map());
   game.SavePicture("journey first badge");
   game.event().SetEventProgress(29);
-  game.manager().DealNextEventGame();
-  game.WinLevel();
+  game.WinAndGoOn();
+  ASSERT_TRUE(game.RunUntil([&] { return !game.map(); }, 20.0));
+  const glm::vec2 place = game.PlaceOf(game.Find("Close"));
+  game.Settle();
+  EXPECT_EQ(game.PlaceOf(game.Find("Close")), place) << "the map fades into them, so they don't move";
   EXPECT_TRUE(game.event().IsEventCompleted());
   EXPECT_FALSE(game.map());
   EXPECT_TRUE(game.ui()->IsViewDisplayed()) << "the hub and the rewards";
