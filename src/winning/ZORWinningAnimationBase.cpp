@@ -25,6 +25,7 @@ constexpr float TAP_TO_SKIP_DELAY = 0.25f;
 constexpr float EXIT_DISTANCE = 0.53f;  // of screen and card together
 constexpr float PHONE_WIDTH = 1080.0f;
 constexpr float TABLE_FADE_SECONDS = 0.25f;
+constexpr float SIDE_ENTRANCE_HEIGHT = 0.2f;  // of the screen
 
 // All that can be seen of them, as they lie.
 std::shared_ptr<engine::Mesh> MakePictureOf(ZORWinningAnimationBase::Cards cards) {
@@ -73,6 +74,7 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
   if (!isDisplayingPreview()) LetTableFade();
   SetAllCardsVisibility(true, false);
   ResetAllCardsRotation();
+  if (isPortrait) BringWaitingCardsToSides();
   for (const engine::Ref<ZORCard>& card : cards) card->SetVertexColor(engine::Color::White);  // some were locked
   const auto ui = ZAVUIManager::instance();
   if (!isDisplayingPreview()) ui->ShowHUD(false);
@@ -80,6 +82,18 @@ void ZORWinningAnimationBase::StartSequence(engine::Callback<> argOnComplete) {
     After(_timeLimit - GetCancelDuration(), [this] { CancelSequence(true, false); });
   }
   if (ui->IsTapToSkipWinAnimEnabled()) ui->SetTapToSkipVisibility(true, true, TAP_TO_SKIP_DELAY);
+}
+
+// Those that the deal doesn't use wait below the screen, where they would come up through the button that skips.
+void ZORWinningAnimationBase::BringWaitingCardsToSides() {
+  const float height = screenRect.y + SIDE_ENTRANCE_HEIGHT * screenRect.height;
+  float side = (screenRect.width + cardRect.width) / 2.0f;
+  for (const engine::Ref<ZORCard>& card : cards) {
+    const glm::vec3 place = card->transform()->position();
+    if (place.y > screenRect.y) continue;
+    side = -side;
+    card->transform()->position({screenRect.center().x + side, height, place.z});
+  }
 }
 
 // Many kinds begin with cards elsewhere. Without this, all of those on the table would be gone from one frame to the

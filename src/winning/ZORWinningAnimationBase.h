@@ -95,6 +95,7 @@ class ZORWinningAnimationBase : public ZORWinningStep {
  private:
   void SetUp(engine::Ref<ZORDeck> newDeck, const Rects& rects);
   bool WinningAnimationFrameRateBlocker() const { return true; }
+  void BringWaitingCardsToSides();
   void LetTableFade();
   void PutCardsRight();
   void ShowHUDAfterwards();

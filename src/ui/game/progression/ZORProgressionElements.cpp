@@ -172,7 +172,7 @@ void ZORProgressionElements::SetUITrackerBadge(bool isShown) {
 }
 
 void ZORProgressionElements::SetShownShare(float share) {
-  showHideCanvasGroup->alpha(share * share);  // the header, which takes its place, doesn't lie over it
+  showHideCanvasGroup->alpha(std::min(1.0f, 4.0f * share));  // it covers the header, which takes its place
   showHideCanvasGroup->blocksTouches(share > 0.0f);
   presentationTarget->rectTransform()->anchoredPosition({0.0f, (1.0f - share) * showHideYOffset - topOffset});
 }
