@@ -44,6 +44,7 @@ class EndsWithLoadingScreen : public engine::Component {
     for (const bool visible : {true, false}) {
       while (ZOR::ZORLoadingScreenController::isLoadingScreenVisible() != visible) co_await engine::EndOfFrame();
     }
+    co_await engine::EndOfFrame();  // this one is the first with the table
     glFinish();
     Tell();
     std::raise(SIGTERM);

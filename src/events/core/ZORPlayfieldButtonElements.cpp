@@ -40,6 +40,8 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 }
 
 void Elements::Init(const engine::Callback<>& onPressed) {
+  visibility->alpha(0.0f);
+  buttonRoot->object()->SetActive(false);
   UpdateLayout();
   playfieldButton->onClick += onPressed;
   const auto ui = ZAVUIManager::instance();

@@ -49,7 +49,7 @@ class ZORPlayfieldButtonElements : public ZORMultiLayoutElementBase {
   engine::Ref<engine::RectTransform> _currentButtonContainer;
   std::shared_ptr<ZORTweenerBase> toggleAnimation;
   std::shared_ptr<ZORTweenerBase> fade;
-  bool isShown = true;
+  bool isShown = false;
 };
 
 }  // namespace ZOR

@@ -1,6 +1,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
+#include "events/core/ZORPlayfieldButtonElements.h"
 #include "harness/FreshGame.h"
 #include "harness/Game.h"
 #include "quarrow/QuarrowGameLogic.h"
@@ -22,7 +23,13 @@ TEST_F(FirstMinuteTest, LeadsFromTheRulesToTheNextDeal) {
   const auto app = QuarrowGameManager::AsGM();
   const auto picture = [&game](const char* what) { game.SavePicture(std::string("first minute, ") + what); };
   ASSERT_TRUE(game.RunUntil(
-      [&] { return app->isInitialized() && QuarrowUIManager::gameInstance()->IsTutorialViewShowing(); }, 20.0));
+      [&] {
+        for (const auto& button : engine::Scenes::FindComponents<ZORPlayfieldButtonElements>(engine::Among::Active)) {
+          EXPECT_FALSE(button->buttonRoot->object()->isActiveInTree()) << "nothing flashes that isn't there yet";
+        }
+        return app->isInitialized() && QuarrowUIManager::gameInstance()->IsTutorialViewShowing();
+      },
+      20.0));
   game.Run(1.0);
   picture("1 rules");
   for (int i = 0; i < 2; ++i) {
