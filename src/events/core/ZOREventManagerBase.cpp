@@ -98,6 +98,8 @@ void ZOREventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   if (!IsFeatureEnabled()) return;
   timeSinceCheck += argTimeVals.deltaRealTime();
   if (timeSinceCheck <= UPDATE_INTERVAL) return;
+  const auto logic = ZORGameLogic::instance();
+  if (logic && logic->IsWaitingOnAnimationForGameWon()) return;  // what has been won counts before its event ends
   timeSinceCheck = 0.0f;
   CheckEventsStatus();
 }

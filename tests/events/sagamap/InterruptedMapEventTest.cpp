@@ -38,6 +38,8 @@ class InterruptedMapEventTest : public MapEventTest {
   static std::vector<Moment> Moments() {
     return {
         {"in a deal", &AnyLevel, false, [](Game& game) { game.BeginLevel(); }},
+        {"while the last card flies", &AnyLevel, true,
+         [](Game& game) { game.BeginLevel(), game.AlmostTriumph(), game.Tap(game.Card("6D")->object()); }},
         {"in a victory", &AnyLevel, true, [](Game& game) { game.BeginLevel(), game.Triumph(); }},
         {"while the pin walks", &AnyLevel, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},
         {"while a badge flies", &LevelWithBadge, true, [](Game& game) { game.WinAndGoOn(), game.Run(1.5); }},

@@ -36,11 +36,15 @@ class MapEventGame : public AlmostWonGame {
     EXPECT_TRUE(RunUntil([] { return ui()->IsInputEnabled(); }, 20.0));
     Run(0.5);
   }
-  // The deal in play becomes one that a tap wins. The celebration begins.
-  void Triumph() {
+  // The deal in play becomes one that a tap wins.
+  void AlmostTriumph() {
     Deal(DEAL, logic()->currDealBase()->type());
     EXPECT_TRUE(RunUntil([] { return !ui()->inGameHeader->IsObjectiveHeaderAnimationPlaying(); }));
     Run(0.2);
+  }
+  // The celebration begins.
+  void Triumph() {
+    AlmostTriumph();
     Win();
     Run(1.0);
   }
