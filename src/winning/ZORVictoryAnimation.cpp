@@ -39,10 +39,6 @@ void ZORVictoryAnimation::Place() {
 
 void ZORVictoryAnimation::SetHeaderText(const std::string& argHeaderText, bool isNewRecord, const FontSizes& sizes) {
   SetText(headerLabel, argHeaderText, LookFor(isNewRecord).header, sizes);
-  if (!headerLabel) return;
-  // A smaller line is better than two large ones, above all where lines may break within a word.
-  const float smallest = static_cast<float>(sizes.item2) / static_cast<float>(sizes.item1);
-  headerLabel->wrapping(headerLabel->preferredWidth() * smallest > headerLabel->rectTransform()->size().x);
 }
 
 void ZORVictoryAnimation::SetSubheaderText(const std::string& argSubheaderText, bool isNewRecord,
@@ -62,6 +58,9 @@ void ZORVictoryAnimation::SetText(const engine::Ref<engine::Label>& label, const
   label->minFontSize(static_cast<float>(sizes.item2));
   label->color(color);
   label->text(text);
+  // A smaller line is better than two large ones, above all where lines may break within a word.
+  const float smallest = static_cast<float>(sizes.item2) / static_cast<float>(sizes.item1);
+  label->wrapping(label->preferredWidth() * smallest > label->rectTransform()->size().x);
 }
 
 void ZORVictoryAnimation::ShowForFullAnimations() {

@@ -231,6 +231,7 @@ void Box::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& wi
   if (button.isInteractable) widget->interactable(*button.isInteractable);
   if (button.label.empty()) return;
   if (const auto shortcut = widget->GetComponent<engine::KeyShortcut>()) shortcut->enabled(IsMain(color));
+  if (IsMain(color)) widget->transform()->SetAsLastSibling();  // on top, or on the right
   const ZORMessageBoxButtonStyle& style = GetButtonStyleForColor(color, layout.layoutType());
   if (const auto background = widget->targetGraphic().As<engine::Image>()) background->sprite(style.sprite);
   widget->label->text(button.label);
