@@ -2,9 +2,12 @@
 #include <cmath>
 
 #include "engine/assets/Assets.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Palette.h"
 #include "harness/TestCanvas.h"
+#include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
 namespace {
@@ -54,6 +57,27 @@ TEST_F(DarkPaperTest, AllInksCanBeReadOnIt) {
       EXPECT_GE(Contrast(Palette::Shown(Read(ink)), Palette::Shown(Read(paper))), 4.5f) << ink << " on " << paper;
     }
   }
+}
+
+TEST_F(DarkPaperTest, AGoldButtonThatCantBePressedIsQuietAndCanBeRead) {
+  Add<engine::Image>({0, 0, 1000, 1000})->color(Read("#FCFAF4"));
+  const auto button = engine::Instantiate(engine::Assets::LoadTemplate("widgets/ButtonGold"), canvas->transform())
+                          ->GetComponent<ZAVTMPButton>();
+  button->label->text("MMMMMMMM");
+  for (const auto& used : {engine::Ref<Palette>(), palette}) {
+    Palette::Use(used);
+    button->interactable(true);
+    game.Run(0.3);
+    const Color gold = game.PixelAt({150, 500});
+    button->interactable(false);
+    game.Run(0.3);
+    const Color paper = game.PixelAt({150, 500});
+    float contrast = 0.0f;
+    for (float x = 300.0f; x < 700.0f; ++x) contrast = std::max(contrast, Contrast(game.PixelAt({x, 500}), paper));
+    EXPECT_GE(contrast, 4.5f) << paper.ToText();
+    EXPECT_LT(Contrast(paper, Palette::Shown(Read("#FCFAF4"))), Contrast(gold, Palette::Shown(Read("#FCFAF4"))));
+  }
+  Palette::Use(nullptr);
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ void Palette::Swap::Fields(FieldVisitor& fields) {
   fields("from", from);
   fields("sprite", sprite);
   fields("to", to);
+  fields("multiplier", multiplier);
 }
 
 void Palette::Fields(FieldVisitor& fields) {
@@ -48,7 +49,7 @@ Color Palette::Shown(const Color& color, const Sprite* sprite) {
     found = &swap;
     if (swap.sprite) break;
   }
-  return found ? found->to.WithAlpha(color.a) : color;
+  return found ? (found->to * found->multiplier).WithAlpha(color.a) : color;
 }
 
 }  // namespace engine

@@ -21,6 +21,7 @@ class Palette : public Definition {
     Color from;
     std::shared_ptr<Sprite> sprite;  // that brings its own colour: the swap is for this picture alone
     Color to;
+    float multiplier = 1.0f;  // above 1 in the tints of a control, whose dark ink turns light
 
     void Fields(FieldVisitor& fields);
   };
