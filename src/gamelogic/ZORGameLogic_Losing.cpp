@@ -117,7 +117,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                                              }
                                                            }});
   const std::string price = ZAVUIManager::instance()->GetPriceOfAnotherDeal();
-  if (!price.empty()) box->SetMainText(kPrompt.text.Get() + " " + price);
+  if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(kPrompt.text.Get(), price));
   return box;
 }
 

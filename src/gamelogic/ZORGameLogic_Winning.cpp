@@ -44,7 +44,7 @@ void ZORGameLogic::OnGameWon() {
       {"the notices of the deal",
        [](Logic&) {
          ZAVUIManager::instance()->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
-         ZAVUIManager::instance()->DequeueAllPendingToasts();  // they would cover the headline
+         ZAVUIManager::instance()->DequeueAllPendingToasts();  // nobody needs them any more
        }},
       {"the daily streak",
        [](Logic&) {

@@ -7,7 +7,11 @@
 
 namespace ZOR {
 
+namespace {
+
 constexpr double SECONDS_OF_DOUBLE_TAP = 0.3;
+
+}  // namespace
 
 void ZORWinningSequenceQueue::Enqueue(const std::vector<Step>& argSequenceToAdd) {
   for (const Step& step : argSequenceToAdd) {

@@ -68,7 +68,6 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 
 // --- Reminders ---
 
-// Of the next one, on the day on which it begins, for players who know what it is.
 void Manager::RegisterForReminderLinks() {
   ZORLinkManager::RegisterLinkHandler(
       this, LinkType::Notification, NOTIFICATION_FLAG,
@@ -76,6 +75,7 @@ void Manager::RegisterForReminderLinks() {
       LinkUsageLimit::Unlimited);
 }
 
+// Of the next one, on the day on which it begins, for players who know what it is.
 std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
   const auto notifications = ZORNotificationManager::instance();
   const Event& event = upcomingEvent();
