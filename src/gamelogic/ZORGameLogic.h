@@ -318,6 +318,14 @@ class ZORGameLogic : public engine::Component,
   virtual bool AttemptToShowOutOfMovesMessage();
   // The deal is over without a win. Nothing happens when there is nothing to lose.
   virtual void LoseGame(bool argIsReplay);
+  // Whether a player who takes another deal has lost the one in play. Each deal counts once, from its first move on; an
+  // event's counts from the start.
+  bool IsDealAtStake() const;
+  // Another try, which can't be lost.
+  bool IsFreeReplay() const;
+  // By itself a new deal loses the one in play. Where a player takes it, only what is at stake is lost.
+  engine::Callback<> LeaveDealAndThen(engine::Callback<> next);
+  void SpareDealInPlay() { isDealInPlaySpared = true; }
   virtual void OnMultiplayerMatchForfeited(bool argSilent);
 
   // --- Won deals: ZORGameLogic_Winning.cpp ---
@@ -724,7 +732,8 @@ class ZORGameLogic : public engine::Component,
   bool _revertedCardBackToDefault = false;
 
   State _gameState = State::Normal;
-  int32_t numDealsPrepared = 0;  // names the deal that callbacks belong to
+  int32_t numDealsPrepared = 0;     // names the deal that callbacks belong to
+  bool isDealInPlaySpared = false;  // the next one doesn't lose it
   bool animateDealNextUpdate = false;
   bool cardsWaitingToAnimate = false;
   engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;

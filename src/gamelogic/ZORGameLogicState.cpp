@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* GAME_IN_PROGRESS_KEY = "GameInProgress";
 constexpr const char* IS_CURR_GAME_REPLAY_KEY = "IsCurrGameReplay";
+constexpr const char* MOVES_BEFORE_KEY = "MovesBefore";
 constexpr const char* MOVES_MADE_KEY = "MovesMade";
 constexpr const char* UNDOS_USED_KEY = "UndosUsed";
 constexpr const char* HINTS_USED_KEY = "HintsUsed";
@@ -74,7 +75,19 @@ void ZORGameLogicState::ResetToBeginning() {
   gameplayTimer->SetTime(0.0f);
 }
 
+bool ZORGameLogicState::HasSameCards(const ZORDealBase& deal) const {
+  const auto own = currDealBase();
+  return own && own->GetEncodedDealOrder() == deal.GetEncodedDealOrder();
+}
+
+int32_t ZORGameLogicState::GetMovesOfAllTries() const {
+  if (!isCurrGameReplay) return movesMade;
+  return movesBefore == HAS_COUNTED ? HAS_COUNTED : movesBefore + movesMade;
+}
+
 void ZORGameLogicState::PrepareForNewDeal(std::shared_ptr<ZORDealBase> argDealBase, bool argIsReplay) {
+  const bool isAnotherTry = argIsReplay && gameInProgress && HasSameCards(*argDealBase);
+  movesBefore = isAnotherTry ? GetMovesOfAllTries() : HAS_COUNTED;
   ResetState();
   currDealBase(std::move(argDealBase));
   isCurrGameReplay = argIsReplay;
@@ -118,6 +131,7 @@ void ZORGameLogicState::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(UNDOS_USED_KEY, undosUsed);
   writer.SetBool(IS_CURR_GAME_REPLAY_KEY, isCurrGameReplay);
   writer.SetString(PREVIOUS_DEAL_DESCRIPTION_KEY, _previousDealDescription);
+  writer.SetInt(MOVES_BEFORE_KEY, movesBefore);
 }
 
 void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
@@ -128,6 +142,7 @@ void ZORGameLogicState::LoadMyData(ZAVIStorageReader& reader) {
   undosUsed = reader.GetInt(UNDOS_USED_KEY, 0);
   isCurrGameReplay = reader.GetBool(IS_CURR_GAME_REPLAY_KEY, false);
   _previousDealDescription = reader.GetString(PREVIOUS_DEAL_DESCRIPTION_KEY, "");
+  movesBefore = reader.GetInt(MOVES_BEFORE_KEY, HAS_COUNTED);
 }
 
 }  // namespace ZOR

@@ -78,11 +78,13 @@ void ZORGameLogic::DealGame(std::shared_ptr<ZORDealBase> argDeal, bool argIsRepl
   }
 
   const auto challenges = Available<ZORDailyChallengesManager>();
+  bool isSameDeal = argIsReplay;
   if (challenges && argDeal->type() == ZORDealBaseType::Daily) {
+    isSameDeal &= logicStateBase().HasSameCards(*argDeal);  // one that was tried before is a replay, too
     challenges->currentDailyChallengeIsReplay(challenges->IsChallengeInProgress(argDeal->date()));
     challenges->archives()->MarkChallengeViewed(argDeal->date());
   }
-  EndLastDeal(argIsReplay);
+  EndLastDeal(isSameDeal);
 
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->UpdateActiveEventStatusIfNeeded();
   PrepareGameLogicForNewDeal(argDeal, argIsReplay);

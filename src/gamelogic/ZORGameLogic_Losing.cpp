@@ -113,7 +113,7 @@ engine::Ref<ZORMessageBoxController> ZORGameLogic::CreateGameOverMessage(engine:
                                                              if (onYes) {
                                                                onYes();
                                                              } else {
-                                                               DealNextGame();
+                                                               LeaveDealAndThen({this, [this] { DealNextGame(); }})();
                                                              }
                                                            }});
   const std::string price = ZAVUIManager::instance()->GetPriceOfAnotherDeal();
@@ -128,6 +128,22 @@ bool ZORGameLogic::CanGameBeLost(const ZORGameLogicState& argState) const {
   return argState.gameInProgress && (argState.movesMade > 0 || GetEventOfCurrentDeal());
 }
 
+bool ZORGameLogic::IsDealAtStake() const {
+  const int32_t moves = logicStateBase().GetMovesOfAllTries();
+  return IsGameInProgress() && (moves > 0 || (moves == 0 && GetEventOfCurrentDeal()));
+}
+
+bool ZORGameLogic::IsFreeReplay() const {
+  return IsCurrGameReplay() && !IsDealAtStake();
+}
+
+engine::Callback<> ZORGameLogic::LeaveDealAndThen(engine::Callback<> next) {
+  return {this, [this, next] {
+            isDealInPlaySpared = !IsDealAtStake();
+            next();
+          }};
+}
+
 void ZORGameLogic::LoseGame(bool argIsReplay) {
   if (!CanGameBeLost(logicStateBase())) return;
   const auto ui = ZAVUIManager::instance();
@@ -135,6 +151,7 @@ void ZORGameLogic::LoseGame(bool argIsReplay) {
   // A finger may still hold cards of this deal.
   if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   FinishDealAnimationImmediately();
+  isDealInPlaySpared = false;  // it was left for a deal that never came
   CheckForLostGame(logicStateBase(), argIsReplay);
   HandleDataForGameLost();
   ui->SetUIForAfterGame();
@@ -149,9 +166,11 @@ void ZORGameLogic::CheckForLostGame(const ZORGameLogicState& argState, bool argI
   const bool isMatchForfeited =
       IsGameInProgress() && deal && deal->type() == ZORDealBaseType::Multi && IsPlayingMultiplayerMatch();
   if (isMatchForfeited) OnMultiplayerMatchForfeited(true);  // which loses the deal
+  const bool isSpared = std::exchange(isDealInPlaySpared, false);
   if (!CanGameBeLost(argState)) return;
+  if (isSpared && !ZORGameLogic::CanGameBeLost(argState)) return;  // nobody has begun it
 
-  if (!argIsReplayingSameDeal && !isMatchForfeited) OnGameLost();
+  if (!argIsReplayingSameDeal && !isMatchForfeited && !isSpared) OnGameLost();
   if (deal && ShouldSendDealCollectionReport() &&
       (!argIsReplayingSameDeal || ShouldSendDealCollectionReportOnReplay())) {
     SendDealCollectionReport(false, *deal);

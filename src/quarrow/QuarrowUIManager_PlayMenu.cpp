@@ -32,8 +32,7 @@ namespace ZOR {
 namespace {
 
 constexpr float WIN_PERCENT_TOAST_SECONDS = 4.0f;
-constexpr int32_t SHORTEST_ROW = 2;
-constexpr int32_t LONG_ROW = 5;
+constexpr int32_t SHORTEST_ROW = 2;  // of wins
 
 void ShowWhatCanBeDoneWithDeal(ZORPlayMenuController& menu) {
   const std::shared_ptr<ZORDealBase> deal = DealInPlay();
@@ -49,7 +48,7 @@ engine::Ref<ZORMessageBoxController> AskToEndDeal(engine::Callback<> onYes) {
                    .image = "Message Box Images/Img_Popup_Icon_MessageBox_Cry_",
                    .button1 = {LocKey::ZOR::CANCEL, ZORMessageBoxButtonColor::Grey},
                    .button2 = {LocKey::ZOR::YES}};
-  if (ZORGameLogic::instance()->IsCurrGameReplay()) prompt.text = {};  // it counted the first time
+  if (ZORGameLogic::instance()->IsFreeReplay()) prompt.text = {};
   return QuarrowUIManager::gameInstance()->ShowPrompt(prompt, nullptr, std::move(onYes));
 }
 
@@ -86,22 +85,20 @@ void QuarrowUIManager::ShowPlayMenu(engine::Callback<> argOnTweenInComplete) {
   if (playMenu) ShowWhatCanBeDoneWithDeal(*playMenu);
 }
 
-// The first loss ever is told of, later ones when a long row is at stake. A lesson is never lost.
+// A row of wins: that of the deal's mode, as the statistics show it. A lesson is never lost.
 std::string QuarrowUIManager::GetPriceOfAnotherDeal() const {
   const auto app = QuarrowGameManager::AsGM();
-  if (!app) return {};
-  const auto logic = app->gameLogic;
-  const auto deal = DealInPlay();
-  const bool isInPlay = logic->IsGameInProgress() && deal && deal->type() != ZORDealBaseType::Tutorial;
-  const auto* row = logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK);
-  const int32_t worthAsking = logic->stats()->GetNumGamesEverLost() == 0 ? SHORTEST_ROW : LONG_ROW;
-  if (!isInPlay || !row || row->value() < worthAsking) return {};
+  if (!app || !app->gameLogic->IsDealAtStake() || app->gameLogic->IsTutorialDeal()) return {};
+  const auto* row = app->gameLogic->stats()->GetSingleIntRecord(QuarrowStatistics::GetStatKeyForGameMode(
+      app->gameLogic->currDeal()->hardModeEnabled(), QuarrowStatistics::STAT_CURR_WIN_STREAK));
+  if (!row || row->value() < SHORTEST_ROW) return {};
   return ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY);
 }
 
 void QuarrowUIManager::WhenDealMayEnd(engine::Callback<> goOn) {
-  if (GetPriceOfAnotherDeal().empty()) return goOn();
-  AskToEndDeal(std::move(goOn));  // the new deal ends this one
+  const engine::Callback<> leave = ZORGameLogic::instance()->LeaveDealAndThen(std::move(goOn));
+  if (GetPriceOfAnotherDeal().empty()) return leave();
+  AskToEndDeal(leave);  // the new deal ends this one
 }
 
 void QuarrowUIManager::OnPlayMenuRandomDealPressed() {
@@ -194,7 +191,7 @@ void QuarrowUIManager::ShowEndDealMessageBox(engine::Callback<> onDismissed) {
                 [this] {
                   const auto logic = QuarrowGameManager::AsGM()->gameLogic;
                   logic->DisplayGameLostAd();
-                  logic->LoseGame(logic->IsCurrGameReplay());
+                  logic->LoseGame(logic->IsFreeReplay());
                   ShowWhatCanBeDoneWithDeal(*playMenu);  // it may have come before the deal was lost
                 }})
       ->SetOnDismissedAction(std::move(onDismissed));

@@ -11,6 +11,7 @@
 #include "gamelogic/ZORStatisticsRecords.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/localisation/GameLocKeys.h"
@@ -45,6 +46,9 @@ class GivenUpDealTest : public testing::Test {
     game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
     game.WinToResults();
   }
+
+  // From here on it counts.
+  static void Begin(AlmostWonGame& game) { game.logic()->logicState().movesMade = 1; }
 };
 
 // The menu for the next deal is there before the old one has ended.
@@ -86,11 +90,44 @@ TEST_F(GivenUpDealTest, CanBeChosenInTheCalendarLikeOneThatWasNeverDealt) {
   EXPECT_EQ(calendar->currentlyDisplayedElement()->playButton->label->text(), ZORLocalization::Get(LocKey::ZOR::PLAY));
 }
 
-// The first loss would end two wins: the player is asked. Later on there is nothing to lose.
+TEST_F(GivenUpDealTest, EachDealCountsOnceFromItsFirstMove) {
+  enum Step { Move, Replay, GiveUp, Win, TakeAnother };
+  const std::pair<std::vector<Step>, int32_t> GAMES[] = {
+      {{TakeAnother}, 0},
+      {{Replay, TakeAnother}, 0},
+      {{Move, TakeAnother}, 1},
+      {{Move, Replay, TakeAnother}, 1},
+      {{Replay, Move, Replay, Move, TakeAnother}, 1},
+      {{Move, GiveUp, Replay, Move, TakeAnother}, 1},
+      {{Move, Replay, GiveUp, Replay, Move, GiveUp}, 1},
+      {{Win, Replay, Move, TakeAnother}, 0},
+      {{Win, Replay, Move, Replay, GiveUp}, 0},
+  };
+  AlmostWonGame game;
+  const auto logic = game.logic();
+  logic->UpdateTutorialDealToExitTutorial();
+  for (const auto& [steps, numLosses] : GAMES) {
+    SCOPED_TRACE(testing::PrintToString(steps));
+    game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+    const int32_t numLost = logic->stats()->GetNumGamesEverLost();
+    for (const Step step : steps) {
+      if (step == Move) Begin(game);
+      if (step == Replay) logic->DealReplay();
+      if (step == GiveUp) GivenUpDealTest::GiveUp(game);
+      if (step == Win) game.Win();
+      if (step == TakeAnother) logic->LeaveDealAndThen({logic, [&] { logic->DealNewRandomGame(); }})();
+      ASSERT_TRUE(game.RunUntil([&] { return logic->gameState() == ZORGameLogic::State::Normal; }));
+    }
+    EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
+  }
+}
+
+// Two wins would end: the player is asked. Later on there is nothing to lose.
 TEST_F(GivenUpDealTest, AnotherDealAsksBeforeARowOfWinsEnds) {
   AlmostWonGame game;
   WinTwice(game);
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  Begin(game);
   const auto inPlay = game.logic()->currDeal();
   const auto chooseRandomDeal = [&] {
     ui()->ShowPlayMenu();
@@ -155,6 +192,7 @@ TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   game.logic()->DealDailyChallenge(ZORDateTime::Now());
   ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  Begin(game);
   ui()->ShowPlayMenu();
   game.Run(1.0);
   game.Tap("RandomDeal");
@@ -169,6 +207,7 @@ TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
   AlmostWonGame game(AlmostWonGame::Type::Random, {}, [] { engine::Clock::Hold({2026, 6, 10, 12}); });
   WinTwice(game);
   game.Deal(AlmostWonGame::DEAL, AlmostWonGame::Type::Random);
+  Begin(game);
   const auto journeys = ZORTravelEventsManager::instance();
   const auto hub = ZOREventsHubManager::instance();
   hub->ShowEventsHub();

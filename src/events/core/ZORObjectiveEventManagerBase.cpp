@@ -144,6 +144,7 @@ void ZORObjectiveEventManagerBase::ReplayOrEaseDealObjective() {
     logic.DealGame(deal, true);
     return;
   }
+  logic.SpareDealInPlay();  // the player wants the same again, whatever comes
   if (!WillNextDealEase()) {
     engine::CountUp(numReplaysOfCurrentObjective);
     if (GetReplacement(*_currentDealObjective)) return logic.DealEventGame(GetEventDealType());

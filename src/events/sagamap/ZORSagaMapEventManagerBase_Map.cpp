@@ -350,7 +350,7 @@ void Manager::ShowBlockerPrompt() {
                 {this,
                  [this] {
                    Logic().SetLastKnownEntryPoint("BlockerPromptUnlockLevelsButton");
-                   PlayNextLevel(words().blockerLocation);
+                   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().blockerLocation); }});
                  }},
                 Keys::EVENTS_PROMPT_OPTION_UNLOCK_LEVELS},
        .isPlayedForVideo = true,

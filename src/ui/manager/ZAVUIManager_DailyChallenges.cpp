@@ -93,8 +93,10 @@ void ZAVUIManager::OpenDailyChallengesMenu(const std::string& entryPoint) {
   menu->onTrophies = {this, &ZAVUIManager::ShowTrophyRoom};
   menu->onPlay = {this, [this, menu] {
                     const DateTime day = menu->selectedDay();
-                    // The same deal again isn't lost.
-                    if (Challenges::instance()->DateIsValidReplay(day)) return OnDailyChallengePlayPressed(day);
+                    // The same deal again isn't lost. That of the other mode is another.
+                    const bool isInPlay = Challenges::instance()->DateIsValidReplay(day) &&
+                                          !ZORGameLogic::instance()->currDealBase()->IsOutOfSyncWithSettings();
+                    if (isInPlay) return OnDailyChallengePlayPressed(day);
                     WhenDealMayEnd({this, [this, day] { OnDailyChallengePlayPressed(day); }});
                   }};
   menu->analyticsDealEntryPoint = entryPoint;

@@ -4,6 +4,7 @@
 #include "events/core/ZORObjectiveEventManagerBase.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "goals/ZORGoalsManager.h"
 #include "goals/screens/ZORGoalsController.h"
 #include "goals/screens/ZORGoalsTutorialController.h"
@@ -89,7 +90,7 @@ void ZAVUIManager::ShowDealForfeitPopup(engine::Callback<> argDealAction, bool a
                          .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",
                          .button1 = {CANCEL, ZORMessageBoxButtonColor::Red},
                          .button2 = {argShowGoalsRedeal ? REDEAL : NEW_DEAL, ZORMessageBoxButtonColor::Blue}};
-  const auto box = ShowPrompt(prompt, nullptr, std::move(argDealAction));
+  const auto box = ShowPrompt(prompt, nullptr, ZORGameLogic::instance()->LeaveDealAndThen(std::move(argDealAction)));
   const std::string price = GetPriceOfAnotherDeal();
   if (!price.empty()) box->SetMainText(ZORLocalization::JoinSentences(prompt.text.Get(), price));
 }
