@@ -200,11 +200,17 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   const bool isOtherPlayer = player != _currGamePlayerID;
   if (isOtherPlayer && !lastProviderIdentityToken.empty()) {
     // The game on this device may be about to leave it, and stays with its own account.
-    ZORGameManagerBase::instance()->SavePreferences({.force = true, .cloud = CloudSaveType::SaveWithoutLoading});
-    pendingAccountSwitch = AccountSwitch{std::move(signIn), player};
-    const AccountSwitchPromptCallback prompt = pendingAccountSwitch->signIn.prompt;
-    if (!prompt) return CancelAccountSwitch();
-    return prompt({this, [this](bool isAccepted) { isAccepted ? AcceptAccountSwitch() : CancelAccountSwitch(); }});
+    ZORGameManagerBase::instance()->SavePreferences({.force = true});
+    const uint32_t loading = ZAVUIManager::instance()->StartLoading(nullptr, LOADING_DELAY);
+    const auto ask = [this, signIn, player, loading](bool isSent) {
+      if (!ZAVUIManager::instance()->StopLoading(loading)) return;
+      pendingAccountSwitch = AccountSwitch{signIn, player};
+      const AccountSwitchPromptCallback prompt = signIn.prompt;
+      if (!prompt || !isSent) return CancelAccountSwitch();
+      prompt({this, [this](bool isAccepted) { isAccepted ? AcceptAccountSwitch() : CancelAccountSwitch(); }});
+    };
+    if (!cloud) return ask(true);
+    return cloud->SendBeforeLeaving({this, ask});
   }
   Adopt(signIn);
   if (isOtherPlayer) {

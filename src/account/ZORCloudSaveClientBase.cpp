@@ -13,6 +13,7 @@
 #include "foundation/ZORLogger.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
+#include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
@@ -24,6 +25,8 @@ using Client = ZORCloudSaveClientBase;
 using Keys = ZORAnalyticsKeys;
 
 constexpr const char* CHANGED_COPY_SUFFIX = "_Changed";
+constexpr int32_t ATTEMPTS_BEFORE_LEAVING = 40;
+constexpr float SECONDS_PER_ATTEMPT = 0.25f;
 
 }  // namespace
 
@@ -173,9 +176,28 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
   return {};
 }
 
+void Client::SendBeforeLeaving(engine::Callback<bool> onEnded) {
+  AwaitSending(std::move(onEnded), ZORDateTime::Now(), ATTEMPTS_BEFORE_LEAVING);
+}
+
+void Client::AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts) {
+  const bool isSent = !isThereAnIncompleteCloudCallback && lastTimeDataSavedToCloudFromThisDevice >= began;
+  if (isSent || attempts == 0) return onEnded(isSent);
+  if (!isThereAnIncompleteCloudCallback) LoadLatestAndSaveToCloud(CloudSaveType::SaveWithoutRules);
+  ZORTimerManager::instance()->StartCountdownTimer(
+      SECONDS_PER_ATTEMPT, {this, [this, onEnded, began, attempts] { AwaitSending(onEnded, began, attempts - 1); }});
+}
+
 void Client::SendSubmittedData(OnWritten onWritten) {
   isThereAnIncompleteCloudCallback = true;
-  WriteDataToCloudServer(submittedDataSentToCloud, std::move(onWritten));
+  WriteDataToCloudServer(submittedDataSentToCloud,
+                         {this, [this, onWritten](bool isWritten, const std::string& errorInfo) {
+                            onWritten(isWritten, errorInfo);
+                            // Whoever came back before this answer has heard nothing of other devices yet.
+                            const bool mayRead =
+                                !anyCloudReadWasSuccessfulThisSession && !isThereAnIncompleteCloudCallback;
+                            if (mayRead) LoadLatestCloud();
+                          }});
 }
 
 // After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived,

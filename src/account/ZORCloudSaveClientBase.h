@@ -31,6 +31,8 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
   virtual void DoFirstUpdate() {}
   void LoadLatestCloud(OnLoaded onLoaded = nullptr);
   virtual void LoadLatestAndSaveToCloud(CloudSaveType rules);
+  // For a game that is about to leave this device. Answers whether the cloud has all of it, after some seconds at most.
+  void SendBeforeLeaving(engine::Callback<bool> onEnded);
 
   // After the saved game was loaded.
   void LoadFilesFromDisk();
@@ -101,6 +103,7 @@ class ZORCloudSaveClientBase : public engine::Component, public virtual ZAVISave
 
  private:
   void LoadLastSaveFileFromCloud(OnLoaded onComplete);
+  void AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts);
   bool HandleCloudCopy(const CloudCopy& copy);
   bool HandleNewCloudData(const std::string& data);
   bool Merge(ZORPlayerPrefs& news, const std::string& previousCopy);

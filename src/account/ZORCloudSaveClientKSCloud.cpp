@@ -138,6 +138,10 @@ Client::CloudCopy Client::ReadAnswer(const ZAVRESTResponse& response) {
 
 // Against what the device last had in common with the cloud. That is the write under way, if it arrived.
 Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string& hash) {
+  if (parsedChunkVersion < latestChunkVersion) {  // the server was restored from a backup: this device knows all of it
+    latestChunkVersion = parsedChunkVersion;
+    return {};
+  }
   const int64_t submitted = deviceHistory.GetSubmittedChunkVersion();
   if (HasSubmittedData() && deviceHistory.RetrieveLastSuccessfulChunkVersionOnCloudForThisDevice() == submitted) {
     return {.previousCopy = submittedDataSentToCloud,

@@ -136,7 +136,13 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
   }
   messageBox->SetImage(theme->messageBoxImage)
       .SetCheckBox(ZORLocalization::Get(LocKey::ZOR::DONT_SHOW_AGAIN), false)
-      .SetCancelAction(later);
+      .SetCancelAction(later)
+      .SetOnDismissedAction({this, [this] {  // whichever button it was
+                               if (!messageBox->IsChecked()) return;
+                               _inGameNotificationsEnabled = false;
+                               ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
+                                                             Keys::IAM_NOTIFICATION_DISABLED);
+                             }});
   // The card back that is offered says more than a sign for it.
   const auto logic = ZORGameLogic::instance();
   const auto options = logic ? logic->playCustomizationOptions : nullptr;
@@ -151,10 +157,6 @@ void ZORThemeEvents::ShowThemeEventMessageboxForEventPeriod(const ZOREventPeriod
 
 void ZORThemeEvents::OnLater(const std::string& season, const engine::Callback<>& onClosed) {
   Log(Keys::IAM_LATER, season);
-  if (messageBox->IsChecked()) {
-    _inGameNotificationsEnabled = false;
-    ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::IAM_NOTIFICATION_DISABLED);
-  }
   onClosed();
   reminderScheduledTime = ZORDateTime::Now().AddDays(1);
 }

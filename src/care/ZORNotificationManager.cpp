@@ -264,16 +264,18 @@ void Manager::ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted, engine::C
                                  .button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Red},
                                  .button2 = {LocKey::ZOR::YES, ZORMessageBoxButtonColor::Green}};
   const auto app = ZORGameManagerBase::instance();
-  ZAVUIManagerBase::instance()->ShowPrompt(kPrompt,
-                                           {app,
-                                            [app, argOnDeclined] {
-                                              app->UpdateSettingsMenu();
-                                              argOnDeclined();
-                                            }},
-                                           {app, [argOnAccepted] {
-                                              argOnAccepted();
-                                              ZORUtil::OpenAppNotificationsPage();
-                                            }});
+  const engine::Callback<> decline{app, [app, argOnDeclined] {
+                                     app->UpdateSettingsMenu();
+                                     argOnDeclined();
+                                   }};
+  ZAVUIManagerBase::instance()
+      ->ShowPrompt(kPrompt, decline,
+                   {app,
+                    [argOnAccepted] {
+                      argOnAccepted();
+                      ZORUtil::OpenAppNotificationsPage();
+                    }})
+      ->SetCancelAction(decline);
 }
 
 }  // namespace ZOR

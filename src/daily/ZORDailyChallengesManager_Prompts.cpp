@@ -135,7 +135,7 @@ std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
   const auto& codes = ZORNotificationManager::dailyChallengeRequestCodes;
   for (size_t i = 0; i < std::size(NOTIFICATION_DAYS); ++i) {
     const engine::DateTime time = GetNotificationTimeForDate(notificationsScheduledDate.AddDays(NOTIFICATION_DAYS[i]));
-    if (time < ZORDateTime::Now()) continue;
+    if (time < ZORDateTime::Now() || _archives->HasChallengeBeenCompleted(time.date())) continue;
     const auto code = static_cast<int32_t>(codes[i]);
     reminders.push_back({.requestCode = code,
                          .notificationChannelID = ZORNotificationManager::NOTIFICATION_CHANNEL_ID_DAILY_CHALLENGE,

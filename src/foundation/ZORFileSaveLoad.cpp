@@ -31,6 +31,11 @@ void Remove(const std::string& path) {
   }
 }
 
+// What can't be read today may be readable tomorrow, so no new game takes its place.
+std::string GetPathAside(const std::string& path) {
+  return path + ".unreadable";
+}
+
 void ReportUnsaved(const std::string& path, const std::error_code& reason) {
   const char* type = "FileSaveException";
   const char* text = "ZORPlayerPrefs.SavePrefs: There was an error with the file path provided. (File Path: {0})";
@@ -179,6 +184,11 @@ bool ZORFileSaveLoad::AttemptLoad(ZORPlayerPrefs& argPrefs) {
     argPrefs.SetString(LAST_SAVE_FILE_KEY, paths[i]);
     return true;
   }
+  for (const std::string& path : paths) {
+    std::error_code ignored;  // then it stays where it is
+    const std::string aside = GetPathAside(path);
+    if (Exists(path) && !Exists(aside)) fs::rename(path, aside, ignored);
+  }
   if (Preferences::HasKey(LAST_SAVE_FILE_KEY)) {
     ZORPlayerPrefs::LogFailure(
         "SavedFileNotFound",
@@ -200,7 +210,10 @@ void ZORFileSaveLoad::DeleteAllFilesOnDisk(const std::string& argDirectory) {
 }
 
 void ZORFileSaveLoad::DeleteAllFilesOnDiskInKnownDirectories() {
-  for (const std::string& path : GetPossibleFilePaths(engine::Folders::Data(), FILENAME_A)) Remove(path);
+  for (const std::string& path : GetPossibleFilePaths(engine::Folders::Data(), FILENAME_A)) {
+    Remove(path);
+    Remove(GetPathAside(path));
+  }
 }
 
 }  // namespace ZOR

@@ -428,6 +428,7 @@ void ZORPlayerPrefs::SavePrefsInBackground() {
 void ZORPlayerPrefs::AwaitWriting() const {
   if (!_writing.valid() || _writing.get()) return;
   _dictionaryChanged = true;
+  engine::Preferences::DeleteKey(LAST_SAVE_METHOD_KEY);  // so the next one looks for a place anew
   ZORLogger::LogError("A save beside the game has failed");
 }
 

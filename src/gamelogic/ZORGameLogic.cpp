@@ -1,6 +1,7 @@
 #include "gamelogic/ZORGameLogic.h"
 
 #include <cmath>
+#include <utility>
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORLoadingScreenController.h"
@@ -12,6 +13,7 @@
 #include "cards/atlas/ZORCardLoader.h"
 #include "cards/playfield/ZORPlayfield.h"
 #include "daily/multiplayer/ZORMultiplayerGhostMatchReplayer.h"
+#include "engine/core/Clock.h"
 #include "engine/render/Material.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
@@ -27,10 +29,16 @@
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
 #include "winning/ZORGoalCompletedSequence.h"
+#include "winning/ZORWinningAnimationBase.h"
 #include "winning/ZORWinningAnimationsList.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
+namespace {
+
+constexpr double SECONDS_OF_PULL = 0.5;  // between two sizes of a window that is still being pulled
+
+}  // namespace
 
 ZORGameLogic::ZORGameLogic() : winningSequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
 
@@ -193,8 +201,13 @@ void ZORGameLogic::HandleScreenSizeChanged() {
   }
   if (const auto hints = hintManagerBase()) hints->UpdateHintCardDimensions();
   AdvancePuzzlePieceAwardSequence(true);
-  if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(winningSequencesQueue->currWinningSequence())) {
-    // The goals' screen goes on by itself.
+  // Who pulls a window changes its size in each frame. That ends one step, as a turn does, and not all that follow.
+  const double now = engine::Clock::unscaledTime();
+  const bool isStillPulled = now - std::exchange(lastResizeTime, now) < SECONDS_OF_PULL;
+  const auto step = winningSequencesQueue->currWinningSequence();
+  if (std::dynamic_pointer_cast<ZORGoalCompletedSequence>(step) ||
+      (isStillPulled && !std::dynamic_pointer_cast<ZORWinningAnimationBase>(step))) {
+    // It follows the screen by itself. Cards that dance don't.
   } else if (ZAVUIManager::instance()->IsTapToSkipWinAnimEnabled()) {
     AttemptToSkipEndGameAnimations();
   } else {

@@ -734,6 +734,7 @@ class ZORGameLogic : public engine::Component,
   State _gameState = State::Normal;
   int32_t numDealsPrepared = 0;     // names the deal that callbacks belong to
   bool isDealInPlaySpared = false;  // the next one doesn't lose it
+  double lastResizeTime = -1.0;     // of the screen; unscaled seconds
   bool animateDealNextUpdate = false;
   bool cardsWaitingToAnimate = false;
   engine::Ref<ZORTimerBase> dealAnimationFailSafeTimer;

@@ -11,6 +11,7 @@
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORDateTime.h"
 #include "foundation/ZORLogger.h"
+#include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/ZORGameLogicState.h"
 #include "gamelogic/winningdeals/ZORPlayableWinningDealsManager.h"
@@ -114,6 +115,8 @@ void ZORGameLogic::DealDailyChallenge(engine::DateTime challengeDay, engine::Cal
 
 void ZORGameLogic::DealDailyChallengeAfterRV(engine::DateTime challengeDay, const std::string& rvEntryPoint,
                                              engine::Callback<bool> callback) {
+  // Nobody can watch a video then, and the calendar deals that day all the same.
+  if (!ZORUtil::IsInternetAvailable()) return DealDailyChallenge(challengeDay, callback);
   const auto onLoaded = [this, rvEntryPoint, callback](std::shared_ptr<ZORDealBase> deal) {
     const auto ads = ZORAdManager::instance();
     const engine::Callback<> onNotDealt(this, [callback] { callback(false); });

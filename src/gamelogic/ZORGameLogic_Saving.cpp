@@ -140,7 +140,12 @@ void ZORGameLogic::LoadCustomizationData(ZAVIStorageReader& reader) {
       options.GetCardSpotBackgroundForIdOrDefault(reader.GetInt(CURRENT_CARDSPOT_CHOICE, DEFAULT_CARD_SPOT_ID));
 
   _lastSavedLooks.background = SavedBackground(options, reader, LAST_BACKGROUND_CHOICE);
-  if (!_lastSavedLooks.background) _lastSavedLooks.background = _looks.background;
+  if (!_lastSavedLooks.background) {
+    // The table of before dark mode may be gone. The dark one is none for light cards.
+    const bool wasSaved = reader.GetInt(LAST_BACKGROUND_CHOICE, NO_ID) != NO_ID;
+    _lastSavedLooks.background =
+        wasSaved ? options.GetBackgroundForIdOrDefault(GetDefaultBackgroundId()) : _looks.background;
+  }
   _lastSavedLooks.cardFace = options.GetCardFaceForId(reader.GetInt(LAST_CARD_FACE_CHOICE, NO_ID));
   if (!_lastSavedLooks.cardFace) _lastSavedLooks.cardFace = _looks.cardFace;
   _lastSavedLooks.cardBack = options.GetCardBackForId(reader.GetInt(LAST_CARD_BACK_CHOICE, DEFAULT_CARD_BACK_ID));

@@ -204,6 +204,10 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     return;  // the cloud still has what was reset here
   }
 
+  // A device that is new to this player has nothing of what was reset before.
+  const bool isNewDevice = prevDataFromCloud && !prevDataFromCloud->HasKey(LATEST_RESET_REQUEST_COUNTER_KEY);
+  if (isNewDevice) lastResetRequestHandled = latestResetRequestCounter;
+
   const auto leaderboards = Available<ZORLocalLeaderboardsManager>();
   if (lastResetRequestHandled < latestResetRequestCounter) {
     for (auto& [key, record] : records) {
@@ -213,13 +217,15 @@ void ZORStatistics::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, Z
     if (leaderboards) leaderboards->ClearAllEntries();
     lastResetRequestHandled = latestResetRequestCounter;
   } else {
+    // What was reset there since counts from nothing on, as it does here.
+    ZAVIStorageReader* const before = cloudCounter > previousCounter ? nullptr : prevDataFromCloud;
     for (auto& [key, record] : records) {
       const bool isBest = dynamic_cast<const MaximumRecord*>(record.get());
       if (isBest && ShouldAvoidBestScoresMergeSync(newDataFromCloud, *record)) continue;
-      record->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+      record->MergeNewDataFromCloud(newDataFromCloud, before);
     }
     if (leaderboards && !ShouldAvoidLocalLeaderboardMergeSync(newDataFromCloud)) {
-      leaderboards->MergeNewDataFromCloud(newDataFromCloud, prevDataFromCloud);
+      leaderboards->MergeNewDataFromCloud(newDataFromCloud, before);
     }
   }
 

@@ -135,6 +135,10 @@ void Controller::SignOut(Provider provider) {
   if (!MayPress()) return;
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
   if (!IsOnline()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
+  if (!Account().HasValidSessionToken()) {  // the server would sign the player in again
+    ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt();
+    return Account().LoginToGameServer(true);
+  }
   ZORCloudSavePrompts::AttemptToSignOut(provider, {this, [this] {
                                                      Account().OnSignOut();
                                                      ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData,

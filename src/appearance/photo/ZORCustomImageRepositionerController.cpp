@@ -1,5 +1,6 @@
 #include "appearance/photo/ZORCustomImageRepositionerController.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "app/ZORGameManagerBase.h"
@@ -9,6 +10,7 @@
 #include "engine/render/Material.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tween/ZORCanvasGroupAlphaTweener.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 
 namespace ZOR {
@@ -51,8 +53,15 @@ void ZORCustomImageRepositionerController::Configure(Task task) {
   StateChanged();
 }
 
+// A window doesn't turn to the shape that is placed, and may get another one meanwhile.
+float ZORCustomImageRepositionerController::ShownScale() const {
+  const glm::vec2 room = ZAVUIManagerBase::GetCanvasSize() / _task.startingSize;
+  return std::min(room.x, room.y);
+}
+
 void ZORCustomImageRepositionerController::ShowState(Elements& layout) {
   if (!_task.photo) return;
+  layout.customImage->rectTransform()->sizeDelta(_task.startingSize * ShownScale() - ZAVUIManagerBase::GetCanvasSize());
   layout.customImage->texture(_task.photo);
   layout.customCardBackFrame->object()->SetActive(_task.mode == RepositionerType::CardBack);
   layout.ftueView->object()->SetActive(_task.showFTUEView);
@@ -77,7 +86,7 @@ void ZORCustomImageRepositionerController::OnDoneButtonPressed() {
   const auto onDone = std::exchange(_task.onDone, nullptr);
   _task.onCancel = nullptr;
   onDone(_task.mode == RepositionerType::CardBack
-             ? _framing.InFrame(currentlyDisplayedElement()->customCardBackFrame->rect().size())
+             ? _framing.InFrame(currentlyDisplayedElement()->customCardBackFrame->rect().size() / ShownScale())
              : _framing.placement());
 }
 

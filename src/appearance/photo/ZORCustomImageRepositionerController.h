@@ -56,6 +56,7 @@ class ZORCustomImageRepositionerController final : public ZORMultiLayoutScreen<Z
   void OnDoneButtonPressed();
   void ShowPlacement(ZORCustomImageRepositionerElements& layout);
   void DismissFTUEView();
+  float ShownScale() const;  // of the frame on the screen
 
   Task _task;
   ZORPhotoFraming _framing;

@@ -3,8 +3,9 @@
 #include <glm/geometric.hpp>
 
 #include "engine/device/Input.h"
-#include "engine/render/Screen.h"
+#include "engine/scene/RectTransform.h"
 #include "foundation/ZORUtil.h"
+#include "ui/framework/views/ZAVUIManagerBase.h"
 
 namespace ZOR {
 
@@ -15,7 +16,8 @@ void ZORCustomImageView::OnPointerDown(engine::PointerEvent&) {
 }
 
 void ZORCustomImageView::OnDrag(engine::PointerEvent& event) {
-  if (engine::Input::touchCount() == 1) onPan(event.delta / engine::Screen::size());
+  const glm::vec2 size = ZAVUIManagerBase::instance()->UIToScreenSpace(rectTransform()->rect().size());
+  if (engine::Input::touchCount() == 1) onPan(event.delta / size);
 }
 
 void ZORCustomImageView::OnFrame() {

@@ -12,7 +12,7 @@ class ZORCustomImageView final : public engine::RawImage,
                                  public virtual engine::DragHandler {
  public:
   engine::Callback<> onDown;
-  engine::Callback<glm::vec2> onPan;  // by shares of the screen
+  engine::Callback<glm::vec2> onPan;  // by shares of its size
   engine::Callback<float> onScale;    // positive makes it larger
 
   void OnPointerDown(engine::PointerEvent& event) override;

@@ -5,6 +5,7 @@
 
 #include "daily/leaderboards/ZORLocalLeaderboard.h"
 #include "engine/core/Format.h"
+#include "foundation/ZORDateTime.h"
 #include "foundation/ZORUtil.h"
 #include "gamelogic/ZORGameWonResult.h"
 #include "gamelogic/winningdeals/ZORWinDealLeaderboard.h"
@@ -62,8 +63,11 @@ bool HasNewPlace(const ZORLocalLeaderboard& board, engine::DateTime lastWin) {
 
 ZORLeaderboardPage OfLocal(const ZORLocalLeaderboard& board, engine::DateTime lastWin) {
   ZORLeaderboardPage page;
+  const bool isOfAllTime = board.timeScope() == ZORLocalLeaderboardTimeScope::AllTime;
   for (const ZORLocalLeaderboardEntry& entry : board.entries()) {
     if (page.rows.size() == ZORLocalLeaderboard::NUM_LEADERBOARD_RANKS) break;
+    // Won while the clock was ahead. It is kept, since it may be the clock of now that is wrong.
+    if (!isOfAllTime && entry.date() > ZORDateTime::UtcNow().AddDays(1)) continue;
     page.rows.push_back({.rank = RankText(page.rows.size()),
                          .name = entry.date().ToLocalTime().ToText("d", ZORLocalization::currentCulture()),
                          .value = Grouped(entry.score()),

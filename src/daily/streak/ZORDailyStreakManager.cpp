@@ -133,6 +133,10 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   _lastCheckForFreezeUse = ZORDateTime::Now();
+  // A clock that ran ahead has frozen days that are still to come.
+  const auto early = _days.frozen.lower_bound(ZORUtil::ConvertDateToInt(_lastCheckForFreezeUse));
+  _streakFreezeInventory.AwardFreezes(static_cast<int32_t>(std::distance(early, _days.frozen.end())));
+  _days.frozen.erase(early, _days.frozen.end());
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   for (const DateTime day : missed) {
@@ -183,16 +187,17 @@ void ZORDailyStreakManager::AttemptRestoreStreakFromUrl(const std::string& argRe
 void ZORDailyStreakManager::SetStreakManually(int32_t argNewStreak, int32_t argOldStreak) {
   const DateTime now = ZORDateTime::Now();
   const int32_t streak = std::min(argNewStreak, ACTIVITY_DATES_SIZE_LIMIT - 1);
+  const DateTime lastDay = IsActivityLogged(now) ? now : now.AddDays(-1);  // a day that was won stays so
   _days = {};
   int32_t numFreezes = 0;
   for (int32_t i = 1; i <= streak; ++i) {
-    _days.won.insert(_days.won.begin(), ZORUtil::ConvertDateToInt(now.AddDays(-i)));
+    _days.won.insert(_days.won.begin(), ZORUtil::ConvertDateToInt(lastDay.AddDays(1 - i)));
     if (i > argOldStreak) numFreezes += GetRewardForStreak(i).amount;
   }
   _streakFreezeInventory.AwardFreezes(numFreezes);
   RaiseHighestStreak();
   shouldShowDailyStreakNewFeaturePopup = false;
-  lastWinDate = lastSeenWinAnimationsDate = now.AddDays(-1);
+  lastWinDate = lastSeenWinAnimationsDate = lastDay;
   RefreshNotifications();
 }
 

@@ -12,6 +12,7 @@
 #include <filesystem>
 #include <string_view>
 
+#include "engine/assets/Assets.h"
 #include "engine/audio/AudioData.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/scene/Rest.h"
@@ -37,16 +38,36 @@ class Mixer {
     // JACK locks a file that all programs share; once one of them was killed meanwhile, others wait for ever. Without a
     // sound card there may still be a sound server, and the search for a card fills the console.
     setenv("ALSOFT_DRIVERS", std::filesystem::exists("/dev/snd") ? "-jack," : "pipewire,pulse", 0);
-    ALCdevice* device = alcOpenDevice(nullptr);
+    // Or the sound neither follows the player to other headphones nor outlives the old ones.
+    const std::string options = Assets::FullPath("audio/device.conf");
+    if (!options.empty()) setenv("ALSOFT_CONF", options.c_str(), 0);
+    ALCdevice* const device = OpenAudible();
     if (!device) return false;
-    // Without a device the library offers one that plays to nobody, in its own time.
-    if (alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) == std::string_view("No Output")) {
-      alcCloseDevice(device);
-      return false;
-    }
     _isSilent = false;
     Use(device, nullptr);
     return true;
+  }
+
+  // Headphones are pulled out, and sound servers begin anew. Tells whether another device has taken the place of a lost
+  // one: voices and buffers went with that.
+  bool TakeNewDevice(double seconds) {
+    constexpr double kLook = 1.0;  // seconds between two looks
+    if (_isSilent || (_sinceLook += seconds) < kLook) return false;
+    _sinceLook = 0.0;
+    ALCdevice* const device = IsLost() ? OpenAudible() : nullptr;
+    if (!device) return false;
+    alcMakeContextCurrent(nullptr);
+    alcDestroyContext(_context);
+    alcCloseDevice(_device);
+    Use(device, nullptr);
+    _runs = true;
+    ++generation;
+    return true;
+  }
+  bool IsLost() const {
+    ALCint isThere = ALC_TRUE;
+    if (!_isSilent) alcGetIntegerv(_device, ALC_CONNECTED, 1, &isThere);
+    return !isThere;
   }
 
   void Prepare() {
@@ -89,8 +110,16 @@ class Mixer {
 
   double clock = 0.0;
   std::vector<int16_t>* recording = nullptr;
+  int generation = 0;  // of devices
 
  private:
+  // Without a device the library offers one that plays to nobody, in its own time.
+  static ALCdevice* OpenAudible() {
+    ALCdevice* const device = alcOpenDevice(nullptr);
+    if (!device || alcGetString(device, ALC_ALL_DEVICES_SPECIFIER) != std::string_view("No Output")) return device;
+    alcCloseDevice(device);
+    return nullptr;
+  }
   void Run(bool runs) {
     if (std::exchange(_runs, runs) == runs) return;
     (runs ? alcDeviceResumeSOFT : alcDevicePauseSOFT)(_device);
@@ -105,6 +134,7 @@ class Mixer {
   ALCcontext* _context = nullptr;
   double _due = 0.0;  // samples that are yet to be mixed
   double _silence = 0.0;
+  double _sinceLook = 0.0;
   bool _isPaused = false;
   bool _runs = true;
   bool _isSilent = true;
@@ -121,9 +151,14 @@ double Audio::clock() {
 }
 
 void Audio::Step(double seconds) {
+  if (Mixer::Get().TakeNewDevice(seconds)) AudioSource::RenewAll();
   Mixer::Get().Advance(seconds, AudioSource::IsAnyActive());
   AudioSource::StepAll();
   if (AudioSource::IsAnyActive()) Rest::EndsIn(Rest::kLongestStep);
+}
+
+bool Audio::isLost() {
+  return Mixer::Get().IsLost();
 }
 
 void Audio::Record(std::vector<int16_t>* samples) {
@@ -136,13 +171,18 @@ void Audio::Pause(bool paused) {
 
 AudioData::AudioData(const std::vector<int16_t>& samples, int channels, int frequency) {
   Mixer::Get().Prepare();
+  _generation = Mixer::Get().generation;
   alGenBuffers(1, &_buffer);
   alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
                static_cast<ALsizei>(samples.size() * sizeof(int16_t)), frequency);
 }
 
 AudioData::~AudioData() {
-  alDeleteBuffers(1, &_buffer);
+  if (!isLost()) alDeleteBuffers(1, &_buffer);
+}
+
+bool AudioData::isLost() const {
+  return _generation != Mixer::Get().generation;
 }
 
 }  // namespace engine

@@ -17,6 +17,8 @@ class Audio {
 
   // Starts what is due, notices what has ended, and without a device lets the time pass. A step of the frame.
   static void Step(double seconds);
+  // The device is gone, and no other has taken its place yet.
+  static bool isLost();
   // While the app is in the background.
   static void Pause(bool paused);
 

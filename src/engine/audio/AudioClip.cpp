@@ -74,6 +74,10 @@ std::shared_ptr<AudioClip> AudioClip::Create(std::string name, std::vector<int16
   return clip;
 }
 
+bool AudioClip::isLoaded() const {
+  return (_data && !_data->isLost()) || _reading.valid();
+}
+
 bool AudioClip::LoadData() {
   if (isLoaded()) return true;
   if (_file.empty()) {
@@ -94,6 +98,7 @@ const std::shared_ptr<AudioData>& AudioClip::data() {
   if (_reading.valid() && _reading.wait_for(std::chrono::seconds(0)) != std::future_status::timeout) {
     _data = std::make_shared<AudioData>(_reading.get(), _channels, _frequency);
   }
+  if (_data && _data->isLost()) _data = nullptr;
   return _data;
 }
 

@@ -30,7 +30,7 @@ class AudioClip final : public Asset {
   bool LoadData();
   // What plays it goes on to its end.
   void UnloadData();
-  bool isLoaded() const { return _data || _reading.valid(); }  // or being read
+  bool isLoaded() const;  // or being read
 
  private:
   friend class AudioSource;

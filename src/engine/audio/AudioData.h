@@ -14,9 +14,11 @@ class AudioData {
   AudioData& operator=(const AudioData&) = delete;
 
   unsigned buffer() const { return _buffer; }
+  bool isLost() const;  // with its device
 
  private:
   unsigned _buffer = 0;
+  int _generation = 0;
 };
 
 }  // namespace engine

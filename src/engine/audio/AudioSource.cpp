@@ -156,8 +156,18 @@ void AudioSource::Step() {
   } else if (_state == State::Playing) {
     ALint state = AL_STOPPED;
     alGetSourcei(_voice, AL_SOURCE_STATE, &state);
-    if (state == AL_STOPPED) Stop();
+    if (state == AL_STOPPED && !(_loop && Audio::isLost())) Stop();
   }
+}
+
+void AudioSource::RenewAll() {
+  Active->Run([](AudioSource& source) { source.Renew(); });
+}
+
+void AudioSource::Renew() {
+  _voice = 0;
+  _data = nullptr;
+  if (_state == State::Playing) Begin(0.0);
 }
 
 void AudioSource::Fields(FieldVisitor& fields) {

@@ -53,9 +53,11 @@ class AudioSource final : public Component {
 
   static bool IsAnyActive();
   static void StepAll();
+  static void RenewAll();  // on another device
   void Begin(double secondsLate);
   void Apply();
   void Step();
+  void Renew();
 
   std::shared_ptr<AudioClip> _clip;
   std::shared_ptr<AudioData> _data;  // of the sound that plays

@@ -5,6 +5,7 @@
 #include <unicode/unistr.h>
 
 #include <chrono>
+#include <ctime>
 
 #include "engine/core/Log.h"
 #include "engine/core/PerGame.h"
@@ -13,7 +14,12 @@ namespace engine {
 
 namespace {
 
-using Steady = std::chrono::steady_clock;
+// Also while the machine sleeps, which the library's steady clock leaves out.
+double SinceBoot() {
+  timespec now;
+  clock_gettime(CLOCK_BOOTTIME, &now);
+  return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
 
 struct Times {
   float delta = 0.0f;
@@ -27,9 +33,10 @@ struct Times {
 
   std::optional<DateTime> heldDate;
   double heldRealTime = 0.0;
-  Steady::time_point start = Steady::now();
+  double start = SinceBoot();
 
   std::shared_ptr<const icu::BasicTimeZone> zone;
+  bool isZoneChosen = false;
 };
 
 Times& State() {
@@ -87,7 +94,7 @@ void Clock::timeScale(float scale) {
 double Clock::realtimeSinceStartup() {
   const Times& times = State();
   if (times.heldDate) return times.heldRealTime;
-  return std::chrono::duration<double>(Steady::now() - times.start).count();
+  return SinceBoot() - times.start;
 }
 
 DateTime Clock::UtcNow() {
@@ -114,6 +121,11 @@ void Clock::zone(const std::string& name) {
     return;
   }
   State().zone = zone;
+  State().isZoneChosen = true;
+}
+
+void Clock::LookForZone() {
+  if (!State().isZoneChosen) State().zone = nullptr;
 }
 
 TimeSpan Clock::UtcOffset(DateTime utc) {

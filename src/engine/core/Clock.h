@@ -32,6 +32,8 @@ class Clock {
   // The device's time zone by its name, such as "Europe/Berlin".
   static std::string zone();
   static void zone(const std::string& name);
+  // The player may have travelled.
+  static void LookForZone();
   // How far the zone is ahead of UTC at a moment.
   static TimeSpan UtcOffset(DateTime utc);
   // The same for a time that clocks of the zone show. An hour that occurs twice counts as standard time.

@@ -42,7 +42,8 @@ bool Take(const Touch& step) {
   Touch* touch = Find(Now->touches, step.fingerId);
   if (step.phase == TouchPhase::Began) {
     if (touch) return false;
-    if (Now->multiTouch || Now->touches.empty()) Now->touches.push_back(step);
+    if (!Now->multiTouch && !Now->touches.empty()) return !HasEnded(Now->touches.front());  // then it is the next one
+    Now->touches.push_back(step);
     return true;
   }
   if (!touch) return true;  // a mouse without its button, or a finger that doesn't count
@@ -127,9 +128,10 @@ void Input::Step() {
   size_t waiting = 0;
   for (size_t i = 0; i < now.coming.size(); ++i) {
     const Touch step = now.coming[i];
-    // A finger's steps keep their order.
-    const bool isBehind = std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
-                                      [&](const Touch& earlier) { return earlier.fingerId == step.fingerId; });
+    // A finger's steps keep their order, and where one counts at a time, those of all fingers.
+    const bool isBehind =
+        std::any_of(now.coming.begin(), now.coming.begin() + static_cast<std::ptrdiff_t>(waiting),
+                    [&](const Touch& earlier) { return !now.multiTouch || earlier.fingerId == step.fingerId; });
     if (isBehind || !Take(step)) now.coming[waiting++] = step;
   }
   now.coming.resize(waiting);
@@ -145,7 +147,7 @@ void Input::Step() {
   now.up.fill(false);
   for (const Key key : now.typed) {
     const auto place = static_cast<size_t>(key);
-    now.down[place] = !now.held[place];
+    now.down[place] |= !now.held[place];  // it may come twice in a slow frame
     now.held[place] = true;
   }
   // A key that went down and up between two frames is held for one.

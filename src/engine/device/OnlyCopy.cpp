@@ -104,7 +104,7 @@ bool OnlyCopy::Begin(const std::vector<std::string>& addresses) {
   if (Own->Take()) return true;
   Own->Call(Join(addresses, "\n") + "\n");
   // The other one may just be closing; then this is the player's next game.
-  constexpr int kTries = 40;
+  constexpr int kTries = 80;
   for (int i = 0; i < kTries; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
     if (Own->Take()) return true;

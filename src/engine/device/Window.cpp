@@ -72,7 +72,7 @@ void RememberPlace() {
   const uint32_t flags = SDL_GetWindowFlags(window);
   Preferences::SetInt("Window.IsMaximized", (flags & SDL_WINDOW_MAXIMIZED) != 0);
   Preferences::SetInt("Window.IsFullScreen", (flags & SDL_WINDOW_FULLSCREEN) != 0);
-  if (flags & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+  if (flags & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
   Window::Place place;
   SDL_GetWindowPosition(window, &place.x, &place.y);
   SDL_GetWindowSize(window, &place.width, &place.height);
@@ -194,7 +194,8 @@ void Press(const SDL_KeyboardEvent& event) {
   const bool isLetter = key >= SDLK_a && key <= SDLK_z;
   const bool isCommand = (event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
   if (isCommand && key == SDLK_q) isEnding = true;
-  if (isLetter && !isCommand && SDL_IsTextInputActive()) return;  // it comes as text
+  if (isCommand && key == SDLK_z && (event.keysym.mod & KMOD_SHIFT)) return;  // redo, which there isn't
+  if (isLetter && !isCommand && SDL_IsTextInputActive()) return;              // it comes as text
   if (const auto pressed = KeyOf(key, isCommand)) Input::KeyPressed(*pressed);
 }
 
@@ -501,8 +502,12 @@ void Window::Run() {
       continue;
     }
     const auto call = Bed::Get().Sleep(rest);
-    // What the player does now finds a game that has caught up.
-    while (passed() > length) runFrame(std::min(passed(), Rest::kLongestStep));
+    // What the player does now finds a game that has caught up with the rest. What these frames take themselves is up
+    // to the next one, or a slow device would never come to listen while something moves.
+    for (double step, owed = passed(); owed > length; owed -= step) {
+      step = std::min(owed, Rest::kLongestStep);
+      runFrame(step);
+    }
     if (call) handle(*call);
   }
 }

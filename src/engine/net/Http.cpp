@@ -437,7 +437,13 @@ std::shared_ptr<HttpTransfer> Http::LoadTexture(const std::string& url, Pixels p
     done(texture, answer.succeeded() && !texture ? "This is no picture" : answer.error);
   };
   HttpRequest request{.url = url, .allowFiles = true};
-  if (url.starts_with("file:")) request.longestAnswer = kLargestPictureFile;
+  if (url.starts_with("file:")) {
+    request.longestAnswer = kLargestPictureFile;
+    // A plain path stands behind it.
+    for (const auto& [sign, code] : {std::pair("%", "%25"), {"#", "%23"}, {"?", "%3F"}}) {
+      request.url = ReplaceAll(request.url, sign, code);
+    }
+  }
   return Send(std::move(request), Callback<const HttpAnswer&>(decode));
 }
 

@@ -55,12 +55,14 @@ void Frame::OnMainThread(Callback<> work) {
 void Frame::Pause(bool paused) {
   if (*Paused == paused) return;
   *Paused = paused;
+  Clock::LookForZone();
   Audio::Pause(paused);
   World::Get().Notify("OnPause", [paused](Component& component) { component.OnPause(paused); });
   if (paused) Preferences::Save();
 }
 
 void Frame::Focus(bool focused) {
+  Clock::LookForZone();
   World::Get().Notify("OnFocus", [focused](Component& component) { component.OnFocus(focused); });
 }
 

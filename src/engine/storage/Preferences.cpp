@@ -37,6 +37,7 @@ Store& Read() {
 
 void Set(const std::string& key, Json value) {
   Store& store = Read();
+  if (store.values.Has(key) && store.values[key] == value) return;
   store.changed = true;
   store.values.Set(key, std::move(value));
 }

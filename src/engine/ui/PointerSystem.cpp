@@ -214,11 +214,13 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
+bool PointerSystem::IsDoubleClick(glm::vec2 position) const {
+  return _lastClick.time >= 0.0 && Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
+         glm::distance(position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+}
+
 bool PointerSystem::IsMeantForLastClick(const Pointer& pointer) const {
-  return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && _lastClick.time >= 0.0 &&
-         Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
-         glm::distance(pointer.event.position, _lastClick.position) <
-             kDoubleClickDistance * static_cast<float>(_dragThreshold);
+  return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && IsDoubleClick(pointer.event.position);
 }
 
 void PointerSystem::Press(Pointer& pointer) {

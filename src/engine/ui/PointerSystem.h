@@ -36,6 +36,8 @@ class PointerSystem : public Component {
   // meant for what was there before, and do nothing.
   void ComeUp();
   bool IsFirstMoment() const;
+  // So soon after a click, and so near to it, that a press there is the second half of a double click.
+  bool IsDoubleClick(glm::vec2 position) const;
 
   // The frame's step, after the input's own.
   static void Step();

@@ -134,7 +134,7 @@ void ScrollView::OnWheel(glm::vec2 lines) {
   if (!_content || _isDragging) return;
   if (!_vertical && lines.x == 0.0f) lines.x = -lines.y;  // most mice have one wheel
   StopMovement();
-  const glm::vec2 move(lines.x * kWheelLine, -lines.y * kWheelLine);
+  const glm::vec2 move = -lines * kWheelLine;
   SetContentPosition(_content->anchoredPosition() + move + Overshoot(move));
 }
 

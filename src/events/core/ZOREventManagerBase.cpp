@@ -113,7 +113,10 @@ void ZOREventManagerBase::UpdateLatestDateTimeEver() {
   latestDateTimeEver = now;
   hasClockBeenSetRight = true;
   _upcomingEvent = nullptr;
-  if (_activeEvent && _activeEvent->IsEventUpcoming()) _activeEvent = nullptr;
+  if (!_activeEvent || !_activeEvent->IsEventUpcoming()) return;
+  const auto ui = ZAVUIManager::instance();
+  if (ui && IsEventViewDisplayed()) ui->DismissAllViewsImmediately();  // it shows what is gone
+  _activeEvent = nullptr;
 }
 
 void ZOREventManagerBase::CheckEventsStatus() {

@@ -116,7 +116,14 @@ void ZOREventsHubManager::UpdateRewardsCollectionIconBadge() {
 void ZOREventsHubManager::ShowEventsRewardCollection() {
   std::vector<ZOREventsRewardCollectionData> rewards;
   for (const Manager& manager : runningManagers) manager->AddRewardCollectionData(rewards);
-  ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
+  const auto screen =
+      ZOREventsRewardCollectionController::Show(rewards, {this, &ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators});
+  // In the first days of January a new badge may be of last year.
+  int32_t year = 0;
+  for (const auto& reward : rewards) {
+    if (reward.rewardsStatus->IsNewlyEarned()) year = std::max(year, reward.GetDay().year());
+  }
+  if (screen && year > 0) screen->SetRewardsPageYearToShow(year);
 }
 
 void ZOREventsHubManager::ResetBadgeNewlyEarnedIndicators() {

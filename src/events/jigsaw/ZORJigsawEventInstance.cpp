@@ -177,11 +177,9 @@ void Instance::UpdateEventProgress() {
   MarkEventAttempted();
   SetEventProgress(GetEventProgress());
   for (int32_t i = 0; i < _currentPuzzleIndex; i++) puzzleData[i]->rewardCollected = true;
-  if (GetCurrentPuzzleData()->IsPuzzleCompleted() && GetCurrentPuzzleData()->rewardCollected) {
-    MarkBadgeEarned(_currentPuzzleIndex + 1);
-  } else if (status.GetCurrentRewardStatusValue() < _currentPuzzleIndex) {
-    status.SetCurrentRewardStatusValue(_currentPuzzleIndex);
-  }
+  const bool isLastCollected = GetCurrentPuzzleData()->IsPuzzleCompleted() && GetCurrentPuzzleData()->rewardCollected;
+  const int32_t badges = _currentPuzzleIndex + (isLastCollected ? 1 : 0);
+  if (status.GetCurrentRewardStatusValue() < badges) MarkBadgeEarned(badges);
   if (!IsEventCompleted()) return;
   const auto manager = Available<ZORJigsawEventsManager>();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::JIGSAW_COMPLETED_PASSIVE_EVENT,
@@ -192,7 +190,7 @@ void Instance::MarkBadgeEarned(int32_t puzzles) {
   ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
   status.SetCurrentRewardStatusValue(puzzles);
   status.SetNewlyEarned(true);
-  status.SetRewardEarnedDateTime(ZORDateTime::Now());
+  status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));  // its end may be noticed later
 }
 
 void Instance::HandleRewardCollected() {
@@ -245,6 +243,7 @@ void Instance::MergeFrom(const ZOREventInstance& cloud) {
   _currentPuzzleIndex = puzzle;
   puzzleData[puzzle]->rewardCollected = isCollected;
   AwardNewPieces(earned - GetTotalCompletedPieces());
+  jigsawRewardsStatus().MergeFrom(other.jigsawRewardsStatus());
   UpdateEventProgress();
 }
 

@@ -255,8 +255,8 @@ void Controller::HandleEventPuzzleViewed() {
 
 void Controller::HandleEventPuzzleViewedFlow() {
   const auto event = this->event();
-  if (!event || !isShowing) return;
   const auto manager = Manager();
+  if (!event || !isShowing || !manager->ShouldHidePlayfieldButton()) return;  // or it is on its way out
   if (manager->ShouldShowPuzzleBoxAnimation()) {
     PresentPuzzleBox();
   } else {

@@ -8,6 +8,7 @@
 #include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
@@ -34,6 +35,12 @@ glm::vec3 ToWorld(glm::vec2 screenCoords) {
 
 bool IsBlockedByUI(glm::vec2 screenCoords) {
   return ZAVUIManager::instance()->IsScreenPointBlockedByUI(screenCoords);
+}
+
+// Its first half may have closed the view that lay over the cards.
+bool IsDoubleClick(glm::vec2 screenCoords) {
+  const auto pointers = engine::PointerSystem::current();
+  return pointers && pointers->IsDoubleClick(screenCoords);
 }
 
 // Where a card of the group comes to lie on a stack, which still counts the cards when it is their own.
@@ -65,6 +72,10 @@ void ZORTouchInputManager::DoUpdate(ZORTimeVals) {
     const engine::TouchPhase phase = touches.front().phase;
     isDown = phase != engine::TouchPhase::Ended && phase != engine::TouchPhase::Canceled &&
              !(ads && ads->ShouldIgnoreInputBelowAd());
+    if (phase == engine::TouchPhase::Canceled) {  // the system has taken the finger away: no move was meant
+      CancelTouchingCardGroup();
+      isTouchValid = false;
+    }
   }
   const bool wasDown = std::exchange(wasTouchDownLastFrame, isDown);
   if (isDown && !wasDown) TouchStarted(touchPosition);
@@ -85,7 +96,9 @@ void ZORTouchInputManager::TouchStarted(glm::vec2 screenCoords) {
   isCurrTouchADrag = false;
   touchingCardGroup = {};
   touchingEmptyStack = nullptr;
-  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords)) PickUpCards(screenCoords, touchWorldPos);
+  if (CanCardsBeTouchedRightNow() && !IsBlockedByUI(screenCoords) && !IsDoubleClick(screenCoords)) {
+    PickUpCards(screenCoords, touchWorldPos);
+  }
   OnTouchStarted(touchWorldPos);
 }
 

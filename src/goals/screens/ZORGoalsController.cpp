@@ -27,6 +27,8 @@ using Controller = ZORGoalsController;
 
 namespace {
 
+constexpr float SECONDS_UNTIL_STILL = 0.2f;
+
 using enum LocKey::ZOR;
 
 const ZORPrompt SWAP_EXPLANATION{.title = GOAL_SKIP_TITLE,
@@ -122,15 +124,21 @@ void Controller::DoUpdate(ZORTimeVals timeVals) {
   UpdateTimeLeftLabel();
   const auto bar = ZAVUIManager::instance()->progressionBarController;
   currentlyDisplayedElement()->MakeRoomForBar(bar ? bar->shownShare() : 0.0f);
+  if (timeToSettle >= 0.0f && (timeToSettle -= timeVals.deltaRealTime()) < 0.0f) SettleInNewSize();
   sequencesQueue->DoUpdate(timeVals);
   if (timeToFailsafe < 0.0f) return;
   timeToFailsafe -= timeVals.deltaGameTime();
   if (timeToFailsafe < 0.0f) SetButtonsInteractable(true);
 }
 
-// The award that plays arrives, and the next one goes on in the new layout.
+// Who pulls a window changes its size in each frame. That counts once, when it keeps still.
 void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
+  if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
+}
+
+// The award that plays arrives, and the next one goes on in the new layout.
+void Controller::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;
   currentlyDisplayedElement()->StopAnimations();
@@ -170,7 +178,9 @@ void Controller::CloseWithoutAwards() {
 
 void Controller::HandlePlayButtonClicked(int32_t slot) {
   if (!Goals().ShouldShowForfeitPromptForGoal()) return DealGoalGame(slot);
-  const engine::Callback<> deal(this, [this, slot] { DealGoalGame(slot); });
+  const engine::Callback<> deal(this, [this, slot, goal = Goals().GetActiveGoalAtIndex(slot)] {
+    if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // midnight may have passed
+  });
   if (delCreateCustomForfeitDialog.CanRun()) return delCreateCustomForfeitDialog(deal);
   const bool isForSameGoal =
       Goals().IsSpecificDealRequiredForGoalAtIndex(slot) && Goals().IsCurrentGameValidForGoalAtIndex(slot);
@@ -195,7 +205,9 @@ void Controller::DealGoalGame(int32_t slot) {
 void Controller::HandleSkipButtonClicked(int32_t slot) {
   const Goal goal = Goals().GetActiveGoalAtIndex(slot);
   if (!goal) return;
-  const engine::Callback<> swap(this, [this, slot] { SkipGoal(slot); });
+  const engine::Callback<> swap(this, [this, slot, goal] {
+    if (goal == Goals().GetActiveGoalAtIndex(slot)) SkipGoal(slot);  // midnight may have passed
+  });
   if (!Goals().hasEverSkippedGoal()) {
     ZAVUIManager::instance()->ShowPrompt(SWAP_EXPLANATION, nullptr, swap);
   } else if (goal->HasActiveProgress()) {

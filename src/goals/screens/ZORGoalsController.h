@@ -64,6 +64,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   static ZORGoalCard CardOf(int32_t slot);
   bool IsBonusAchieved() const;
   void UpdateTimeLeftLabel();
+  void SettleInNewSize();
 
   // --- Buttons ---
 
@@ -102,6 +103,7 @@ class ZORGoalsController final : public ZORMultiLayoutScreen<ZORGoalsElements> {
   std::vector<engine::Ref<ZORTimerBase>> timers;
   // A step that never ends must not keep the player here. Seconds; negative when all is well.
   float timeToFailsafe = -1.0f;
+  float timeToSettle = -1.0f;  // the same, while the screen changes its size
 };
 
 }  // namespace ZOR

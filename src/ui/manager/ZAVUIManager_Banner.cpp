@@ -5,6 +5,7 @@
 #include "events/holiday/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "gamelogic/input/ZORTouchInputManager.h"
 #include "services/ads/ZORAdManager.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
@@ -30,6 +31,8 @@ void ZAVUIManager::HandlePushedView(const View& view, bool forceInstantDim) {
 }
 
 void ZAVUIManager::HandleFirstViewPushed() {
+  // A finger may still hold a card, which would be played below the view.
+  if (const auto input = ZORTouchInputManager::instance()) input->CancelTouchingCardGroup();
   StopPlayButtonGlow();
 }
 

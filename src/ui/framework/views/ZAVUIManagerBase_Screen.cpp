@@ -156,7 +156,7 @@ std::string ZAVUIManagerBase::GetCurrentDeviceAndOrientationString() const {
 
 // A window can become as large as a tablet. What is open was drawn for the device of before, so it has to close first.
 void ZAVUIManagerBase::FollowDevice() {
-  deviceMayHaveChanged = !displayedViews.empty();
+  deviceMayHaveChanged = !displayedViews.empty() && isTablet() != ZORUtil::IsDeviceTablet();
   if (deviceMayHaveChanged) return;
   ResetTabletCheck();
   _supportedLayouts.device = isTablet() ? ZORLayoutDevices::Tablet : ZORLayoutDevices::Phone;
