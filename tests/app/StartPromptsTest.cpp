@@ -16,6 +16,7 @@
 #include "engine/device/Phone.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "events/core/ZOREventsPromptController.h"
 #include "foundation/ZORDictionaryStorage.h"
 #include "harness/FreshGame.h"
 #include "harness/ScreenGame.h"
@@ -193,6 +194,18 @@ TEST_F(StartPromptsTest, ANewVersionIsOfferedOnThreeDays) {
   Answer("Button2");
   EXPECT_EQ(StartOn(start.AddDays(5), Announce({}, next + 1)), "");
   EXPECT_EQ(StartOn(start.AddDays(6), Announce({}, next - 1)), "");
+}
+
+TEST_F(StartPromptsTest, OnlyTheFirstStartOfADayBringsNewsOfEvents) {
+  StartOn(engine::DateTime(2025, 4, 15, 9));
+  QuarrowGameManager::AsGM()->baseSettings().eventsEnabled = true;
+  const auto isToldOn = [this](engine::DateTime time) {
+    StartOn(time);
+    game->Run(3.0);
+    return static_cast<bool>(engine::Scenes::FindComponent<ZOREventsPromptController>());
+  };
+  EXPECT_FALSE(isToldOn(engine::DateTime(2025, 4, 15, 15)));
+  EXPECT_TRUE(isToldOn(engine::DateTime(2025, 4, 16, 9)));
 }
 
 TEST(LegalPromptsTest, LooksRightEverywhere) {

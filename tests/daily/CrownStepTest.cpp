@@ -4,6 +4,7 @@
 #include "daily/challenges/ZORDailyChallengesEndGameCalendarController.h"
 #include "daily/challenges/ZORThemedDailyChallengeUI.h"
 #include "daily/challenges/ZORTrophyMeterView.h"
+#include "engine/core/Clock.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/RawImage.h"
@@ -170,6 +171,13 @@ TEST_F(CrownStepTest, TheTenthCrownOfAMonthBringsATrophyThatStays) {
   AlmostWonGame game;
   EXPECT_EQ(ZORDailyChallengesManager::instance()->archives()->GetCurrentTrophyForMonth(today),
             ZORDailyChallengeTrophyType::Bronze);
+}
+
+TEST(CrownOfYesterdayTest, IsOnTimeForWhoBeganBeforeMidnight) {
+  AlmostWonChallenge game({2025, 6, 4});
+  engine::Clock::Hold({2025, 6, 5, 0, 1});
+  game.Win();
+  EXPECT_TRUE(IsCompletedOnTime(ZORDailyChallengesManager::instance()->archives()->GetStatusForDay({2025, 6, 4})));
 }
 
 }  // namespace

@@ -134,6 +134,7 @@ TEST_F(DailyGoalsTest, CountTheDealInPlayAtOnce) {
   for (int day = 0; day < 12; ++day) {
     Goals().RefreshGoalsIfNeeded(true);
     for (int32_t slot = 0; slot < 4; ++slot) {
+      if (day % 2 == 1) Goals().SkipGoalAtIndex(slot);
       const auto goal = Goals().GetActiveGoalAtIndex(slot);
       const int32_t progress = goal->GetProgressCurValue(true);
       Goals().EvaluateGoals();

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "app/ZORUserSettings.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -13,6 +15,7 @@
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/popups/ZORMessageBoxElements.h"
 #include "ui/game/header/ZORHintsBannerController.h"
+#include "ui/game/header/ZORHintsBannerElements.h"
 #include "ui/manager/toasts/ZORToastConfig.h"
 #include "ui/manager/toasts/ZORToastManager.h"
 
@@ -46,6 +49,7 @@ TEST_F(HintsOverTableTest, ThoseThatThePlayerAsksForComeFirst) {
   game.logic()->PerformHints();
   game.Run(0.7);
   game.SavePicture("hint after notice");
+  EXPECT_EQ(ui()->hintBanner->currentlyDisplayedElement()->hintLabel->text(), "Possible move 1 of 3");
   EXPECT_TRUE(IsHintShowing());
   EXPECT_FALSE(IsNoticeShowing());
   ASSERT_TRUE(game.RunUntil([] { return !IsHintShowing(); }, 20.0));
@@ -139,6 +143,28 @@ TEST_F(StuckTest, TheOfferOfANewDealSaysWhatItCosts) {
   game.SavePicture("no moves left, and a row of wins");
   const auto box = ui()->GetShowingUI<ZORMessageBoxController>()->currentlyDisplayedElement();
   EXPECT_TRUE(box->mainText->text().ends_with(ZORLocalization::Get(LocKey::Game::END_DEAL_PROMPT_BODY)));
+}
+
+class StuckAfterRestartTest : public FreshGame {};
+
+TEST_F(StuckAfterRestartTest, ADealStillSaysSo) {
+  {
+    AlmostWonGame game;
+    const auto logic = game.logic();
+    logic->UpdateTutorialDealToExitTutorial();
+    game.Deal("AS 4H 5D 2C 6S 3D -- AH 6C 2S 5H 3S 4D -- AC 5S 6D 3H 2D 4C -- AD 2H 4S 6H 3C 5C --",
+              TableGame::Type::Random);
+    logic->PerformMiniShuffle();
+    ASSERT_TRUE(game.RunUntil([&] { return logic->CanCardsBeTouchedRightNow(); }));
+    while (!logic->IsOutOfMoves()) {
+      logic->HandleMoveMade(logic->hintManager()->GetUsefulMovesList().front());
+      game.Run(0.5);
+    }
+    engine::Frame::Pause(true);
+  }
+  Game game("scenes/Main");
+  const auto isAsked = [] { return QuarrowUIManager::gameInstance()->GetShowingUI<ZORMessageBoxController>(); };
+  EXPECT_TRUE(game.RunUntil([&] { return static_cast<bool>(isAsked()); }, 15.0));
 }
 
 }  // namespace

@@ -309,6 +309,10 @@ TEST_P(WholeDealsOfMode, AreWonAfterUndoMiniShufflePauseAndResume) {
     player.Press("Undo");
     player.WaitUntilDealt();
     EXPECT_EQ(player.logic->GetBoard(), dealt);
+    player.Make(kMiniShuffle);
+    EXPECT_NE(player.logic->GetBoard(), dealt) << "it can be taken again";
+    player.Press("Undo");
+    player.WaitUntilDealt();
 
     const auto way = player.FindWay();
     ASSERT_TRUE(way);

@@ -14,9 +14,12 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
+#include "quarrow/QuarrowGameLogicState.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/results/ZORResultsController.h"
 #include "winning/ZORCollectWinningAnimationSequence.h"
 #include "winning/ZORQuickVictoryAnimationSequence.h"
@@ -115,6 +118,24 @@ TEST_F(WonDeal, TheCardsMakeRoomForTheWords) {
       EXPECT_FALSE(card.Overlaps(onScreen(words))) << name << " lies under the words";
       EXPECT_FALSE(card.Overlaps(onScreen(bar))) << name << " lies under the bar";
     }
+  }
+}
+
+// Two wins, each of which makes the offer of hard mode due.
+TEST_F(WonDeal, OneQuestionIsEnoughForAnEvening) {
+  WonGame game;
+  for (int i = 0; i < 12; ++i) {
+    game.logic()->stats()->UpdateGameWonStatistics(engine::Make<QuarrowDeal>(ZORDealBaseType::Random),
+                                                   QuarrowGameLogicState());
+  }
+  for (const bool isFirst : {true, false}) {
+    game.logic()->ResetTutorialToBeginning();
+    game.logic()->UpdateTutorialDealToExitTutorial();
+    game.Deal(AlmostWonGame::DEAL, ZORDealBaseType::Random);
+    game.WinToResults();
+    game.Run(4.0);
+    EXPECT_EQ(static_cast<bool>(game.ui()->GetShowingUI<ZORMessageBoxController>()), isFirst);
+    game.ui()->DismissAllViewsImmediately();
   }
 }
 

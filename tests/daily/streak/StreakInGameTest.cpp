@@ -278,6 +278,16 @@ TEST(StreakInGameTest, FewerRemindersSilenceNoEvening) {
   EXPECT_EQ(Streak()->GetLocalNotificationsToSchedule().front().fireDate, ZORDateTime::Today().AddHours(19));
 }
 
+// Who stays away spends one a day.
+TEST(StreakInGameTest, RemindersKnowHowManyFreezesWillBeLeft) {
+  FirstWinGame game;
+  Restore(9);
+  const int32_t freezes = Streak()->streakFreezeInventory().freezesAvailable();
+  ASSERT_GT(freezes, 1);
+  const std::string left = std::to_string(freezes - 1) + " left";
+  EXPECT_NE(Streak()->GetLocalNotificationsToSchedule()[1].body.find(left), std::string::npos);
+}
+
 // At some streaks, never on two days in a row, and not where reminders come already.
 TEST(StreakInGameTest, AsksNowAndThenWhetherRemindersMayCome) {
   using enum engine::NotificationPermission;

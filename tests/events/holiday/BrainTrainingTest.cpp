@@ -107,9 +107,24 @@ TEST_F(BrainTrainingTest, ARowCountsOnceInADealHoweverOftenItIsUndone) {
   complete();
   game.Run(2.0);
   EXPECT_EQ(game.Cards(), 1);
+  game.logic()->DealReplay();
+  ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+  complete();
+  EXPECT_EQ(game.Cards(), 1) << "nor does the same deal again count";
   game.Deal(ONE_ROW, BrainTrainingGame::Type::Daily);
   complete();
   EXPECT_EQ(game.Cards(), 1) << "challenges are no deals of the event";
+}
+
+TEST_F(BrainTrainingTest, OneDevicesCardsAndTheOthersPairsMakeABadge) {
+  BrainTrainingGame game;
+  ZORDictionaryStorage other;
+  game.Earn(0, 12);
+  game.manager()->SaveMyData(other);
+  game.event()->ResetEventProgress();
+  game.Earn(8, 0);
+  game.manager()->MergeNewDataFromCloud(other, nullptr);
+  EXPECT_EQ(game.event()->brainTrainingRewards().highestCompletedBadgeTier(), Tier::First);
 }
 
 TEST_F(BrainTrainingTest, TheFirstRowExplainsTheEventToWhoHasNotOpenedItYet) {

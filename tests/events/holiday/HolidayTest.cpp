@@ -174,6 +174,7 @@ TEST_F(HolidayTest, LeadsOnFromItsEndToTheNextOne) {
     ASSERT_TRUE(engine::Scenes::FindComponent<ZOREventsPromptController>()) << "the player hears of it";
     EXPECT_TRUE(game.ui()->toolBar->IsToolbarShowing());
     game.SavePicture(std::string("holiday ended ") + place.name);
+    EXPECT_FALSE(game.manager().AttemptToShowEventExpiredPrompt()) << "once is enough";
     game.Tap("Play");
     game.Run(4.0);
     EXPECT_TRUE(game.manager().IsPlayingEventDeal() && game.logic()->IsGameInProgress());

@@ -108,6 +108,7 @@ TEST_F(GardenEventTest, TakesTheFurtherGardenAndAllCansOfTwoDevices) {
   const int32_t cans = manager->startingWateringCans() + 6 + 100 - 24;
   EXPECT_EQ(event->unusedWateringCans(), cans);
   EXPECT_EQ(manager->GetNumGardensCompleted(), 1);
+  EXPECT_TRUE(event->GetGardenDataForIndex(0)) << "it can be looked at here, too";
 
   hub->MergeNewDataFromCloud(cloud, nullptr);
   EXPECT_EQ(event->unusedWateringCans(), cans) << "the same again changes nothing";

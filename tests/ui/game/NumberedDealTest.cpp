@@ -91,6 +91,8 @@ TEST_F(NumberedDealInGame, DealsTheNumberAndOffersTheNextOne) {
     EXPECT_EQ(game.logic()->currDeal()->GetEncodedDealOrder(),
               QuarrowDeal::CreateNumberedDeal(game.logic()->currDeal()->gameId())->GetEncodedDealOrder());
   }
+  game.logic()->DealNewRandomGame();
+  EXPECT_EQ(game.logic()->currDeal()->type(), ZORDealBaseType::Random) << "who chooses deals needs no lessons";
 }
 
 TEST_F(NumberedDealInGame, TakesOnlyNumbersThatThereAre) {

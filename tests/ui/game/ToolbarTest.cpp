@@ -124,6 +124,8 @@ TEST(ToolbarTest, PlayShinesWhileItIsEnabled) {
   EXPECT_GT(lightOf(), dark + 0.1f);
   game.bar().StopPlayButtonGlow();
   EXPECT_FLOAT_EQ(lightOf(), dark);
+  game.bar().SetInteractionWithAllToolbarButtons(true);
+  EXPECT_FLOAT_EQ(lightOf(), dark) << "also after the next screen";
 }
 
 TEST(ToolbarTest, IsMirroredForLeftHands) {

@@ -40,6 +40,13 @@ TEST_F(ToastTest, ComeOneAfterTheOtherWhileNothingCoversTheGame) {
   EXPECT_EQ(Log(), "a is gone, a comes, a is gone, b comes, b is gone");
 }
 
+TEST_F(ToastTest, EachHasItsWholeTime) {
+  for (const char* name : {"a", "b"}) ui->EnqueueToast(ToastType::DealInfo, Make(name, 3.0f));
+  ASSERT_TRUE(game.RunUntil([this] { return Log().ends_with("b comes"); }, 10.0));
+  game.Run(2.0);
+  EXPECT_EQ(Log(), "");
+}
+
 // At the start of a day one prompt follows the other, with a short look at the table between them.
 TEST_F(ToastTest, HideBehindNoScreenThatOpensByItself) {
   ui->ShowPlayMenu();
