@@ -20,7 +20,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORAuthenticationManager;
 using engine::Json;
 
 constexpr const char* LOGIN_ADDRESS = "accounts/Login";
@@ -39,36 +38,36 @@ constexpr const char* PROVIDER_KEYS[] = {"AuthManagerGoogle", "AuthManagerApple"
 
 ENGINE_COMPONENT(ZORAuthenticationManager)
 
-bool Manager::accountsFeatureEnabled() {
+bool ZORAuthenticationManager::accountsFeatureEnabled() {
   return !ZORPlatformStrings::ValueOf(LOGIN_ADDRESS).empty();
 }
-std::string Manager::kestrineServerAppId() {
+std::string ZORAuthenticationManager::kestrineServerAppId() {
   return ZORPlatformStrings::ValueOf("accounts/AppId");
 }
 
-void Manager::OnWake() {
+void ZORAuthenticationManager::OnWake() {
   if (!accountsFeatureEnabled()) return object()->Destroy();
   ZORSingletonManagerBehaviour::OnWake();
 }
 
 // --- The session ---
 
-std::shared_ptr<ZAVRESTRequest> Manager::Post(const char* address, const Json& body,
-                                              engine::Callback<const ZAVRESTResponse&> onAnswer) {
+std::shared_ptr<ZAVRESTRequest> ZORAuthenticationManager::Post(const char* address, const Json& body,
+                                                               engine::Callback<const ZAVRESTResponse&> onAnswer) {
   return ZORNetworkingManager::ExecuteAsyncRESTRequest(
       ZAVRESTMethod::POST, ZORPlatformStrings::ValueOf(address), "", std::move(onAnswer),
       {{"application/json", body.ToText(), ZORParameterType::UploadData}});
 }
 
 // The maker's own id of the device, without which no account can be named.
-bool Manager::IsMakersIdKnown() {
+bool ZORAuthenticationManager::IsMakersIdKnown() {
   const auto ads = ZORAdManager::instance();
   const bool isKnown = ads && !ads->GetKSXID().empty();
   if (!isKnown && !std::exchange(hasToldOfMissingId, true)) ZORLogger::LogError("ksID is null or empty");
   return isKnown;
 }
 
-void Manager::LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded) {
+void ZORAuthenticationManager::LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoadResult> onLoaded) {
   if (HasValidSessionToken() || login || isForgotten || !IsMakersIdKnown()) return;
   lastLoginAttemptDateTime = ZORDateTime::Now();
   login = Post(LOGIN_ADDRESS,
@@ -82,8 +81,8 @@ void Manager::LoginToGameServer(bool shouldLoadCloud, engine::Callback<CloudLoad
                 }});
 }
 
-void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
-                          const engine::Callback<CloudLoadResult>& onLoaded) {
+void ZORAuthenticationManager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
+                                           const engine::Callback<CloudLoadResult>& onLoaded) {
   login = nullptr;
   Json answer;
   Json::Parse(response.content, answer);
@@ -110,7 +109,7 @@ void Manager::HandleLogin(const ZAVRESTResponse& response, bool shouldLoadCloud,
 }
 
 // The server renews Apple's tokens, and knows when the player has ended the link there.
-void Manager::TakeAppleIdentityFrom(const Json& answer) {
+void ZORAuthenticationManager::TakeAppleIdentityFrom(const Json& answer) {
   const Json& providers = answer["LinkedIdentityProviders"];
   if (providers.items().empty()) return;
   Identity& apple = IdentityOf(Provider::Apple);
@@ -123,12 +122,12 @@ void Manager::TakeAppleIdentityFrom(const Json& answer) {
   }
 }
 
-void Manager::EndSession() {
+void ZORAuthenticationManager::EndSession() {
   if (const auto last = std::exchange(login, nullptr)) last->Cancel();
   ClearSessionToken();
 }
 
-void Manager::DoUpdate(ZORTimeVals) {
+void ZORAuthenticationManager::DoUpdate(ZORTimeVals) {
   if (HasValidSessionToken() || login) return;
   const double seconds = (ZORDateTime::Now() - lastLoginAttemptDateTime).totalSeconds();
   // One in the future: the clock has stood ahead once.
@@ -137,20 +136,20 @@ void Manager::DoUpdate(ZORTimeVals) {
 
 // --- The player's address ---
 
-void Manager::SetUserEmail(const std::string& email) {
+void ZORAuthenticationManager::SetUserEmail(const std::string& email) {
   _userEmail = email;
   if (const auto ads = ZORAdManager::instance()) ads->SetUserEmail(email);
 }
 
 // --- Saving ---
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& data) const {
+void ZORAuthenticationManager::PopulatePlayerData(ZORTypedEventParameters& data) const {
   data["parameter_cloud_signed_in"] = IsLoggedIn();
   data["cloud_player_id"] = _currGamePlayerID;
   if (IsLoggedIn()) data["parameter_cloud_save_platform"] = IsLoggedIn(Provider::Apple) ? "APPLE" : "GOOGLE";
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORAuthenticationManager::SaveMyData(ZAVIStorageWriter& writer) {
   using engine::Secrets;
   writer.SetString(PLAYER_KEY, _currGamePlayerID);
   writer.SetString(LAST_TOKEN_KEY, Secrets::Seal(lastProviderIdentityToken));
@@ -167,7 +166,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(EMAIL_KEY, _userEmail);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORAuthenticationManager::LoadMyData(ZAVIStorageReader& reader) {
   const auto open = [&reader](const std::string& key) { return engine::Secrets::Open(reader.GetString(key, "")); };
   _currGamePlayerID = reader.GetString(PLAYER_KEY, "");
   if (_currGamePlayerID.empty()) _currGamePlayerID = engine::NewGuid();
@@ -183,7 +182,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   _userEmail = reader.GetString(EMAIL_KEY, "");
 }
 
-void Manager::ResetAccountData() {
+void ZORAuthenticationManager::ResetAccountData() {
   EndSession();
   _currGamePlayerID.clear();
   identities = {};

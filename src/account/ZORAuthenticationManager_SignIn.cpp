@@ -25,7 +25,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORAuthenticationManager;
 using engine::Json;
 
 constexpr const char* GOOGLE_SIGN_IN = "com.kestrine.zavnativeandroidutils.ZORGoogleSignIn";
@@ -66,18 +65,18 @@ engine::Dictionary<std::string, std::string> ReadQuery(std::string_view url) {
 
 }  // namespace
 
-engine::TimeSpan Manager::GetTimeWithoutSignIn() const {
+engine::TimeSpan ZORAuthenticationManager::GetTimeWithoutSignIn() const {
   return IsLoggedIn() ? engine::TimeSpan() : ZORDateTime::Now() - timeOfSignOut;
 }
 
-void Manager::OnSignOut() {
+void ZORAuthenticationManager::OnSignOut() {
   timeOfSignOut = ZORDateTime::Now();
   ZORAdManager::DeleteUserEmail();
 }
 
 // --- What the server is told of providers ---
 
-Json Manager::Entry(Provider provider, const Identity& identity) {
+Json ZORAuthenticationManager::Entry(Provider provider, const Identity& identity) {
   Json entry =
       Json::Object({{"ProviderType", RowOf(provider).type}, {"ProviderIdentityToken", identity.identityToken}});
   if (!identity.accessToken.empty()) entry.Set("ProviderAccessToken", identity.accessToken);
@@ -86,7 +85,7 @@ Json Manager::Entry(Provider provider, const Identity& identity) {
   return entry;
 }
 
-Json Manager::ProvidersFor(std::initializer_list<Provider> providers) const {
+Json ZORAuthenticationManager::ProvidersFor(std::initializer_list<Provider> providers) const {
   Json list = Json::List({Json::Object({{"ProviderType", "KESTRINE"},
                                         {"ProviderIdentityToken", ZORAdManager::instance()->GetKSXID()},
                                         {"RemoteAuth", false}})});
@@ -98,31 +97,32 @@ Json Manager::ProvidersFor(std::initializer_list<Provider> providers) const {
 
 // --- Signing in ---
 
-void Manager::AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn, AccountSwitchPromptCallback prompt) {
+void ZORAuthenticationManager::AttemptAuthLogin(Provider provider, OnSignedIn onSignedIn,
+                                                AccountSwitchPromptCallback prompt) {
   signInUnderWay = SignIn{provider, std::move(onSignedIn), std::move(prompt), ZORDateTime::Now(), {}, {}, {}};
   provider == Provider::Google ? StartGoogleSignIn() : OpenApplesPage();
 }
 
-void Manager::EndSignIn(bool isSignedIn, const std::string& reason) {
+void ZORAuthenticationManager::EndSignIn(bool isSignedIn, const std::string& reason) {
   if (const auto ended = std::exchange(signInUnderWay, std::nullopt)) Report(*ended, isSignedIn, reason);
 }
 
-void Manager::Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) {
+void ZORAuthenticationManager::Report(const SignIn& signIn, bool isSignedIn, const std::string& reason) {
   const double seconds = (ZORDateTime::Now() - signIn.began).totalSeconds();
   signIn.onSignedIn(isSignedIn, reason, static_cast<float>(std::max(seconds, 0.0)));
 }
 
-void Manager::StartGoogleSignIn() {
+void ZORAuthenticationManager::StartGoogleSignIn() {
   const bool hasStarted = engine::Guard("StartGoogleSignInFlow", [this] {
     engine::JavaClass(GOOGLE_SIGN_IN)
         .Call("StartGoogleSignInFlow", ZORPlatformStrings::ValueOf("accounts/GoogleClient"), false,
-              engine::Make<GoogleSignInCallback>(GoogleAnswer{this, &Manager::OnGoogleSignIn}));
+              engine::Make<GoogleSignInCallback>(GoogleAnswer{this, &ZORAuthenticationManager::OnGoogleSignIn}));
   });
   if (!hasStarted) EndSignIn(false, "");
 }
 
-void Manager::OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token,
-                             const std::string& reason) {
+void ZORAuthenticationManager::OnGoogleSignIn(bool isSignedIn, const std::string& userId, const std::string& token,
+                                              const std::string& reason) {
   if (!signInUnderWay || signInUnderWay->provider != Provider::Google) return;
   const Json claims = isSignedIn ? ZORUtil::GetJsonWebTokenPayloadDictionary(token) : Json();
   const std::string& subject = claims["sub"].AsText();
@@ -132,7 +132,7 @@ void Manager::OnGoogleSignIn(bool isSignedIn, const std::string& userId, const s
 }
 
 // Any page could open the link by which Apple's returns, so that link has to bring back a word that only Apple knows.
-void Manager::OpenApplesPage() {
+void ZORAuthenticationManager::OpenApplesPage() {
   signInUnderWay->state = engine::NewGuid();
   const auto rights = ZORUserDataRightsManager::instance();
   const char* scope = rights && rights->CanRequestEmail() ? "name%20email" : "name";
@@ -143,7 +143,7 @@ void Manager::OpenApplesPage() {
                            "&state=" + signInUnderWay->state);
 }
 
-void Manager::HandleAppleSignInUrl(const std::string& argUrl) {
+void ZORAuthenticationManager::HandleAppleSignInUrl(const std::string& argUrl) {
   if (!signInUnderWay || signInUnderWay->state.empty()) return;
   auto query = ReadQuery(argUrl);
   if (!query.Contains("applecallback") || query["state"] != signInUnderWay->state) return;
@@ -160,7 +160,7 @@ void Manager::HandleAppleSignInUrl(const std::string& argUrl) {
 }
 
 // The player came back from Apple's page. Its link may arrive a moment later.
-void Manager::CheckPendingLoginState() {
+void ZORAuthenticationManager::CheckPendingLoginState() {
   if (!signInUnderWay || signInUnderWay->state.empty()) return;
   if (returnTimer) returnTimer->Stop();
   returnTimer = ZORTimerManager::instance()->StartCountdownTimer(
@@ -173,7 +173,7 @@ void Manager::CheckPendingLoginState() {
 
 // --- The server's word on whose account it is ---
 
-void Manager::LinkAccountAuthToGameServer(const Identity& identity) {
+void ZORAuthenticationManager::LinkAccountAuthToGameServer(const Identity& identity) {
   if (!HasValidSessionToken() || !IsMakersIdKnown()) return EndSignIn(false, "ks cloud login not ready");
   SignIn signIn = *std::exchange(signInUnderWay, std::nullopt);
   signIn.identity = identity;
@@ -190,7 +190,7 @@ void Manager::LinkAccountAuthToGameServer(const Identity& identity) {
         }});
 }
 
-void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
+void ZORAuthenticationManager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   Json answer;
   const bool isAnswer = response.isOk() && Json::Parse(response.content, answer);
   const std::string& player = answer["GamePlayerId"].AsText();
@@ -225,7 +225,7 @@ void Manager::HandleLink(SignIn signIn, const ZAVRESTResponse& response) {
   Report(signIn, true, "");
 }
 
-void Manager::Adopt(const SignIn& signIn) {
+void ZORAuthenticationManager::Adopt(const SignIn& signIn) {
   if (!signIn.email.empty()) SetUserEmail(signIn.email);
   IdentityOf(signIn.provider) = signIn.identity;
   lastProviderIdentityToken = signIn.identity.identityToken;
@@ -234,7 +234,7 @@ void Manager::Adopt(const SignIn& signIn) {
 
 // --- Changing to another player ---
 
-void Manager::AcceptAccountSwitch() {
+void ZORAuthenticationManager::AcceptAccountSwitch() {
   if (!pendingAccountSwitch) return;
   const AccountSwitch accepted = *std::exchange(pendingAccountSwitch, std::nullopt);
   // The first save holds the other player and nothing of this one.
@@ -259,7 +259,7 @@ void Manager::AcceptAccountSwitch() {
                            }});
 }
 
-void Manager::CancelAccountSwitch() {
+void ZORAuthenticationManager::CancelAccountSwitch() {
   if (!pendingAccountSwitch) return;
   const AccountSwitch declined = *std::exchange(pendingAccountSwitch, std::nullopt);
   if (declined.signIn.provider == Provider::Google) {
@@ -272,7 +272,7 @@ void Manager::CancelAccountSwitch() {
 
 // --- Signing out ---
 
-void Manager::LogOutAuth(Provider provider) {
+void ZORAuthenticationManager::LogOutAuth(Provider provider) {
   if (HasValidSessionToken() && IsLoggedIn(provider) && IsMakersIdKnown()) {
     Post("accounts/Unlink",
          Json::Object({{"AppId", kestrineServerAppId()},

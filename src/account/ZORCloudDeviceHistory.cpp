@@ -7,8 +7,6 @@
 namespace ZOR {
 namespace {
 
-using History = ZORCloudDeviceHistory;
-
 constexpr const char* DEVICE_KEY = "DeviceId";
 constexpr const char* COUNT_KEY = "LastTransactionOnDeviceCount";
 constexpr const char* LAST_DEVICE_KEY = "LastTransactionDeviceID_";
@@ -16,16 +14,17 @@ constexpr const char* LAST_TRANSACTION_KEY = "LastTransactionOnDevice_";
 
 }  // namespace
 
-std::optional<std::string> History::FindIn(const Transactions& transactions) const {
+std::optional<std::string> ZORCloudDeviceHistory::FindIn(const Transactions& transactions) const {
   const std::string* found = transactions.Find(cloudDeviceId);
   return found ? std::optional(*found) : std::nullopt;
 }
 
-std::optional<std::string> History::RetrieveLastTransactionFromCloudForThisDevice(ZAVIStorageReader& copy) const {
+std::optional<std::string> ZORCloudDeviceHistory::RetrieveLastTransactionFromCloudForThisDevice(
+    ZAVIStorageReader& copy) const {
   return FindIn(ReadTransactions(copy));
 }
 
-History::Transactions History::ReadTransactions(ZAVIStorageReader& reader) const {
+ZORCloudDeviceHistory::Transactions ZORCloudDeviceHistory::ReadTransactions(ZAVIStorageReader& reader) const {
   Transactions transactions;
   const int32_t count = reader.GetInt(KEY_PREFIX + COUNT_KEY, 0);
   for (int32_t i = 0; i < count; ++i) {
@@ -37,7 +36,7 @@ History::Transactions History::ReadTransactions(ZAVIStorageReader& reader) const
   return transactions;
 }
 
-void History::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCloudDeviceHistory::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(KEY_PREFIX + DEVICE_KEY, cloudDeviceId);
   writer.SetInt(KEY_PREFIX + COUNT_KEY, static_cast<int32_t>(lastTransactionByDevice.size()));
   int32_t number = 0;
@@ -47,7 +46,7 @@ void History::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-void History::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCloudDeviceHistory::LoadMyData(ZAVIStorageReader& reader) {
   cloudDeviceId = reader.GetString(KEY_PREFIX + DEVICE_KEY, "");
   if (cloudDeviceId.empty()) cloudDeviceId = engine::NewGuid();
   lastTransactionByDevice = ReadTransactions(reader);

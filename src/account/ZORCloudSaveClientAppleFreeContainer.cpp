@@ -8,8 +8,6 @@
 
 namespace ZOR {
 
-using Client = ZORCloudSaveClientAppleFreeContainer;
-
 namespace {
 
 constexpr const char* NEEDS_TO_CONFIRM_KEY = "needsToConfirmMergeDataFromFreeToOrvane";
@@ -18,26 +16,27 @@ constexpr const char* NEEDS_TO_CONFIRM_KEY = "needsToConfirmMergeDataFromFreeToO
 
 ENGINE_COMPONENT(ZORCloudSaveClientAppleFreeContainer)
 
-void Client::LoadLatestAndSaveToCloud(CloudSaveType rules) {
+void ZORCloudSaveClientAppleFreeContainer::LoadLatestAndSaveToCloud(CloudSaveType rules) {
   if (rules != CloudSaveType::DontSave && rules != CloudSaveType::SaveForAccountSwitch) SaveCurrentDataToCloud(rules);
 }
 
-std::string Client::BuildCopy() const {
+std::string ZORCloudSaveClientAppleFreeContainer::BuildCopy() const {
   ZORPlayerPrefs copy(ZORUtil::GetPersistentDataPath());
   ZORGameManagerBase::instance()->SaveFreeToOrvaneCloudData(copy);
   return copy.SerializeAndCompress();
 }
 
-Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string&) {
+ZORCloudSaveClientAppleFreeContainer::MergeDecision
+ZORCloudSaveClientAppleFreeContainer::DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string&) {
   return {.previousCopy = lastConfirmedRemoteOnCloud, .isNewToDevice = true};
 }
 
-void Client::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCloudSaveClientAppleFreeContainer::SaveMyData(ZAVIStorageWriter& writer) {
   ZORCloudSaveClientBase::SaveMyData(writer);
   writer.SetBool(NEEDS_TO_CONFIRM_KEY, needsToConfirmMergeDataFromFreeToOrvane);
 }
 
-void Client::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCloudSaveClientAppleFreeContainer::LoadMyData(ZAVIStorageReader& reader) {
   ZORCloudSaveClientBase::LoadMyData(reader);
   needsToConfirmMergeDataFromFreeToOrvane = reader.GetBool(NEEDS_TO_CONFIRM_KEY, true);
 }

@@ -5,23 +5,23 @@
 
 namespace ZOR {
 
-using Client = ZORCloudSaveClientAppleOrvaneContainer;
-
 ENGINE_COMPONENT(ZORCloudSaveClientAppleOrvaneContainer)
 
-std::string Client::GetSubmissionId() const {
+std::string ZORCloudSaveClientAppleOrvaneContainer::GetSubmissionId() const {
   return deviceHistory.GetLastTransactionSentOnThisDevice().value_or("none");
 }
 
-bool Client::HasSubmittedData() const {
+bool ZORCloudSaveClientAppleOrvaneContainer::HasSubmittedData() const {
   return ZORCloudSaveClientBase::HasSubmittedData() && deviceHistory.GetLastTransactionSentOnThisDevice();
 }
 
-void Client::PrepareSubmittedData() {
+void ZORCloudSaveClientAppleOrvaneContainer::PrepareSubmittedData() {
   deviceHistory.SetLastTransactionForThisDevice(engine::NewGuid());
 }
 
-Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader& copy, const std::string& hash) {
+ZORCloudSaveClientAppleOrvaneContainer::MergeDecision
+ZORCloudSaveClientAppleOrvaneContainer::DetermineWhetherNeedsToMergeData(ZAVIStorageReader& copy,
+                                                                         const std::string& hash) {
   const bool isNew = hash != lastCloudDataMergedHash;
   if (!HasSubmittedData()) {
     return isNew ? MergeDecision{.previousCopy = lastConfirmedRemoteOnCloud, .isNewToDevice = true} : MergeDecision();
@@ -35,12 +35,12 @@ Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader
           .hasDelayedSuccessfulSave = true};
 }
 
-void Client::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCloudSaveClientAppleOrvaneContainer::SaveMyData(ZAVIStorageWriter& writer) {
   deviceHistory.SaveMyData(writer);
   ZORCloudSaveClientBase::SaveMyData(writer);
 }
 
-void Client::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCloudSaveClientAppleOrvaneContainer::LoadMyData(ZAVIStorageReader& reader) {
   deviceHistory.LoadMyData(reader);
   ZORCloudSaveClientBase::LoadMyData(reader);
 }

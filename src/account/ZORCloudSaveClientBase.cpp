@@ -21,7 +21,6 @@
 namespace ZOR {
 namespace {
 
-using Client = ZORCloudSaveClientBase;
 using Keys = ZORAnalyticsKeys;
 
 constexpr const char* CHANGED_COPY_SUFFIX = "_Changed";
@@ -30,18 +29,18 @@ constexpr float SECONDS_PER_ATTEMPT = 0.25f;
 
 }  // namespace
 
-double Client::HoursSince(engine::DateTime moment) {
+double ZORCloudSaveClientBase::HoursSince(engine::DateTime moment) {
   const double hours = (ZORDateTime::Now() - moment).totalHours();
   return hours < 0.0 ? NEVER : hours;
 }
 
 // --- Reading ---
 
-void Client::LoadLatestCloud(OnLoaded onLoaded) {
+void ZORCloudSaveClientBase::LoadLatestCloud(OnLoaded onLoaded) {
   LoadLastSaveFileFromCloud(std::move(onLoaded));
 }
 
-void Client::LoadLastSaveFileFromCloud(OnLoaded onComplete) {
+void ZORCloudSaveClientBase::LoadLastSaveFileFromCloud(OnLoaded onComplete) {
   if (const std::string reason = GetReasonToWait(); !reason.empty()) {
     return onComplete(false, CloudLoadResult::DataNotFoundOrInvalid, reason);
   }
@@ -64,7 +63,7 @@ void Client::LoadLastSaveFileFromCloud(OnLoaded onComplete) {
                            }});
 }
 
-bool Client::HandleCloudCopy(const CloudCopy& copy) {
+bool ZORCloudSaveClientBase::HandleCloudCopy(const CloudCopy& copy) {
   // An account switch may have begun meanwhile.
   if (!GetReasonToWait().empty()) return false;
   switch (copy.result) {
@@ -80,7 +79,7 @@ bool Client::HandleCloudCopy(const CloudCopy& copy) {
   }
 }
 
-bool Client::Unpack(const std::string& data, ZORPlayerPrefs& game) const {
+bool ZORCloudSaveClientBase::Unpack(const std::string& data, ZORPlayerPrefs& game) const {
   try {
     const bool isGame = usesCompressedData() ? game.DecompressAndDeserialize(data) : game.DecryptAndDeserialize(data);
     return isGame && game.brokenEntries() == 0;
@@ -89,12 +88,12 @@ bool Client::Unpack(const std::string& data, ZORPlayerPrefs& game) const {
   }
 }
 
-std::string Client::BuildCopy() const {
+std::string ZORCloudSaveClientBase::BuildCopy() const {
   const auto storage = ZORStorageManager::instance();
   return usesCompressedData() ? storage->GetSerializedAndCompressedPlayerPrefs() : storage->GetBlobFromStorageWriter();
 }
 
-bool Client::HandleNewCloudData(const std::string& data) {
+bool ZORCloudSaveClientBase::HandleNewCloudData(const std::string& data) {
   const std::string hash = ZORUtil::CalcMD5(data);
   ZORPlayerPrefs news(ZORUtil::GetPersistentDataPath());
   if (!Unpack(data, news) || !WriteFile(CopyPath(hash), data)) return false;
@@ -109,7 +108,7 @@ bool Client::HandleNewCloudData(const std::string& data) {
   return true;
 }
 
-bool Client::Merge(ZORPlayerPrefs& news, const std::string& previousCopy) {
+bool ZORCloudSaveClientBase::Merge(ZORPlayerPrefs& news, const std::string& previousCopy) {
   ZORPlayerPrefs previous(ZORUtil::GetPersistentDataPath());
   const bool hadNothingInCommon = previousCopy.empty() && lastCloudDataMergedHash.empty();
   if (!hadNothingInCommon && !Unpack(previousCopy, previous)) {
@@ -127,7 +126,7 @@ bool Client::Merge(ZORPlayerPrefs& news, const std::string& previousCopy) {
   return true;
 }
 
-void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
+void ZORCloudSaveClientBase::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
   lastConfirmedRemoteOnCloud = data;
   lastCloudDataMergedHash = hash;
   changedCopyHash.clear();
@@ -135,7 +134,7 @@ void Client::SetLastConfirmedCloudData(const std::string& data, const std::strin
 
 // --- Writing ---
 
-void Client::LoadLatestAndSaveToCloud(CloudSaveType rules) {
+void ZORCloudSaveClientBase::LoadLatestAndSaveToCloud(CloudSaveType rules) {
   if (rules == CloudSaveType::DontSave) return;
   if (rules == CloudSaveType::SaveWithoutLoading) {
     SaveCurrentDataToCloud(rules);
@@ -146,7 +145,7 @@ void Client::LoadLatestAndSaveToCloud(CloudSaveType rules) {
                              }});
 }
 
-std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
+std::string ZORCloudSaveClientBase::SaveCurrentDataToCloud(CloudSaveType rules) {
   if (const std::string reason = GetReasonToWait(); !reason.empty()) return reason;
   if (rules == CloudSaveType::SaveWithRules && !ShouldSaveCloudDataWithRules()) return "rules wouldn't allow it";
   if (isThereAnIncompleteCloudCallback) return "locked by active request";
@@ -172,15 +171,15 @@ std::string Client::SaveCurrentDataToCloud(CloudSaveType rules) {
     ForgetSubmittedData();
     return "unable to write to disk";
   }
-  SendSubmittedData({this, &Client::HandleDidAttemptToWrite});
+  SendSubmittedData({this, &ZORCloudSaveClientBase::HandleDidAttemptToWrite});
   return {};
 }
 
-void Client::SendBeforeLeaving(engine::Callback<bool> onEnded) {
+void ZORCloudSaveClientBase::SendBeforeLeaving(engine::Callback<bool> onEnded) {
   AwaitSending(std::move(onEnded), ZORDateTime::Now(), ATTEMPTS_BEFORE_LEAVING);
 }
 
-void Client::AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts) {
+void ZORCloudSaveClientBase::AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began, int32_t attempts) {
   const bool isSent = !isThereAnIncompleteCloudCallback && lastTimeDataSavedToCloudFromThisDevice >= began;
   if (isSent || attempts == 0) return onEnded(isSent);
   if (!isThereAnIncompleteCloudCallback) LoadLatestAndSaveToCloud(CloudSaveType::SaveWithoutRules);
@@ -188,7 +187,7 @@ void Client::AwaitSending(engine::Callback<bool> onEnded, engine::DateTime began
       SECONDS_PER_ATTEMPT, {this, [this, onEnded, began, attempts] { AwaitSending(onEnded, began, attempts - 1); }});
 }
 
-void Client::SendSubmittedData(OnWritten onWritten) {
+void ZORCloudSaveClientBase::SendSubmittedData(OnWritten onWritten) {
   isThereAnIncompleteCloudCallback = true;
   WriteDataToCloudServer(submittedDataSentToCloud,
                          {this, [this, onWritten](bool isWritten, const std::string& errorInfo) {
@@ -202,7 +201,7 @@ void Client::SendSubmittedData(OnWritten onWritten) {
 
 // After a failure the copy stays, until the cloud has a newer one than that on which it is based: then it has arrived,
 // or never will.
-void Client::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
+void ZORCloudSaveClientBase::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInfo) {
   isThereAnIncompleteCloudCallback = false;
   const std::string hash = ZORUtil::CalcMD5(submittedDataSentToCloud);
   if (isWritten && HasSubmittedData() && WriteFile(CopyPath(hash), submittedDataSentToCloud)) {
@@ -219,14 +218,14 @@ void Client::HandleDidAttemptToWrite(bool isWritten, const std::string& errorInf
 
 // --- On the disk ---
 
-std::string Client::CopyPath(const std::string& hash) const {
+std::string ZORCloudSaveClientBase::CopyPath(const std::string& hash) const {
   return ZORUtil::GetPersistentDataPath() + "/" + GetLastConfirmedRemoteOnCloudFilename() + "." + hash;
 }
-std::string Client::SubmittedPath() const {
+std::string ZORCloudSaveClientBase::SubmittedPath() const {
   return ZORUtil::GetPersistentDataPath() + "/" + GetSubmittedDataSentToCloudFilename() + "." + GetSubmissionId();
 }
 
-void Client::RemoveFilesBut(const std::string& path, const std::string& name) {
+void ZORCloudSaveClientBase::RemoveFilesBut(const std::string& path, const std::string& name) {
   namespace fs = std::filesystem;
   std::error_code ignored;
   for (const fs::directory_entry& file : fs::directory_iterator(ZORUtil::GetPersistentDataPath(), ignored)) {
@@ -235,7 +234,7 @@ void Client::RemoveFilesBut(const std::string& path, const std::string& name) {
   }
 }
 
-bool Client::WriteFile(const std::string& path, const std::string& data) const {
+bool ZORCloudSaveClientBase::WriteFile(const std::string& path, const std::string& data) const {
   try {
     engine::ReplaceFile(path, data);
     return true;
@@ -245,7 +244,7 @@ bool Client::WriteFile(const std::string& path, const std::string& data) const {
   }
 }
 
-bool Client::SaveGame() const {
+bool ZORCloudSaveClientBase::SaveGame() const {
   ZORGameManagerBase::instance()->SavePreferences({.force = true});
   const auto storage = ZORStorageManager::instance();
   return storage->IsSaved() &&
@@ -253,16 +252,16 @@ bool Client::SaveGame() const {
              lastCloudDataMergedHash;
 }
 
-void Client::SaveAllFilesAndDataToDisk() {
+void ZORCloudSaveClientBase::SaveAllFilesAndDataToDisk() {
   if (SaveGame()) RemoveFilesOfOthers();
 }
 
-void Client::RemoveFilesOfOthers() const {
+void ZORCloudSaveClientBase::RemoveFilesOfOthers() const {
   RemoveFilesBut(CopyPath(CopyHash()), GetLastConfirmedRemoteOnCloudFilename());
   RemoveFilesBut(HasSubmittedData() ? SubmittedPath() : "", GetSubmittedDataSentToCloudFilename());
 }
 
-void Client::LoadFilesFromDisk() {
+void ZORCloudSaveClientBase::LoadFilesFromDisk() {
   lastConfirmedRemoteOnCloud.clear();
   submittedDataSentToCloud.clear();
   engine::ReadFile(CopyPath(CopyHash()), lastConfirmedRemoteOnCloud);
@@ -272,7 +271,7 @@ void Client::LoadFilesFromDisk() {
   RemoveFilesOfOthers();
 }
 
-void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+void ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk() {
   isThereAnIncompleteCloudCallback = false;
   SetLastConfirmedCloudData("", "");
   ForgetSubmittedData();
@@ -280,7 +279,7 @@ void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
   SaveAllFilesAndDataToDisk();
 }
 
-void Client::ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset) {
+void ZORCloudSaveClientBase::ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&>& onReset) {
   ZORPlayerPrefs copy(ZORUtil::GetPersistentDataPath());
   if (lastConfirmedRemoteOnCloud.empty() || !Unpack(lastConfirmedRemoteOnCloud, copy)) return;
   onReset(copy);
@@ -292,13 +291,13 @@ void Client::ApplyGivenResetOnCachedFiles(const engine::Callback<ZORPlayerPrefs&
   SaveAllFilesAndDataToDisk();
 }
 
-void Client::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCloudSaveClientBase::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
   if (!changedCopyHash.empty())
     writer.SetString(GetCloudLastDataMergedHashKey() + CHANGED_COPY_SUFFIX, changedCopyHash);
 }
 
-void Client::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCloudSaveClientBase::LoadMyData(ZAVIStorageReader& reader) {
   lastCloudDataMergedHash = reader.GetString(GetCloudLastDataMergedHashKey(), lastCloudDataMergedHash);
   changedCopyHash = reader.GetString(GetCloudLastDataMergedHashKey() + CHANGED_COPY_SUFFIX, "");
 }

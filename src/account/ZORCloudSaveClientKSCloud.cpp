@@ -28,7 +28,6 @@
 namespace ZOR {
 namespace {
 
-using Client = ZORCloudSaveClientKSCloud;
 using engine::Json;
 
 constexpr const char* LOAD_ADDRESS = "accounts/Load";
@@ -80,14 +79,14 @@ int32_t NonEventGamesWon() {
 
 ENGINE_COMPONENT(ZORCloudSaveClientKSCloud)
 
-engine::Ref<Client> Client::instance() {
+engine::Ref<ZORCloudSaveClientKSCloud> ZORCloudSaveClientKSCloud::instance() {
   const auto manager = ZORCloudSaveManager::instance();
-  return manager ? manager->GetClient<Client>() : nullptr;
+  return manager ? manager->GetClient<ZORCloudSaveClientKSCloud>() : nullptr;
 }
 
 // --- Reading ---
 
-void Client::ReadDataFromCloudServer(OnRead onRead) {
+void ZORCloudSaveClientKSCloud::ReadDataFromCloudServer(OnRead onRead) {
   parsedChunkVersion = 0;
   if (!Account().HasValidSessionToken()) {
     return onRead(CloudCopy{CloudLoadResult::NotLoggedIn, "",
@@ -99,7 +98,7 @@ void Client::ReadDataFromCloudServer(OnRead onRead) {
                            {this, [this, onRead](const ZAVRESTResponse& response) { onRead(ReadAnswer(response)); }});
 }
 
-bool Client::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
+bool ZORCloudSaveClientKSCloud::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
   if (response.isOk()) return false;
   const bool isSessionOver =
       response.statusCode == ZORHttpStatusCode::Forbidden &&
@@ -108,7 +107,7 @@ bool Client::IsRefused(const ZAVRESTResponse& response, const Json& answer) {
   return true;
 }
 
-Client::CloudCopy Client::ReadAnswer(const ZAVRESTResponse& response) {
+ZORCloudSaveClientKSCloud::CloudCopy ZORCloudSaveClientKSCloud::ReadAnswer(const ZAVRESTResponse& response) {
   using enum CloudLoadResult;
   Json answer;
   if (!Json::Parse(response.content, answer) || answer.kind() != Json::Kind::Object) {
@@ -137,7 +136,8 @@ Client::CloudCopy Client::ReadAnswer(const ZAVRESTResponse& response) {
 }
 
 // Against what the device last had in common with the cloud. That is the write under way, if it arrived.
-Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader&, const std::string& hash) {
+ZORCloudSaveClientKSCloud::MergeDecision ZORCloudSaveClientKSCloud::DetermineWhetherNeedsToMergeData(
+    ZAVIStorageReader&, const std::string& hash) {
   if (parsedChunkVersion < latestChunkVersion) {  // the server was restored from a backup: this device knows all of it
     latestChunkVersion = parsedChunkVersion;
     return {};
@@ -155,7 +155,7 @@ Client::MergeDecision Client::DetermineWhetherNeedsToMergeData(ZAVIStorageReader
 
 // --- Writing ---
 
-void Client::WriteDataToCloudServer(const std::string& data, OnWritten onWritten) {
+void ZORCloudSaveClientKSCloud::WriteDataToCloudServer(const std::string& data, OnWritten onWritten) {
   parsedChunkVersion = 0;
   Json body = Request();
   body.Set("DeviceId", deviceHistory.GetUniqueDeviceId());
@@ -167,7 +167,7 @@ void Client::WriteDataToCloudServer(const std::string& data, OnWritten onWritten
                                                 }});
 }
 
-std::string Client::ReadWriteAnswer(const ZAVRESTResponse& response) {
+std::string ZORCloudSaveClientKSCloud::ReadWriteAnswer(const ZAVRESTResponse& response) {
   Json answer;
   if (!Json::Parse(response.content, answer) || answer.kind() != Json::Kind::Object) {
     return "Save response content dict invalid, response status: " + StatusOf(response);
@@ -182,71 +182,71 @@ std::string Client::ReadWriteAnswer(const ZAVRESTResponse& response) {
   return {};
 }
 
-void Client::PrepareSubmittedData() {
+void ZORCloudSaveClientKSCloud::PrepareSubmittedData() {
   deviceHistory.SetSubmittedChunkVersion(latestChunkVersion + 1);
 }
 
-bool Client::HasSubmittedData() const {
+bool ZORCloudSaveClientKSCloud::HasSubmittedData() const {
   return ZORCloudSaveClientBase::HasSubmittedData() && deviceHistory.HasSubmittedChunkVersion();
 }
 
-void Client::ForgetSubmittedData() {
+void ZORCloudSaveClientKSCloud::ForgetSubmittedData() {
   ZORCloudSaveClientBase::ForgetSubmittedData();
   deviceHistory.ClearSubmittedData();
   deviceHistory.ClearTemporaryLoadData();
 }
 
-void Client::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
+void ZORCloudSaveClientKSCloud::SetLastConfirmedCloudData(const std::string& data, const std::string& hash) {
   ZORCloudSaveClientBase::SetLastConfirmedCloudData(data, hash);
   latestChunkVersion = std::max(latestChunkVersion, parsedChunkVersion);
   ForgetMigratedHashes();
 }
 
-void Client::ForgetMigratedHashes() {
+void ZORCloudSaveClientKSCloud::ForgetMigratedHashes() {
   if (migratedLastSentDataHashes.empty()) return;
   migratedLastSentDataHashes.clear();
   engine::Preferences::DeleteKey(SENT_HASHES_KEY);
   engine::Preferences::Save();
 }
 
-void Client::DeleteAllCachedAndSubmittedDataOnDisk() {
+void ZORCloudSaveClientKSCloud::DeleteAllCachedAndSubmittedDataOnDisk() {
   // Its answer would bring in the game of another player.
   if (const auto last = std::exchange(request, nullptr)) last->Cancel();
   latestChunkVersion = parsedChunkVersion = 0;
   ZORCloudSaveClientBase::DeleteAllCachedAndSubmittedDataOnDisk();
 }
 
-std::string Client::GetReasonToWait() const {
+std::string ZORCloudSaveClientKSCloud::GetReasonToWait() const {
   const auto account = Available<ZORAuthenticationManager>();
   if (!account) return "There is no account";
   return account->IsAccountSwitchPending() ? "Attempted Load during pending Account Switch" : "";
 }
 
-bool Client::CanWrite() const {
+bool ZORCloudSaveClientKSCloud::CanWrite() const {
   return Account().HasValidSessionToken();
 }
 
 // Who hears of other devices saves after each win; who plays on one device, once a day.
-bool Client::ShouldSaveCloudDataWithRules() const {
+bool ZORCloudSaveClientKSCloud::ShouldSaveCloudDataWithRules() const {
   return HoursSince(lastTimeDataLoadedThatIsNewToDevice) < HOURS_BETWEEN_SAVES ||
          HoursSince(lastTimeDataSavedToCloudFromThisDevice) >= HOURS_BETWEEN_SAVES;
 }
 
 // --- Invitations ---
 
-void Client::DoFirstUpdate() {
+void ZORCloudSaveClientKSCloud::DoFirstUpdate() {
   if (ZORGameManagerBase::instance()->isFreshInstall()) shouldShowNewFeaturePopup = false;
   if (numGamesWonForAfterGamePopup < 1) {
     numGamesWonForAfterGamePopup = NonEventGamesWon() + GAMES_WON_FOR_AFTER_GAME_POPUP;
   }
 }
 
-bool Client::MayInvitePlayer() {
+bool ZORCloudSaveClientKSCloud::MayInvitePlayer() {
   const auto account = Available<ZORAuthenticationManager>();
   return IsFeatureAvailable() && account && !account->HasEverLoggedIn();
 }
 
-bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
+bool ZORCloudSaveClientKSCloud::AttemptToShowCloudSaveNewFeaturePopup() {
   if (!MayInvitePlayer() || !shouldShowNewFeaturePopup) return false;
   shouldShowNewFeaturePopup = false;
   ZORCloudSavePrompts::ShowCloudSaveReminderPopup("Message Box Images/img_messagebox_cloudsave",
@@ -255,7 +255,7 @@ bool Client::AttemptToShowCloudSaveNewFeaturePopup() {
   return true;
 }
 
-bool Client::AttemptToShowCloudSaveAfterGamePopup() {
+bool ZORCloudSaveClientKSCloud::AttemptToShowCloudSaveAfterGamePopup() {
   if (!MayInvitePlayer() || !shouldShowAfterGamePopup || NonEventGamesWon() < numGamesWonForAfterGamePopup)
     return false;
   shouldShowAfterGamePopup = false;
@@ -263,7 +263,7 @@ bool Client::AttemptToShowCloudSaveAfterGamePopup() {
   return true;
 }
 
-void Client::DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction) {
+void ZORCloudSaveClientKSCloud::DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNewExperienceAction) {
   const auto ui = ZAVUIManager::instance();
   if (hasEverDisplayedNewUserLoadingScreen) return;
   const auto screen =
@@ -279,7 +279,7 @@ void Client::DisplayLoadingPopupWithAction(engine::Callback<> onWillTakeUserToNe
 
 // --- Saving ---
 
-void Client::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCloudSaveClientKSCloud::SaveMyData(ZAVIStorageWriter& writer) {
   deviceHistory.SaveMyData(writer);
   ZORCloudSaveClientBase::SaveMyData(writer);
   writer.SetInt(CHUNK_VERSION_KEY, latestChunkVersion);
@@ -292,7 +292,7 @@ void Client::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(LOADING_SHOWN_KEY, hasEverDisplayedNewUserLoadingScreen);
 }
 
-void Client::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCloudSaveClientKSCloud::LoadMyData(ZAVIStorageReader& reader) {
   deviceHistory.LoadMyData(reader);
   ZORCloudSaveClientBase::LoadMyData(reader);
   latestChunkVersion = reader.GetInt(CHUNK_VERSION_KEY, latestChunkVersion);

@@ -2,8 +2,8 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
-#include "appearance/ZORListViewController.h"
 #include "foundation/ZORDateTime.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -7,8 +7,6 @@ namespace ZOR {
 
 namespace {
 
-using Access = ZORLoadingCPXDataStoreAccess;
-
 constexpr const char* LOADING_CPX_IS_ALLOWED_FOR_THIS_CLIENT = "REVUZEZ_LoadingScreenCPXIsAllowed";
 constexpr const char* LOADING_CPX_BURST_DATA_LIST = "REVUZEZ_LoadingScreenCPXCurrentBurstList";
 
@@ -20,14 +18,14 @@ engine::DateTime DateOf(int64_t binary) {
 
 }  // namespace
 
-engine::DateTime Access::BurstData::dateStart() const {
+engine::DateTime ZORLoadingCPXDataStoreAccess::BurstData::dateStart() const {
   return DateOf(rawStart);
 }
-engine::DateTime Access::BurstData::dateEnd() const {
+engine::DateTime ZORLoadingCPXDataStoreAccess::BurstData::dateEnd() const {
   return DateOf(rawEnd);
 }
 
-void Access::BurstData::Fields(engine::FieldVisitor& fields) {
+void ZORLoadingCPXDataStoreAccess::BurstData::Fields(engine::FieldVisitor& fields) {
   fields("burstAppTitle", burstAppTitle);
   fields("rawEnd", rawEnd);
   fields("rawStart", rawStart);
@@ -36,17 +34,17 @@ void Access::BurstData::Fields(engine::FieldVisitor& fields) {
   fields("androidBundleId", androidBundleId);
 }
 
-void Access::BurstContainer::Fields(engine::FieldVisitor& fields) {
+void ZORLoadingCPXDataStoreAccess::BurstContainer::Fields(engine::FieldVisitor& fields) {
   fields("hostAppTitle", hostAppTitle);
   fields("rawFreshInstall", rawFreshInstall);
   fields("currentBursts", currentBursts);
 }
 
-bool Access::GetIsAllowed() {
+bool ZORLoadingCPXDataStoreAccess::GetIsAllowed() {
   return engine::Preferences::GetInt(LOADING_CPX_IS_ALLOWED_FOR_THIS_CLIENT) == 1;
 }
 
-void Access::SetIsAllowed(bool isAllowed) {
+void ZORLoadingCPXDataStoreAccess::SetIsAllowed(bool isAllowed) {
   if (isAllowed) {
     engine::Preferences::SetInt(LOADING_CPX_IS_ALLOWED_FOR_THIS_CLIENT, 1);
   } else {
@@ -54,7 +52,7 @@ void Access::SetIsAllowed(bool isAllowed) {
   }
 }
 
-Access::BurstContainer Access::GetCurrentBursts() {
+ZORLoadingCPXDataStoreAccess::BurstContainer ZORLoadingCPXDataStoreAccess::GetCurrentBursts() {
   BurstContainer container;
   engine::Json json;
   const std::string text = engine::Preferences::GetString(LOADING_CPX_BURST_DATA_LIST);
@@ -62,7 +60,7 @@ Access::BurstContainer Access::GetCurrentBursts() {
   return {};
 }
 
-void Access::SetCurrentBursts(BurstContainer container) {
+void ZORLoadingCPXDataStoreAccess::SetCurrentBursts(BurstContainer container) {
   engine::Preferences::SetString(LOADING_CPX_BURST_DATA_LIST, engine::RecordToJson(container).ToText());
 }
 

@@ -19,8 +19,6 @@ ENGINE_COMPONENT(ZORLoadingCPXView)
 
 namespace {
 
-using View = ZORLoadingCPXView;
-
 constexpr const char* NEXT_AVATAR_FILENAME = "LoadingScreen_nextAvatarFileName";
 constexpr const char* NEXT_ASSETBUNDLE_PATH = "LoadingScreen_nextAssetBundlePath";
 
@@ -34,16 +32,17 @@ engine::DateTime FreshInstallOf(const ZORLoadingCPXDataStoreAccess::BurstContain
 
 }  // namespace
 
-bool View::HasViewBeenSeen() {
+bool ZORLoadingCPXView::HasViewBeenSeen() {
   return *wasSeen;
 }
 
-void View::SetNextAvatar(const std::string& fileName, const std::string& assetBundlePath) {
+void ZORLoadingCPXView::SetNextAvatar(const std::string& fileName, const std::string& assetBundlePath) {
   engine::Preferences::SetString(NEXT_AVATAR_FILENAME, fileName);
   engine::Preferences::SetString(NEXT_ASSETBUNDLE_PATH, assetBundlePath);
 }
 
-const View::Access::BurstData* View::FindMostRelevantBurst(const std::vector<Access::BurstData>& bursts) {
+const ZORLoadingCPXView::Access::BurstData* ZORLoadingCPXView::FindMostRelevantBurst(
+    const std::vector<Access::BurstData>& bursts) {
   const engine::DateTime now = engine::Clock::Now();
   const Access::BurstData* earliest = nullptr;
   for (const Access::BurstData& burst : bursts) {
@@ -53,7 +52,7 @@ const View::Access::BurstData* View::FindMostRelevantBurst(const std::vector<Acc
   return earliest;
 }
 
-engine::Ref<ZORLoadingViewBase> View::ShowView(engine::Ref<engine::Transform> parent) {
+engine::Ref<ZORLoadingViewBase> ZORLoadingCPXView::ShowView(engine::Ref<engine::Transform> parent) {
   if (!Access::GetIsAllowed()) return nullptr;
   const Access::BurstContainer container = Access::GetCurrentBursts();
   const Access::BurstData* const burst = FindMostRelevantBurst(container.currentBursts);
@@ -61,7 +60,7 @@ engine::Ref<ZORLoadingViewBase> View::ShowView(engine::Ref<engine::Transform> pa
   if (!burst || isNewPlayer || burst->burstAppTitle.empty() || ZORUtil::ApplicationInstalled(burst->androidBundleId)) {
     return nullptr;
   }
-  const engine::Ref<View> view = engine::Instantiate(engine::Ref<View>(this), parent);
+  const engine::Ref<ZORLoadingCPXView> view = engine::Instantiate(engine::Ref<ZORLoadingCPXView>(this), parent);
   *wasSeen = true;
   bool isWhole = false;
   engine::Guard("A promotion on the loading screen", [&] { isWhole = view->Populate(container.hostAppTitle, *burst); });
@@ -70,7 +69,7 @@ engine::Ref<ZORLoadingViewBase> View::ShowView(engine::Ref<engine::Transform> pa
   return nullptr;
 }
 
-bool View::Populate(const std::string& hostTitle, const Access::BurstData& burst) {
+bool ZORLoadingCPXView::Populate(const std::string& hostTitle, const Access::BurstData& burst) {
   promotion = ZORFileAssetLoader::LoadTexture(burst.iconPath, {});
   if (!promotion) return false;
   textDescription->text(engine::Format("Like {0}?\nTry <b>{1}</b>!", hostTitle, burst.burstAppTitle));
@@ -80,7 +79,7 @@ bool View::Populate(const std::string& hostTitle, const Access::BurstData& burst
   return true;
 }
 
-void View::ShowAvatar() {
+void ZORLoadingCPXView::ShowAvatar() {
   if (!rawAvatarImage) return;
   avatar = GetAvatarTextureFromAssetBundle();
   const std::shared_ptr<engine::Texture> picture = avatar ? avatar.asset() : defaultAvatarTexture;
@@ -91,7 +90,7 @@ void View::ShowAvatar() {
   }
 }
 
-ZORAsset<engine::Texture> View::GetAvatarTextureFromAssetBundle() const {
+ZORAsset<engine::Texture> ZORLoadingCPXView::GetAvatarTextureFromAssetBundle() const {
   const std::string fileName = engine::Preferences::GetString(NEXT_AVATAR_FILENAME);
   const std::string bundle = engine::Preferences::GetString(NEXT_ASSETBUNDLE_PATH);
   if (!fileName.empty() && !bundle.empty()) {
@@ -103,16 +102,16 @@ ZORAsset<engine::Texture> View::GetAvatarTextureFromAssetBundle() const {
   return ZORAssetBundleAssetLoader::LoadAsset<engine::Texture>(any.assetBundleName, any.fileName);
 }
 
-bool View::ShouldDismissView() const {
+bool ZORLoadingCPXView::ShouldDismissView() const {
   return engine::Clock::realtimeSinceStartup() - timeSinceCPXViewShown > MINIMUM_CPX_VIEW_TIME;
 }
 
-void View::AvatarAssetDefinition::Fields(engine::FieldVisitor& fields) {
+void ZORLoadingCPXView::AvatarAssetDefinition::Fields(engine::FieldVisitor& fields) {
   fields("fileName", fileName);
   fields("assetBundleName", assetBundleName);
 }
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORLoadingCPXView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("textDescription", textDescription);
   fields("rawImage", rawImage);

@@ -12,8 +12,6 @@ namespace ZOR {
 
 namespace {
 
-using Reporter = ZORPerformanceReporter;
-
 constexpr int32_t NUM_FRAMES_FROM_INITIALIZATION_TO_WAIT = 120;
 constexpr const char* MEMORY_COUNT_KEY = "LowMemoryEventCount";
 constexpr const char* MISSED_FRAME_COUNT_KEY = "MissedFrameCount";
@@ -30,13 +28,13 @@ std::string Minutes(float seconds) {
 
 }  // namespace
 
-std::shared_ptr<Reporter> Reporter::instance() {
-  static engine::PerGame<std::shared_ptr<Reporter>> only;
-  if (!*only) *only = engine::Make<Reporter>();
+std::shared_ptr<ZORPerformanceReporter> ZORPerformanceReporter::instance() {
+  static engine::PerGame<std::shared_ptr<ZORPerformanceReporter>> only;
+  if (!*only) *only = engine::Make<ZORPerformanceReporter>();
   return *only;
 }
 
-void Reporter::Initialize() {
+void ZORPerformanceReporter::Initialize() {
   if (!ZORAdManager::instance() || !ZORAdManager::GetAdParamBool("SendPerformanceEvents", false)) return;
   maxFrameTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceMaxFrameTimeMs", 200)) / 1000.0f;
   sendEventRecordingTimeSecs = static_cast<float>(ZORAdManager::GetAdParamInt("PerformanceSliceTimeSecs", 60));
@@ -44,7 +42,7 @@ void Reporter::Initialize() {
   numFramesToWaitBeforeRecording = NUM_FRAMES_FROM_INITIALIZATION_TO_WAIT;
 }
 
-void Reporter::CountFrame(ZORTimeVals times) {
+void ZORPerformanceReporter::CountFrame(ZORTimeVals times) {
   if (!isInitialized || !isRecording) return;
   if (loadedTotalTimeSecs > 0.0f) SendEventsAndReset();
   if (numFramesToWaitBeforeRecording > 0) {
@@ -57,7 +55,7 @@ void Reporter::CountFrame(ZORTimeVals times) {
   if (recordingTimeSecs >= sendEventRecordingTimeSecs) SendEventsAndReset();
 }
 
-void Reporter::SendEventsAndReset() {
+void ZORPerformanceReporter::SendEventsAndReset() {
   const float total = loadedTotalTimeSecs > 0.0f ? loadedTotalTimeSecs : SecondsSinceStart();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "GamePerformanceReport",
                                 {{"MissedFrames", std::to_string(numMissedFrames)},
@@ -69,23 +67,23 @@ void Reporter::SendEventsAndReset() {
   loadedTotalTimeSecs = -1.0f;
 }
 
-void Reporter::HandleLowMemoryCallback() {
+void ZORPerformanceReporter::HandleLowMemoryCallback() {
   if (ShouldLogEvents()) numMemoryEvents++;
 }
 
-void Reporter::Resume(int32_t framesToWait) {
+void ZORPerformanceReporter::Resume(int32_t framesToWait) {
   if (std::exchange(isRecording, true)) return;
   numFramesToWaitBeforeRecording = std::max(numFramesToWaitBeforeRecording, framesToWait);
 }
 
-void Reporter::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORPerformanceReporter::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(MEMORY_COUNT_KEY, numMemoryEvents);
   writer.SetInt(MISSED_FRAME_COUNT_KEY, numMissedFrames);
   writer.SetFloat(TIME_RECORDED_KEY, recordingTimeSecs);
   writer.SetFloat(TOTAL_TIME_KEY, SecondsSinceStart());
 }
 
-void Reporter::LoadMyData(ZAVIStorageReader& reader) {
+void ZORPerformanceReporter::LoadMyData(ZAVIStorageReader& reader) {
   numMemoryEvents = reader.GetInt(MEMORY_COUNT_KEY, 0);
   numMissedFrames = reader.GetInt(MISSED_FRAME_COUNT_KEY, 0);
   recordingTimeSecs = reader.GetFloat(TIME_RECORDED_KEY, 0.0f);

@@ -13,8 +13,6 @@
 
 namespace ZOR {
 
-using Prompt = ZORTermsOfServiceUpdatePrompt;
-
 namespace {
 
 constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY = "TermsOfServiceUpdatePromptVersion";
@@ -34,15 +32,15 @@ std::string AnnouncedVersion(const char* otherwise = DEFAULT_UPDATE_PROMPT_VERSI
 
 }  // namespace
 
-void Prompt::OnFreshInstall() {
+void ZORTermsOfServiceUpdatePrompt::OnFreshInstall() {
   currentUpdatePromptVersion = AnnouncedVersion(FRESH_INSTALL_UPDATE_PROMPT_VERSION);
 }
 
-void Prompt::OnAdParamsReady() {
+void ZORTermsOfServiceUpdatePrompt::OnAdParamsReady() {
   if (ZORGameManagerBase::instance()->isFreshInstall()) currentUpdatePromptVersion = AnnouncedVersion();
 }
 
-bool Prompt::ShouldShow() {
+bool ZORTermsOfServiceUpdatePrompt::ShouldShow() {
   latestUpdatePromptVersion = AnnouncedVersion();
   if (currentUpdatePromptVersion == FRESH_INSTALL_UPDATE_PROMPT_VERSION) {
     currentUpdatePromptVersion = latestUpdatePromptVersion;
@@ -51,13 +49,13 @@ bool Prompt::ShouldShow() {
          latestUpdatePromptVersion != DEFAULT_UPDATE_PROMPT_VERSION;
 }
 
-bool Prompt::AttemptToShow() {
+bool ZORTermsOfServiceUpdatePrompt::AttemptToShow() {
   if (!ShouldShow()) return false;
   Show();
   return true;
 }
 
-void Prompt::Show() {
+void ZORTermsOfServiceUpdatePrompt::Show() {
   static const ZORPrompt kPrompt{.image = "Message Box Images/img_messagebox_happy_king",
                                  .button1 = {LocKey::ZOR::CONSENT_ACCEPT}};
   const std::string title = ZORGameManagerBase::instance()->GetAppTitle();
@@ -76,11 +74,11 @@ void Prompt::Show() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::PRIVACY_IMP);
 }
 
-void Prompt::SaveMyData(ZAVIStorageWriter& argWriter) {
+void ZORTermsOfServiceUpdatePrompt::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(CURRENT_UPDATE_PROMPT_VERSION, currentUpdatePromptVersion);
 }
 
-void Prompt::LoadMyData(ZAVIStorageReader& argReader) {
+void ZORTermsOfServiceUpdatePrompt::LoadMyData(ZAVIStorageReader& argReader) {
   currentUpdatePromptVersion = argReader.GetString(CURRENT_UPDATE_PROMPT_VERSION, DEFAULT_UPDATE_PROMPT_VERSION);
 }
 

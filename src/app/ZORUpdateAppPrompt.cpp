@@ -17,8 +17,6 @@
 
 namespace ZOR {
 
-using Prompt = ZORUpdateAppPrompt;
-
 namespace {
 
 constexpr int32_t MAX_PROMPT_COUNT = 3;
@@ -29,7 +27,7 @@ constexpr const char* UPDATE_PROMPT_FUTURE_DATE_KEY = "UpdatePromptFutureDate";
 
 }  // namespace
 
-bool Prompt::ShouldShow() {
+bool ZORUpdateAppPrompt::ShouldShow() {
   const int32_t announced = ZORAdManager::GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
   if (ZORUtil::AndroidGetVersionCode() >= announced) return false;
   if (currentUpdatePromptVersion < announced) {
@@ -40,13 +38,13 @@ bool Prompt::ShouldShow() {
   return timesPrompted < MAX_PROMPT_COUNT && scheduledTime <= ZORDateTime::Now();
 }
 
-bool Prompt::AttemptToShow() {
+bool ZORUpdateAppPrompt::AttemptToShow() {
   if (!ShouldShow()) return false;
   Show();
   return true;
 }
 
-void Prompt::Show() {
+void ZORUpdateAppPrompt::Show() {
   static const ZORPrompt kPrompt{
       .title = LocKey::ZOR::UPDATE_APP_PROMPT_TITLE,
       .text = LocKey::Game::UPDATE_APP_PROMPT_MESSAGE,
@@ -54,17 +52,17 @@ void Prompt::Show() {
       .button1 = {LocKey::ZOR::UPDATE_APP_PROMPT_NO_BUTTON},
       .button2 = {LocKey::ZOR::UPDATE_APP_PROMPT_YES_BUTTON, ZORMessageBoxButtonColor::Green}};
   ZAVUIManagerBase::instance()
-      ->ShowPrompt(kPrompt, {this, &Prompt::OnLater}, {this, &Prompt::OnUpdate})
-      ->SetCancelAction({this, &Prompt::OnLater});
+      ->ShowPrompt(kPrompt, {this, &ZORUpdateAppPrompt::OnLater}, {this, &ZORUpdateAppPrompt::OnUpdate})
+      ->SetCancelAction({this, &ZORUpdateAppPrompt::OnLater});
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NEW_UPDATE_PROMPT_SHOW);
 }
 
-void Prompt::OnLater() {
+void ZORUpdateAppPrompt::OnLater() {
   engine::CountUp(timesPrompted);
   scheduledTime = ZORDateTime::Today().AddDays(1);
 }
 
-void Prompt::OnUpdate() {
+void ZORUpdateAppPrompt::OnUpdate() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NEW_UPDATE_PROMPT_CONFIRM);
   ZORGameManagerBase::instance()->LaunchAppStorePage();
   scheduledTime = {};
@@ -72,13 +70,13 @@ void Prompt::OnUpdate() {
 }
 
 // As a version with two parts, of which the second one is always 0.
-void Prompt::SaveMyData(ZAVIStorageWriter& argWriter) {
+void ZORUpdateAppPrompt::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(UPDATE_PROMPT_VERSION_KEY, engine::Format("{0}.0", currentUpdatePromptVersion));
   argWriter.SetInt(UPDATE_PROMPT_COUNT_KEY, timesPrompted);
   argWriter.SetDateTime(UPDATE_PROMPT_FUTURE_DATE_KEY, scheduledTime);
 }
 
-void Prompt::LoadMyData(ZAVIStorageReader& argReader) {
+void ZORUpdateAppPrompt::LoadMyData(ZAVIStorageReader& argReader) {
   const std::string version = argReader.GetString(UPDATE_PROMPT_VERSION_KEY, "0.0");
   currentUpdatePromptVersion = 0;
   engine::ParseWhole(version.substr(0, version.find('.')), currentUpdatePromptVersion);

@@ -27,7 +27,6 @@ ENGINE_MESSAGE(ZORHelpshiftProvider, helpshiftSessionBegan)
 
 namespace {
 
-using Provider = ZORHelpshiftProvider;
 using engine::SupportChat;
 
 // The first version that asks players whether notifications may come.
@@ -39,34 +38,34 @@ void LogClick(const char* type) {
 
 }  // namespace
 
-void Provider::Fields(engine::FieldVisitor& fields) {
+void ZORHelpshiftProvider::Fields(engine::FieldVisitor& fields) {
   ZORSingletonBehaviour::Fields(fields);
   fields("config", config);
 }
 
-bool Provider::DeviceMeetsOSRequirements() {
+bool ZORHelpshiftProvider::DeviceMeetsOSRequirements() {
   return ZORUtil::GetAndroidSDKVersionInt() >= HELPSHIFT_MIN_ANDROID_SDK_VERSION;
 }
 
-void Provider::OnStart() {
+void ZORHelpshiftProvider::OnStart() {
   if (!DeviceMeetsOSRequirements()) return;
   if (config && config->apiKey && config->domainName && config->appID) {
     SupportChat::Install(config->appID->value(), config->domainName->value(), GetConfigurationValues());
   } else {
     ZORLogger::LogError("ZORHelpshiftProvider needs app id");
   }
-  SupportChat::listener({this, &Provider::HandleHelpshiftEvent});
+  SupportChat::listener({this, &ZORHelpshiftProvider::HandleHelpshiftEvent});
 }
 
-void Provider::OnEnable() {
-  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal += {this, &Provider::OnNewDeal};
+void ZORHelpshiftProvider::OnEnable() {
+  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal += {this, &ZORHelpshiftProvider::OnNewDeal};
 }
 
-void Provider::OnDisable() {
-  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal -= {this, &Provider::OnNewDeal};
+void ZORHelpshiftProvider::OnDisable() {
+  if (const auto logic = ZORGameLogic::instance()) logic->onNewDeal -= {this, &ZORHelpshiftProvider::OnNewDeal};
 }
 
-engine::Json Provider::GetConfigurationValues() const {
+engine::Json ZORHelpshiftProvider::GetConfigurationValues() const {
   const auto notifications = ZORNotificationManager::instance();
   return engine::Json::Object({{"notificationIcon", notifications ? notifications->DefaultSmallIconName() : ""},
                                {"notificationLargeIcon", "app_icon"},
@@ -74,7 +73,7 @@ engine::Json Provider::GetConfigurationValues() const {
                                {"enableContactUs", "ALWAYS"}});
 }
 
-engine::Json Provider::GetCustomMetaData() const {
+engine::Json ZORHelpshiftProvider::GetCustomMetaData() const {
   engine::Json report = engine::Json::Object();
   if (serviceDataCenter) {
     for (const auto& [title, value] : serviceDataCenter->RetrieveHelpshiftData()) report.Set(title, value);
@@ -86,31 +85,31 @@ engine::Json Provider::GetCustomMetaData() const {
 
 // --- Its screens ---
 
-void Provider::ShowFaqs() {
+void ZORHelpshiftProvider::ShowFaqs() {
   if (!ZORUtil::IsDontKeepActivitiesEnabled()) LogClick("HelpshiftFAQ");
   ShowArticles("articles", "");
 }
-void Provider::ShowFaqSection(const std::string& argSectionId) {
+void ZORHelpshiftProvider::ShowFaqSection(const std::string& argSectionId) {
   ShowArticles("section", argSectionId);
 }
-void Provider::ShowFaqPage(const std::string& argPublishId) {
+void ZORHelpshiftProvider::ShowFaqPage(const std::string& argPublishId) {
   ShowArticles("article", argPublishId);
 }
 
 // With that option the phone would close the game behind them.
-void Provider::ShowArticles(const std::string& screen, const std::string& id) {
+void ZORHelpshiftProvider::ShowArticles(const std::string& screen, const std::string& id) {
   if (ZORUtil::IsDontKeepActivitiesEnabled()) return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   SupportChat::Show({screen, id, GetCustomMetaData()});
 }
 
-void Provider::ContactUs() {
+void ZORHelpshiftProvider::ContactUs() {
   LogClick("HelpshiftContactUs");
   SupportChat::Show({"conversation", "", GetCustomMetaData()});
 }
 
 // --- Replies ---
 
-void Provider::GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered) {
+void ZORHelpshiftProvider::GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered) {
   onNotificationCountFetched += std::move(argOnAnswered);
   if (DeviceMeetsOSRequirements()) {
     SupportChat::AskForUnreadMessages();
@@ -119,27 +118,27 @@ void Provider::GetUnreadMessagesCount(engine::Callback<int32_t> argOnAnswered) {
   }
 }
 
-void Provider::DidReceiveUnreadMessagesCount(int32_t argCount) {
+void ZORHelpshiftProvider::DidReceiveUnreadMessagesCount(int32_t argCount) {
   std::exchange(onNotificationCountFetched, {}).Trigger(argCount);
 }
 
-void Provider::didReceiveUnreadMessagesCount(const std::string& argCount) {
+void ZORHelpshiftProvider::didReceiveUnreadMessagesCount(const std::string& argCount) {
   int32_t count = 0;
   engine::ParseWhole(argCount, count);
   DidReceiveUnreadMessagesCount(count);
 }
 
-void Provider::didReceiveInAppNotificationCount(const std::string& argCount) {
+void ZORHelpshiftProvider::didReceiveInAppNotificationCount(const std::string& argCount) {
   int32_t count = 0;
   if (engine::ParseWhole(argCount, count)) ReceivedCustomerServiceResponseNotification(count);
 }
 
-void Provider::HandleHelpshiftEvent(const std::string& argEventName, const engine::Json& argEventData) {
+void ZORHelpshiftProvider::HandleHelpshiftEvent(const std::string& argEventName, const engine::Json& argEventData) {
   ZORThreadManager::ExecuteOnMainThread(
       {this, [this, argEventName, argEventData] { HandleOnMainThread(argEventName, argEventData); }});
 }
 
-void Provider::HandleOnMainThread(const std::string& event, const engine::Json& data) {
+void ZORHelpshiftProvider::HandleOnMainThread(const std::string& event, const engine::Json& data) {
   if (event == "receivedUnreadMessageCount") {
     HandleUnreadMessageCount(data);
   } else if (event == "conversationStart") {
@@ -152,7 +151,7 @@ void Provider::HandleOnMainThread(const std::string& event, const engine::Json& 
 }
 
 // The library repeats its count, but each reply is news only once.
-void Provider::HandleUnreadMessageCount(const engine::Json& data) {
+void ZORHelpshiftProvider::HandleUnreadMessageCount(const engine::Json& data) {
   const engine::Json& value = data["count"];
   int32_t count = static_cast<int32_t>(value.AsWhole());
   if (value.kind() == engine::Json::Kind::Text && !engine::ParseWhole(value.AsText(), count)) {
@@ -165,7 +164,7 @@ void Provider::HandleUnreadMessageCount(const engine::Json& data) {
 
 // --- So that players hear of a reply ---
 
-void Provider::AskForNotificationsAfterConversation() {
+void ZORHelpshiftProvider::AskForNotificationsAfterConversation() {
   const auto notifications = ZORNotificationManager::instance();
   if (engine::Notifications::permission() == engine::NotificationPermission::NotRequested) {
     ShowAndroidNotificationPrompt();
@@ -174,7 +173,7 @@ void Provider::AskForNotificationsAfterConversation() {
   }
 }
 
-void Provider::ShowAndroidNotificationPrompt() {
+void ZORHelpshiftProvider::ShowAndroidNotificationPrompt() {
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
                                  .text = LocKey::ZOR::SUPPORT_ALLOW_NOTIFICATIONS_MESSAGE,
                                  .image = ZORGameManagerBase::GetMessageBoxAppIcon(),

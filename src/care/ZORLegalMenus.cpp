@@ -2,10 +2,10 @@
 
 #include "app/ZORGameManagerBase.h"
 #include "app/ZORUserSettings.h"
-#include "appearance/ZORListViewController.h"
 #include "care/ZORLegalLinks.h"
 #include "care/ZORUserDataRightsFlags.h"
 #include "care/ZORUserDataRightsManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -23,7 +23,6 @@ namespace ZOR {
 
 namespace {
 
-using Manager = ZORNotificationManager;
 using Notifications = std::vector<ZORNotification>;
 
 constexpr std::string_view REMINDER_POPUP_NAME = "GenericNotificationReminder";
@@ -41,63 +40,63 @@ void PurgeSameDateTimeNotifications(Notifications& notifications) {
 
 }  // namespace
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORNotificationManager::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("showOSNotificationPromptAtFirstLaunch", _showOSNotificationPromptAtFirstLaunch);
   fields("optInRefreshNotificationsOnPause", optInRefreshNotificationsOnPause);
   fields("smartNotificationConfiguration", smartNotificationConfiguration);
 }
 
-void Manager::OnWake() {
+void ZORNotificationManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   _smartNotificationsScheduler = MakeSmartNotificationScheduler(smartNotificationConfiguration);
 }
 
-void Manager::DoFirstUpdate() {
-  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::OnAdParamsReady});
+void ZORNotificationManager::DoFirstUpdate() {
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORNotificationManager::OnAdParamsReady});
 }
 
-void Manager::OnAdParamsReady() {
+void ZORNotificationManager::OnAdParamsReady() {
   adParamsReady = true;
   RefreshLocalNotifications();
 }
 
-void Manager::OnAppPause() {
+void ZORNotificationManager::OnAppPause() {
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppPause();
   if (optInRefreshNotificationsOnPause) ClearAndRefresh();
 }
 
-void Manager::OnAppResume() {
+void ZORNotificationManager::OnAppResume() {
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppResume();
   ClearAndRefresh();
 }
 
-void Manager::ClearAndRefresh() {
+void ZORNotificationManager::ClearAndRefresh() {
   ClearAllLocalNotifications();
   RefreshLocalNotifications();
 }
 
 // --- What is on the device ---
 
-void Manager::RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
+void ZORNotificationManager::RegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
   if (std::find(notificationProviders.begin(), notificationProviders.end(), argProvider) ==
       notificationProviders.end()) {
     notificationProviders.push_back(argProvider);
   }
 }
 
-void Manager::UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
+void ZORNotificationManager::UnRegisterNotificationProvider(engine::Ref<ZAVINotificationProvider> argProvider) {
   std::erase(notificationProviders, argProvider);
 }
 
-Notifications Manager::RefreshLocalNotifications() {
+Notifications ZORNotificationManager::RefreshLocalNotifications() {
   CancelAllLocalNotifications();
   const Notifications scheduled = isStopped || !localNotificationsEnabled() ? Notifications() : ScheduleAll();
   if (notificationReceivedArchive) notificationReceivedArchive->OnDidScheduleLocalNotifications(scheduled);
   return scheduled;
 }
 
-Notifications Manager::ScheduleAll() {
+Notifications ZORNotificationManager::ScheduleAll() {
   const auto append = [](Notifications& all, Notifications more) {
     std::move(more.begin(), more.end(), std::back_inserter(all));
   };
@@ -114,7 +113,7 @@ Notifications Manager::ScheduleAll() {
   return own;
 }
 
-void Manager::ScheduleLocalNotification(const ZORNotification& notification) {
+void ZORNotificationManager::ScheduleLocalNotification(const ZORNotification& notification) {
   if (notification.fireDate < ZORDateTime::Now()) return;
   try {
     localNotificationService->ScheduleLocalNotification(notification);
@@ -123,33 +122,33 @@ void Manager::ScheduleLocalNotification(const ZORNotification& notification) {
   }
 }
 
-void Manager::CancelAllLocalNotifications() {
+void ZORNotificationManager::CancelAllLocalNotifications() {
   localNotificationService->CancelAllLocalNotifications();
 }
 
-void Manager::ClearAllLocalNotifications() {
+void ZORNotificationManager::ClearAllLocalNotifications() {
   localNotificationService->ClearAllLocalNotifications();
 }
 
-void Manager::StopUntilNextStart() {
+void ZORNotificationManager::StopUntilNextStart() {
   isStopped = true;
   CancelAllLocalNotifications();
   ClearAllLocalNotifications();
 }
 
-void Manager::AddOnStartParameters(ZOREventParameters& argParameters) {
+void ZORNotificationManager::AddOnStartParameters(ZOREventParameters& argParameters) {
   if (notificationReceivedArchive) notificationReceivedArchive->AddOnStartParameters(argParameters);
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) _smartNotificationsScheduler->OnAppResume();
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORNotificationManager::SaveMyData(ZAVIStorageWriter& writer) {
   if (notificationReceivedArchive) {
     writer.SaveMyDataWithPrefix(*notificationReceivedArchive, KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX);
   }
   if (_smartNotificationsScheduler) _smartNotificationsScheduler->SaveMyData(writer);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORNotificationManager::LoadMyData(ZAVIStorageReader& reader) {
   if (useNotificationReceivedTracking()) {
     notificationReceivedArchive = std::make_shared<ZORNotificationReceivedHistoryArchive>();
     reader.LoadMyDataWithPrefix(*notificationReceivedArchive, KEY_NOTIFICATION_RECEIVED_ARCHIVE_PREFIX);
@@ -159,18 +158,18 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
 
 // --- For those who stay away ---
 
-LocString Manager::androidComebackNotificationMessage1() const {
+LocString ZORNotificationManager::androidComebackNotificationMessage1() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_1;
 }
-LocString Manager::androidComebackNotificationMessage2() const {
+LocString ZORNotificationManager::androidComebackNotificationMessage2() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_2;
 }
-LocString Manager::androidComebackNotificationMessage3() const {
+LocString ZORNotificationManager::androidComebackNotificationMessage3() const {
   return LocKey::ZOR::COME_BACK_NOTIFICATION_MESSAGE_3;
 }
 
 // Counted anew from each refresh, so they come only to those who haven't opened the game for so long.
-Notifications Manager::ComeBackNotifications() const {
+Notifications ZORNotificationManager::ComeBackNotifications() const {
   if (!adParamsReady || !ZORAdManager::GetAdParamBool("ComeBackNotificationsEnabled", true) ||
       !ShouldScheduleComeBackNotifications()) {
     return {};
@@ -206,11 +205,12 @@ Notifications Manager::ComeBackNotifications() const {
 
 // --- May they come? ---
 
-void Manager::SetPendingNotificationPermissionPrompt(std::string_view argKey, PermissionPrompt argPrompt) {
+void ZORNotificationManager::SetPendingNotificationPermissionPrompt(std::string_view argKey,
+                                                                    PermissionPrompt argPrompt) {
   pendingNotificationPrompts.insert_or_assign(std::string(argKey), std::move(argPrompt));
 }
 
-bool Manager::AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey) {
+bool ZORNotificationManager::AttemptToShowPendingNotificationPermissionPrompt(std::string_view argKey) {
   const auto found = pendingNotificationPrompts.find(argKey);
   if (found == pendingNotificationPrompts.end()) return false;
   const PermissionPrompt prompt = std::move(found->second);
@@ -219,7 +219,7 @@ bool Manager::AttemptToShowPendingNotificationPermissionPrompt(std::string_view 
   return true;
 }
 
-bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionPrompt& argPrompt) {
+bool ZORNotificationManager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionPrompt& argPrompt) {
   if (AreChannelNotificationsEnabled(argPrompt.channelID)) return false;
 
   static const ZORPrompt kPrompt{.button1 = {LocKey::ZOR::NO_THANKS, ZORMessageBoxButtonColor::Grey, "Close"},
@@ -239,7 +239,7 @@ bool Manager::AttemptToShowGenericNotificationPermissionPrompt(const PermissionP
   return true;
 }
 
-void Manager::EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone) {
+void ZORNotificationManager::EnableFromPrompt(const std::string& argPopupName, engine::Callback<bool> argOnDone) {
   if (localNotificationsDenied() ||
       (localNotificationsEnabled() && !AreChannelNotificationsEnabled(NOTIFICATION_CHANNEL_ID_COME_BACK))) {
     ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::NOTIFICATIONS_GO_TO_OS_SETTINGS);
@@ -257,7 +257,8 @@ void Manager::EnableFromPrompt(const std::string& argPopupName, engine::Callback
                                  }});
 }
 
-void Manager::ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted, engine::Callback<> argOnDeclined) {
+void ZORNotificationManager::ShowOpenSettingsPrompt(engine::Callback<> argOnAccepted,
+                                                    engine::Callback<> argOnDeclined) {
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::ALLOW_NOTIFICATIONS_TITLE,
                                  .text = LocKey::ZOR::ALLOW_NOTIFICATIONS_MESSAGE,
                                  .image = "Message Box Images/Img_Popup_Icon_MessageBox_Warning_",

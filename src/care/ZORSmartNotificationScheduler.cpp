@@ -14,8 +14,6 @@ namespace ZOR {
 
 namespace {
 
-using Scheduler = ZORSmartNotificationScheduler;
-
 constexpr const char* KEY_SMART_NOTIFICATION_ARCHIVE_PREFIX = "SmartNotification_";
 constexpr float ADDITIONAL_PRIORITY_IN_24_HOURS = 1.0f;
 constexpr float kSamePriority = 0.01f;
@@ -34,7 +32,7 @@ int32_t MinutesBetween(const ZORSmartNotificationTimeslotDefinition& one,
 }  // namespace
 
 // One day that is being filled.
-struct Scheduler::Day {
+struct ZORSmartNotificationScheduler::Day {
   engine::DateTime date;  // today with the time of the day
   int32_t offset = 0;     // from today
   int32_t limit = 0;
@@ -49,23 +47,26 @@ struct Scheduler::Day {
   }
 };
 
-Scheduler::ZORSmartNotificationScheduler(engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration,
-                                         engine::Callback<const ZORNotification&> argScheduleToDevice)
+ZORSmartNotificationScheduler::ZORSmartNotificationScheduler(
+    engine::Ref<ZORSmartNotificationSystemConfiguration> argConfiguration,
+    engine::Callback<const ZORNotification&> argScheduleToDevice)
     : configuration(argConfiguration), scheduleToDeviceAction(std::move(argScheduleToDevice)) {}
 
-engine::Ref<Scheduler> Scheduler::instance() {
+engine::Ref<ZORSmartNotificationScheduler> ZORSmartNotificationScheduler::instance() {
   const auto notifications = ZORNotificationManager::instance();
-  return notifications ? engine::Ref<Scheduler>(notifications->smartNotificationsScheduler()) : nullptr;
+  return notifications ? engine::Ref<ZORSmartNotificationScheduler>(notifications->smartNotificationsScheduler())
+                       : nullptr;
 }
 
-bool Scheduler::Static_IsCapabilityEnabled() {
+bool ZORSmartNotificationScheduler::Static_IsCapabilityEnabled() {
   const auto scheduler = instance();
   return scheduler && scheduler->isSmartNotificationCapabilityEnabled();
 }
 
 // --- Filling the days ---
 
-Scheduler::Notifications Scheduler::ScheduleNotificationsFromAvailable(Notifications available) {
+ZORSmartNotificationScheduler::Notifications ZORSmartNotificationScheduler::ScheduleNotificationsFromAvailable(
+    Notifications available) {
   const engine::DateTime now = ZORDateTime::Now();
   archive.CleanOutOldData(now);
   Notifications scheduled;
@@ -97,7 +98,8 @@ Scheduler::Notifications Scheduler::ScheduleNotificationsFromAvailable(Notificat
   return scheduled;
 }
 
-void Scheduler::ScheduleNotificationsForDay(Day day, Notifications& available, Notifications& scheduled) {
+void ZORSmartNotificationScheduler::ScheduleNotificationsForDay(Day day, Notifications& available,
+                                                                Notifications& scheduled) {
   day.boosts = archive.MakeTimeslotPriorityModData();
   while (std::ssize(day.usedSlots) < day.limit) {
     const auto next = SelectNextNotification(day, available);
@@ -116,21 +118,22 @@ void Scheduler::ScheduleNotificationsForDay(Day day, Notifications& available, N
   }
 }
 
-const ZORSmartNotificationItem* Scheduler::ItemOf(const ZORNotification& notification) const {
+const ZORSmartNotificationItem* ZORSmartNotificationScheduler::ItemOf(const ZORNotification& notification) const {
   return configuration->GetItemForRequestCode(notification.requestCode);
 }
 
-bool Scheduler::IsRestrictionFree(const ZORNotification& notification) const {
+bool ZORSmartNotificationScheduler::IsRestrictionFree(const ZORNotification& notification) const {
   const Item* const item = ItemOf(notification);
   return notification.IsBadgeNotification() || !item || item->date == ZORSmartNotificationDateSetting::Ignore;
 }
 
-float Scheduler::GetPriorityOfItem(const Item* item) const {
+float ZORSmartNotificationScheduler::GetPriorityOfItem(const Item* item) const {
   const auto* const tag = item ? configuration->GetTag(item->tag) : nullptr;
   return tag ? tag->normal + archive.GetPriorityModifier(tag->tag) : -std::numeric_limits<float>::infinity();
 }
 
-Scheduler::Notifications::iterator Scheduler::SelectNextNotification(const Day& day, Notifications& available) const {
+ZORSmartNotificationScheduler::Notifications::iterator ZORSmartNotificationScheduler::SelectNextNotification(
+    const Day& day, Notifications& available) const {
   const auto isEligible = [&](const ZORNotification& notification) {
     using enum ZORSmartNotificationDateSetting;
     const Item* const item = ItemOf(notification);
@@ -162,13 +165,13 @@ Scheduler::Notifications::iterator Scheduler::SelectNextNotification(const Day& 
 }
 
 // Today they keep a distance from now, and from each other.
-const ZORSmartNotificationTimeslotDefinition* Scheduler::SelectTimeslot(const Day& day) const {
+const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::SelectTimeslot(const Day& day) const {
   if (day.offset > 0) return RollForNextTime(day);
   const auto& plan = *configuration->timeSchedule;
   return plan.FindTimeSlotForTime(day.date.AddHours(plan.dayZeroHourOffset * (std::ssize(day.usedSlots) + 1)));
 }
 
-float Scheduler::GetPriorityOfTimeslot(const Timeslot& slot, const Day& day) const {
+float ZORSmartNotificationScheduler::GetPriorityOfTimeslot(const Timeslot& slot, const Day& day) const {
   const auto boost = day.boosts.find(slot.id);
   const float own = boost == day.boosts.end() ? 0.0f : static_cast<float>(boost->second);
   if (day.offset == 1 && slot.Contains(ZORGameManagerBase::instance()->gameBootDateTime())) {
@@ -179,7 +182,7 @@ float Scheduler::GetPriorityOfTimeslot(const Timeslot& slot, const Day& day) con
   return own + (isWeekend ? slot.weekend : slot.weekday);
 }
 
-const ZORSmartNotificationTimeslotDefinition* Scheduler::RollForNextTime(const Day& day) const {
+const ZORSmartNotificationTimeslotDefinition* ZORSmartNotificationScheduler::RollForNextTime(const Day& day) const {
   std::vector<std::pair<float, const Timeslot*>> slots;
   for (const Timeslot& slot : configuration->timeSchedule->timeslots) {
     if (day.MinutesToNearest(slot) >= kMinutesBetweenSlots) slots.push_back({GetPriorityOfTimeslot(slot, day), &slot});
@@ -200,12 +203,12 @@ const ZORSmartNotificationTimeslotDefinition* Scheduler::RollForNextTime(const D
 
 // --- What the player does ---
 
-void Scheduler::IncrementHistoryForTag(ZORSmartNotificationTag argTag) {
+void ZORSmartNotificationScheduler::IncrementHistoryForTag(ZORSmartNotificationTag argTag) {
   const auto* const tag = configuration->GetTag(argTag);
   if (tag) archive.IncrementHistoryForTag(PriorityBoostType::Engagement, argTag, tag->modEngage);
 }
 
-void Scheduler::IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo) {
+void ZORSmartNotificationScheduler::IncrementHistoryForNotificationData(const ZORTypedEventParameters& argUserInfo) {
   const engine::Json* const code = argUserInfo.Find(ZORNotification::ID_KEY);
   if (!code || code->kind() != engine::Json::Kind::Whole) return;
   const Item* const item = configuration->GetItemForRequestCode(static_cast<int32_t>(code->AsWhole()));
@@ -213,24 +216,24 @@ void Scheduler::IncrementHistoryForNotificationData(const ZORTypedEventParameter
   if (tag) archive.IncrementHistoryForTag(PriorityBoostType::OpenNotification, tag->tag, tag->modNotify);
 }
 
-void Scheduler::IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime) {
+void ZORSmartNotificationScheduler::IncrementHistoryForTimeslot(PriorityBoostType argType, engine::DateTime argTime) {
   const Timeslot* const slot = configuration->timeSchedule->FindTimeSlotForTime(argTime);
   if (slot) archive.IncrementHistoryForTimeslot(argType, slot->id);
 }
 
-void Scheduler::OnAppResume() {
+void ZORSmartNotificationScheduler::OnAppResume() {
   const engine::DateTime now = ZORDateTime::Now();
   playtimeStart = now;
   for (const ZORSmartNotificationTagDefinition& tag : configuration->smartTags) archive.Decay(tag, now);
 }
 
-void Scheduler::OnAppPause() {
+void ZORSmartNotificationScheduler::OnAppPause() {
   if (playtimeStart) IncrementHistoryForPlaytime(*playtimeStart, ZORDateTime::Now());
   playtimeStart.reset();
 }
 
 // The slot after the last one counts, too: the player may well go on.
-void Scheduler::IncrementHistoryForPlaytime(engine::DateTime start, engine::DateTime end) {
+void ZORSmartNotificationScheduler::IncrementHistoryForPlaytime(engine::DateTime start, engine::DateTime end) {
   const auto& plan = *configuration->timeSchedule;
   const auto indexOf = [&](engine::DateTime time, ptrdiff_t otherwise) {
     const Timeslot* const slot = plan.FindTimeSlotForTime(time);
@@ -244,11 +247,11 @@ void Scheduler::IncrementHistoryForPlaytime(engine::DateTime start, engine::Date
 
 // --- Saving ---
 
-void Scheduler::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORSmartNotificationScheduler::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SaveMyDataWithPrefix(archive, KEY_SMART_NOTIFICATION_ARCHIVE_PREFIX);
 }
 
-void Scheduler::LoadMyData(ZAVIStorageReader& reader) {
+void ZORSmartNotificationScheduler::LoadMyData(ZAVIStorageReader& reader) {
   reader.LoadMyDataWithPrefix(archive, KEY_SMART_NOTIFICATION_ARCHIVE_PREFIX);
 }
 

@@ -8,9 +8,6 @@
 
 namespace ZOR {
 
-using Controller = ZORUserDataRightsConfirmationController;
-using Elements = ZORUserDataRightsConfirmationElements;
-
 ENGINE_COMPONENT(ZORUserDataRightsConfirmationController)
 ENGINE_COMPONENT(ZORUserDataRightsConfirmationElements)
 
@@ -26,40 +23,41 @@ std::string WithoutBlanks(std::string text) {
 
 }  // namespace
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORUserDataRightsConfirmationController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORUserDataRightsScreen::Init(currentLayout, supportedLayouts);
   const engine::Callback<> confirm(this, [this] { Close(confirmAction); });
-  WireButton(&Elements::confirmCopyButton, confirm);
-  WireButton(&Elements::confirmDeleteButton, confirm);
-  WireButton(&Elements::cancelButton, {this, [this] { Close(cancelAction); }});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORUserDataRightsConfirmationElements::confirmCopyButton, confirm);
+  WireButton(&ZORUserDataRightsConfirmationElements::confirmDeleteButton, confirm);
+  WireButton(&ZORUserDataRightsConfirmationElements::cancelButton, {this, [this] { Close(cancelAction); }});
+  ForEachLayout([this](ZORUserDataRightsConfirmationElements& layout) {
     layout.confirmationInputField->characterLimit(INPUT_FIELD_CHARACTER_LIMIT);
     layout.confirmationInputField->onValueChanged += {this, [this](const std::string& text) { Set(typedText, text); }};
   });
 }
 
-void Controller::SetCopyConfirmButton(engine::Callback<> action) {
+void ZORUserDataRightsConfirmationController::SetCopyConfirmButton(engine::Callback<> action) {
   SetDeleteConfirmButton({}, std::move(action));
 }
 
-void Controller::SetDeleteConfirmButton(const std::string& label, engine::Callback<> action) {
+void ZORUserDataRightsConfirmationController::SetDeleteConfirmButton(const std::string& label,
+                                                                     engine::Callback<> action) {
   confirmAction = std::move(action);
   Set(deleteLabel, label);
 }
 
-void Controller::ViewWillBeShown() {
+void ZORUserDataRightsConfirmationController::ViewWillBeShown() {
   if (!confirmationCode.empty()) return;
   isCodeNumeric = true;
   SetConfirmationCode(std::to_string(engine::Random::General().Next(10000000, 100000000)));
 }
 
-void Controller::DoUpdate(ZORTimeVals timeVals) {
+void ZORUserDataRightsConfirmationController::DoUpdate(ZORTimeVals timeVals) {
   ZORUserDataRightsScreen::DoUpdate(timeVals);
   const bool isTyping = currentlyDisplayedElement()->confirmationInputField->isFocused();
   if (isTyping != isKeyboardShowing) Set(isKeyboardShowing, isTyping);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORUserDataRightsConfirmationController::ShowState(ZORUserDataRightsConfirmationElements& layout) {
   layout.titleText->text(title);
   layout.mainText->text(mainText);
   layout.confirmationCodeTextTop->text(confirmationCode);
@@ -78,12 +76,12 @@ void Controller::ShowState(Elements& layout) {
   for (const auto& button : {layout.confirmCopyButton, layout.confirmDeleteButton}) button->interactable(isConfirmed);
 }
 
-void Controller::Close(const engine::Callback<>& action) {
+void ZORUserDataRightsConfirmationController::Close(const engine::Callback<>& action) {
   action();
   Dismiss();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORUserDataRightsConfirmationElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("titleText", titleText);
   fields.Needs("mainText", mainText);

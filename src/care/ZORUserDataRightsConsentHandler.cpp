@@ -9,18 +9,17 @@
 
 namespace ZOR {
 
-using Handler = ZORUserDataRightsConsentHandler;
 using Flags = ZORUserDataRightsFlags;
 
 ENGINE_COMPONENT(ZORUserDataRightsConsentHandler)
 
-void Handler::Fields(engine::FieldVisitor& fields) {
+void ZORUserDataRightsConsentHandler::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("consentPopupPrefab", consentPopupPrefab);
   fields("consentPopupBackground", consentPopupBackground);
 }
 
-const Handler::AllTexts& Handler::GetTexts() const {
+const ZORUserDataRightsConsentHandler::AllTexts& ZORUserDataRightsConsentHandler::GetTexts() const {
   using Key = LocKey::ZOR;
   static const AllTexts kTexts{
       .gdprConsent = {.body = Key::CONSENT_GDPR_BODY, .button1 = Key::CONSENT_ACCEPT, .button2 = Key::CONSENT_DECLINE},
@@ -31,64 +30,68 @@ const Handler::AllTexts& Handler::GetTexts() const {
   return kTexts;
 }
 
-UserDataRightsDesignation Handler::GetFlow() const {
+UserDataRightsDesignation ZORUserDataRightsConsentHandler::GetFlow() const {
   return Flags::currentUserDataRightsDesignation();
 }
 
-bool Handler::ShouldShowUserDataRightsConsent() const {
+bool ZORUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent() const {
   return Flags::currentUserDataRightsDesignation() != UserDataRightsDesignation::NONE && !Flags::HasUserConsented();
 }
 
-void Handler::Init(engine::Callback<> argOnAccepted) {
+void ZORUserDataRightsConsentHandler::Init(engine::Callback<> argOnAccepted) {
   consentApproveAction = std::move(argOnAccepted);
   if (consentPopupBackground) consentPopupBackground->SetActive(true);
   ShowConsentPopup();
 }
 
 // Each popup has buttons of its own, so that a double tap never answers the next question.
-void Handler::Show(const Texts& texts, engine::Callback<> onButton1, engine::Callback<> onButton2) {
+void ZORUserDataRightsConsentHandler::Show(const Texts& texts, engine::Callback<> onButton1,
+                                           engine::Callback<> onButton2) {
   if (popup) popup->object()->Destroy();
   popup = engine::Instantiate(consentPopupPrefab, transform());
-  popup->Init(texts, std::move(onButton1), std::move(onButton2), {this, &Handler::CCPA_ShowOptOutPopup});
+  popup->Init(texts, std::move(onButton1), std::move(onButton2),
+              {this, &ZORUserDataRightsConsentHandler::CCPA_ShowOptOutPopup});
   popup->object()->SetActive(true);
 }
 
-void Handler::ShowConsentPopup() {
+void ZORUserDataRightsConsentHandler::ShowConsentPopup() {
   switch (GetFlow()) {
     case UserDataRightsDesignation::GDPR:
-      return Show(GetTexts().gdprConsent, {this, &Handler::ConsentApproved}, {this, &Handler::GDPR_ConsentRevoked});
+      return Show(GetTexts().gdprConsent, {this, &ZORUserDataRightsConsentHandler::ConsentApproved},
+                  {this, &ZORUserDataRightsConsentHandler::GDPR_ConsentRevoked});
     case UserDataRightsDesignation::CCPA:
-      return Show(GetTexts().ccpaConsent, {this, &Handler::CCPA_ConsentAndOptIn});
+      return Show(GetTexts().ccpaConsent, {this, &ZORUserDataRightsConsentHandler::CCPA_ConsentAndOptIn});
     case UserDataRightsDesignation::ROW:
-      return Show(GetTexts().restOfWorld, {this, &Handler::ConsentApproved});
+      return Show(GetTexts().restOfWorld, {this, &ZORUserDataRightsConsentHandler::ConsentApproved});
     case UserDataRightsDesignation::NONE:
       return;
   }
 }
 
-void Handler::ConsentApproved() {
+void ZORUserDataRightsConsentHandler::ConsentApproved() {
   Flags::UserConsentApproved();
   engine::Guard("What follows the consent", consentApproveAction);
   popup->object()->Destroy();
   if (consentPopupBackground) consentPopupBackground->SetActive(false);
 }
 
-void Handler::GDPR_ConsentRevoked() {
+void ZORUserDataRightsConsentHandler::GDPR_ConsentRevoked() {
   Flags::UserConsentRevoked();
   *_didShowInitialRevokePopup = true;
-  Show(GetTexts().gdprRevoked, {this, &Handler::ShowConsentPopup});
+  Show(GetTexts().gdprRevoked, {this, &ZORUserDataRightsConsentHandler::ShowConsentPopup});
 }
 
-void Handler::CCPA_ShowOptOutPopup() {
-  Show(GetTexts().ccpaOptOut, {this, &Handler::CCPA_ConsentAndOptOut}, {this, &Handler::ShowConsentPopup});
+void ZORUserDataRightsConsentHandler::CCPA_ShowOptOutPopup() {
+  Show(GetTexts().ccpaOptOut, {this, &ZORUserDataRightsConsentHandler::CCPA_ConsentAndOptOut},
+       {this, &ZORUserDataRightsConsentHandler::ShowConsentPopup});
 }
 
-void Handler::CCPA_ConsentAndOptIn() {
+void ZORUserDataRightsConsentHandler::CCPA_ConsentAndOptIn() {
   Flags::CCPA_UserOptIn();
   ConsentApproved();
 }
 
-void Handler::CCPA_ConsentAndOptOut() {
+void ZORUserDataRightsConsentHandler::CCPA_ConsentAndOptOut() {
   Flags::CCPA_UserOptOut();
   ZORAdManager::DeleteUserEmail();
   ConsentApproved();

@@ -4,11 +4,9 @@
 
 namespace ZOR {
 
-using Handler = ZORUserDataRightsConsentHandler_Legacy;
-
 ENGINE_COMPONENT(ZORUserDataRightsConsentHandler_Legacy)
 
-const Handler::AllTexts& Handler::GetTexts() const {
+const ZORUserDataRightsConsentHandler_Legacy::AllTexts& ZORUserDataRightsConsentHandler_Legacy::GetTexts() const {
   using Key = LocKey::ZOR;
   static const AllTexts kTexts{.gdprConsent = {.title = Key::GDPR_CONSENT_TITLE,
                                                .body = Key::GDPR_CONSENT_BODY,
@@ -25,7 +23,7 @@ const Handler::AllTexts& Handler::GetTexts() const {
   return kTexts;
 }
 
-UserDataRightsDesignation Handler::GetFlow() const {
+UserDataRightsDesignation ZORUserDataRightsConsentHandler_Legacy::GetFlow() const {
   using Designation = UserDataRightsDesignation;
   return ZORUserDataRightsConsentHandler::GetFlow() == Designation::GDPR ? Designation::GDPR : Designation::CCPA;
 }

@@ -25,7 +25,6 @@
 
 namespace ZOR {
 
-using Manager = ZORUserDataRightsManager;
 using Designation = UserDataRightsDesignation;
 using Flags = ZORUserDataRightsFlags;
 using Keys = ZORAnalyticsKeys;
@@ -72,18 +71,18 @@ engine::Ref<Screen> Create(const ZORStringBackedAsset& prefab) {
 
 }  // namespace
 
-bool Manager::HasServer() {
+bool ZORUserDataRightsManager::HasServer() {
   return !ZORPlatformStrings::ValueOf("privacy/Server").empty();
 }
 
-void Manager::OnWake() {
+void ZORUserDataRightsManager::OnWake() {
   if (!HasServer()) return object()->Destroy();
   ZORSingletonManagerBehaviour::OnWake();
 }
 
 // --- The service ---
 
-void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
+void ZORUserDataRightsManager::StartGDPRServiceFlow(engine::Callback<> flow) {
   if (!ZORUtil::IsInternetAvailable()) return ShowProcessError();
   const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = ui->StartLoading(nullptr, 0.0f, false);
@@ -95,7 +94,7 @@ void Manager::StartGDPRServiceFlow(engine::Callback<> flow) {
        }});
 }
 
-void Manager::Send(const Request& request) {
+void ZORUserDataRightsManager::Send(const Request& request) {
   const auto ui = ZAVUIManagerBase::instance();
   const uint32_t loading = request.playerWaits ? ui->StartLoading(nullptr, 0.0f, false) : 0;
   // What follows may wait for the service, too. Only then does this wait end, or the player would see the game between.
@@ -129,8 +128,8 @@ void Manager::Send(const Request& request) {
       path(), onAnswer, GetParameters(request.type, identifiers));
 }
 
-std::vector<ZAVRESTParameter> Manager::GetParameters(Type type,
-                                                     const std::vector<UserDataIdentifier>& identifiers) const {
+std::vector<ZAVRESTParameter> ZORUserDataRightsManager::GetParameters(
+    Type type, const std::vector<UserDataIdentifier>& identifiers) const {
   engine::Json list = engine::Json::List();
   for (const UserDataIdentifier& one : identifiers) {
     list.Add(engine::Json::Object({{"value", one.value}, {"type", one.type}}));
@@ -153,7 +152,8 @@ std::vector<ZAVRESTParameter> Manager::GetParameters(Type type,
   return parameters;
 }
 
-std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type argType) const {
+std::vector<ZORUserDataRightsManager::UserDataIdentifier> ZORUserDataRightsManager::GetAllUserDataIdentifiers(
+    Type argType) const {
   const auto analytics = ZORAnalyticsManager::instance();
   if (!canCollectUserIdentifiers || !analytics) return {};
   std::vector<UserDataIdentifier> identifiers;
@@ -179,7 +179,7 @@ std::vector<Manager::UserDataIdentifier> Manager::GetAllUserDataIdentifiers(Type
 
 // --- Consent ---
 
-void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
+void ZORUserDataRightsManager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
   Send({.type = Type::Consent,
         .onSuccess = {this,
                       [this, onGiven, call = ++latestConsentCall] {
@@ -200,33 +200,34 @@ void Manager::GiveGDPRConsent(engine::Callback<> onGiven, bool playerWaits) {
         .playerWaits = playerWaits});
 }
 
-void Manager::UserAuthenticatedFromSocialManager(bool) {
+void ZORUserDataRightsManager::UserAuthenticatedFromSocialManager(bool) {
   canCollectUserIdentifiers = true;
   if (Flags::HasUserConsented() && !Flags::HasUserConsentBeenAcknowledged()) GiveGDPRConsent(nullptr, false);
 }
 
 // --- A copy ---
 
-bool Manager::HasValidPortabilityRequest() const {
+bool ZORUserDataRightsManager::HasValidPortabilityRequest() const {
   return !portabilityRequestClaimCode.empty() &&
          (ZORDateTime::Now() - portabilityRequestDateTime).days() <= PORTABILITY_REQUEST_VALID_DAYS;
 }
 
-void Manager::StartPortabilityRequestFlow() {
-  StartGDPRServiceFlow({this, [this] {
-                          if (!HasValidPortabilityRequest()) return ShowPortabilityPrompt();
-                          Send({.type = Type::PortabilityStatus, .onSuccess = {this, &Manager::ShowPortabilityStatus}});
-                        }});
+void ZORUserDataRightsManager::StartPortabilityRequestFlow() {
+  StartGDPRServiceFlow(
+      {this, [this] {
+         if (!HasValidPortabilityRequest()) return ShowPortabilityPrompt();
+         Send({.type = Type::PortabilityStatus, .onSuccess = {this, &ZORUserDataRightsManager::ShowPortabilityStatus}});
+       }});
 }
 
-void Manager::ShowPortabilityPrompt() {
+void ZORUserDataRightsManager::ShowPortabilityPrompt() {
   const auto screen = Create<ZORUserDataRightsConfirmationController>(userDataRightsConfirmationPrefab);
   screen->SetTitleText(LocString(Key::GDPR_SETTINGS_PORTABILITY).Get());
   screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_PORTABILITY_BODY).Get());
   screen->SetConfirmationCode(LocString(Key::GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE).Get());
   screen->SetCopyConfirmButton(
       {this, [this] {
-         GiveGDPRConsent({this, &Manager::RequestPortability}, true);
+         GiveGDPRConsent({this, &ZORUserDataRightsManager::RequestPortability}, true);
          ZORAnalyticsManager::LogEvent(
              AnalyticsServices::FlurryAndTD,
              ByRegion(Keys::GDPR_PORTABILITY_SUBMIT_EVENT, Keys::CCPADataRequest, Keys::PRIVACY_DATA_REQUEST));
@@ -234,7 +235,7 @@ void Manager::ShowPortabilityPrompt() {
   ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
-void Manager::RequestPortability() {
+void ZORUserDataRightsManager::RequestPortability() {
   Send({.type = Type::Portability, .onSuccess = {this, [this](const Response& response) {
                                                    engine::Json answer;
                                                    engine::Json::Parse(response.content, answer);
@@ -248,7 +249,7 @@ void Manager::RequestPortability() {
                                                  }}});
 }
 
-void Manager::ShowPortabilityStatus(const Response& response) {
+void ZORUserDataRightsManager::ShowPortabilityStatus(const Response& response) {
   engine::Json answer;
   if (!engine::Json::Parse(response.content, answer)) return ShowProcessError();
   const auto screen = Create<ZORUserDataRightsRequestStatusController>(userDataRightsRequestStatusPrefab);
@@ -257,14 +258,14 @@ void Manager::ShowPortabilityStatus(const Response& response) {
   ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
-void Manager::GoToPortabilityResultsWebSite() {
+void ZORUserDataRightsManager::GoToPortabilityResultsWebSite() {
   const std::string address = AddressWith(*publicPortabilityStatusURL, portabilityRequestClaimCode);
   if (!portabilityRequestClaimCode.empty() && !address.empty()) engine::Device::OpenLink(address);
 }
 
 // --- The end ---
 
-struct Manager::Farewell {
+struct ZORUserDataRightsManager::Farewell {
   Type request;
   ZORPrompt warning;
   LocString title;
@@ -272,7 +273,7 @@ struct Manager::Farewell {
   LocString finalText;
 };
 
-const Manager::Farewell Manager::kDeletion{
+const ZORUserDataRightsManager::Farewell ZORUserDataRightsManager::kDeletion{
     .request = Type::Delete,
     .warning = {.title = Key::GDPR_RTBF_HEADER,
                 .text = Key::GDPR_RTBF_BODY,
@@ -282,7 +283,7 @@ const Manager::Farewell Manager::kDeletion{
     .wordsToType = Key::GDPR_CONFIRMATION_RTBF_CODE,
     .finalText = Key::GDPR_RTBF_FINAL_BODY};
 
-const Manager::Farewell Manager::kRevocation{
+const ZORUserDataRightsManager::Farewell ZORUserDataRightsManager::kRevocation{
     .request = Type::Revoke,
     .warning = {.title = Key::GDPR_SETTINGS_REVOKE_CONSENT_TITLE,
                 .text = Key::GDPR_REVOKE_WARNING_BODY,
@@ -292,20 +293,20 @@ const Manager::Farewell Manager::kRevocation{
     .wordsToType = Key::GDPR_SETTINGS_REVOKE_CONSENT,
     .finalText = Key::GDPR_REVOKED_FINAL_BODY};
 
-void Manager::StartDeleteMyDataFlow() {
+void ZORUserDataRightsManager::StartDeleteMyDataFlow() {
   StartGDPRServiceFlow({this, [this] { ShowFarewellPrompt(kDeletion); }});
 }
 
-void Manager::StartRevocationFlow() {
+void ZORUserDataRightsManager::StartRevocationFlow() {
   StartGDPRServiceFlow({this, [this] { ShowFarewellPrompt(kRevocation); }});
 }
 
-void Manager::ShowFarewellPrompt(const Farewell& farewell) {
+void ZORUserDataRightsManager::ShowFarewellPrompt(const Farewell& farewell) {
   ZAVUIManagerBase::instance()->ShowPrompt(farewell.warning, nullptr,
                                            {this, [this, &farewell] { ShowFarewellConfirmation(farewell); }});
 }
 
-void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
+void ZORUserDataRightsManager::ShowFarewellConfirmation(const Farewell& farewell) {
   const auto screen = Create<ZORUserDataRightsConfirmationController>(userDataRightsConfirmationPrefab);
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(LocString(Key::GDPR_CONFIRMATION_RTBF_BODY).Get());
@@ -321,24 +322,24 @@ void Manager::ShowFarewellConfirmation(const Farewell& farewell) {
   ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
-void Manager::ShowFarewellFinal(const Farewell& farewell) {
+void ZORUserDataRightsManager::ShowFarewellFinal(const Farewell& farewell) {
   const auto screen = Create<ZORUserDataRightsRevokedController>(userDataRightsRevokedPrefab);
   screen->SetTitleText(farewell.title.Get());
   screen->SetMainText(farewell.finalText.Get());
   ZAVUIManagerBase::instance()->ShowView(screen);
 }
 
-void Manager::ShowDeleteMyDataFinal() {
+void ZORUserDataRightsManager::ShowDeleteMyDataFinal() {
   ShowFarewellFinal(kDeletion);
 }
 
 // --- California ---
 
-void Manager::ShowCaliforniaRightsPopup() {
+void ZORUserDataRightsManager::ShowCaliforniaRightsPopup() {
   ZAVUIManagerBase::instance()->ShowView(Create<ZORUserDataRightsOptOutController>(userDataRightsOptOutPrefab));
 }
 
-void Manager::OnCaliforniaRightsSettingChanged() {
+void ZORUserDataRightsManager::OnCaliforniaRightsSettingChanged() {
   static const ZORPrompt kNotice{.title = Key::CCPA_CALIFORNIA_RIGHTS_TITLE,
                                  .text = Key::CCPA_CALIFORNIA_NEXT_LAUNCH_BODY,
                                  .button1 = {Key::OK, ZORMessageBoxButtonColor::Grey}};
@@ -350,23 +351,23 @@ void Manager::OnCaliforniaRightsSettingChanged() {
   ZAVUIManagerBase::instance()->ShowPrompt(kNotice);
 }
 
-bool Manager::CanRequestEmail() const {
+bool ZORUserDataRightsManager::CanRequestEmail() const {
   return Region() == Designation::CCPA && userEmailCollectionEnabled && !Flags::CCPA_HasUserOptedOut();
 }
 
 // --- For the app root ---
 
-void Manager::SaveMyData(ZAVIStorageWriter& argWriter) {
+void ZORUserDataRightsManager::SaveMyData(ZAVIStorageWriter& argWriter) {
   argWriter.SetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, portabilityRequestClaimCode);
   argWriter.SetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, portabilityRequestDateTime);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& argReader) {
+void ZORUserDataRightsManager::LoadMyData(ZAVIStorageReader& argReader) {
   portabilityRequestClaimCode = argReader.GetString(PREFS_KEY_PORTABILITY_REQUEST_CLAIM_CODE, "");
   portabilityRequestDateTime = argReader.GetDateTime(PREFS_KEY_PORTABILITY_REQUEST_DATE_TIME, {});
 }
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORUserDataRightsManager::Fields(engine::FieldVisitor& fields) {
   ZORSingletonManagerBehaviour::Fields(fields);
   fields.Needs("GDPRBaseURL", GDPRBaseURL);
   fields.Needs("consentURL", consentURL);

@@ -8,28 +8,25 @@
 
 namespace ZOR {
 
-using Controller = ZORUserDataRightsOptOutController;
-using Elements = ZORUserDataRightsOptOutElements;
-
 ENGINE_COMPONENT(ZORUserDataRightsOptOutController)
 ENGINE_COMPONENT(ZORUserDataRightsOptOutElements)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORUserDataRightsOptOutController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORUserDataRightsScreen::Init(currentLayout, supportedLayouts);
-  Keep(&Elements::optOutButton, currentlyOptedOut);
-  WireButton(&Elements::doneButton, {this, &Controller::Leave});
+  Keep(&ZORUserDataRightsOptOutElements::optOutButton, currentlyOptedOut);
+  WireButton(&ZORUserDataRightsOptOutElements::doneButton, {this, &ZORUserDataRightsOptOutController::Leave});
 }
 
-void Controller::ViewWillBeShown() {
+void ZORUserDataRightsOptOutController::ViewWillBeShown() {
   initiallyOptedOut = ZORUserDataRightsFlags::CCPA_HasUserOptedOut();
   Set(currentlyOptedOut, initiallyOptedOut);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORUserDataRightsOptOutController::ShowState(ZORUserDataRightsOptOutElements& layout) {
   layout.optOutButton->SetIsOnWithoutNotify(currentlyOptedOut);
 }
 
-void Controller::Leave() {
+void ZORUserDataRightsOptOutController::Leave() {
   if (std::exchange(initiallyOptedOut, currentlyOptedOut) != currentlyOptedOut) {
     currentlyOptedOut ? ZORUserDataRightsFlags::CCPA_UserOptOut() : ZORUserDataRightsFlags::CCPA_UserOptIn();
     if (const auto ads = ZORAdManager::instance()) ads->SetCCPAOptOutStatus(currentlyOptedOut);
@@ -38,7 +35,7 @@ void Controller::Leave() {
   DismissView();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORUserDataRightsOptOutElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("optOutButton", optOutButton);
   fields.Needs("doneButton", doneButton);

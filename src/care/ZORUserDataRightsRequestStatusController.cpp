@@ -6,25 +6,23 @@
 
 namespace ZOR {
 
-using Controller = ZORUserDataRightsRequestStatusController;
-using Elements = ZORUserDataRightsRequestStatusElements;
-
 ENGINE_COMPONENT(ZORUserDataRightsRequestStatusController)
 ENGINE_COMPONENT(ZORUserDataRightsRequestStatusElements)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORUserDataRightsRequestStatusController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORUserDataRightsScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::urlButton,
+  WireButton(&ZORUserDataRightsRequestStatusElements::urlButton,
              {ZORUserDataRightsManager::instance(), &ZORUserDataRightsManager::GoToPortabilityResultsWebSite});
-  WireButton(&Elements::doneButton, {this, &Controller::Dismiss});
+  WireButton(&ZORUserDataRightsRequestStatusElements::doneButton,
+             {this, &ZORUserDataRightsRequestStatusController::Dismiss});
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORUserDataRightsRequestStatusController::ShowState(ZORUserDataRightsRequestStatusElements& layout) {
   layout.statusText->text(status);
   layout.claimCodeText->text(claimCode);
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORUserDataRightsRequestStatusElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("statusText", statusText);
   fields.Needs("claimCodeText", claimCodeText);

@@ -16,8 +16,6 @@
 namespace ZOR {
 namespace {
 
-using Notification = ZORDailyChallengeMonthExpirationNotification;
-
 constexpr int32_t MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING = 5;
 constexpr int32_t MAX_DAYS_LEFT = 7;
 constexpr int32_t MIN_DAYS_BETWEEN_WARNINGS = 10;
@@ -25,7 +23,7 @@ constexpr std::string_view LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTI
 
 }  // namespace
 
-bool Notification::AttemptToShow() {
+bool ZORDailyChallengeMonthExpirationNotification::AttemptToShow() {
   const auto time = ZORServerTimeManager::instance();
   if (!time || !ShouldShow(time->currentTime())) return false;
   hasShown = true;
@@ -33,7 +31,7 @@ bool Notification::AttemptToShow() {
   return true;
 }
 
-bool Notification::ShouldShow(engine::DateTime now) const {
+bool ZORDailyChallengeMonthExpirationNotification::ShouldShow(engine::DateTime now) const {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (hasShown || !challenges || ZORGameManagerBase::instance()->isFreshInstall()) return false;
   const auto archives = challenges->archives();
@@ -44,7 +42,7 @@ bool Notification::ShouldShow(engine::DateTime now) const {
          archives->GetCurrentTrophyForMonth(now.AddMonths(-1)) != ZORDailyChallengeTrophyType::Gold;
 }
 
-void Notification::Show() {
+void ZORDailyChallengeMonthExpirationNotification::Show() {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{
       .title = DAILY_CHALLENGES_EXPIRATION_HEADER,
@@ -57,13 +55,13 @@ void Notification::Show() {
   };
   lastDayShown = now;
   const auto ui = ZAVUIManagerBase::instance();
-  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, &Notification::Play});
+  const auto box = ui->CreatePrompt(kPrompt, nullptr, {this, &ZORDailyChallengeMonthExpirationNotification::Play});
   box->SetMainText(ZORLocalization::Get(DAILY_CHALLENGES_EXPIRATION_MESSAGE, month(-1), month(1)));
   ui->ShowMessageBox(box);
   ZORDailyChallengesManager::instance()->notificationPrompt()->ForbidPromptUntilDate(now.AddDays(1));
 }
 
-void Notification::Play() {
+void ZORDailyChallengeMonthExpirationNotification::Play() {
   const engine::DateTime lastMonth = ZORServerTimeManager::Now().AddMonths(-1);
   const auto day =
       ZORDailyChallengesManager::instance()->archives()->GetNextAvailableDailyChallengeDateInMonth(lastMonth);
@@ -77,11 +75,11 @@ void Notification::Play() {
   ZAVUIManager::instance()->WhenDealMayEnd({this, deal});  // the last session's may still be in play
 }
 
-void Notification::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengeMonthExpirationNotification::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(LAST_DAY_SHOWN_KEY, lastDayShown);
 }
 
-void Notification::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengeMonthExpirationNotification::LoadMyData(ZAVIStorageReader& reader) {
   lastDayShown = reader.GetDateTime(LAST_DAY_SHOWN_KEY, {});
 }
 

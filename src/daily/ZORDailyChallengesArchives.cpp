@@ -14,7 +14,6 @@ namespace ZOR {
 namespace {
 
 using engine::DateTime;
-using Archives = ZORDailyChallengesArchives;
 using Status = ZORDailyChallengeStatus;
 using TrophyType = ZORDailyChallengeTrophyType;
 
@@ -31,35 +30,37 @@ DateTime OldestMonthFrom(DateTime date) {
 }
 
 ZORDayRange PlayableDays(DateTime today) {
-  return {Archives::GetOldestPlayableDate(today), today.date().AddDays(ZORDailyChallengesManager::numFutureDays)};
+  return {ZORDailyChallengesArchives::GetOldestPlayableDate(today),
+          today.date().AddDays(ZORDailyChallengesManager::numFutureDays)};
 }
 
 }  // namespace
 
 // --- Days ---
 
-const Archives::Month* Archives::GetArchiveForMonth(DateTime argDate) const {
+const ZORDailyChallengesArchives::Month* ZORDailyChallengesArchives::GetArchiveForMonth(DateTime argDate) const {
   const auto found = _archivedMonths.find(FirstDay(argDate));
   return found == _archivedMonths.end() ? nullptr : &found->second;
 }
 
-const Archives::Day* Archives::GetArchiveForDay(DateTime argDate) const {
+const ZORDailyChallengesArchives::Day* ZORDailyChallengesArchives::GetArchiveForDay(DateTime argDate) const {
   const Month* month = GetArchiveForMonth(argDate);
   const Day* day = month ? &month->GetArchiveForDay(argDate.day()) : nullptr;
   return day && day->status != Status::NeverAttempted ? day : nullptr;
 }
 
-Archives::Day& Archives::DayOf(DateTime date) {
+ZORDailyChallengesArchives::Day& ZORDailyChallengesArchives::DayOf(DateTime date) {
   return _archivedMonths.try_emplace(FirstDay(date), GetMaxNumCrownsForMonth(date))
       .first->second.GetArchiveForDay(date.day());
 }
 
-Status Archives::GetStatusForDay(DateTime argDate) const {
+Status ZORDailyChallengesArchives::GetStatusForDay(DateTime argDate) const {
   const Day* day = GetArchiveForDay(argDate);
   return day ? day->status : Status::NeverAttempted;
 }
 
-int32_t Archives::GetNumTimesDealAttempted(DateTime argDate, bool argUseDealTypeFromCurrentDeal) const {
+int32_t ZORDailyChallengesArchives::GetNumTimesDealAttempted(DateTime argDate,
+                                                             bool argUseDealTypeFromCurrentDeal) const {
   const Day* day = GetArchiveForDay(argDate);
   const auto challenges = ZORDailyChallengesManager::instance();
   return day ? day->GetNumAttempts(
@@ -67,32 +68,33 @@ int32_t Archives::GetNumTimesDealAttempted(DateTime argDate, bool argUseDealType
              : 0;
 }
 
-void Archives::MarkChallengeViewed(DateTime argDate) {
+void ZORDailyChallengesArchives::MarkChallengeViewed(DateTime argDate) {
   Status& status = DayOf(argDate).status;
   if (status == Status::NeverAttempted) status = Status::Viewed;
 }
 
-void Archives::MarkChallengeAttempted(DateTime argDate) {
+void ZORDailyChallengesArchives::MarkChallengeAttempted(DateTime argDate) {
   const auto challenges = ZORDailyChallengesManager::instance();
   DayOf(argDate).RecordAttempt(challenges ? challenges->GetDailyChallengeDealTypeIndex(true) : 0);
 }
 
-void Archives::SetDataForDay(DateTime argDay, Status argStatus, int32_t argScore, int32_t argTime, int32_t argMoves) {
+void ZORDailyChallengesArchives::SetDataForDay(DateTime argDay, Status argStatus, int32_t argScore, int32_t argTime,
+                                               int32_t argMoves) {
   DayOf(argDay).RecordWin(argStatus, argScore, argTime, argMoves);
 }
 
 // --- Crowns and trophies ---
 
-int32_t Archives::GetNumEarnedCrownsForMonth(DateTime argMonth, bool argJeweledOnly) const {
+int32_t ZORDailyChallengesArchives::GetNumEarnedCrownsForMonth(DateTime argMonth, bool argJeweledOnly) const {
   const Month* month = GetArchiveForMonth(argMonth);
   return month ? month->GetNumCrownsEarned(argJeweledOnly) : 0;
 }
 
-int32_t Archives::GetMaxNumCrownsForMonth(DateTime argMonth) {
+int32_t ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(DateTime argMonth) {
   return DateTime::DaysInMonth(argMonth.year(), argMonth.month());
 }
 
-int32_t Archives::GetNumCrownsNeededForTrophy(TrophyType argTrophyType, DateTime argMonth) {
+int32_t ZORDailyChallengesArchives::GetNumCrownsNeededForTrophy(TrophyType argTrophyType, DateTime argMonth) {
   switch (argTrophyType) {
     case TrophyType::Bronze:
       return NUM_CROWNS_FOR_BRONZE_TROPHY;
@@ -105,7 +107,7 @@ int32_t Archives::GetNumCrownsNeededForTrophy(TrophyType argTrophyType, DateTime
   }
 }
 
-TrophyType Archives::GetCurrentTrophyForMonth(DateTime argMonth, int32_t argProgressModifier) const {
+TrophyType ZORDailyChallengesArchives::GetCurrentTrophyForMonth(DateTime argMonth, int32_t argProgressModifier) const {
   const int32_t numCrowns = GetNumEarnedCrownsForMonth(argMonth, false) + argProgressModifier;
   for (const TrophyType trophy : {TrophyType::Gold, TrophyType::Silver, TrophyType::Bronze}) {
     if (numCrowns >= GetNumCrownsNeededForTrophy(trophy, argMonth)) return trophy;
@@ -113,32 +115,32 @@ TrophyType Archives::GetCurrentTrophyForMonth(DateTime argMonth, int32_t argProg
   return TrophyType::None;
 }
 
-TrophyType Archives::GetNextTrophyForMonth(DateTime argMonth) const {
+TrophyType ZORDailyChallengesArchives::GetNextTrophyForMonth(DateTime argMonth) const {
   const TrophyType current = GetCurrentTrophyForMonth(argMonth);
   return current == TrophyType::Gold ? TrophyType::None : static_cast<TrophyType>(static_cast<int32_t>(current) + 1);
 }
 
-int32_t Archives::GetTotalNumberOfTrophiesEarned() const {
+int32_t ZORDailyChallengesArchives::GetTotalNumberOfTrophiesEarned() const {
   return static_cast<int32_t>(std::count_if(_archivedMonths.begin(), _archivedMonths.end(), [this](const auto& month) {
     return GetCurrentTrophyForMonth(month.first) != TrophyType::None;
   }));
 }
 
-int32_t Archives::CountCrowns(bool jeweledOnly) const {
+int32_t ZORDailyChallengesArchives::CountCrowns(bool jeweledOnly) const {
   int32_t count = 0;
   for (const auto& [firstDay, month] : _archivedMonths) count += month.GetNumCrownsEarned(jeweledOnly);
   return count;
 }
 
-std::optional<DateTime> Archives::oldestMonthOnRecord() const {
+std::optional<DateTime> ZORDailyChallengesArchives::oldestMonthOnRecord() const {
   return _archivedMonths.empty() ? std::nullopt : std::optional(_archivedMonths.begin()->first);
 }
 
-std::optional<DateTime> Archives::newestMonthOnRecord() const {
+std::optional<DateTime> ZORDailyChallengesArchives::newestMonthOnRecord() const {
   return _archivedMonths.empty() ? std::nullopt : std::optional(_archivedMonths.rbegin()->first);
 }
 
-bool Archives::hasAttemptedAnyChallenges() const {
+bool ZORDailyChallengesArchives::hasAttemptedAnyChallenges() const {
   for (const auto& [firstDay, month] : _archivedMonths) {
     for (int32_t day = 1; day <= month.numDays(); ++day) {
       if (IsAttempted(month.GetArchiveForDay(day).status)) return true;
@@ -149,20 +151,20 @@ bool Archives::hasAttemptedAnyChallenges() const {
 
 // --- What can be played ---
 
-DateTime Archives::GetOldestPlayableDate(DateTime argDateFrom) {
+DateTime ZORDailyChallengesArchives::GetOldestPlayableDate(DateTime argDateFrom) {
   return OldestMonthFrom(argDateFrom);
 }
 
-bool Archives::CheckIfDateIsPlayable(DateTime argDate) {
+bool ZORDailyChallengesArchives::CheckIfDateIsPlayable(DateTime argDate) {
   const auto time = ZORServerTimeManager::instance();
   if (!time) return false;
   const ZORDayRange days = PlayableDays(time->currentTime());
   return days.first <= argDate.date() && argDate.date() <= days.last;
 }
 
-std::vector<DateTime> Archives::GetNextAvailableDailyChallengeDates(DateTime argDateFrom, DateTime argCurrentDate,
-                                                                    int32_t argNumDates,
-                                                                    const std::vector<DateTime>& argIgnoreDates) const {
+std::vector<DateTime> ZORDailyChallengesArchives::GetNextAvailableDailyChallengeDates(
+    DateTime argDateFrom, DateTime argCurrentDate, int32_t argNumDates,
+    const std::vector<DateTime>& argIgnoreDates) const {
   return FindOpenDays(PlayableDays(argCurrentDate), argDateFrom, argCurrentDate, argNumDates,
                       [this, &argIgnoreDates](DateTime day) {
                         return !HasChallengeBeenCompleted(day) &&
@@ -170,12 +172,13 @@ std::vector<DateTime> Archives::GetNextAvailableDailyChallengeDates(DateTime arg
                       });
 }
 
-DateTime Archives::GetNextAvailableDailyChallengeDate(DateTime argDateFrom, DateTime argCurrentDate) const {
+DateTime ZORDailyChallengesArchives::GetNextAvailableDailyChallengeDate(DateTime argDateFrom,
+                                                                        DateTime argCurrentDate) const {
   const std::vector<DateTime> days = GetNextAvailableDailyChallengeDates(argDateFrom, argCurrentDate, 1);
   return days.empty() ? argDateFrom : days.front();
 }
 
-std::optional<DateTime> Archives::GetNextAvailableDailyChallengeDateInMonth(DateTime argMonth) const {
+std::optional<DateTime> ZORDailyChallengesArchives::GetNextAvailableDailyChallengeDateInMonth(DateTime argMonth) const {
   const DateTime first = FirstDay(argMonth);
   for (int32_t day = GetMaxNumCrownsForMonth(first); day >= 1; --day) {
     const DateTime date = first.AddDays(day - 1);
@@ -184,40 +187,40 @@ std::optional<DateTime> Archives::GetNextAvailableDailyChallengeDateInMonth(Date
   return std::nullopt;
 }
 
-DateTime Archives::GetMostRecentIncompleteDate(DateTime argCurrentTime) const {
+DateTime ZORDailyChallengesArchives::GetMostRecentIncompleteDate(DateTime argCurrentTime) const {
   DateTime date = argCurrentTime;
   while (HasChallengeBeenCompleted(date)) date = date.AddDays(-1);
   return date;
 }
 
-DateTime Archives::GetOldestViewableMonth(DateTime argCurrentTime) const {
+DateTime ZORDailyChallengesArchives::GetOldestViewableMonth(DateTime argCurrentTime) const {
   return std::min(oldestMonthOnRecord().value_or(FirstDay(argCurrentTime)), OldestMonthFrom(argCurrentTime));
 }
 
-DateTime Archives::GetNewestViewableMonth(DateTime argCurrentTime) {
+DateTime ZORDailyChallengesArchives::GetNewestViewableMonth(DateTime argCurrentTime) {
   const DateTime last = argCurrentTime.AddDays(ZORDailyChallengesManager::numFutureDays);
   return FirstDay(last) > FirstDay(argCurrentTime) ? last : argCurrentTime;
 }
 
 // --- Keeping them ---
 
-int32_t Archives::GetMonthCode(std::optional<DateTime> argMonth) {
+int32_t ZORDailyChallengesArchives::GetMonthCode(std::optional<DateTime> argMonth) {
   return argMonth ? argMonth->year() * 12 + argMonth->month() - 1 : INVALID_MONTH_CODE;
 }
 
-std::optional<DateTime> Archives::GetDateFromMonthCode(int32_t argMonthCode) {
+std::optional<DateTime> ZORDailyChallengesArchives::GetDateFromMonthCode(int32_t argMonthCode) {
   const int32_t year = argMonthCode / 12, month = argMonthCode % 12 + 1;
   if (!DateTime::IsValidDate(year, month, 1)) return std::nullopt;
   return DateTime(year, month, 1);
 }
 
-void Archives::MergeNewDataFromCloud(const Archives& cloudArchives) {
+void ZORDailyChallengesArchives::MergeNewDataFromCloud(const ZORDailyChallengesArchives& cloudArchives) {
   for (const auto& [firstDay, month] : cloudArchives._archivedMonths) {
     _archivedMonths.try_emplace(firstDay, month.numDays()).first->second.Merge(month);
   }
 }
 
-void Archives::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesArchives::SaveMyData(ZAVIStorageWriter& writer) {
   for (auto& [firstDay, month] : _archivedMonths) {
     writer.SaveMyDataWithPrefix(month, std::to_string(GetMonthCode(firstDay)));
   }
@@ -225,7 +228,7 @@ void Archives::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NEWEST_MONTH_ARCHIVE_CODE_KEY, GetMonthCode(newestMonthOnRecord()));
 }
 
-void Archives::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengesArchives::LoadMyData(ZAVIStorageReader& reader) {
   ClearAllData();
   const int32_t oldest = reader.GetInt(OLDEST_MONTH_ARCHIVE_CODE_KEY, INVALID_MONTH_CODE);
   if (oldest == INVALID_MONTH_CODE) return;

@@ -17,8 +17,6 @@
 namespace ZOR {
 namespace {
 
-using Prompter = ZORDailyChallengesIntroPrompter;
-
 constexpr int32_t NORMAL_GAMES_WON_REQ = 3;
 constexpr int32_t DAYS_BETWEEN_PROMPTS = 7;
 constexpr std::string_view NEXT_SHOW_DATE_TIME_KEY = "DailyChallengeIntro_StartDate";
@@ -29,7 +27,7 @@ void Log(const char* event) {
 
 }  // namespace
 
-bool Prompter::AttemptToShowDailyChallengeIntroPrompt() {
+bool ZORDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt() {
   const auto challenges = ZORDailyChallengesManager::instance();
   const auto statistics = ZORGameLogic::instance()->statisticsBase();
   if (!challenges || challenges->archives()->hasPlayedAnyChallenges() || !statistics ||
@@ -41,7 +39,7 @@ bool Prompter::AttemptToShowDailyChallengeIntroPrompt() {
   return true;
 }
 
-void Prompter::ShowDailyChallengeIntroPrompt() {
+void ZORDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt() {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_INTRO_TITLE,
                                  .text = DAILY_CHALLENGE_INTRO_BODY,
@@ -52,11 +50,11 @@ void Prompter::ShowDailyChallengeIntroPrompt() {
   Log(ZORAnalyticsKeys::DAILY_PROMPT_FIRST_TIME);
   const engine::Callback<> onDeclined(this, [] { Log(ZORAnalyticsKeys::DAILY_PROMPT_DISMISSED); });
   ZAVUIManager::instance()
-      ->ShowPrompt(kPrompt, onDeclined, {this, &Prompter::PlayDailyChallenge})
+      ->ShowPrompt(kPrompt, onDeclined, {this, &ZORDailyChallengesIntroPrompter::PlayDailyChallenge})
       ->SetCancelAction(onDeclined);
 }
 
-void Prompter::PlayDailyChallenge() {
+void ZORDailyChallengesIntroPrompter::PlayDailyChallenge() {
   Log(ZORAnalyticsKeys::DAILY_PROMPT_PLAYED);
   const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
@@ -66,11 +64,11 @@ void Prompter::PlayDailyChallenge() {
   logic->DealGameForDealDescription({ZORDealBaseType::Daily, "Today"});
 }
 
-void Prompter::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesIntroPrompter::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(NEXT_SHOW_DATE_TIME_KEY, nextShowDateTime);
 }
 
-void Prompter::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengesIntroPrompter::LoadMyData(ZAVIStorageReader& reader) {
   nextShowDateTime = reader.GetDateTime(NEXT_SHOW_DATE_TIME_KEY, ZORDateTime::UtcNow());
 }
 

@@ -28,7 +28,6 @@ namespace ZOR {
 namespace {
 
 using engine::DateTime;
-using Manager = ZORDailyChallengesManager;
 
 constexpr const char* NOTIFICATION_FLAG = "isDailyChallengeReminder";
 constexpr const char* DAY_LINK_KEY = "dailychallenge";  // its value is a day, as 06-18-2025
@@ -65,14 +64,14 @@ int32_t DaysBetween(DateTime first, DateTime last) {
 
 }  // namespace
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengesManager::Fields(engine::FieldVisitor& fields) {
   ZORWinningDealsManagerBase::Fields(fields);
   fields("themes", _themes);
   fields("useSeasonalTrophyIcons", _useSeasonalTrophyIcons);
 }
 
 // A tapped reminder leads to the calendar, as a link to a day does.
-void Manager::OnWake() {
+void ZORDailyChallengesManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   constexpr auto MOMENTS =
       HandlingContext::InterruptStartupPrompts | HandlingContext::ViewDismissed | HandlingContext::LinkReceived;
@@ -81,12 +80,12 @@ void Manager::OnWake() {
   ZORLinkManager::RegisterLinkHandler(this, LinkType::DeepLink, DAY_LINK_KEY, MOMENTS, LinkUsageLimit::Unlimited);
 }
 
-void Manager::DoFirstUpdate() {
+void ZORDailyChallengesManager::DoFirstUpdate() {
   if (const auto logic = ZORGameLogic::instance()) {
-    logic->onNewDeal += {this, &Manager::OnGameDealt};
+    logic->onNewDeal += {this, &ZORDailyChallengesManager::OnGameDealt};
     if (const auto hints = logic->hintManagerBase()) {
-      hints->onHintRequested += {this, &Manager::OnHintRequested};
-      hints->onAutoHintTriggered += {this, &Manager::OnAutoHintTriggered};
+      hints->onHintRequested += {this, &ZORDailyChallengesManager::OnHintRequested};
+      hints->onAutoHintTriggered += {this, &ZORDailyChallengesManager::OnAutoHintTriggered};
     }
   }
   if (const auto notifications = ZORNotificationManager::instance()) {
@@ -101,16 +100,16 @@ void Manager::DoFirstUpdate() {
 
 // --- Deals ---
 
-std::shared_ptr<ZORDealBase> Manager::CurrentChallenge() {
+std::shared_ptr<ZORDealBase> ZORDailyChallengesManager::CurrentChallenge() {
   const auto deal = DealInPlay();
   return deal && deal->type() == ZORDealBaseType::Daily ? deal : nullptr;
 }
 
-int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
+int32_t ZORDailyChallengesManager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
   return useDealTypeFromCurrentDeal ? GetCurrentDealTypeIndex() : 0;
 }
 
-void Manager::GetChallengeForDay(DateTime argDate, ChallengeReceived argCallback) {
+void ZORDailyChallengesManager::GetChallengeForDay(DateTime argDate, ChallengeReceived argCallback) {
   const int32_t type = GetDailyChallengeDealTypeIndex(false);
   if (const auto deal = GetDailyChallengeFromCache(argDate, type)) return argCallback(deal);
   const DateTime day = argDate.date();
@@ -120,7 +119,8 @@ void Manager::GetChallengeForDay(DateTime argDate, ChallengeReceived argCallback
                             }});
 }
 
-std::shared_ptr<ZORDealBase> Manager::GetDailyChallengeFromCache(DateTime argDate, int32_t argDealTypeIndex) const {
+std::shared_ptr<ZORDealBase> ZORDailyChallengesManager::GetDailyChallengeFromCache(DateTime argDate,
+                                                                                   int32_t argDealTypeIndex) const {
   const auto* deals = winningDealsCache.Find(argDealTypeIndex);
   if (!deals) return nullptr;
   const auto found = std::find_if(deals->begin(), deals->end(),
@@ -128,7 +128,7 @@ std::shared_ptr<ZORDealBase> Manager::GetDailyChallengeFromCache(DateTime argDat
   return found == deals->end() ? nullptr : *found;
 }
 
-std::vector<DateTime> Manager::GetDailyChallengeDatesInCache(int32_t dealTypeIndex) const {
+std::vector<DateTime> ZORDailyChallengesManager::GetDailyChallengeDatesInCache(int32_t dealTypeIndex) const {
   std::vector<DateTime> dates;
   if (const auto* deals = winningDealsCache.Find(dealTypeIndex)) {
     for (const auto& deal : *deals) dates.push_back(deal->date());
@@ -136,7 +136,7 @@ std::vector<DateTime> Manager::GetDailyChallengeDatesInCache(int32_t dealTypeInd
   return dates;
 }
 
-bool Manager::CheckIfCacheIsValid() const {
+bool ZORDailyChallengesManager::CheckIfCacheIsValid() const {
   for (const auto& [type, deals] : winningDealsCache) {
     for (const auto& deal : deals) {
       if (!_archives->CheckIfDateIsPlayable(deal->date()) || _archives->HasChallengeBeenCompleted(deal->date())) {
@@ -148,22 +148,22 @@ bool Manager::CheckIfCacheIsValid() const {
 }
 
 // Only the server's deals are kept: those on board would take their place.
-void Manager::FillCache() {
+void ZORDailyChallengesManager::FillCache() {
   if (!CheckIfCacheIsValid()) ClearCache();
   const int32_t type = GetDailyChallengeDealTypeIndex(false);
   if (IsCacheFull(type)) return;
   const DateTime today = ZORServerTimeManager::Now().date();
   for (const DateTime day : _archives->GetNextAvailableDailyChallengeDates(
            today, today, GetMaxCacheCount() - GetCurrentCacheSize(type), GetDailyChallengeDatesInCache(type))) {
-    RequestWinningDealAsynch({.gameTypeIndex = type, .date = day}, {this, &Manager::KeepDeal});
+    RequestWinningDealAsynch({.gameTypeIndex = type, .date = day}, {this, &ZORDailyChallengesManager::KeepDeal});
   }
 }
 
-void Manager::KeepDeal(std::shared_ptr<ZORDealBase> deal) {
+void ZORDailyChallengesManager::KeepDeal(std::shared_ptr<ZORDealBase> deal) {
   if (deal && !IsCacheFull(GetDealTypeIndexFromDeal(*deal)) && !CacheContainsDealId(*deal)) AddWinningDealToCache(deal);
 }
 
-void Manager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
+void ZORDailyChallengesManager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
   numConsecutiveFailedHints = 0;
   const bool isDaily = argDeal->type() == ZORDealBaseType::Daily;
   if (!isDaily || !_currentDailyChallengeIsReplay) hasShownStuckPromptThisDeal = false;
@@ -177,14 +177,14 @@ void Manager::OnGameDealt(std::shared_ptr<ZORDealBase> argDeal, bool) {
   ResetCalendarViewedTimer();
 }
 
-bool Manager::IsChallengeInProgress(DateTime argDate) const {
+bool ZORDailyChallengesManager::IsChallengeInProgress(DateTime argDate) const {
   const auto deal = CurrentChallenge();
   return deal && ZORGameLogic::instance()->IsGameInProgress() &&
          (argDate == DateTime() || deal->date() == argDate.date());
 }
 
-void Manager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore, int32_t argTime,
-                            int32_t argMoves) {
+void ZORDailyChallengesManager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
+                                              int32_t argTime, int32_t argMoves) {
   const int32_t numLateBefore = _archives->totalChallengesCompletedLate();
   _archives->SetDataForDay(argDay, argStatus, argScore, argTime, argMoves);
   if (numLateBefore == 0 && _archives->totalChallengesCompletedLate() == 1) needsToSeeNonJeweledPrompt = true;
@@ -192,65 +192,65 @@ void Manager::SetDataForDay(DateTime argDay, ZORDailyChallengeStatus argStatus, 
 
 // --- Days and months ---
 
-int32_t Manager::numViewableMonths() {
+int32_t ZORDailyChallengesManager::numViewableMonths() {
   const auto challenges = instance();
   const auto campaign = challenges ? challenges->dailyChallengeCampaign() : nullptr;
   return campaign ? campaign->availableMonths() : ZORDailyChallengeCampaign::NUM_VIEWABLE_MONTHS;
 }
 
-bool Manager::IsDateWithinFutureDateRange(DateTime dateToCheck, DateTime currentTime) {
+bool ZORDailyChallengesManager::IsDateWithinFutureDateRange(DateTime dateToCheck, DateTime currentTime) {
   const int32_t daysAhead = DaysBetween(currentTime, dateToCheck);
   return daysAhead > 0 && daysAhead <= numFutureDays;
 }
 
-bool Manager::CanViewMonth(DateTime date, DateTime currentTime) {
+bool ZORDailyChallengesManager::CanViewMonth(DateTime date, DateTime currentTime) {
   const DateTime month = ZORUtil::GetFirstDayOfMonth(date);
   if (month > ZORUtil::GetFirstDayOfMonth(currentTime)) return IsDateWithinFutureDateRange(month, currentTime);
   return ZORUtil::GetMonthDifference(date, currentTime) < numViewableMonths();
 }
 
-bool Manager::CanPlayChallenge(DateTime date, DateTime currentTime) {
+bool ZORDailyChallengesManager::CanPlayChallenge(DateTime date, DateTime currentTime) {
   return CanViewMonth(date, currentTime) &&
          (date.date() <= currentTime.date() || IsDateWithinFutureDateRange(date, currentTime));
 }
 
-bool Manager::HasUnplayedDailyChallengesAvailable() const {
+bool ZORDailyChallengesManager::HasUnplayedDailyChallengesAvailable() const {
   const DateTime today = ZORServerTimeManager::Now().date();
   return !_archives->HasChallengeBeenCompleted(_archives->GetNextAvailableDailyChallengeDate(today, today));
 }
 
-bool Manager::ShouldShowRVForDate(DateTime challengeDay) const {
+bool ZORDailyChallengesManager::ShouldShowRVForDate(DateTime challengeDay) const {
   return IsDateWithinFutureDateRange(challengeDay, ZORServerTimeManager::Now()) &&
          !_archives->HasChallengeBeenCompleted(challengeDay) && !IsChallengeInProgress(challengeDay);
 }
 
-bool Manager::ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const {
+bool ZORDailyChallengesManager::ShouldShowFutureDCEndGamePopup(const ZORDealBase& currDeal) const {
   const DateTime today = ZORServerTimeManager::Now().date();
   if (_archives->GetMostRecentIncompleteDate(today) >= ZORDailyChallengesArchives::GetOldestPlayableDate(today))
     return false;
   return ShouldShowRVForDate(_archives->GetNextAvailableDailyChallengeDate(currDeal.date(), today));
 }
 
-std::string Manager::GetDCType(DateTime selectedDate) const {
+std::string ZORDailyChallengesManager::GetDCType(DateTime selectedDate) const {
   const int32_t daysAhead = DaysBetween(ZORServerTimeManager::Now(), selectedDate);
   return daysAhead == 0 ? "Current" : daysAhead > 0 ? "Future" : "Previous";
 }
 
 // --- The badge and the calendar ---
 
-bool Manager::ShouldBadgeFeature() const {
+bool ZORDailyChallengesManager::ShouldBadgeFeature() const {
   const engine::TimeSpan pause = engine::TimeSpan::FromDays(NUM_DAYS_FOR_BADGE_REMINDER);
   return ZORDateTime::Now() - ZORGameManagerBase::instance()->freshInstallDateTime() >= pause &&
          ZORServerTimeManager::Now() - _lastDailyChallengeDealtAtTime >= pause && !CurrentChallenge() &&
          numTimesBadgeRemoved < MAX_BADGE_REMINDERS;
 }
 
-void Manager::OnUIShown() {
+void ZORDailyChallengesManager::OnUIShown() {
   RefreshNotifications();
   _uiLastShown = ZORServerTimeManager::Now();
 }
 
-LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
+LinkStatus ZORDailyChallengesManager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext) {
   DateTime day;
   const std::string value = pendingLink.handledValue();
   const bool isOfDay = pendingLink.linkType() != LinkType::Notification && !value.empty();
@@ -272,22 +272,22 @@ LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext)
   return LinkStatus::Handle;
 }
 
-std::optional<DateTime> Manager::TakeDayFromLink() {
+std::optional<DateTime> ZORDailyChallengesManager::TakeDayFromLink() {
   const auto day = std::exchange(selectedCalendarDate, std::nullopt);
   return day && CanPlayChallenge(*day, ZORServerTimeManager::Now()) ? day : std::nullopt;
 }
 
-void Manager::ResetCalendarViewedTimer() {
+void ZORDailyChallengesManager::ResetCalendarViewedTimer() {
   lastDailyChallengeCalendarViewTime = ZORServerTimeManager::Now();
 }
 
-void Manager::OnTrophyRoomViewed() {
+void ZORDailyChallengesManager::OnTrophyRoomViewed() {
   if (_archives->GetTotalNumberOfTrophiesEarned() > 0) _hasViewedFirstTrophy = true;
 }
 
 // --- Saving ---
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORWinningDealsManagerBase::SaveMyData(writer);
   writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
   writer.SetDateTime(LAST_SHOWN_KEY, _uiLastShown);
@@ -313,7 +313,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SaveMyDataWithPrefix(*_dailyChallengeCampaign, DC_CAMPAIGN_KEY_PREFIX);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengesManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORWinningDealsManagerBase::LoadMyData(reader);
   hasViewedDailyChallengeMenu = reader.GetBool(VIEWED_MENU_KEY, false);
   _uiLastShown = reader.GetDateTime(LAST_SHOWN_KEY, {});
@@ -339,13 +339,13 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   reader.LoadMyDataWithPrefix(*_dailyChallengeCampaign, DC_CAMPAIGN_KEY_PREFIX);
 }
 
-void Manager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   writer.SetBool(VIEWED_MENU_KEY, hasViewedDailyChallengeMenu);
   writer.SetBool(NON_JEWELED_KEY, needsToSeeNonJeweledPrompt);
   writer.SaveMyDataWithPrefix(*_archives, ARCHIVES_KEY);
 }
 
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
+void ZORDailyChallengesManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   ZORDailyChallengesArchives cloudArchives;
   newDataFromCloud.LoadMyDataWithPrefix(cloudArchives, ARCHIVES_KEY);
   _archives->MergeNewDataFromCloud(cloudArchives);
@@ -354,7 +354,7 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVISto
   if (newDataFromCloud.GetBool(VIEWED_TROPHY_KEY, false)) _hasViewedFirstTrophy = true;
 }
 
-void Manager::ResetToFTUE() {
+void ZORDailyChallengesManager::ResetToFTUE() {
   numConsecutiveFailedHints = 0;
   notificationHour = DEFAULT_NOTIFICATION_HOUR;
   notificationMinute = 0;

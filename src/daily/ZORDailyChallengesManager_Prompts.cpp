@@ -19,7 +19,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORDailyChallengesManager;
 using Trigger = ZORDailyChallengeStuckPrompt::Trigger;
 
 constexpr int32_t NUM_REPLAYS_FOR_STUCK_PROMPT = 2;
@@ -30,14 +29,14 @@ constexpr int32_t NUM_CONSECUTIVE_FAILED_HINTS_FOR_STUCK_PROMPT = 3;
 
 // --- Stuck players ---
 
-bool Manager::AttemptToShowStuckPromptOnDeal() {
+bool ZORDailyChallengesManager::AttemptToShowStuckPromptOnDeal() {
   const auto deal = CurrentChallenge();
   return deal && _currentDailyChallengeIsReplay && !_archives->HasChallengeBeenCompleted(deal->date()) &&
          _archives->GetNumTimesDealAttempted(deal->date(), true) >= NUM_REPLAYS_FOR_STUCK_PROMPT &&
          !ZORGameLogic::instance()->IsGameBeingReplayed() && stuckPrompt.AttemptToShow(Trigger::Replay);
 }
 
-void Manager::OnHintOrAutoHintTriggered(bool argAutoHint) {
+void ZORDailyChallengesManager::OnHintOrAutoHintTriggered(bool argAutoHint) {
   if (!CurrentChallenge()) return;
   const auto hints = ZORGameLogic::instance()->hintManagerBase();
   if (hints->numUsefulMoves() == 0) {
@@ -47,7 +46,7 @@ void Manager::OnHintOrAutoHintTriggered(bool argAutoHint) {
   }
 }
 
-void Manager::CheckForStuckPrompt(bool argAutoHint) {
+void ZORDailyChallengesManager::CheckForStuckPrompt(bool argAutoHint) {
   const bool hasShown = stuckPrompt.AttemptToShow(Trigger::Hint);
   if (argAutoHint) return;
   engine::CountUp(numConsecutiveFailedHints);
@@ -58,7 +57,7 @@ void Manager::CheckForStuckPrompt(bool argAutoHint) {
 
 // --- The first crown that isn't the finest ---
 
-bool Manager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
+bool ZORDailyChallengesManager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = JEWELED_CROWN_PROMPT_TITLE,
                                  .text = JEWELED_CROWN_PROMPT_TEXT,
@@ -68,7 +67,7 @@ bool Manager::AttemptToShowLateCrownPrompt(engine::DateTime argDate) {
   return ShowCrownPromptOnce(needsToSeeNonJeweledPrompt, kPrompt);
 }
 
-bool Manager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
+bool ZORDailyChallengesManager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_PERFECT_POPUP_TITLE,
                                  .text = DAILY_CHALLENGE_PERFECT_POPUP_BODY,
@@ -78,7 +77,7 @@ bool Manager::AttemptToShowNonPerfectCrownPrompt(engine::DateTime argDate) {
   return ShowCrownPromptOnce(needsToShowNonPerfectPrompt, kPrompt);
 }
 
-bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
+bool ZORDailyChallengesManager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
   if (!isNeeded) return false;
   isNeeded = false;
   ZAVUIManagerBase::instance()->ShowPrompt(prompt);
@@ -88,7 +87,7 @@ bool Manager::ShowCrownPromptOnce(bool& isNeeded, const ZORPrompt& prompt) {
 
 // --- What the player would lose with the device ---
 
-bool Manager::AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults) {
+bool ZORDailyChallengesManager::AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argResults) {
   if (!ZORCloudSaveClientKSCloud::MayInvitePlayer()) return false;
   const bool isForCrown = !hasSeenCloudSavePromptForJeweledCrown && IsCompletedOnTime(argResults.crownEarned);
   const bool isForTrophy = !hasSeenCloudSavePromptForTrophy && argResults.DidEarnTrophy();
@@ -100,36 +99,36 @@ bool Manager::AttemptToShowDCCloudSavePopup(const ZORDailyChallengeResults& argR
 
 // --- Reminders ---
 
-void Manager::EnableNotifications(engine::Callback<bool> onRequestProcessed) {
+void ZORDailyChallengesManager::EnableNotifications(engine::Callback<bool> onRequestProcessed) {
   ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this, onRequestProcessed](bool isAllowed) {
                                                                        if (isAllowed) EnableNotificationsAnyway();
                                                                        onRequestProcessed(isAllowed);
                                                                      }});
 }
 
-void Manager::EnableNotificationsAnyway() {
+void ZORDailyChallengesManager::EnableNotificationsAnyway() {
   if (_notificationsEnabled) return;
   _notificationsEnabled = true;
   RefreshNotifications();
 }
 
-void Manager::DisableNotifications() {
+void ZORDailyChallengesManager::DisableNotifications() {
   if (!_notificationsEnabled) return;
   _notificationsEnabled = false;
   RefreshNotifications();
 }
 
-void Manager::VerifyNotificationsEligibility() {
+void ZORDailyChallengesManager::VerifyNotificationsEligibility() {
   const auto notifications = ZORNotificationManager::instance();
   if (notifications && !notifications->localNotificationsEnabled()) DisableNotifications();
 }
 
-void Manager::RefreshNotifications() {
+void ZORDailyChallengesManager::RefreshNotifications() {
   notificationsScheduledDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
   if (const auto notifications = ZORNotificationManager::instance()) notifications->RefreshLocalNotifications();
 }
 
-std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
+std::vector<ZORNotification> ZORDailyChallengesManager::GetLocalNotificationsToSchedule() {
   std::vector<ZORNotification> reminders;
   if (!_notificationsEnabled) return reminders;
   const auto& codes = ZORNotificationManager::dailyChallengeRequestCodes;
@@ -151,13 +150,13 @@ std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
   return reminders;
 }
 
-bool Manager::IsNotificationScheduledForDate(engine::DateTime date) const {
+bool ZORDailyChallengesManager::IsNotificationScheduledForDate(engine::DateTime date) const {
   return _notificationsEnabled &&
          std::any_of(std::begin(NOTIFICATION_DAYS), std::end(NOTIFICATION_DAYS),
                      [&](int32_t days) { return date.date() == notificationsScheduledDate.AddDays(days); });
 }
 
-engine::DateTime Manager::GetNotificationTimeForDate(engine::DateTime date) const {
+engine::DateTime ZORDailyChallengesManager::GetNotificationTimeForDate(engine::DateTime date) const {
   return date.date().AddHours(notificationHour).AddMinutes(notificationMinute);
 }
 

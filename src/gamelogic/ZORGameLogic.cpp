@@ -17,7 +17,7 @@
 #include "engine/render/Material.h"
 #include "events/core/ZAVIDealEventManager.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "events/weekly/ZORWeeklyEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"

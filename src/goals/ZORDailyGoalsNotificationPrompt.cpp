@@ -10,15 +10,13 @@
 namespace ZOR {
 namespace {
 
-using Prompt = ZORDailyGoalsNotificationPrompt;
-
 void Log(const char* event) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
 }
 
 }  // namespace
 
-const ZORPrompt& Prompt::prompt() const {
+const ZORPrompt& ZORDailyGoalsNotificationPrompt::prompt() const {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = GOAL_NOTIFICATION_PROMPT_TITLE,
                                  .text = GOAL_NOTIFICATION_PROMPT_TEXT,
@@ -28,20 +26,20 @@ const ZORPrompt& Prompt::prompt() const {
   return kPrompt;
 }
 
-bool Prompt::CanTurnOn() const {
+bool ZORDailyGoalsNotificationPrompt::CanTurnOn() const {
   const auto goals = Available<ZORGoalsManager>();
   return goals && !goals->goalNotificationsEnabled();
 }
 
-void Prompt::OnShown(int32_t) {
+void ZORDailyGoalsNotificationPrompt::OnShown(int32_t) {
   Log(ZORAnalyticsKeys::GOALS_NOTIFICATION_PROMPT);
 }
 
-void Prompt::OnDeclined() {
+void ZORDailyGoalsNotificationPrompt::OnDeclined() {
   Log(ZORAnalyticsKeys::GOALS_NOTIFICATION_PROMPT_NO);
 }
 
-void Prompt::OnAccepted(int32_t) {
+void ZORDailyGoalsNotificationPrompt::OnAccepted(int32_t) {
   ZORGoalsManager::instance()->EnableDailyGoalNotifications({this, [](bool isAllowed) {
                                                                if (isAllowed) {
                                                                  Log(ZORAnalyticsKeys::GOALS_NOTIFICATION_PROMPT_YES);

@@ -11,22 +11,20 @@
 
 namespace ZOR {
 
-using Manager = ZORSocialAchievementManager;
-
 namespace {
 
 constexpr const char* CURRENT_ACHIEVEMENTS_ID_FORMAT = "ZORSocialAchievementManager.SocialAchievements.Id{0}.";
 
 }  // namespace
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORSocialAchievementManager::Fields(engine::FieldVisitor& fields) {
   ZORSocialManager::Fields(fields);
   fields("socialAchievements", socialAchievements);
 }
 
 // --- What happens in the game ---
 
-void Manager::EvaluateAchievements() {
+void ZORSocialAchievementManager::EvaluateAchievements() {
   if (ZORGoalsManager::ShouldGoalsProcessCurrentGameState()) {
     for (const Achievement& achievement : _runtimeAchievements)
       achievement->ProcessCurrentGameState(*ZORGameLogic::instance(), true);
@@ -34,7 +32,7 @@ void Manager::EvaluateAchievements() {
   UpdateProgressForAllSocialAchievements();
 }
 
-void Manager::ProcessMove(bool hasBeenPerformed) {
+void ZORSocialAchievementManager::ProcessMove(bool hasBeenPerformed) {
   const bool mayLook = ZORGoalsManager::ShouldGoalsProcessCurrentGameState();
   for (const Achievement& achievement : _runtimeAchievements) {
     if (mayLook && achievement->onlyEvaluatePostMovePerformed() == hasBeenPerformed) {
@@ -44,24 +42,24 @@ void Manager::ProcessMove(bool hasBeenPerformed) {
   UpdateProgressForAllSocialAchievements();
 }
 
-void Manager::GameDealt() {
+void ZORSocialAchievementManager::GameDealt() {
   for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameDealt();
   UpdateProgressForAllSocialAchievements();
 }
 
-void Manager::GameWon() {
+void ZORSocialAchievementManager::GameWon() {
   for (const Achievement& achievement : _runtimeAchievements) achievement->ProcessGameWon(*ZORGameLogic::instance());
   UpdateProgressForAllSocialAchievements();
 }
 
-void Manager::GameLost(bool argIsReplayingSameDeal) {
+void ZORSocialAchievementManager::GameLost(bool argIsReplayingSameDeal) {
   for (const Achievement& achievement : _runtimeAchievements) {
     achievement->ProcessGameLost(*ZORGameLogic::instance(), argIsReplayingSameDeal);
   }
   UpdateProgressForAllSocialAchievements();
 }
 
-void Manager::UpdateProgressForAllSocialAchievements() {
+void ZORSocialAchievementManager::UpdateProgressForAllSocialAchievements() {
   for (const Achievement& achievement : _runtimeAchievements) {
     SetAchievementProgress(achievement->achievementDefinition().achievementID, achievement->GetProgressCurValue(false),
                            achievement->GetProgressMaxValue());
@@ -70,14 +68,15 @@ void Manager::UpdateProgressForAllSocialAchievements() {
 
 // --- Saving ---
 
-Manager::Achievement Manager::Load(const ZORSocialAchievement& definition, ZAVIStorageReader& reader) const {
+ZORSocialAchievementManager::Achievement ZORSocialAchievementManager::Load(const ZORSocialAchievement& definition,
+                                                                           ZAVIStorageReader& reader) const {
   const Achievement achievement = ZORGoalLibrary::CreateRuntimeGoalFromTemplate(definition);
   const int32_t id = achievement->goalID();
   reader.LoadMyDataWithPrefix(*achievement, engine::Format(CURRENT_ACHIEVEMENTS_ID_FORMAT, id));
   return achievement->Initialize(GetFormattediOSID(std::to_string(id))) ? achievement : nullptr;
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORSocialAchievementManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSocialManager::LoadMyData(reader);
   _runtimeAchievements.clear();
   for (const auto& definition : socialAchievements) {
@@ -86,7 +85,7 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   }
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORSocialAchievementManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSocialManager::SaveMyData(writer);
   for (const Achievement& achievement : _runtimeAchievements) {
     writer.SaveMyDataWithPrefix(*achievement, engine::Format(CURRENT_ACHIEVEMENTS_ID_FORMAT, achievement->goalID()));
@@ -94,7 +93,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
 }
 
 // The better of the two stays.
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
+void ZORSocialAchievementManager::MergeNewDataFromCloud(ZAVIStorageReader& newDataFromCloud, ZAVIStorageReader*) {
   for (const auto& definition : socialAchievements) {
     if (!definition) continue;
     const Achievement inCloud = Load(*definition, newDataFromCloud);

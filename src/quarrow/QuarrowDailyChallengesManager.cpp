@@ -14,8 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = QuarrowDailyChallengesManager;
-
 // What analytics hear of a trophy.
 const char* EventOf(ZORDailyChallengeTrophyType trophy) {
   switch (trophy) {
@@ -36,15 +34,15 @@ ENGINE_COMPONENT(QuarrowDailyChallengesManager)
 
 // --- The two types of deals ---
 
-int32_t Manager::GetCurrentDealTypeIndex() const {
+int32_t QuarrowDailyChallengesManager::GetCurrentDealTypeIndex() const {
   return QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled ? 1 : 0;
 }
 
-int32_t Manager::GetDealTypeIndexFromDeal(const ZORDealBase& argDeal) const {
+int32_t QuarrowDailyChallengesManager::GetDealTypeIndexFromDeal(const ZORDealBase& argDeal) const {
   return dynamic_cast<const QuarrowDeal&>(argDeal).hardModeEnabled() ? 1 : 0;
 }
 
-int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
+int32_t QuarrowDailyChallengesManager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal) const {
   const auto logic = ZORGameLogic::instance();
   const auto deal = useDealTypeFromCurrentDeal && logic ? logic->currDealBase() : nullptr;
   return deal ? GetDealTypeIndexFromDeal(*deal) : GetCurrentDealTypeIndex();
@@ -52,7 +50,8 @@ int32_t Manager::GetDailyChallengeDealTypeIndex(bool useDealTypeFromCurrentDeal)
 
 // --- Deals ---
 
-ZORWinningDealsManagerBase::Parameters Manager::GetRequestParams(const ZORWinningDealRequestInfo& info) const {
+ZORWinningDealsManagerBase::Parameters QuarrowDailyChallengesManager::GetRequestParams(
+    const ZORWinningDealRequestInfo& info) const {
   return {{"g", std::to_string(info.gameId)},
           {"c", info.date.ToText("yyyy-MM-dd")},
           {"p", "android"},
@@ -63,23 +62,24 @@ ZORWinningDealsManagerBase::Parameters Manager::GetRequestParams(const ZORWinnin
           {"statTabs", "3"}};
 }
 
-std::shared_ptr<ZORDealBase> Manager::CreateGameDeal() const {
+std::shared_ptr<ZORDealBase> QuarrowDailyChallengesManager::CreateGameDeal() const {
   return engine::Make<QuarrowDeal>();
 }
 
-std::shared_ptr<ZORDealBase> Manager::CreateDealFromParserResult(
+std::shared_ptr<ZORDealBase> QuarrowDailyChallengesManager::CreateDealFromParserResult(
     const std::shared_ptr<ZORWinDealParserResult>& argResult, const ZORWinningDealRequestInfo& info) const {
   return QuarrowDeal::CreateDailyChallengeDeal(argResult, info.date);
 }
 
-std::shared_ptr<ZORDealBase> Manager::CreateDealOnBoard(engine::DateTime day, int32_t dealTypeIndex) const {
+std::shared_ptr<ZORDealBase> QuarrowDailyChallengesManager::CreateDealOnBoard(engine::DateTime day,
+                                                                              int32_t dealTypeIndex) const {
   return QuarrowDeal::CreateDailyChallengeDeal(day, dealTypeIndex == 1);
 }
 
 // --- Wins ---
 
-void Manager::SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus, int32_t argScore,
-                            int32_t argTime, int32_t argMoves) {
+void QuarrowDailyChallengesManager::SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus argStatus,
+                                                  int32_t argScore, int32_t argTime, int32_t argMoves) {
   const auto trophyBefore = archives()->GetCurrentTrophyForMonth(argDay);
   ZORDailyChallengesManager::SetDataForDay(argDay, argStatus, argScore, argTime, argMoves);
   const auto trophy = archives()->GetCurrentTrophyForMonth(argDay);
@@ -87,13 +87,13 @@ void Manager::SetDataForDay(engine::DateTime argDay, ZORDailyChallengeStatus arg
   if (event) ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
 }
 
-void Manager::ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,
-                                       std::shared_ptr<ZORGameWonResult> argResults) {
+void QuarrowDailyChallengesManager::ReportWinningDealResults(std::shared_ptr<ZORDealBase> argDeal,
+                                                             std::shared_ptr<ZORGameWonResult> argResults) {
   QuarrowWinningDealsManagerUtils::ReportWinningDealResults(*this, std::move(argDeal), std::move(argResults));
 }
 
 // Before the mini-shuffle is used, the player has another way out.
-void Manager::CheckForStuckPrompt(bool argAutoHint) {
+void QuarrowDailyChallengesManager::CheckForStuckPrompt(bool argAutoHint) {
   const auto& logic = QuarrowGameManager::AsGM()->gameLogic;
   if (logic->GetNumMiniShufflesUsed() < QuarrowGameLogic::GetMaxMiniShufflesAllowed()) return;
   ZORDailyChallengesManager::CheckForStuckPrompt(argAutoHint);

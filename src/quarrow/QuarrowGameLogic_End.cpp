@@ -6,7 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Log.h"
 #include "engine/core/Numbers.h"
-#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"

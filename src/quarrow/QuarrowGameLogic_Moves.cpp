@@ -5,7 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/MeshRenderer.h"
-#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORLogger.h"
 #include "gamelogic/ZORMoveData.h"

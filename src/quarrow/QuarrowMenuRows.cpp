@@ -1,8 +1,8 @@
 #include "quarrow/QuarrowMenuRows.h"
 
-#include "appearance/ZORListViewEntryModels.h"
 #include "engine/core/PerGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/framework/lists/ZORListViewEntryModels.h"
 
 namespace ZOR::QuarrowMenuRows {
 namespace {

@@ -1,4 +1,3 @@
-#include "appearance/ZORListViewController.h"
 #include "daily/ZORDailyChallengesManager.h"
 #include "daily/leaderboards/ZORLocalLeaderboardsManager.h"
 #include "foundation/ZORAvailable.h"
@@ -10,6 +9,7 @@
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "quarrow/QuarrowUserSettings.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/GameLocKeys.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"

@@ -1,5 +1,4 @@
 #include "appearance/ZORDynamicContentManager.h"
-#include "appearance/ZORListViewController.h"
 #include "appearance/customize/ZORCustomizePickerController.h"
 #include "engine/ui/ScrollView.h"
 #include "foundation/ScrollRectExtensions.h"
@@ -11,6 +10,7 @@
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsKeys.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 #include "ui/manager/ZORPrompt.h"

@@ -28,9 +28,6 @@
 namespace ZOR {
 namespace {
 
-using Step = ZORDailyChallengeVictoryAnimationSequence;
-using Crown = ZORCrownVictoryAnimationSequence;
-using Trophy = ZORTrophyVictoryAnimationSequence;
 using Easing = ZORTweenerBaseTweenEasing;
 using TrophyType = ZORDailyChallengeTrophyType;
 
@@ -66,40 +63,40 @@ const ZORCoreAudioHooks& Sounds() {
 
 // --- What both have in common ---
 
-Step::ZORDailyChallengeVictoryAnimationSequence(std::shared_ptr<ZORDealBase> argDeal,
-                                                engine::Ref<ZORDailyChallengeVictoryAnimation> argUI)
+ZORDailyChallengeVictoryAnimationSequence::ZORDailyChallengeVictoryAnimationSequence(
+    std::shared_ptr<ZORDealBase> argDeal, engine::Ref<ZORDailyChallengeVictoryAnimation> argUI)
     : completedDeal(std::move(argDeal)), victoryUI(argUI) {}
 
-void Step::PlayClip(const char* name, engine::Callback<> onComplete) {
+void ZORDailyChallengeVictoryAnimationSequence::PlayClip(const char* name, engine::Callback<> onComplete) {
   const auto player = victoryUI->victoryAnimation();
   const auto clip =
       ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(name), {.onComplete = std::move(onComplete)});
   if (clip) Play(clip);
 }
 
-void Step::Finish() {
+void ZORDailyChallengeVictoryAnimationSequence::Finish() {
   HideVictoryUI();
   Complete();
 }
 
-bool Step::PerformTapToSkip() {
+bool ZORDailyChallengeVictoryAnimationSequence::PerformTapToSkip() {
   CancelSequence(true, true);
   return true;
 }
 
 // Hidden first: the callback may bring the next step, which shows it again.
-void Step::CancelSequence(bool argPerformCallback, bool argImmediate) {
+void ZORDailyChallengeVictoryAnimationSequence::CancelSequence(bool argPerformCallback, bool argImmediate) {
   EndAll();
   HideVictoryUI();
   ZORWinningStep::CancelSequence(argPerformCallback, argImmediate);
 }
 
-void Step::ShowVictoryUI() {
+void ZORDailyChallengeVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   if (victoryUI->dimmer) victoryUI->dimmer->Dim();
 }
 
-void Step::HideVictoryUI() {
+void ZORDailyChallengeVictoryAnimationSequence::HideVictoryUI() {
   if (!victoryUI) return;
   if (victoryUI->dimmer) victoryUI->dimmer->Clear();
   victoryUI->calendarController->object()->SetActive(false);
@@ -109,7 +106,7 @@ void Step::HideVictoryUI() {
 
 // --- The crown ---
 
-void Crown::StartSequence(engine::Callback<> argOnComplete) {
+void ZORCrownVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete) {
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   if (!victoryUI) return Complete();
   const auto ui = ZAVUIManager::instance();
@@ -127,7 +124,7 @@ void Crown::StartSequence(engine::Callback<> argOnComplete) {
   ui->SetTapToSkipVisibility(true, false, 0.0f);
 }
 
-void Crown::ShowCalendar() {
+void ZORCrownVictoryAnimationSequence::ShowCalendar() {
   const auto ui = ZAVUIManager::instance();
   const auto calendar = victoryUI->calendarController;
   calendar->object()->SetActive(true);
@@ -139,7 +136,7 @@ void Crown::ShowCalendar() {
   if (ui->IsTapToSkipWinAnimEnabled() && ZAVUIManager::isLandscape()) ui->SetTapToSkipVisibility(false, false, 0.0f);
 }
 
-void Crown::FlyToDay() {
+void ZORCrownVictoryAnimationSequence::FlyToDay() {
   Sounds().crownDrop.Play();
   const auto calendar = victoryUI->calendarController;
   Fly({.landing = {calendar,
@@ -151,13 +148,13 @@ void Crown::FlyToDay() {
       WhileItLasts([this] { LandOnDay(); }));
 }
 
-void Crown::LandOnDay() {
+void ZORCrownVictoryAnimationSequence::LandOnDay() {
   victoryUI->calendarController->AddCrownToDay();
   victoryUI->iconParticles->Play();
   PlayIconClip(CROWN_PULSE_ANIM, WhileItLasts([this] { FlyToMeter(); }));
 }
 
-void Crown::FlyToMeter() {
+void ZORCrownVictoryAnimationSequence::FlyToMeter() {
   const auto calendar = victoryUI->calendarController;
   Fly({.landing = {calendar,
                    [calendar] {
@@ -170,7 +167,7 @@ void Crown::FlyToMeter() {
 }
 
 // The crown goes into the number, which rises. Then one leaves it for the bar.
-void Crown::LandOnMeter() {
+void ZORCrownVictoryAnimationSequence::LandOnMeter() {
   victoryUI->calendarController->trophyMeter()->UpdateCounterLabel(completedDeal->date(), 0);
   Sounds().dcNumberIncrease.Play();
   PlayIconClip(CROWN_TROPHY_BAR_ANIM, nullptr);
@@ -178,7 +175,7 @@ void Crown::LandOnMeter() {
   After(DELAY_TO_BAR, [this] { FlyToEndOfBar(); });
 }
 
-void Crown::FlyToEndOfBar() {
+void ZORCrownVictoryAnimationSequence::FlyToEndOfBar() {
   victoryUI->iconGroup->alpha(1.0f);
   Sounds().crownMoveOnMeter.Play();
   const auto calendar = victoryUI->calendarController;
@@ -193,7 +190,7 @@ void Crown::FlyToEndOfBar() {
       WhileItLasts([this] { LandOnBar(); }));
 }
 
-void Crown::LandOnBar() {
+void ZORCrownVictoryAnimationSequence::LandOnBar() {
   After(SPARKLE_END_DELAY, [this] {
     victoryUI->iconParticles->Stop();
     FadeIcon();
@@ -201,7 +198,7 @@ void Crown::LandOnBar() {
   FillMeter();
 }
 
-void Crown::FillMeter() {
+void ZORCrownVictoryAnimationSequence::FillMeter() {
   Play(victoryUI->calendarController->trophyMeter()->AnimateState(completedDeal->date(), WhileItLasts([this] {
                                                                     victoryUI->calendarController->AddCrownToMeter();
                                                                     After(DISMISS_PAUSE_DURATION,
@@ -209,7 +206,7 @@ void Crown::FillMeter() {
                                                                   })));
 }
 
-void Crown::DismissCalendar() {
+void ZORCrownVictoryAnimationSequence::DismissCalendar() {
   victoryUI->iconRoot->object()->SetActive(false);
   const auto layout = victoryUI->calendarController->currentlyDisplayedElement();
   Play(ZAVUIManager::instance()->CreateTweener(layout->GetPresentationTarget(),
@@ -217,16 +214,16 @@ void Crown::DismissCalendar() {
   PlayClip(CLIP_HALF_B_ANIM, WhileItLasts([this] { Finish(); }));
 }
 
-void Crown::PlayIconClip(const char* name, engine::Callback<> onComplete) {
+void ZORCrownVictoryAnimationSequence::PlayIconClip(const char* name, engine::Callback<> onComplete) {
   const auto player = victoryUI->iconAnimation;
   Play(ZOREngineAnimationTweener::GetPooledTween(player, player->GetClip(name), {.onComplete = std::move(onComplete)}));
 }
 
-void Crown::FadeIcon() {
+void ZORCrownVictoryAnimationSequence::FadeIcon() {
   Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, victoryUI->iconGroup, {.duration = FADE_OUT_DURATION}));
 }
 
-void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
+void ZORCrownVictoryAnimationSequence::Fly(const Flight& flight, engine::Callback<> onLanded) {
   const engine::Ref<engine::RectTransform> icon = victoryUI->iconRoot;
   const glm::vec3 from = icon->position();
   const float scaleFrom = icon->localScale().x;
@@ -243,7 +240,7 @@ void Crown::Fly(const Flight& flight, engine::Callback<> onLanded) {
           .duration = flight.duration, .delay = flight.delay, .easing = flight.easing, .onComplete = onLanded}));
 }
 
-float Crown::GetDuration() const {
+float ZORCrownVictoryAnimationSequence::GetDuration() const {
   if (!victoryUI) return 0.0f;
   const auto player = victoryUI->victoryAnimation();
   return player->GetClip(CLIP_HALF_A_ANIM)->length() + 2.0f + player->GetClip(CLIP_HALF_B_ANIM)->length();
@@ -251,7 +248,7 @@ float Crown::GetDuration() const {
 
 // --- The trophy ---
 
-void Trophy::StartSequence(engine::Callback<> argOnComplete) {
+void ZORTrophyVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete) {
   using enum LocKey::ZOR;
   ZORWinningStep::StartSequence(std::move(argOnComplete));
   if (!victoryUI) return Complete();
@@ -269,7 +266,7 @@ void Trophy::StartSequence(engine::Callback<> argOnComplete) {
   Sounds().trophyEarned.Play();
 }
 
-float Trophy::GetDuration() const {
+float ZORTrophyVictoryAnimationSequence::GetDuration() const {
   return victoryUI ? victoryUI->victoryAnimation()->GetClip(CLIP_FULL_ANIM)->length() : 0.0f;
 }
 

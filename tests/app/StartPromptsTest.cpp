@@ -4,7 +4,6 @@
 #include "app/ZORThemeEvents.h"
 #include "app/ZORUpdateAppPrompt.h"
 #include "app/ZORUserSettings.h"
-#include "appearance/ZORListViewController.h"
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORDealDescription.h"
 #include "cards/ZORLooks.h"
@@ -24,6 +23,7 @@
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/manager/badges/ZORBadge.h"
 

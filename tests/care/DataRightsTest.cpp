@@ -2,7 +2,6 @@
 #include <future>
 
 #include "PrivacyService.h"
-#include "appearance/ZORListViewController.h"
 #include "cards/ZORCustomCardBackDefinition.h"
 #include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsFlags.h"
@@ -22,6 +21,7 @@
 #include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "services/network/ZORAnalyticsManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

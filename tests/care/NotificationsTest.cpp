@@ -17,7 +17,7 @@
 #include "engine/device/Notifications.h"
 #include "engine/device/Phone.h"
 #include "engine/storage/Files.h"
-#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventsData.h"
 #include "events/jigsaw/ZORPuzzleManager.h"
 #include "events/jigsaw/ZORPuzzleProgress.h"

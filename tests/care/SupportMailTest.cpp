@@ -3,7 +3,6 @@
 #include <regex>
 #include <stdexcept>
 
-#include "appearance/ZORListViewController.h"
 #include "care/ZORHelpshiftConfig.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Clock.h"
@@ -24,6 +23,7 @@
 #include "quarrow/QuarrowHelpShiftProvider.h"
 #include "quarrow/QuarrowServiceDataCenter.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/manager/badges/ZORBadge.h"
 
 namespace ZOR {

@@ -1,5 +1,5 @@
+#include "events/braintraining/BrainTrainingGame.h"
 #include "events/core/TestEvents.h"
-#include "events/holiday/BrainTrainingGame.h"
 #include "events/holiday/HolidayGame.h"
 #include "events/jigsaw/JigsawGame.h"
 #include "events/royalgarden/GardenGame.h"

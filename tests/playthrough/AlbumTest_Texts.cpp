@@ -4,7 +4,6 @@
 #include <regex>
 
 #include "account/AccountServer.h"
-#include "appearance/ZORListViewEntryModels.h"
 #include "care/PrivacyService.h"
 #include "care/ZORLegalMenus.h"
 #include "care/ZORUserDataRightsFlags.h"
@@ -13,6 +12,7 @@
 #include "events/weekly/CommunityGame.h"
 #include "harness/FakeNickname.h"
 #include "playthrough/AlbumTest.h"
+#include "ui/framework/lists/ZORListViewEntryModels.h"
 #include "ui/framework/localisation/LocString.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"

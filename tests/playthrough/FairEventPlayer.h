@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "engine/core/Random.h"
-#include "events/holiday/braintraining/ZORBrainTrainingEventInstance.h"
-#include "events/holiday/braintraining/ZORBrainTrainingEventsManager.h"
+#include "events/braintraining/ZORBrainTrainingEventInstance.h"
+#include "events/braintraining/ZORBrainTrainingEventsManager.h"
 #include "events/jigsaw/ZORJigsawEventInstance.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/royalgarden/SensibleGardener.h"

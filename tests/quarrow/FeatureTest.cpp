@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "appearance/ZORListViewEntryModels.h"
 #include "cards/ZORDealDescription.h"
 #include "engine/core/Log.h"
 #include "goals/progression/ZORGameWonExpResult.h"
@@ -15,6 +14,7 @@
 #include "quarrow/QuarrowMenuRows.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/lists/ZORListViewEntryModels.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -5,7 +5,7 @@
 #include "engine/render/Stage.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/Scenes.h"
-#include "events/holiday/BrainTrainingGame.h"
+#include "events/braintraining/BrainTrainingGame.h"
 #include "events/jigsaw/JigsawGame.h"
 #include "events/sagamap/ZOREventsHubSagaMapProceduralVerticalScroller.h"
 #include "events/sagamap/ZOREventsHubSagaMapWorldSpaceController.h"

@@ -1,6 +1,5 @@
 #include <array>
 
-#include "appearance/ZORListViewController.h"
 #include "cards/ZORDealAsset.h"
 #include "cards/ZORDealBase.h"
 #include "engine/core/Text.h"
@@ -21,6 +20,7 @@
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
 #include "ui/framework/audio/ZORAudioManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {

@@ -1,4 +1,3 @@
-#include "appearance/ZORListViewController.h"
 #include "cards/ZORDeck.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
@@ -7,6 +6,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "winning/ZORAnimationCollectionMenuController.h"
 #include "winning/ZORWinningAnimations.h"
 

@@ -13,7 +13,6 @@
 namespace {
 
 using Data = ZOR::ZORRoyalGardenMiniGameData;
-using Logic = ZOR::ZORRoyalGardenMiniGameLogic;
 using ZOR::GardenSymmetryTypes;
 
 constexpr int kGardens = 60;
@@ -31,8 +30,8 @@ std::vector<int32_t> Numbers(std::string text) {
   return numbers;
 }
 
-Logic::Shapes ReadShapes(const pugi::xml_node& definition) {
-  Logic::Shapes shapes;
+ZOR::ZORRoyalGardenMiniGameLogic::Shapes ReadShapes(const pugi::xml_node& definition) {
+  ZOR::ZORRoyalGardenMiniGameLogic::Shapes shapes;
   for (const pugi::xml_node& node : definition.children("shapes")) {
     std::istringstream text(node.attribute("cells").value());
     std::vector<std::string> rows;
@@ -151,14 +150,15 @@ std::string Join(const std::vector<std::string>& parts) {
   return text;
 }
 
-bool Plant(const Logic::Shapes& shapes, const ZOR::ZORRoyalGardenGridSizeConfig& config, const char* path) {
+bool Plant(const ZOR::ZORRoyalGardenMiniGameLogic::Shapes& shapes, const ZOR::ZORRoyalGardenGridSizeConfig& config,
+           const char* path) {
   std::set<std::string> known;
   std::ofstream file(path);
   file << "<ZORRoyalGardenTierDefinition>\n";
   for (int i = 0; i < kMostTries && known.size() < kGardens; i++) {
     Data garden;
     garden.SetSize(config.width, config.height);
-    Logic::CreateNewGeneratedGarden(shapes, garden, config);
+    ZOR::ZORRoyalGardenMiniGameLogic::CreateNewGeneratedGarden(shapes, garden, config);
     if (garden.GetTotalNumBoardPiecePositions() < config.totalNumFlowerSpots - 1) continue;
     Gardener gardener(garden);
     if (!gardener.IsSymmetrical() || !gardener.Decorate()) continue;
@@ -182,7 +182,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   const pugi::xml_node definition = document.document_element();
-  const Logic::Shapes shapes = ReadShapes(definition);
+  const ZOR::ZORRoyalGardenMiniGameLogic::Shapes shapes = ReadShapes(definition);
   engine::Random::General().Seed(1);
   int tier = 2;
   for (const pugi::xml_node& node : definition.children("gridSizeConfigs")) {

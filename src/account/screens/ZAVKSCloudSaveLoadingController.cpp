@@ -11,9 +11,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZAVKSCloudSaveLoadingController;
-using Elements = ZAVKSCloudSaveLoadingElements;
-
 constexpr int32_t MOST_DOTS = 6;
 constexpr float SECONDS_PER_DOT = 0.5f;
 
@@ -22,12 +19,12 @@ constexpr float SECONDS_PER_DOT = 0.5f;
 ENGINE_COMPONENT(ZAVKSCloudSaveLoadingController)
 ENGINE_COMPONENT(ZAVKSCloudSaveLoadingElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZAVKSCloudSaveLoadingElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("animatedText", animatedText);
 }
 
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZAVKSCloudSaveLoadingController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   timePassedSinceAnimationUpdate += argTimeVals.deltaGameTime();
   if (timePassedSinceAnimationUpdate <= SECONDS_PER_DOT) {
@@ -37,14 +34,14 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
   Set(dotCounter, dotCounter == MOST_DOTS ? 0 : dotCounter + 1);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZAVKSCloudSaveLoadingController::ShowState(ZAVKSCloudSaveLoadingElements& layout) {
   // Those to come are there already, or the text would move with each.
   const auto dots = [](int32_t count) { return std::string(static_cast<size_t>(count), '.'); };
   layout.animatedText->text(ZORLocalization::Get(LocKey::ZOR::CLOUD_SAVE_NOW_LOADING_POPUP_DESCRIPTION) +
                             dots(dotCounter) + "<color=#00000000>" + dots(MOST_DOTS - dotCounter));
 }
 
-void Controller::ViewWasDismissed() {
+void ZAVKSCloudSaveLoadingController::ViewWasDismissed() {
   std::exchange(onViewDismissed, nullptr)();
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

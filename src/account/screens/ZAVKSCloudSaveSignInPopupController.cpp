@@ -22,8 +22,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZAVKSCloudSaveSignInPopupController;
-using Elements = ZAVKSCloudSaveSignInPopupElements;
 using Key = LocKey::ZOR;
 using Keys = ZORAnalyticsKeys;
 
@@ -42,16 +40,16 @@ bool IsOnline() {
 ENGINE_COMPONENT(ZAVKSCloudSaveSignInPopupController)
 ENGINE_COMPONENT(ZAVKSCloudSaveSignInPopupElements)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZAVKSCloudSaveSignInPopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::quitButton, {this, &Controller::Leave});
-  WireButton(&Elements::googleSignInButton, {this, [this] { SignIn(Provider::Google); }});
-  WireButton(&Elements::appleSignInButton, {this, [this] { SignIn(Provider::Apple); }});
-  WireButton(&Elements::googleSignOutButton, {this, [this] { SignOut(Provider::Google); }});
-  WireButton(&Elements::appleSignOutButton, {this, [this] { SignOut(Provider::Apple); }});
+  WireButton(&ZAVKSCloudSaveSignInPopupElements::quitButton, {this, &ZAVKSCloudSaveSignInPopupController::Leave});
+  WireButton(&ZAVKSCloudSaveSignInPopupElements::googleSignInButton, {this, [this] { SignIn(Provider::Google); }});
+  WireButton(&ZAVKSCloudSaveSignInPopupElements::appleSignInButton, {this, [this] { SignIn(Provider::Apple); }});
+  WireButton(&ZAVKSCloudSaveSignInPopupElements::googleSignOutButton, {this, [this] { SignOut(Provider::Google); }});
+  WireButton(&ZAVKSCloudSaveSignInPopupElements::appleSignOutButton, {this, [this] { SignOut(Provider::Apple); }});
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupElements& layout) {
   const bool isSignedIn = Account().IsLoggedIn();
   for (const auto& [button, provider] :
        {std::pair(layout.googleSignInButton, Provider::Google), std::pair(layout.appleSignInButton, Provider::Apple)}) {
@@ -73,21 +71,21 @@ void Controller::ShowState(Elements& layout) {
 }
 
 // The session may begin or end meanwhile.
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZAVKSCloudSaveSignInPopupController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   if (Account().HasValidSessionToken() != isSessionShown) StateChanged();
 }
 
 // --- Signing in and out ---
 
-bool Controller::MayPress() {
+bool ZAVKSCloudSaveSignInPopupController::MayPress() {
   if (buttonCooldownTimer) return false;
   buttonCooldownTimer = ZORTimerManager::instance()->StartCountdownTimer(
       BUTTON_COOLDOWN_SECONDS, {this, [this] { buttonCooldownTimer = nullptr; }});
   return true;
 }
 
-void Controller::SignIn(Provider provider) {
+void ZAVKSCloudSaveSignInPopupController::SignIn(Provider provider) {
   if (!MayPress()) return;
   if (!Account().HasValidSessionToken()) {
     OnSignIn("", false, "ks cloud login not ready", -1.0f);
@@ -115,7 +113,8 @@ void Controller::SignIn(Provider provider) {
                  }});
 }
 
-void Controller::OnSignIn(const std::string& platform, bool isSignedIn, const std::string& reason, float seconds) {
+void ZAVKSCloudSaveSignInPopupController::OnSignIn(const std::string& platform, bool isSignedIn,
+                                                   const std::string& reason, float seconds) {
   ZORTypedEventParameters parameters;
   parameters[Keys::CLOUD_SAVE_ENTRY_POINT_PARAM_KEY] = entryPoint;
   parameters[Keys::CLOUD_SAVE_AUTHENTICATION_LATENCY_PARAM_KEY] = seconds;
@@ -131,7 +130,7 @@ void Controller::OnSignIn(const std::string& platform, bool isSignedIn, const st
   DismissView();
 }
 
-void Controller::SignOut(Provider provider) {
+void ZAVKSCloudSaveSignInPopupController::SignOut(Provider provider) {
   if (!MayPress()) return;
   ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "SignOut");
   if (!IsOnline()) return ZAVUIManagerBase::instance()->ShowNetworkNotAvailableMessageBox();
@@ -149,7 +148,7 @@ void Controller::SignOut(Provider provider) {
 
 // --- Coming and going ---
 
-void Controller::ViewWillBeShown() {
+void ZAVKSCloudSaveSignInPopupController::ViewWillBeShown() {
   if (Account().IsLoggedIn()) {
     ZORAnalyticsManager::FirePopupShownEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME);
   } else {
@@ -158,7 +157,7 @@ void Controller::ViewWillBeShown() {
   }
 }
 
-void Controller::Leave() {
+void ZAVKSCloudSaveSignInPopupController::Leave() {
   if (Account().IsLoggedIn()) {
     ZORAnalyticsManager::FirePopupClickedEvent(Keys::CLOUD_SAVE_SIGN_OUT_POPUP_NAME, "Close");
   } else {
@@ -169,12 +168,12 @@ void Controller::Leave() {
   onCloudSaveFlowDismiss();
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZAVKSCloudSaveSignInPopupController::ViewWillBeDismissed() {
   const auto menu = ZAVUIManagerBase::instance()->GetShowingUI<ZORPlayMenuController>();
   if (menu) menu->RefreshCloudSaveButton();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZAVKSCloudSaveSignInPopupElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("quitButton", quitButton);
   fields.Needs("googleSignInButton", googleSignInButton);

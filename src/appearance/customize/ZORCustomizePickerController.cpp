@@ -34,7 +34,6 @@
 namespace ZOR {
 namespace {
 
-using Elements = ZORCustomizePickerElements;
 using Type = ZORCustomizationType;
 using Options = std::vector<engine::Ref<ZORResourceDefinition>>;
 
@@ -69,10 +68,10 @@ ENGINE_COMPONENT(ZORCustomizePickerElements)
 
 void ZORCustomizePickerController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, &ZORCustomizePickerController::Leave});
-  WireButton(&Elements::darkModeButton,
+  WireButton(&ZORCustomizePickerElements::cancelButton, {this, &ZORCustomizePickerController::Leave});
+  WireButton(&ZORCustomizePickerElements::darkModeButton,
              {this, [this] { OnDarkModeToggled(!ZORGameManagerBase::instance()->baseSettings().isDarkModeEnabled); }});
-  ForEachLayout([this](Elements& layout) {
+  ForEachLayout([this](ZORCustomizePickerElements& layout) {
     layout.darkModeCheckBox->onValueChanged.Subscribe({this, &ZORCustomizePickerController::OnDarkModeToggled});
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect);
   });
@@ -87,7 +86,7 @@ void ZORCustomizePickerController::Configure(CustomizationPage page, engine::Ref
   const auto tab = std::ranges::find(currentTypes, selectedType);
   const int32_t tabIndex = tab == currentTypes.end() ? 0 : static_cast<int32_t>(tab - currentTypes.begin());
   const bool hasTabs = currentTypes.size() > 1;
-  ForEachLayout([&](Elements& layout) {
+  ForEachLayout([&](ZORCustomizePickerElements& layout) {
     layout.titleMain->object()->SetActive(page != CustomizationPage::SingleExtension);
     layout.tabView->object()->SetActive(hasTabs);
     if (layout.noTabView) layout.noTabView->SetActive(!hasTabs);
@@ -101,11 +100,11 @@ void ZORCustomizePickerController::Configure(CustomizationPage page, engine::Ref
 }
 
 void ZORCustomizePickerController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
-  ForEachLayout(&Elements::RemoveItems);
+  ForEachLayout(&ZORCustomizePickerElements::RemoveItems);
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-void ZORCustomizePickerController::ShowState(Elements& layout) {
+void ZORCustomizePickerController::ShowState(ZORCustomizePickerElements& layout) {
   if (!customizationOptions) return;
   layout.darkModeSetting->SetActive(customizationOptions->IsDarkModeAvailable());
   layout.darkModeCheckBox->SetIsOnWithoutNotify(ZORGameManagerBase::instance()->baseSettings().isDarkModeEnabled);
@@ -142,7 +141,7 @@ bool ZORCustomizePickerController::CanUseOwnPhotos() const {
 }
 
 void ZORCustomizePickerController::LoadContent() {
-  Elements& layout = *currentlyDisplayedElement();
+  ZORCustomizePickerElements& layout = *currentlyDisplayedElement();
   layout.RemoveItems();
   const ZORCustomizationLayoutParams* params = layout.ParamsFor(_currentType);
   if (!params) return;
@@ -179,7 +178,7 @@ void ZORCustomizePickerController::SetTrackerDataProvider(TrackerDataProvider pr
 void ZORCustomizePickerController::UpdateTrackerDisplay() {
   if (!trackerDataProvider || !customizationOptions) return;
   const ZORUnlockedItemsTracker tracker = trackerDataProvider(_currentType, *customizationOptions);
-  ForEachLayout([&tracker](Elements& layout) {
+  ForEachLayout([&tracker](ZORCustomizePickerElements& layout) {
     if (!layout.unlockedItemsTracker) return;
     layout.unlockedItemsTracker->object()->SetActive(tracker.isShown);
     layout.unlockedItemsTracker->text(engine::Format("{0} / {1}", tracker.unlockedCount, tracker.totalCount));
@@ -201,19 +200,19 @@ void ZORCustomizePickerController::UpdateDarkModeTopArrowPosition() {
 }
 
 void ZORCustomizePickerController::ScrollToItemWithId(int32_t uniqueId) {
-  Elements& layout = *currentlyDisplayedElement();
+  ZORCustomizePickerElements& layout = *currentlyDisplayedElement();
   if (const auto item = layout.ItemWithId(uniqueId)) layout.ScrollTo(item);
 }
 
 void ZORCustomizePickerController::AnimateScrollToItemWithId(int32_t uniqueId) {
-  Elements& layout = *currentlyDisplayedElement();
+  ZORCustomizePickerElements& layout = *currentlyDisplayedElement();
   if (const auto item = layout.ItemWithId(uniqueId)) layout.GlideTo(item);
 }
 
 void ZORCustomizePickerController::OnTabChanged(int32_t index) {
   if (currentTypes[index] == _currentType) return;
   _currentType = currentTypes[index];
-  ForEachLayout([index](Elements& layout) { layout.tabView->SetToggleActive(index); });
+  ForEachLayout([index](ZORCustomizePickerElements& layout) { layout.tabView->SetToggleActive(index); });
   LoadContent();
   ZORAudioManager::instance()->PlayAudioHook(ZORCoreAudioHooks::instance()->defaultButtonTapSound);
 }
@@ -221,14 +220,15 @@ void ZORCustomizePickerController::OnTabChanged(int32_t index) {
 void ZORCustomizePickerController::SetBadgeVisibleOnTab(CustomizationType type, bool isVisible) {
   const auto tab = std::ranges::find(currentTypes, type);
   if (tab == currentTypes.end()) return;
-  ForEachLayout([isVisible, index = static_cast<int32_t>(tab - currentTypes.begin())](Elements& layout) {
-    const auto toggle = layout.tabView->GetToggleAtIndex(index);
-    if (isVisible) {
-      ZORBadge::Attach(toggle, false);
-    } else {
-      ZORBadge::Remove(toggle);
-    }
-  });
+  ForEachLayout(
+      [isVisible, index = static_cast<int32_t>(tab - currentTypes.begin())](ZORCustomizePickerElements& layout) {
+        const auto toggle = layout.tabView->GetToggleAtIndex(index);
+        if (isVisible) {
+          ZORBadge::Attach(toggle, false);
+        } else {
+          ZORBadge::Remove(toggle);
+        }
+      });
 }
 
 // --- Choosing one ---
@@ -259,7 +259,7 @@ ZORCustomizePreviewType ZORCustomizePickerController::GetPreviewTypeForCurrentTy
   }
 }
 
-void ZORCustomizePickerController::ShowSelection(Elements& layout) {
+void ZORCustomizePickerController::ShowSelection(ZORCustomizePickerElements& layout) {
   const auto pending = PendingLookOfCurrentType();
   for (const auto& item : layout.items()) item->SetSelected(pending && item->Model() == pending);
 }
@@ -344,7 +344,7 @@ void ZORCustomizePickerController::OnDarkModeSettingChanged(bool isOn, bool clos
   const auto app = ZORGameManagerBase::instance();
   app->baseSettings().isDarkModeEnabled = isOn;
   app->UpdateSettingsMenu();
-  ForEachLayout([isOn](Elements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
+  ForEachLayout([isOn](ZORCustomizePickerElements& layout) { layout.darkModeCheckBox->SetIsOnWithoutNotify(isOn); });
   if (closesPicker) DismissView({.playDefaultSound = false});  // behind the preview, whose way out is heard
 }
 
@@ -358,31 +358,31 @@ void ZORCustomizePickerController::ViewWasDismissed() {
 
 // --- One layout ---
 
-const ZORCustomizationLayoutParams* Elements::ParamsFor(ZORCustomizationType type) const {
+const ZORCustomizationLayoutParams* ZORCustomizePickerElements::ParamsFor(ZORCustomizationType type) const {
   const auto found = std::ranges::find(layoutConfigurations, type, &ZORCustomizationLayoutParams::Type);
   if (found != layoutConfigurations.end()) return &*found;
   engine::LogError(engine::Format("Unable to get UI customization layout for type: {0}", engine::NameOf(type)));
   return nullptr;
 }
 
-engine::Ref<ZORCustomizeItem> Elements::AddItem(const engine::Ref<ZORCustomizeItem>& itemTemplate) {
+engine::Ref<ZORCustomizeItem> ZORCustomizePickerElements::AddItem(const engine::Ref<ZORCustomizeItem>& itemTemplate) {
   _items.push_back(engine::Instantiate(itemTemplate, optionsLayout->transform()));
   return _items.back();
 }
 
-engine::Ref<ZORCustomizeItem> Elements::ItemWithId(int32_t uniqueId) const {
+engine::Ref<ZORCustomizeItem> ZORCustomizePickerElements::ItemWithId(int32_t uniqueId) const {
   const auto found = std::ranges::find_if(
       _items, [uniqueId](const auto& item) { return item->Model() && item->Model()->UniqueId() == uniqueId; });
   return found == _items.end() ? nullptr : *found;
 }
 
-void Elements::RemoveItems() {
+void ZORCustomizePickerElements::RemoveItems() {
   StopGlide();
   for (const auto& item : _items) item->object()->Destroy();
   _items.clear();
 }
 
-void Elements::ScrollTo(const engine::Ref<ZORCustomizeItem>& item) {
+void ZORCustomizePickerElements::ScrollTo(const engine::Ref<ZORCustomizeItem>& item) {
   StopGlide();
   engine::Layout::ForceRebuild(scrollRect->content());
   scrollRect->StopMovement();
@@ -391,7 +391,7 @@ void Elements::ScrollTo(const engine::Ref<ZORCustomizeItem>& item) {
   ScrollRectExtensions::AutoPositionToItem(*scrollRect, *item->rectTransform());
 }
 
-void Elements::GlideTo(const engine::Ref<ZORCustomizeItem>& item) {
+void ZORCustomizePickerElements::GlideTo(const engine::Ref<ZORCustomizeItem>& item) {
   StopGlide();
   const auto move = [this, item, from = scrollRect->content()->anchoredPosition()](float factor) {
     if (scrollRect->isDragging()) return StopGlide();
@@ -404,7 +404,7 @@ void Elements::GlideTo(const engine::Ref<ZORCustomizeItem>& item) {
   glide->Start();
 }
 
-void Elements::StopGlide() {
+void ZORCustomizePickerElements::StopGlide() {
   if (const auto running = std::exchange(glide, nullptr)) running->Remove(false, false);
 }
 
@@ -417,7 +417,7 @@ void ZORCustomizationLayoutParams::Fields(engine::FieldVisitor& fields) {
   fields("gridCellSpacing", gridCellSpacing);
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORCustomizePickerElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("titleMain", titleMain);
   fields("unlockedItemsTracker", unlockedItemsTracker);

@@ -11,15 +11,13 @@
 
 namespace ZOR {
 
-using Elements = ZORCustomizePreviewElements;
-
 ENGINE_COMPONENT(ZORCustomizePreviewController)
 ENGINE_COMPONENT(ZORCustomizePreviewElements)
 
 void ZORCustomizePreviewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, &ZORCustomizePreviewController::Leave});
-  WireButton(&Elements::setButton, {this, [this] { onSetCB(); }});
+  WireButton(&ZORCustomizePreviewElements::cancelButton, {this, &ZORCustomizePreviewController::Leave});
+  WireButton(&ZORCustomizePreviewElements::setButton, {this, [this] { onSetCB(); }});
 }
 
 void ZORCustomizePreviewController::Configure(PreviewType type, const ZORLooks& looks) {
@@ -38,7 +36,7 @@ void ZORCustomizePreviewController::SetPreviewElementsVisibility(bool showBackgr
   StateChanged();
 }
 
-void ZORCustomizePreviewController::ShowState(Elements& layout) {
+void ZORCustomizePreviewController::ShowState(ZORCustomizePreviewElements& layout) {
   if (const auto& background = _looks.background) {
     if (!backgroundAsset || background->ShouldReloadBackground()) backgroundAsset = background->LoadDefaultAsset();
     glm::vec2 size = ZAVUIManagerBase::GetCanvasSize();
@@ -53,7 +51,7 @@ void ZORCustomizePreviewController::ShowState(Elements& layout) {
   ShowCards(layout);
 }
 
-void ZORCustomizePreviewController::ShowCards(Elements& layout) {
+void ZORCustomizePreviewController::ShowCards(ZORCustomizePreviewElements& layout) {
   std::vector<ZORAsset<engine::Texture>> assets;
   const auto show = [&assets](engine::RawImage& image, ZORAsset<engine::Texture> picture, bool isShown) {
     image.enabled(picture && isShown);
@@ -92,7 +90,7 @@ void ZORCustomizePreviewController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORCustomizePreviewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("backgroundImage", backgroundImage);
   fields("cardFaceImages", cardFaceImages);

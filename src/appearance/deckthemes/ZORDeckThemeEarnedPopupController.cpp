@@ -11,7 +11,6 @@
 namespace ZOR {
 namespace {
 
-using Elements = ZORDeckThemeEarnedPopupElements;
 using Sounds = ZORDeckThemesAudioHooks;
 
 constexpr const char* POPUP_NAME = "CardThemeEarned";
@@ -23,11 +22,13 @@ ENGINE_COMPONENT(ZORDeckThemeEarnedPopupElements)
 
 void ZORDeckThemeEarnedPopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::applyButton, {this, &ZORDeckThemeEarnedPopupController::HandleApplyDeckThemePressed});
-  WireButton(&Elements::notNowButton, {this, &ZORDeckThemeEarnedPopupController::HandleNotNowPressed});
+  WireButton(&ZORDeckThemeEarnedPopupElements::applyButton,
+             {this, &ZORDeckThemeEarnedPopupController::HandleApplyDeckThemePressed});
+  WireButton(&ZORDeckThemeEarnedPopupElements::notNowButton,
+             {this, &ZORDeckThemeEarnedPopupController::HandleNotNowPressed});
 }
 
-void ZORDeckThemeEarnedPopupController::ShowState(Elements& layout) {
+void ZORDeckThemeEarnedPopupController::ShowState(ZORDeckThemeEarnedPopupElements& layout) {
   layout.deckThemeContainer->SetDeckTheme(themeID);
 }
 
@@ -57,7 +58,7 @@ void ZORDeckThemeEarnedPopupController::ViewWasDismissed() {
   onDismissed();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDeckThemeEarnedPopupElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("applyButton", applyButton);
   fields("notNowButton", notNowButton);

@@ -13,33 +13,34 @@
 
 namespace ZOR {
 
-using Controller = ZORDeckThemesProgressionSelectionController;
-using Elements = ZORDeckThemesProgressionSelectionElements;
 using Keys = ZORAnalyticsKeys;
 using Sounds = ZORDeckThemesAudioHooks;
 
 ENGINE_COMPONENT(ZORDeckThemesProgressionSelectionController)
 ENGINE_COMPONENT(ZORDeckThemesProgressionSelectionElements)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORDeckThemesProgressionSelectionController::Init(const ZORLayout& currentLayout,
+                                                       const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::closeButton, {this, &Controller::HandleCloseButtonPressed});
-  WireButton(&Elements::continueButton, {this, &Controller::HandleContinueButtonPressed});
-  Keep(&Elements::checkBoxToggle, dontShowAgainChecked);
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORDeckThemesProgressionSelectionElements::closeButton,
+             {this, &ZORDeckThemesProgressionSelectionController::HandleCloseButtonPressed});
+  WireButton(&ZORDeckThemesProgressionSelectionElements::continueButton,
+             {this, &ZORDeckThemesProgressionSelectionController::HandleContinueButtonPressed});
+  Keep(&ZORDeckThemesProgressionSelectionElements::checkBoxToggle, dontShowAgainChecked);
+  ForEachLayout([this](ZORDeckThemesProgressionSelectionElements& layout) {
     for (size_t i = 0; i < layout.optionContainers.size(); ++i) {
       layout.optionContainers[i]->SetOnPressed({this, [this, i] { HandleContainerSelected(i); }});
     }
   });
 }
 
-void Controller::SetUnlockChoices(const ZORDeckThemeUnlockSet& choices) {
+void ZORDeckThemesProgressionSelectionController::SetUnlockChoices(const ZORDeckThemeUnlockSet& choices) {
   userTappedThemeRow = false;
   currentlySelectedOptionIndex = 0;
   Set(themeIDs, choices.AllIDs());
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORDeckThemesProgressionSelectionController::ShowState(ZORDeckThemesProgressionSelectionElements& layout) {
   for (size_t i = 0; i < layout.optionContainers.size(); ++i) {
     ZORDeckThemeContainer& option = *layout.optionContainers[i];
     const bool isOffered = i < themeIDs.size();
@@ -54,13 +55,13 @@ void Controller::ShowState(Elements& layout) {
 
 // --- Choosing ---
 
-void Controller::TellOfSelection() const {
+void ZORDeckThemesProgressionSelectionController::TellOfSelection() const {
   const int32_t themeID = themeIDs[currentlySelectedOptionIndex];
   ZORDeckThemesAnalytics::SendSelectedDeckThemeOnSelectionPopupEvent(
       themeID, ZORDeckThemesManager::instance()->GetAnalyticsDeckSlotTypeForThemeID(themeID));
 }
 
-void Controller::HandleContainerSelected(size_t index) {
+void ZORDeckThemesProgressionSelectionController::HandleContainerSelected(size_t index) {
   if (isAnswered) return;
   const auto manager = ZORDeckThemesManager::instance();
   Sounds::Play(&Sounds::deckSelect);
@@ -72,7 +73,7 @@ void Controller::HandleContainerSelected(size_t index) {
   manager->SetProvisionalTargetTheme(themeIDs[index]);
 }
 
-void Controller::HandleContinueButtonPressed() {
+void ZORDeckThemesProgressionSelectionController::HandleContinueButtonPressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(analyticsPopupName, Keys::POPUP_OPTION_DECK_SELECTION_CONTINUE);
   Sounds::Play(&Sounds::deckSelectionContinueButton);
@@ -80,14 +81,14 @@ void Controller::HandleContinueButtonPressed() {
   Continue();
 }
 
-void Controller::HandleCloseButtonPressed() {
+void ZORDeckThemesProgressionSelectionController::HandleCloseButtonPressed() {
   if (std::exchange(isAnswered, true)) return;
   ZORAnalyticsManager::FirePopupClickedEvent(analyticsPopupName, Keys::POPUP_OPTION_DECK_SELECTION_CLOSE);
   Sounds::Play(&Sounds::closeButton);
   Continue();
 }
 
-void Controller::Continue() {
+void ZORDeckThemesProgressionSelectionController::Continue() {
   const auto manager = ZORDeckThemesManager::instance();
   manager->userFacingPopupsEnabled = !dontShowAgainChecked;
   manager->HandleDeckThemeSelectedToUnlock(themeIDs[currentlySelectedOptionIndex]);
@@ -96,17 +97,17 @@ void Controller::Continue() {
 
 // --- Coming and going ---
 
-void Controller::ViewWasShown() {
+void ZORDeckThemesProgressionSelectionController::ViewWasShown() {
   Sounds::Play(&Sounds::deckSelectionPopupShown);
   ZORAnalyticsManager::FirePopupShownEvent(analyticsPopupName);
 }
 
-void Controller::ViewWasDismissed() {
+void ZORDeckThemesProgressionSelectionController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
   onDismissed();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDeckThemesProgressionSelectionElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("optionContainers", optionContainers);
   fields("closeButton", closeButton);

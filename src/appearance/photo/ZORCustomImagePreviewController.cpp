@@ -17,18 +17,17 @@
 
 namespace ZOR {
 
-using Elements = ZORCustomImagePreviewElements;
-
 ENGINE_COMPONENT(ZORCustomImagePreviewController)
 ENGINE_COMPONENT(ZORCustomImagePreviewElements)
 
 void ZORCustomImagePreviewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, &ZORCustomImagePreviewController::Leave});
-  WireButton(&Elements::acceptButton, {this, &ZORCustomImagePreviewController::OnAcceptButtonPressed});
-  WireButton(&Elements::portraitImageButton, {this, [this] { OnRepositionPressed(true); }});
-  WireButton(&Elements::landscapeImageButton, {this, [this] { OnRepositionPressed(false); }});
-  ForEachLayout([](Elements& layout) {
+  WireButton(&ZORCustomImagePreviewElements::cancelButton, {this, &ZORCustomImagePreviewController::Leave});
+  WireButton(&ZORCustomImagePreviewElements::acceptButton,
+             {this, &ZORCustomImagePreviewController::OnAcceptButtonPressed});
+  WireButton(&ZORCustomImagePreviewElements::portraitImageButton, {this, [this] { OnRepositionPressed(true); }});
+  WireButton(&ZORCustomImagePreviewElements::landscapeImageButton, {this, [this] { OnRepositionPressed(false); }});
+  ForEachLayout([](ZORCustomImagePreviewElements& layout) {
     for (const auto& image : {layout.portraitImage, layout.landscapeImage}) image->material(image->material()->Copy());
   });
 }
@@ -46,7 +45,7 @@ void ZORCustomImagePreviewController::Configure(std::shared_ptr<engine::Texture>
   Set(customImage, std::move(photo));
 }
 
-void ZORCustomImagePreviewController::ShowState(Elements& layout) {
+void ZORCustomImagePreviewController::ShowState(ZORCustomImagePreviewElements& layout) {
   if (!customImage) return;
   const glm::vec2 screen = engine::Screen::size();
   const float longByShort = std::max(screen.x, screen.y) / std::min(screen.x, screen.y);
@@ -93,7 +92,7 @@ void ZORCustomImagePreviewController::Leave() {
   onCancel();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORCustomImagePreviewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("cancelButton", cancelButton);
   fields("acceptButton", acceptButton);

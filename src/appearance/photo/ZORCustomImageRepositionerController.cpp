@@ -15,21 +15,20 @@
 
 namespace ZOR {
 
-using Elements = ZORCustomImageRepositionerElements;
-
 ENGINE_COMPONENT(ZORCustomImageRepositionerController)
 ENGINE_COMPONENT(ZORCustomImageRepositionerElements)
 
 void ZORCustomImageRepositionerController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, &ZORCustomImageRepositionerController::Leave});
-  WireButton(&Elements::doneButton, {this, &ZORCustomImageRepositionerController::OnDoneButtonPressed});
-  WireButton(&Elements::rotateButton, {this, [this] {
-                                         DismissFTUEView();
-                                         _framing.Turn();
-                                         ShowPlacement(*currentlyDisplayedElement());
-                                       }});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORCustomImageRepositionerElements::cancelButton, {this, &ZORCustomImageRepositionerController::Leave});
+  WireButton(&ZORCustomImageRepositionerElements::doneButton,
+             {this, &ZORCustomImageRepositionerController::OnDoneButtonPressed});
+  WireButton(&ZORCustomImageRepositionerElements::rotateButton, {this, [this] {
+                                                                   DismissFTUEView();
+                                                                   _framing.Turn();
+                                                                   ShowPlacement(*currentlyDisplayedElement());
+                                                                 }});
+  ForEachLayout([this](ZORCustomImageRepositionerElements& layout) {
     layout.customImage->onDown = {this, &ZORCustomImageRepositionerController::DismissFTUEView};
     layout.customImage->onPan = {this, [this](glm::vec2 amount) {
                                    _framing.Pan(amount);
@@ -46,7 +45,7 @@ void ZORCustomImageRepositionerController::Configure(Task task) {
   _task = std::move(task);
   // A table shows in its own tones while it is placed.
   const char* material = _task.mode == RepositionerType::Background ? "materials/phototable" : "materials/photo";
-  ForEachLayout([material](Elements& layout) {
+  ForEachLayout([material](ZORCustomImageRepositionerElements& layout) {
     layout.customImage->material(engine::Assets::Load<engine::Material>(material)->Copy());
   });
   _framing = {_task.startingSize, _task.bestFit, _task.placement};
@@ -59,7 +58,7 @@ float ZORCustomImageRepositionerController::ShownScale() const {
   return std::min(room.x, room.y);
 }
 
-void ZORCustomImageRepositionerController::ShowState(Elements& layout) {
+void ZORCustomImageRepositionerController::ShowState(ZORCustomImageRepositionerElements& layout) {
   if (!_task.photo) return;
   layout.customImage->rectTransform()->sizeDelta(_task.startingSize * ShownScale() - ZAVUIManagerBase::GetCanvasSize());
   layout.customImage->texture(_task.photo);
@@ -69,7 +68,7 @@ void ZORCustomImageRepositionerController::ShowState(Elements& layout) {
   ShowPlacement(layout);
 }
 
-void ZORCustomImageRepositionerController::ShowPlacement(Elements& layout) {
+void ZORCustomImageRepositionerController::ShowPlacement(ZORCustomImageRepositionerElements& layout) {
   ZORImagePickerHandler::UpdateCropperMaterialProperties(*layout.customImage->material(), _framing.placement());
 }
 
@@ -109,7 +108,7 @@ void ZORCustomImageRepositionerController::ViewWasDismissed() {
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORCustomImageRepositionerElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("customImage", customImage);
   fields("customCardBackFrame", customCardBackFrame);

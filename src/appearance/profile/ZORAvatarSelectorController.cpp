@@ -14,8 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Elements = ZORAvatarSelectorElements;
-
 engine::PerGame<std::optional<int32_t>> lastChosen;  // in this run
 
 int32_t& SnappedIndex() {
@@ -34,27 +32,28 @@ ENGINE_COMPONENT(ZORAvatarSelectorElements)
 void ZORAvatarSelectorController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   footer = ZORLocalization::Get(LocKey::ZOR::CHOOSE_A_PROFILE_IMAGE_DESC);
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::backButton, {this, [this] {
-                                       lastChosen->reset();
-                                       Leave();
-                                     }});
-  WireButton(&Elements::doneButton, {this, [this] {
-                                       if (avatars.empty()) return;
-                                       onDoneButtonPressed(avatars[static_cast<size_t>(SnappedIndex())]->UniqueId());
-                                     }});
-  ForEachLayout([](Elements& layout) {
+  WireButton(&ZORAvatarSelectorElements::backButton, {this, [this] {
+                                                        lastChosen->reset();
+                                                        Leave();
+                                                      }});
+  WireButton(&ZORAvatarSelectorElements::doneButton,
+             {this, [this] {
+                if (avatars.empty()) return;
+                onDoneButtonPressed(avatars[static_cast<size_t>(SnappedIndex())]->UniqueId());
+              }});
+  ForEachLayout([](ZORAvatarSelectorElements& layout) {
     layout.carousel->onLastKnownIndexChanged = engine::Callback<int32_t>([](int32_t index) { SnappedIndex() = index; });
   });
 }
 
-void ZORAvatarSelectorController::ShowState(Elements& layout) {
+void ZORAvatarSelectorController::ShowState(ZORAvatarSelectorElements& layout) {
   layout.footerText->text(footer);
   if (avatars.empty()) return;
   if (SnappedIndex() >= static_cast<int32_t>(avatars.size())) SnappedIndex() = 0;
   layout.carousel->Load(avatars, SnappedIndex());
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORAvatarSelectorElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("carousel", carousel);
   fields.Needs("footerText", footerText);

@@ -7,24 +7,21 @@
 
 namespace ZOR {
 
-using Controller = ZORAvatarSelectorControllerV2;
-using Elements = ZORAvatarSelectorElementsV2;
-
 ENGINE_COMPONENT(ZORAvatarSelectorControllerV2)
 ENGINE_COMPONENT(ZORAvatarSelectorElementsV2)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORAvatarSelectorControllerV2::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::doneButton, {this, &Controller::OnDoneButtonPressed});
-  WireButton(&Elements::backButton, {this, &Controller::Leave});
-  WireButton(&Elements::optionalXButton, {this, &Controller::Leave});
-  WireButton(&Elements::editNameButton, {this, [this] { onEditNameButtonPressed(); }});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORAvatarSelectorElementsV2::doneButton, {this, &ZORAvatarSelectorControllerV2::OnDoneButtonPressed});
+  WireButton(&ZORAvatarSelectorElementsV2::backButton, {this, &ZORAvatarSelectorControllerV2::Leave});
+  WireButton(&ZORAvatarSelectorElementsV2::optionalXButton, {this, &ZORAvatarSelectorControllerV2::Leave});
+  WireButton(&ZORAvatarSelectorElementsV2::editNameButton, {this, [this] { onEditNameButtonPressed(); }});
+  ForEachLayout([this](ZORAvatarSelectorElementsV2& layout) {
     layout.carousel->onLastKnownIndexChanged = {this, [this](int32_t index) { lastKnownDataIndex = index; }};
   });
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORAvatarSelectorControllerV2::ShowState(ZORAvatarSelectorElementsV2& layout) {
   if (layout.titleText && title.IsValid()) layout.titleText->SetOverrideId(title);
   if (layout.headerText && header.IsValid()) layout.headerText->SetOverrideId(header);
   layout.editNameContainer->SetActive(isNameVisible);
@@ -34,12 +31,12 @@ void Controller::ShowState(Elements& layout) {
   layout.carousel->Load(avatars, lastKnownDataIndex);
 }
 
-void Controller::OnDoneButtonPressed() {
+void ZORAvatarSelectorControllerV2::OnDoneButtonPressed() {
   if (avatars.empty()) return;
   onDoneButtonPressed(avatars[static_cast<size_t>(lastKnownDataIndex) % avatars.size()]->UniqueId());
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORAvatarSelectorElementsV2::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("carousel", carousel);
   fields("titleText", titleText);

@@ -15,8 +15,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORNicknamePopupController;
-using Element = ZORNicknamePopupElement;
 using Key = LocKey::ZOR;
 
 // Missing in games without names.
@@ -29,43 +27,43 @@ std::shared_ptr<ZORNickname> Names() {
 ENGINE_COMPONENT(ZORNicknamePopupController)
 ENGINE_COMPONENT(ZORNicknamePopupElement)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORNicknamePopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   description = ZORLocalization::Get(Key::NAME_PROMPT_DESCRIPTION);
   if (const auto names = Names()) {
     if (names->HasValidNickname()) nickname = names->nickname();
     ZAVINicknameServer& server = *names->nicknameServer();
-    server.confirmationMessageReceived += {this, &Controller::ConfirmationReturnResponse};
-    server.duplicateResponseReceived += {this, &Controller::DuplicateNicknameReturnResponse};
-    server.errorMessageReceived += {this, &Controller::ErrorReturnResponse};
+    server.confirmationMessageReceived += {this, &ZORNicknamePopupController::ConfirmationReturnResponse};
+    server.duplicateResponseReceived += {this, &ZORNicknamePopupController::DuplicateNicknameReturnResponse};
+    server.errorMessageReceived += {this, &ZORNicknamePopupController::ErrorReturnResponse};
   }
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Element::cancelButton, {this, &Controller::Leave});
-  WireButton(&Element::updateNicknameButton, {this, &Controller::UpdateStoredNickname});
-  ForEachLayout([this](Element& layout) {
-    layout.nicknameInputField->onValueChanged += {this, &Controller::OnInputValueChanged};
-    layout.nicknameInputField->onSubmit += {this, &Controller::UpdateStoredNickname};
+  WireButton(&ZORNicknamePopupElement::cancelButton, {this, &ZORNicknamePopupController::Leave});
+  WireButton(&ZORNicknamePopupElement::updateNicknameButton, {this, &ZORNicknamePopupController::UpdateStoredNickname});
+  ForEachLayout([this](ZORNicknamePopupElement& layout) {
+    layout.nicknameInputField->onValueChanged += {this, &ZORNicknamePopupController::OnInputValueChanged};
+    layout.nicknameInputField->onSubmit += {this, &ZORNicknamePopupController::UpdateStoredNickname};
   });
 }
 
-void Controller::ShowState(Element& layout) {
+void ZORNicknamePopupController::ShowState(ZORNicknamePopupElement& layout) {
   layout.descriptionLabel->text(description);
   layout.nicknameInputField->SetTextWithoutNotify(nickname);
   layout.invalidEntryText->text(warning);
 }
 
-void Controller::OnInputValueChanged(const std::string& text) {
+void ZORNicknamePopupController::OnInputValueChanged(const std::string& text) {
   nickname = text;
   ShowWarning("");
 }
 
-void Controller::ShowWarning(const std::string& text) {
+void ZORNicknamePopupController::ShowWarning(const std::string& text) {
   warning = text;
   currentlyDisplayedElement()->invalidEntryText->text(text);
 }
 
 // --- The server's word ---
 
-void Controller::UpdateStoredNickname() {
+void ZORNicknamePopupController::UpdateStoredNickname() {
   if (!nicknameBeingValidated.empty()) return;
   const auto names = Names();
   if (nickname.empty()) {
@@ -81,7 +79,7 @@ void Controller::UpdateStoredNickname() {
 }
 
 // The player may have gone on writing.
-void Controller::ConfirmationReturnResponse() {
+void ZORNicknamePopupController::ConfirmationReturnResponse() {
   const std::string name = std::exchange(nicknameBeingValidated, "");
   if (name.empty()) return;
   Names()->SetUpdatedNickname(name);
@@ -89,27 +87,27 @@ void Controller::ConfirmationReturnResponse() {
   Leave();
 }
 
-void Controller::DuplicateNicknameReturnResponse() {
+void ZORNicknamePopupController::DuplicateNicknameReturnResponse() {
   nicknameBeingValidated.clear();
   ShowWarning(ZORLocalization::Get(Key::DUPLICATE_NICKNAME_MESSAGE));
 }
 
-void Controller::ErrorReturnResponse() {
+void ZORNicknamePopupController::ErrorReturnResponse() {
   nicknameBeingValidated.clear();
   const bool isOnline = engine::Device::reachability() != engine::Reachability::None;
   ShowWarning(ZORLocalization::Get(isOnline ? Key::SERVER_ERROR_MESSAGE : Key::NO_INTERNET_ERROR_MESSAGE));
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORNicknamePopupController::ViewWillBeDismissed() {
   const auto names = Names();
   if (!names) return;
   ZAVINicknameServer& server = *names->nicknameServer();
-  server.confirmationMessageReceived -= {this, &Controller::ConfirmationReturnResponse};
-  server.duplicateResponseReceived -= {this, &Controller::DuplicateNicknameReturnResponse};
-  server.errorMessageReceived -= {this, &Controller::ErrorReturnResponse};
+  server.confirmationMessageReceived -= {this, &ZORNicknamePopupController::ConfirmationReturnResponse};
+  server.duplicateResponseReceived -= {this, &ZORNicknamePopupController::DuplicateNicknameReturnResponse};
+  server.errorMessageReceived -= {this, &ZORNicknamePopupController::ErrorReturnResponse};
 }
 
-void Element::Fields(engine::FieldVisitor& fields) {
+void ZORNicknamePopupElement::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("nicknameInputField", nicknameInputField);
   fields.Needs("invalidEntryText", invalidEntryText);

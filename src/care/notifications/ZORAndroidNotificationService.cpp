@@ -11,7 +11,6 @@ namespace {
 
 using engine::NotificationPermission;
 using engine::Notifications;
-using Service = ZORAndroidNotificationService;
 
 // Quiet: without a sound, but in the list of notifications.
 constexpr int32_t IMPORTANCE = 2;
@@ -25,7 +24,8 @@ std::string TextOf(const ZORTypedEventParameters& userInfo) {
 
 }  // namespace
 
-Service::ZORAndroidNotificationService(engine::Component& host, const std::vector<ZORNotificationChannel>& channels)
+ZORAndroidNotificationService::ZORAndroidNotificationService(engine::Component& host,
+                                                             const std::vector<ZORNotificationChannel>& channels)
     : host(&host) {
   try {
     nativeNotificationService = engine::JavaClass(NATIVE_MANAGER_CLASS_NAME).Call<engine::JavaObject>("instance");
@@ -35,7 +35,7 @@ Service::ZORAndroidNotificationService(engine::Component& host, const std::vecto
   }
 }
 
-void Service::CreateNotificationChannels(const std::vector<ZORNotificationChannel>& channels) {
+void ZORAndroidNotificationService::CreateNotificationChannels(const std::vector<ZORNotificationChannel>& channels) {
   if (ZORUtil::GetAndroidSDKVersionInt() < ANDROID_NOTIFICATION_CHANNELS_VERSION) return;
   for (const ZORNotificationChannel& channel : channels) {
     nativeNotificationService.Call("createNotificationChannel", channel.id, channel.name, channel.description,
@@ -45,25 +45,25 @@ void Service::CreateNotificationChannels(const std::vector<ZORNotificationChanne
 
 // --- What the player allows ---
 
-bool Service::localNotificationsEnabled() const {
+bool ZORAndroidNotificationService::localNotificationsEnabled() const {
   return Notifications::permission() == NotificationPermission::Allowed;
 }
 
-bool Service::localNotificationsDenied() const {
+bool ZORAndroidNotificationService::localNotificationsDenied() const {
   const auto permission = Notifications::permission();
   return permission == NotificationPermission::Denied || permission == NotificationPermission::DeniedDontAskAgain ||
          permission == NotificationPermission::NotificationsBlockedForApp;
 }
 
-std::string Service::notificationStatus() const {
+std::string ZORAndroidNotificationService::notificationStatus() const {
   return std::string(engine::NameOf(Notifications::permission()));
 }
 
-bool Service::AreLocalNotificationsAllowedByDefault() const {
+bool ZORAndroidNotificationService::AreLocalNotificationsAllowedByDefault() const {
   return ZORUtil::GetAndroidSDKVersionInt() < ANDROID_NOTIFICATION_PERMISSION_VERSION;
 }
 
-bool Service::AreChannelNotificationsEnabled(const std::string& argChannelID) const {
+bool ZORAndroidNotificationService::AreChannelNotificationsEnabled(const std::string& argChannelID) const {
   if (!localNotificationsEnabled()) return false;
   if (ZORUtil::GetAndroidSDKVersionInt() < ANDROID_NOTIFICATION_CHANNELS_VERSION) return true;
   const engine::NotificationChannel channel = Notifications::FindChannel(argChannelID);
@@ -74,12 +74,12 @@ bool Service::AreChannelNotificationsEnabled(const std::string& argChannelID) co
   return channel.enabled;
 }
 
-void Service::RegisterForLocalNotifications(engine::Callback<bool> argOnAnswered) {
+void ZORAndroidNotificationService::RegisterForLocalNotifications(engine::Callback<bool> argOnAnswered) {
   if (AreLocalNotificationsAllowedByDefault()) return argOnAnswered(localNotificationsEnabled());
   host->StartRoutine(AskForPermission(argOnAnswered));
 }
 
-engine::Routine Service::AskForPermission(engine::Callback<bool> onAnswered) {
+engine::Routine ZORAndroidNotificationService::AskForPermission(engine::Callback<bool> onAnswered) {
   Notifications::RequestPermission();
   co_await engine::Until([] { return Notifications::permission() != NotificationPermission::RequestPending; });
   onAnswered(Notifications::permission() == NotificationPermission::Allowed);
@@ -87,7 +87,7 @@ engine::Routine Service::AskForPermission(engine::Callback<bool> onAnswered) {
 
 // --- What is on the device ---
 
-void Service::ScheduleLocalNotification(const ZORNotification& argNotification) {
+void ZORAndroidNotificationService::ScheduleLocalNotification(const ZORNotification& argNotification) {
   if (!nativeNotificationService) return;
   const auto interval = static_cast<int64_t>(GetRepeatIntervalAsTimeSpan(argNotification.interval).totalMilliseconds());
   nativeNotificationService.Call(
@@ -98,14 +98,14 @@ void Service::ScheduleLocalNotification(const ZORNotification& argNotification) 
 }
 
 // All codes, since an earlier version may have left some behind.
-void Service::CancelAllLocalNotifications() {
+void ZORAndroidNotificationService::CancelAllLocalNotifications() {
   if (!nativeNotificationService) return;
   for (const auto& code : NamesOf(ZORRequestCodes{})) {
     nativeNotificationService.Call("cancelNotification", static_cast<int32_t>(code.value));
   }
 }
 
-void Service::ClearAllLocalNotifications() {
+void ZORAndroidNotificationService::ClearAllLocalNotifications() {
   if (nativeNotificationService) nativeNotificationService.Call("clearAllNotifications");
 }
 

@@ -10,21 +10,20 @@ namespace ZOR {
 
 namespace {
 
-using Archive = ZORNotificationReceivedHistoryArchive;
-
 constexpr const char* KEY_SESSION_SCHEDULE = "SESSION_SCHEDULE";
 constexpr size_t MAX_RECORDED_NOTIFICATIONS = 5;
 
 }  // namespace
 
-void Archive::OnDidScheduleLocalNotifications(const std::vector<ZORNotification>& notifications) {
+void ZORNotificationReceivedHistoryArchive::OnDidScheduleLocalNotifications(
+    const std::vector<ZORNotification>& notifications) {
   sessionSchedule.scheduled.clear();
   for (const ZORNotification& notification : notifications) {
     sessionSchedule.scheduled.push_back({notification.fireDate.ToBinary(), notification.requestCode});
   }
 }
 
-void Archive::AddOnStartParameters(ZOREventParameters& parameters) const {
+void ZORNotificationReceivedHistoryArchive::AddOnStartParameters(ZOREventParameters& parameters) const {
   std::vector<std::pair<engine::DateTime, int32_t>> received;
   for (const SentData& sent : lastSessionSchedule.scheduled) {
     engine::DateTime date;
@@ -42,11 +41,11 @@ void Archive::AddOnStartParameters(ZOREventParameters& parameters) const {
   if (!text.empty()) parameters["notification_received"] = text;
 }
 
-void Archive::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORNotificationReceivedHistoryArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(KEY_SESSION_SCHEDULE, engine::RecordToJson(sessionSchedule).ToText());
 }
 
-void Archive::LoadMyData(ZAVIStorageReader& reader) {
+void ZORNotificationReceivedHistoryArchive::LoadMyData(ZAVIStorageReader& reader) {
   sessionSchedule = {};
   engine::Json json;
   if (engine::Json::Parse(reader.GetString(KEY_SESSION_SCHEDULE, ""), json)) {
@@ -55,12 +54,12 @@ void Archive::LoadMyData(ZAVIStorageReader& reader) {
   lastSessionSchedule = sessionSchedule;
 }
 
-void Archive::SentData::Fields(engine::FieldVisitor& fields) {
+void ZORNotificationReceivedHistoryArchive::SentData::Fields(engine::FieldVisitor& fields) {
   fields("binaryTime", binaryTime);
   fields("requestCode", requestCode);
 }
 
-void Archive::HistoryData::Fields(engine::FieldVisitor& fields) {
+void ZORNotificationReceivedHistoryArchive::HistoryData::Fields(engine::FieldVisitor& fields) {
   fields("scheduled", scheduled);
 }
 

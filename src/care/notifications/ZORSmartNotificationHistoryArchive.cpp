@@ -13,8 +13,6 @@ namespace ZOR {
 
 namespace {
 
-using Archive = ZORSmartNotificationHistoryArchive;
-
 constexpr const char* KEY_HISTORY_DATA = "SMART_DATA";
 constexpr float MAXIMUM_TAG_PRIORITY_MODIFIER = 8.0f;
 constexpr int32_t ADDITIONAL_PRIORITY_HIGHEST_OPEN_TIMESLOT = 3;
@@ -33,23 +31,25 @@ engine::DateTime ZORStoredMoment::date() const {
 
 // --- Tags ---
 
-const Archive::TagData* Archive::FindTag(ZORSmartNotificationTag tag) const {
+const ZORSmartNotificationHistoryArchive::TagData* ZORSmartNotificationHistoryArchive::FindTag(
+    ZORSmartNotificationTag tag) const {
   const auto& all = historyData.tagHistory;
   const auto found = std::find_if(all.begin(), all.end(),
                                   [tag](const TagData& data) { return data.tag == static_cast<int32_t>(tag); });
   return found == all.end() ? nullptr : &*found;
 }
 
-Archive::TagData* Archive::FindTag(ZORSmartNotificationTag tag) {
+ZORSmartNotificationHistoryArchive::TagData* ZORSmartNotificationHistoryArchive::FindTag(ZORSmartNotificationTag tag) {
   return const_cast<TagData*>(std::as_const(*this).FindTag(tag));
 }
 
-float Archive::GetPriorityModifier(ZORSmartNotificationTag tag) const {
+float ZORSmartNotificationHistoryArchive::GetPriorityModifier(ZORSmartNotificationTag tag) const {
   const TagData* const data = FindTag(tag);
   return data ? data->priorityModifer : 0.0f;
 }
 
-void Archive::IncrementHistoryForTag(PriorityBoostType type, ZORSmartNotificationTag tag, float boost) {
+void ZORSmartNotificationHistoryArchive::IncrementHistoryForTag(PriorityBoostType type, ZORSmartNotificationTag tag,
+                                                                float boost) {
   const engine::DateTime now = ZORDateTime::Now();
   TagData* data = FindTag(tag);
   if (!data) data = &historyData.tagHistory.emplace_back(TagData{.tag = static_cast<int32_t>(tag)});
@@ -60,7 +60,7 @@ void Archive::IncrementHistoryForTag(PriorityBoostType type, ZORSmartNotificatio
   last.Set(now);
 }
 
-void Archive::Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTime now) {
+void ZORSmartNotificationHistoryArchive::Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTime now) {
   TagData* const data = FindTag(tag.tag);
   if (!data) return;
   engine::DateTime latest;
@@ -75,7 +75,7 @@ void Archive::Decay(const ZORSmartNotificationTagDefinition& tag, engine::DateTi
 
 // --- Times of the day ---
 
-void Archive::IncrementHistoryForTimeslot(PriorityBoostType type, int32_t slotId) {
+void ZORSmartNotificationHistoryArchive::IncrementHistoryForTimeslot(PriorityBoostType type, int32_t slotId) {
   if (type == PriorityBoostType::Engagement) return;
   auto& slots = historyData.timeHistory;
   auto slot = std::find_if(slots.begin(), slots.end(), [=](const TimeslotData& one) { return one.slotId == slotId; });
@@ -90,20 +90,20 @@ void Archive::IncrementHistoryForTimeslot(PriorityBoostType type, int32_t slotId
   type == PriorityBoostType::PlayTime ? day->modLaunchCounter++ : day->modOpenNotificationCounter++;
 }
 
-void Archive::CleanOutOldData(engine::DateTime now) {
+void ZORSmartNotificationHistoryArchive::CleanOutOldData(engine::DateTime now) {
   for (TimeslotData& slot : historyData.timeHistory) {
     std::erase_if(slot.perDayData,
                   [now](const PerDayData& day) { return (now.date() - day.rawDate.date()).days() > DAYS_KEPT; });
   }
 }
 
-int32_t Archive::TimeslotData::Total(int32_t PerDayData::*counter) const {
+int32_t ZORSmartNotificationHistoryArchive::TimeslotData::Total(int32_t PerDayData::*counter) const {
   return std::accumulate(perDayData.begin(), perDayData.end(), 0, [counter](int32_t sum, const PerDayData& day) {
     return engine::LimitedSum(sum, day.*counter);
   });
 }
 
-size_t Archive::RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) const {
+size_t ZORSmartNotificationHistoryArchive::RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) const {
   const int32_t own = slot.Total(counter);
   if (own <= 0) return std::numeric_limits<size_t>::max();
   const auto& slots = historyData.timeHistory;
@@ -113,7 +113,7 @@ size_t Archive::RankOf(const TimeslotData& slot, int32_t PerDayData::*counter) c
   }));
 }
 
-std::map<int32_t, int32_t> Archive::MakeTimeslotPriorityModData() const {
+std::map<int32_t, int32_t> ZORSmartNotificationHistoryArchive::MakeTimeslotPriorityModData() const {
   std::map<int32_t, int32_t> boosts;
   for (const TimeslotData& slot : historyData.timeHistory) {
     int32_t& boost = boosts[slot.slotId];
@@ -132,17 +132,17 @@ std::map<int32_t, int32_t> Archive::MakeTimeslotPriorityModData() const {
 
 // --- Saving ---
 
-void Archive::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORSmartNotificationHistoryArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(KEY_HISTORY_DATA, engine::RecordToJson(historyData).ToText());
 }
 
-void Archive::LoadMyData(ZAVIStorageReader& reader) {
+void ZORSmartNotificationHistoryArchive::LoadMyData(ZAVIStorageReader& reader) {
   historyData = {};
   engine::Json json;
   if (engine::Json::Parse(reader.GetString(KEY_HISTORY_DATA, ""), json)) engine::RecordFromJson(json, historyData);
 }
 
-void Archive::TagData::Fields(engine::FieldVisitor& fields) {
+void ZORSmartNotificationHistoryArchive::TagData::Fields(engine::FieldVisitor& fields) {
   fields("tag", tag);
   fields("priorityModifer", priorityModifer);
   fields("lastTimeIncrementedByEngagement", lastTimeIncrementedByEngagement.binary);
@@ -150,18 +150,18 @@ void Archive::TagData::Fields(engine::FieldVisitor& fields) {
   fields("lastTimeDecayed", lastTimeDecayed.binary);
 }
 
-void Archive::PerDayData::Fields(engine::FieldVisitor& fields) {
+void ZORSmartNotificationHistoryArchive::PerDayData::Fields(engine::FieldVisitor& fields) {
   fields("rawDate", rawDate.binary);
   fields("modLaunchCounter", modLaunchCounter);
   fields("modOpenNotificationCounter", modOpenNotificationCounter);
 }
 
-void Archive::TimeslotData::Fields(engine::FieldVisitor& fields) {
+void ZORSmartNotificationHistoryArchive::TimeslotData::Fields(engine::FieldVisitor& fields) {
   fields("slotId", slotId);
   fields("perDayData", perDayData);
 }
 
-void Archive::HistoryData::Fields(engine::FieldVisitor& fields) {
+void ZORSmartNotificationHistoryArchive::HistoryData::Fields(engine::FieldVisitor& fields) {
   fields("tagHistory", tagHistory);
   fields("timeHistory", timeHistory);
 }

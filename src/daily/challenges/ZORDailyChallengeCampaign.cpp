@@ -12,37 +12,31 @@
 #include "ui/manager/ZAVUIManager.h"
 
 namespace ZOR {
-namespace {
-
-using Campaign = ZORDailyChallengeCampaign;
-
-}  // namespace
-
-Campaign::ZORDailyChallengeCampaign()
+ZORDailyChallengeCampaign::ZORDailyChallengeCampaign()
     : ZORAnnouncedEvent({.plural = "daily-challenge campaigns",
                          .parameters = "DCC_",
                          .savedID = "CurrentDailyChallengeCampaignID",
                          .savedDue = "ShowCampaignMessage_",
                          .analytics = {"DCCampaignPromptIntro", "DCCampaignPromptActive", "DCCampaignPromptEnding"}}) {}
 
-void Campaign::ReadMoreParameters() {
+void ZORDailyChallengeCampaign::ReadMoreParameters() {
   _availableMonths = std::max(NUM_VIEWABLE_MONTHS,
                               ZORAdManager::GetAdParamInt(Parameter("NumberOfMonthsAvailable"), _availableMonths));
 }
 
-int32_t Campaign::availableMonths() {
+int32_t ZORDailyChallengeCampaign::availableMonths() {
   const engine::DateTime today = currentDate();
   if (std::exchange(lastUpdatedDate, today) != today) SetStatus(today);
   return IsRunning() ? _availableMonths : NUM_VIEWABLE_MONTHS;
 }
 
-const char* Campaign::GetOrdinalNumberSuffix(int32_t argNumber) {
+const char* ZORDailyChallengeCampaign::GetOrdinalNumberSuffix(int32_t argNumber) {
   const int32_t tens = argNumber / 10 % 10, ones = argNumber % 10;
   if (tens == 1 || ones < 1 || ones > 3) return "th";
   return ones == 1 ? "st" : ones == 2 ? "nd" : "rd";
 }
 
-bool Campaign::ShouldShowCampaignMessage() const {
+bool ZORDailyChallengeCampaign::ShouldShowCampaignMessage() const {
   const engine::DateTime today = currentDate();
   if (today == engine::DateTime() || !CanShowMessage(status())) return false;
   const auto archives = ZORDailyChallengesManager::instance()->archives();
@@ -52,7 +46,7 @@ bool Campaign::ShouldShowCampaignMessage() const {
   return false;
 }
 
-std::string Campaign::GetMainText(Status argStatus) const {
+std::string ZORDailyChallengeCampaign::GetMainText(Status argStatus) const {
   using enum LocKey::ZOR;
   if (argStatus == Status::Inactive) return {};
   const int32_t numExtra = _availableMonths - NUM_VIEWABLE_MONTHS;
@@ -68,7 +62,7 @@ std::string Campaign::GetMainText(Status argStatus) const {
   }
 }
 
-std::string Campaign::GetImage(int32_t argImageID) const {
+std::string ZORDailyChallengeCampaign::GetImage(int32_t argImageID) const {
   switch (argImageID) {
     case 1:
       return "Message Box Images/Img_Popup_Icon_MessageBox_DCC_Royal";
@@ -79,7 +73,7 @@ std::string Campaign::GetImage(int32_t argImageID) const {
   }
 }
 
-void Campaign::AddButtons(ZORMessageBoxController& argBox, Status argStatus) const {
+void ZORDailyChallengeCampaign::AddButtons(ZORMessageBoxController& argBox, Status argStatus) const {
   if (argStatus != Status::Active && argStatus != Status::Ending) return;
   const char* const event = argStatus == Status::Active ? "DCCampaignPromptActive_Play" : "DCCampaignPromptEnding_Play";
   const auto ui = ZAVUIManager::instance();

@@ -11,12 +11,6 @@
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 
 namespace ZOR {
-namespace {
-
-using Icon = ZORDailyChallengeDayIcon;
-
-}  // namespace
-
 CrownImages CrownOf(ZORDailyChallengeStatus status) {
   switch (status) {
     case ZORDailyChallengeStatus::CompletedOnTime:
@@ -32,7 +26,7 @@ CrownImages CrownOf(ZORDailyChallengeStatus status) {
 
 ENGINE_COMPONENT(ZORDailyChallengeDayIcon)
 
-void Icon::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengeDayIcon::Fields(engine::FieldVisitor& fields) {
   ZORToggle::Fields(fields);
   fields("crownImage", crownImage);
   fields("currentDayIndicator", currentDayIndicator);
@@ -40,14 +34,14 @@ void Icon::Fields(engine::FieldVisitor& fields) {
   fields("outline", outline);
 }
 
-void Icon::OnWake() {
+void ZORDailyChallengeDayIcon::OnWake() {
   ZORToggle::OnWake();
   onValueChanged += {this, [this](bool isOn) {
                        if (isOn) onToggledOn.Trigger(_date);
                      }};
 }
 
-void Icon::SetData(engine::DateTime date, ZORDailyChallengeStatus status) {
+void ZORDailyChallengeDayIcon::SetData(engine::DateTime date, ZORDailyChallengeStatus status) {
   _date = date;
   _status = status;
   const bool isWon = IsCompleted(status);
@@ -59,23 +53,23 @@ void Icon::SetData(engine::DateTime date, ZORDailyChallengeStatus status) {
   UpdateColorTargets();
 }
 
-void Icon::IsCurrentDay(bool isToday) {
+void ZORDailyChallengeDayIcon::IsCurrentDay(bool isToday) {
   _isCurrentDay = isToday;
   currentDayIndicator->enabled(isToday);
 }
 
-void Icon::IsFutureWindowDay(bool isAhead) {
+void ZORDailyChallengeDayIcon::IsFutureWindowDay(bool isAhead) {
   _isFutureWindowDay = isAhead;
   ShowSeat();
 }
 
-void Icon::ShowSeat() {
+void ZORDailyChallengeDayIcon::ShowSeat() {
   const bool isOpen = !IsCompleted(_status) && interactable();
   seat->enabled(isOpen && !_isFutureWindowDay);
   outline->enabled(isOpen && _isFutureWindowDay);
 }
 
-engine::Ref<engine::RectTransform> Icon::crownTransform() const {
+engine::Ref<engine::RectTransform> ZORDailyChallengeDayIcon::crownTransform() const {
   return crownImage->rectTransform();
 }
 

@@ -13,26 +13,24 @@
 namespace ZOR {
 namespace {
 
-using Reminder = ZORDailyChallengeInGameReminder;
-
 constexpr std::string_view LAST_DISPLAYED_DATE_KEY = "LastDisplayedDate";
 
 }  // namespace
 
-bool Reminder::ShouldShow() const {
+bool ZORDailyChallengeInGameReminder::ShouldShow() const {
   const auto challenges = ZORDailyChallengesManager::instance();
   const engine::DateTime now = ZORDateTime::Now(), today = now.date();
   return challenges && lastDisplayedDate != today && challenges->uiLastShown().date() != today &&
          challenges->IsNotificationScheduledForDate(today) && now <= challenges->GetNotificationTimeForDate(today);
 }
 
-bool Reminder::AttemptToShow() {
+bool ZORDailyChallengeInGameReminder::AttemptToShow() {
   if (!ShouldShow()) return false;
   Show();
   return true;
 }
 
-void Reminder::Show() {
+void ZORDailyChallengeInGameReminder::Show() {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE,
                                  .text = DAILY_CHALLENGE_IN_GAME_REMINDER_TEXT,
@@ -40,11 +38,11 @@ void Reminder::Show() {
                                  .button1 = {DAILY_CHALLENGE_IN_GAME_REMINDER_NO, ZORMessageBoxButtonColor::Grey},
                                  .button2 = {DAILY_CHALLENGE_IN_GAME_REMINDER_YES, ZORMessageBoxButtonColor::Green}};
   lastDisplayedDate = ZORDateTime::Today().WithKind(engine::DateTime::Kind::Unspecified);
-  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &Reminder::Play});
+  ZAVUIManager::instance()->ShowPrompt(kPrompt, nullptr, {this, &ZORDailyChallengeInGameReminder::Play});
 }
 
 // Who has won today's goes on with the latest one that can be played ahead.
-void Reminder::Play() {
+void ZORDailyChallengeInGameReminder::Play() {
   const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
   if (ui->IsResultsUIShowing()) {
@@ -59,11 +57,11 @@ void Reminder::Play() {
   logic->DealDailyChallenge(isDone ? today.AddDays(ZORDailyChallengesManager::numFutureDays) : today);
 }
 
-void Reminder::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengeInGameReminder::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(LAST_DISPLAYED_DATE_KEY, lastDisplayedDate);
 }
 
-void Reminder::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengeInGameReminder::LoadMyData(ZAVIStorageReader& reader) {
   lastDisplayedDate = reader.GetDateTime(LAST_DISPLAYED_DATE_KEY, {});
 }
 

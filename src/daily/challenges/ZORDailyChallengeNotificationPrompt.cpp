@@ -11,8 +11,6 @@
 namespace ZOR {
 namespace {
 
-using Prompt = ZORDailyChallengeNotificationPrompt;
-
 // "NotificationPrompt1DC" for the first time, with "Yes" for the answer.
 void Log(int32_t time, const char* answer) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
@@ -21,7 +19,7 @@ void Log(int32_t time, const char* answer) {
 
 }  // namespace
 
-const ZORPrompt& Prompt::prompt() const {
+const ZORPrompt& ZORDailyChallengeNotificationPrompt::prompt() const {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_NOTIFICATION_PROMPT_TITLE,
                                  .text = DAILY_CHALLENGE_NOTIFICATION_PROMPT_TEXT,
@@ -31,16 +29,16 @@ const ZORPrompt& Prompt::prompt() const {
   return kPrompt;
 }
 
-bool Prompt::CanTurnOn() const {
+bool ZORDailyChallengeNotificationPrompt::CanTurnOn() const {
   const auto challenges = ZORDailyChallengesManager::instance();
   return challenges && !challenges->notificationsEnabled();
 }
 
-void Prompt::OnShown(int32_t time) {
+void ZORDailyChallengeNotificationPrompt::OnShown(int32_t time) {
   Log(time, "");
 }
 
-void Prompt::OnAccepted(int32_t time) {
+void ZORDailyChallengeNotificationPrompt::OnAccepted(int32_t time) {
   const auto onAnswered = [time](bool isOn) {
     if (isOn) {
       ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::TURNED_ON_DAILY_NOTIFICATIONS,

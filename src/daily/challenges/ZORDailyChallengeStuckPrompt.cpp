@@ -17,8 +17,6 @@
 namespace ZOR {
 namespace {
 
-using Prompt = ZORDailyChallengeStuckPrompt;
-
 constexpr int32_t TIMESPAN_DAYS = 30;  // in which it shows as often as times are kept
 constexpr int32_t MIN_HOURS_BETWEEN_PROMPTS = 24;
 constexpr std::string_view SHOWN_FOR_REPLAYS_KEY = "HasShownForReplays";
@@ -30,7 +28,7 @@ std::string TimeKey(size_t index) {
 
 }  // namespace
 
-bool Prompt::ShouldShow(Trigger trigger) const {
+bool ZORDailyChallengeStuckPrompt::ShouldShow(Trigger trigger) const {
   const auto deal = ZORGameLogic::instance()->currDealBase();
   if (!deal || !deal->CanViewShowMeHowToWin() || ZORDailyChallengesManager::instance()->hasShownStuckPromptThisDeal) {
     return false;
@@ -47,20 +45,20 @@ bool Prompt::ShouldShow(Trigger trigger) const {
 }
 
 // Who has declined is asked less often.
-bool Prompt::ShouldShowForHintTrigger() const {
+bool ZORDailyChallengeStuckPrompt::ShouldShowForHintTrigger() const {
   if (!hasBeenDismissed) return true;
   const engine::DateTime now = ZORDateTime::Now();
   return now - shownForHintTimes.front() >= engine::TimeSpan::FromHours(MIN_HOURS_BETWEEN_PROMPTS) &&
          now - shownForHintTimes.back() >= engine::TimeSpan::FromDays(TIMESPAN_DAYS);
 }
 
-bool Prompt::AttemptToShow(Trigger trigger) {
+bool ZORDailyChallengeStuckPrompt::AttemptToShow(Trigger trigger) {
   if (!ShouldShow(trigger)) return false;
   Show(trigger);
   return true;
 }
 
-void Prompt::Show(Trigger trigger) {
+void ZORDailyChallengeStuckPrompt::Show(Trigger trigger) {
   using enum LocKey::ZOR;
   static const ZORPrompt kPrompt{.title = DAILY_CHALLENGE_STUCK_PROMPT_TITLE,
                                  .text = DAILY_CHALLENGE_STUCK_PROMPT_TEXT,
@@ -83,7 +81,7 @@ void Prompt::Show(Trigger trigger) {
   ZAVUIManagerBase::instance()->ShowPrompt(kPrompt, {challenges, onDeclined}, {challenges, [this] { ShowHowToWin(); }});
 }
 
-void Prompt::ShowHowToWin() {
+void ZORDailyChallengeStuckPrompt::ShowHowToWin() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, ZORAnalyticsKeys::DAILY_STUCK_PROMPT_SHOWHOW);
   ZAVUIManagerBase::instance()->DequeueNextToast();
   const auto logic = ZORGameLogic::instance();
@@ -91,13 +89,13 @@ void Prompt::ShowHowToWin() {
   logic->ReplaySolutionForDeal(logic->currDealBase());
 }
 
-void Prompt::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengeStuckPrompt::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(SHOWN_FOR_REPLAYS_KEY, hasShownForReplays);
   writer.SetBool(DISMISSED_KEY, hasBeenDismissed);
   for (size_t i = 0; i < shownForHintTimes.size(); ++i) writer.SetDateTime(TimeKey(i), shownForHintTimes[i]);
 }
 
-void Prompt::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengeStuckPrompt::LoadMyData(ZAVIStorageReader& reader) {
   hasShownForReplays = reader.GetBool(SHOWN_FOR_REPLAYS_KEY, false);
   hasBeenDismissed = reader.GetBool(DISMISSED_KEY, false);
   for (size_t i = 0; i < shownForHintTimes.size(); ++i) shownForHintTimes[i] = reader.GetDateTime(TimeKey(i), {});

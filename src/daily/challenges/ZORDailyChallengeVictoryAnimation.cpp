@@ -11,45 +11,39 @@
 #include "ui/framework/widgets/ZORHotSwapImage.h"
 
 namespace ZOR {
-namespace {
-
-using Victory = ZORDailyChallengeVictoryAnimation;
-
-}  // namespace
-
 ENGINE_COMPONENT(ZORDailyChallengeVictoryAnimation)
 
-void Victory::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORDailyChallengeVictoryAnimation::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   calendarController->Init(currentLayout, supportedLayouts);
   calendarController->object()->SetActive(false);
 }
 
-void Victory::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORDailyChallengeVictoryAnimation::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   calendarController->HandleScreenSizeChanged(currentLayout);
 }
 
-void Victory::SetCrownView(CrownImages crown) {
+void ZORDailyChallengeVictoryAnimation::SetCrownView(CrownImages crown) {
   ResetScaler();
   trophyView->object()->SetActive(false);
   iconView->object()->SetActive(true);
   iconView->SwapTo(static_cast<int32_t>(crown));
 }
 
-void Victory::SetTrophyView(int32_t month, ZORDailyChallengeTrophyType trophy) {
+void ZORDailyChallengeVictoryAnimation::SetTrophyView(int32_t month, ZORDailyChallengeTrophyType trophy) {
   ResetScaler();
   iconView->object()->SetActive(false);
   trophyView->object()->SetActive(true);
   trophyView->LoadTrophy(month, trophy, true, false);
 }
 
-void Victory::ResetScaler() {
+void ZORDailyChallengeVictoryAnimation::ResetScaler() {
   iconRoot->object()->SetActive(true);
   iconRoot->localScale({0.0f, 0.0f, 1.0f});
   iconRoot->anchoredPosition({0.0f, 0.0f});
   iconGroup->alpha(1.0f);
 }
 
-void Victory::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengeVictoryAnimation::Fields(engine::FieldVisitor& fields) {
   ZORVictoryAnimation::Fields(fields);
   fields.Needs("iconRoot", iconRoot);
   fields.Needs("iconView", iconView);

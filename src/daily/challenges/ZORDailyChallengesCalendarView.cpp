@@ -14,7 +14,6 @@
 namespace ZOR {
 namespace {
 
-using View = ZORDailyChallengesCalendarView;
 using engine::DateTime;
 
 constexpr size_t MAX_SPACERS = 6;
@@ -24,13 +23,14 @@ constexpr glm::vec2 SMALLEST_CELL{236.0f, 236.0f};  // in lower ones the days ar
 
 ENGINE_COMPONENT(ZORDailyChallengesCalendarView)
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengesCalendarView::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields("calendarGrid", calendarGrid);
   fields("calendarDayTemplate", calendarDayTemplate);
 }
 
-void View::Init(engine::Ref<ZAVITimeProvider> argTimeProvider, engine::Ref<ZORDailyChallengesArchives> argArchives) {
+void ZORDailyChallengesCalendarView::Init(engine::Ref<ZAVITimeProvider> argTimeProvider,
+                                          engine::Ref<ZORDailyChallengesArchives> argArchives) {
   timeProvider = argTimeProvider;
   dailyChallengeArchives = argArchives;
   if (!_days.empty()) return;
@@ -41,12 +41,12 @@ void View::Init(engine::Ref<ZAVITimeProvider> argTimeProvider, engine::Ref<ZORDa
   for (int32_t i = 0; i < MAX_DAYS_PER_MONTH; ++i) {
     const auto day = engine::Instantiate(calendarDayTemplate, grid);
     day->group(calendarGrid);
-    day->onToggledOn += {this, &View::OnDayButtonToggledOn};
+    day->onToggledOn += {this, &ZORDailyChallengesCalendarView::OnDayButtonToggledOn};
     _days.push_back(day);
   }
 }
 
-void View::Populate() {
+void ZORDailyChallengesCalendarView::Populate() {
   const DateTime now = timeProvider->currentTime();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(_selectedDay);
   const int32_t numDays = DateTime::DaysInMonth(first.year(), first.month());
@@ -67,7 +67,7 @@ void View::Populate() {
   }
 }
 
-void View::FitRows() {
+void ZORDailyChallengesCalendarView::FitRows() {
   if (_days.empty()) return;
   const glm::vec2 cell = calendarGrid->rectTransform()->size() / glm::vec2(7.0f, static_cast<float>(numRows));
   calendarGrid->GetComponent<engine::GridLayout>()->cellSize(cell);
@@ -75,7 +75,7 @@ void View::FitRows() {
   for (const engine::Ref<ZORDailyChallengeDayIcon>& day : _days) day->transform()->localScale(glm::vec3(scale));
 }
 
-void View::SelectDay(DateTime day) {
+void ZORDailyChallengesCalendarView::SelectDay(DateTime day) {
   const bool isOtherMonth = ZORUtil::GetFirstDayOfMonth(day) != ZORUtil::GetFirstDayOfMonth(_selectedDay);
   _selectedDay = day.date();
   // The mark moves to another day of the month. Into another month it doesn't fade.
@@ -87,7 +87,7 @@ void View::SelectDay(DateTime day) {
   if (isOtherMonth) grid->SetActive(true);
 }
 
-void View::OnDayButtonToggledOn(DateTime day) {
+void ZORDailyChallengesCalendarView::OnDayButtonToggledOn(DateTime day) {
   if (day.date() != _selectedDay) newDaySelectedCallback(day);
 }
 

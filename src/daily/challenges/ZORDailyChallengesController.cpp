@@ -35,8 +35,6 @@ namespace ZOR {
 namespace {
 
 using engine::DateTime;
-using Elements = ZORDailyChallengesElements;
-using Controller = ZORDailyChallengesController;
 using Key = LocKey::ZOR;
 
 void PlayTapSound() {
@@ -53,7 +51,7 @@ LocKey::ZOR GetStateText(ZORDailyChallengeStatus status) {
 ENGINE_COMPONENT(ZORDailyChallengesController)
 ENGINE_COMPONENT(ZORDailyChallengesElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengesElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
   fields("helpButton", helpButton);
@@ -77,7 +75,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 }
 
 // One drag changes one month, at the same speed of the finger on every screen.
-void Elements::OnDrag(engine::PointerEvent& event) {
+void ZORDailyChallengesElements::OnDrag(engine::PointerEvent& event) {
   const float frames = std::max(engine::Clock::unscaledDeltaTime() * 60.0f, 0.01f);
   const float threshold = changeMonthDragThreshold * ZORUtil::GetScreenDPI() / 160.0f * frames;
   const float x = std::abs(event.delta.x);
@@ -87,25 +85,25 @@ void Elements::OnDrag(engine::PointerEvent& event) {
 }
 
 // Towards the player is onwards. A smooth wheel turns by less than a line. At the end it stops, without a word.
-void Elements::OnWheel(glm::vec2 lines) {
+void ZORDailyChallengesElements::OnWheel(glm::vec2 lines) {
   wheelLines -= lines.y;
   if (std::abs(wheelLines) < 1.0f) return;
   const bool isOnwards = std::exchange(wheelLines, 0.0f) > 0.0f;
   if (!(isOnwards ? nextMonthButton : previousMonthButton)->showDisabled()) onSwiped(isOnwards ? 1 : -1);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORDailyChallengesController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   shownToday = _selectedDay = ZORServerTimeManager::Now().date();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::doneButton, {this, &Controller::Leave});
-  WireButton(&Elements::helpButton, {this, [this] { onHelp(); }});
-  WireButton(&Elements::leaderboardButton, {this, [this] { onLeaderboard(); }});
-  WireButton(&Elements::playButton, {this, [this] { onPlay(); }});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORDailyChallengesElements::doneButton, {this, &ZORDailyChallengesController::Leave});
+  WireButton(&ZORDailyChallengesElements::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&ZORDailyChallengesElements::leaderboardButton, {this, [this] { onLeaderboard(); }});
+  WireButton(&ZORDailyChallengesElements::playButton, {this, [this] { onPlay(); }});
+  ForEachLayout([this](ZORDailyChallengesElements& layout) {
     layout.previousMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(-1); }};
     layout.nextMonthButton->targetButton()->onClick += {this, [this] { ChangeMonth(1); }};
-    layout.notificationsToggle->onValueChanged += {this, &Controller::SwitchReminders};
-    layout.onSwiped = {this, &Controller::ChangeMonth};
+    layout.notificationsToggle->onValueChanged += {this, &ZORDailyChallengesController::SwitchReminders};
+    layout.onSwiped = {this, &ZORDailyChallengesController::ChangeMonth};
     layout.trophyMeter->SetInteractionCallback({this, [this] {
                                                   onTrophies();
                                                   StateChanged();
@@ -113,13 +111,13 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   });
 }
 
-void Controller::Leave() {
+void ZORDailyChallengesController::Leave() {
   ZAVUIManager::instance()->DismissDailyChallengesUI();
 }
 
-void Controller::ViewWasShown() {
+void ZORDailyChallengesController::ViewWasShown() {
   // A gleam every few seconds.
-  ForEachLayout([](Elements& layout) {
+  ForEachLayout([](ZORDailyChallengesElements& layout) {
     layout.playButton->GetComponent<ZORImageFlasher>()->SetFlashing(
         true, {.cycleLength = 7.0f, .fullIntensityTime = 0.05f, .blockFrameRateLimiter = false});
   });
@@ -135,7 +133,7 @@ void Controller::ViewWasShown() {
 
 // Another day may begin while the calendar is open, crowns may come from another device, and the phone's settings can
 // take the permission to remind.
-void Controller::OnFrame() {
+void ZORDailyChallengesController::OnFrame() {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (ZORServerTimeManager::Now().date() == shownToday && challenges->notificationsEnabled() == areRemindersShownOn &&
       challenges->archives()->totalChallengesCompleted() == shownCrowns)
@@ -144,7 +142,7 @@ void Controller::OnFrame() {
   StateChanged();
 }
 
-void Controller::SwitchReminders(bool isOn) {
+void ZORDailyChallengesController::SwitchReminders(bool isOn) {
   const auto challenges = ZORDailyChallengesManager::instance();
   if (const auto hooks = ZORCoreAudioHooks::instance()) hooks->defaultSettingChangedSound.Play();
   if (!isOn) return challenges->DisableNotifications();
@@ -163,7 +161,7 @@ void Controller::SwitchReminders(bool isOn) {
                                    }});
 }
 
-void Controller::ChangeMonth(int32_t months) {
+void ZORDailyChallengesController::ChangeMonth(int32_t months) {
   PlayTapSound();
   const DateTime before = ZORUtil::GetFirstDayOfMonth(_selectedDay);
   SelectMonth(_selectedDay.AddMonths(months));
@@ -171,7 +169,7 @@ void Controller::ChangeMonth(int32_t months) {
   if (now != before) onMonthSelected.Trigger(now);
 }
 
-void Controller::SelectMonth(DateTime month) {
+void ZORDailyChallengesController::SelectMonth(DateTime month) {
   if (ZORDailyChallengesManager::CanViewMonth(month, ZORServerTimeManager::Now()))
     return SelectDay(GetBestDayForMonth(month));
   static const ZORPrompt kPrompt{.title = Key::DAILY_CHALLENGES, .button1 = {Key::OK}};
@@ -183,7 +181,7 @@ void Controller::SelectMonth(DateTime month) {
 }
 
 // The latest open one up to today.
-DateTime Controller::GetBestDayForMonth(DateTime month) const {
+DateTime ZORDailyChallengesController::GetBestDayForMonth(DateTime month) const {
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   const DateTime first = ZORUtil::GetFirstDayOfMonth(month),
                  thisMonth = ZORUtil::GetFirstDayOfMonth(ZORServerTimeManager::Now());
@@ -196,7 +194,7 @@ DateTime Controller::GetBestDayForMonth(DateTime month) const {
   return start;
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORDailyChallengesController::ShowState(ZORDailyChallengesElements& layout) {
   const auto challenges = ZORDailyChallengesManager::instance();
   const auto archives = challenges->archives();
   const DateTime now = ZORServerTimeManager::Now(), day = _selectedDay;
@@ -233,7 +231,7 @@ void Controller::ShowState(Elements& layout) {
   layout.playButton->label->text(ZORLocalization::Get(isRedeal ? Key::REDEAL : Key::PLAY));
 }
 
-void Controller::DealDefaultGameForScreen() {
+void ZORDailyChallengesController::DealDefaultGameForScreen() {
   ZORGameLogic::instance()->DealDailyChallengeBasedOnDescriptionDate({ZORDealBaseType::Daily, ""}, false);
 }
 

@@ -9,17 +9,10 @@
 #include "ui/framework/localisation/ZORLocalization.h"
 
 namespace ZOR {
-namespace {
-
-using Controller = ZORDailyChallengesEndGameCalendarController;
-using Elements = ZORDailyChallengesEndGameCalendarElements;
-
-}  // namespace
-
 ENGINE_COMPONENT(ZORDailyChallengesEndGameCalendarController)
 ENGINE_COMPONENT(ZORDailyChallengesEndGameCalendarElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDailyChallengesEndGameCalendarElements::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("headerLabel", headerLabel);
   fields.Needs("calendar", calendar);
@@ -27,21 +20,21 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("themedElements", themedElements);
 }
 
-void Controller::SetWonDay(engine::DateTime day) {
+void ZORDailyChallengesEndGameCalendarController::SetWonDay(engine::DateTime day) {
   hasDayItsCrown = hasMeterItsCrown = false;
   Set(wonDay, day.date());
 }
 
-void Controller::ForgetWonDay() {
+void ZORDailyChallengesEndGameCalendarController::ForgetWonDay() {
   wonDay = {};
-  ForEachLayout([](Elements& layout) { layout.themedElements->UnloadCurrentTheme(); });
+  ForEachLayout([](ZORDailyChallengesEndGameCalendarElements& layout) { layout.themedElements->UnloadCurrentTheme(); });
 }
 
-engine::Ref<ZORDailyChallengeDayIcon> Controller::dayIcon() const {
+engine::Ref<ZORDailyChallengeDayIcon> ZORDailyChallengesEndGameCalendarController::dayIcon() const {
   return currentlyDisplayedElement()->calendar->GetDayIconForDate(wonDay);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORDailyChallengesEndGameCalendarController::ShowState(ZORDailyChallengesEndGameCalendarElements& layout) {
   if (wonDay == engine::DateTime()) return;
   const auto archives = ZORDailyChallengesManager::instance()->archives();
   layout.headerLabel->text(ZORLocalization::GetMonthName(wonDay.month(), true));

@@ -9,8 +9,6 @@
 namespace ZOR {
 namespace {
 
-using Day = ZORDailyChallengesDayArchive;
-using Month = ZORDailyChallengesMonthArchive;
 using Status = ZORDailyChallengeStatus;
 
 constexpr std::string_view SCORE_KEY = "SCORE";
@@ -45,26 +43,26 @@ std::string TypeKey(int32_t dealTypeIndex) {
 
 // --- A day ---
 
-void Day::RecordWin(Status newStatus, int32_t newScore, int32_t newTime, int32_t newMoves) {
+void ZORDailyChallengesDayArchive::RecordWin(Status newStatus, int32_t newScore, int32_t newTime, int32_t newMoves) {
   if (RankOf(newStatus) > RankOf(status)) status = newStatus;
   score = std::max(score, newScore);
   time = Lower(time, newTime);
   moves = Lower(moves, newMoves);
 }
 
-void Day::RecordAttempt(int32_t dealTypeIndex) {
+void ZORDailyChallengesDayArchive::RecordAttempt(int32_t dealTypeIndex) {
   if (RankOf(Status::Attempted) > RankOf(status)) status = Status::Attempted;
   const auto index = static_cast<size_t>(dealTypeIndex);
   if (attemptedGameTypes.size() <= index) attemptedGameTypes.resize(index + 1);
   ++attemptedGameTypes[index];
 }
 
-int32_t Day::GetNumAttempts(int32_t dealTypeIndex) const {
+int32_t ZORDailyChallengesDayArchive::GetNumAttempts(int32_t dealTypeIndex) const {
   const auto index = static_cast<size_t>(dealTypeIndex);
   return index < attemptedGameTypes.size() ? attemptedGameTypes[index] : 0;
 }
 
-void Day::Merge(const Day& other) {
+void ZORDailyChallengesDayArchive::Merge(const ZORDailyChallengesDayArchive& other) {
   RecordWin(other.status, other.score, other.time, other.moves);
   attemptedGameTypes.resize(std::max(attemptedGameTypes.size(), other.attemptedGameTypes.size()));
   // The cloud's include those of this device.
@@ -73,7 +71,7 @@ void Day::Merge(const Day& other) {
   }
 }
 
-void Day::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesDayArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(SCORE_KEY, score);
   writer.SetInt(TIME_KEY, time);
   writer.SetInt(MOVES_KEY, moves);
@@ -82,7 +80,7 @@ void Day::SaveMyData(ZAVIStorageWriter& writer) {
   for (int32_t i = 0; i < numTypes; ++i) writer.SetInt(TypeKey(i), GetNumAttempts(i));
 }
 
-void Day::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengesDayArchive::LoadMyData(ZAVIStorageReader& reader) {
   const int32_t number = reader.GetInt(STATUS_KEY, 0);
   const bool isKnown = number >= 0 && number <= static_cast<int32_t>(Status::CompletedOnTimePerfect);
   status = isKnown ? static_cast<Status>(number) : Status::NeverAttempted;
@@ -100,7 +98,7 @@ void Day::LoadMyData(ZAVIStorageReader& reader) {
 
 // --- A month ---
 
-const Day& Month::GetArchiveForDay(int32_t dayOfMonth) const {
+const ZORDailyChallengesDayArchive& ZORDailyChallengesMonthArchive::GetArchiveForDay(int32_t dayOfMonth) const {
   if (dayOfMonth < 1 || dayOfMonth > numDays()) {
     throw std::out_of_range("Tried to fetch data for an invalid day (" + std::to_string(dayOfMonth) +
                             ") in a month with " + std::to_string(numDays()) + " days.");
@@ -108,33 +106,36 @@ const Day& Month::GetArchiveForDay(int32_t dayOfMonth) const {
   return days[static_cast<size_t>(dayOfMonth - 1)];
 }
 
-Day& Month::GetArchiveForDay(int32_t dayOfMonth) {
-  return const_cast<Day&>(static_cast<const Month&>(*this).GetArchiveForDay(dayOfMonth));
+ZORDailyChallengesDayArchive& ZORDailyChallengesMonthArchive::GetArchiveForDay(int32_t dayOfMonth) {
+  return const_cast<ZORDailyChallengesDayArchive&>(
+      static_cast<const ZORDailyChallengesMonthArchive&>(*this).GetArchiveForDay(dayOfMonth));
 }
 
-int32_t Month::GetNumCrownsEarned(bool jeweledOnly) const {
-  return static_cast<int32_t>(std::count_if(days.begin(), days.end(), [jeweledOnly](const Day& day) {
-    return jeweledOnly ? IsCompletedOnTime(day.status) : IsCompleted(day.status);
-  }));
+int32_t ZORDailyChallengesMonthArchive::GetNumCrownsEarned(bool jeweledOnly) const {
+  return static_cast<int32_t>(
+      std::count_if(days.begin(), days.end(), [jeweledOnly](const ZORDailyChallengesDayArchive& day) {
+        return jeweledOnly ? IsCompletedOnTime(day.status) : IsCompleted(day.status);
+      }));
 }
 
-bool Month::HasAnyRecord() const {
-  return std::any_of(days.begin(), days.end(), [](const Day& day) { return day.status != Status::NeverAttempted; });
+bool ZORDailyChallengesMonthArchive::HasAnyRecord() const {
+  return std::any_of(days.begin(), days.end(),
+                     [](const ZORDailyChallengesDayArchive& day) { return day.status != Status::NeverAttempted; });
 }
 
-void Month::Merge(const Month& otherMonth) {
+void ZORDailyChallengesMonthArchive::Merge(const ZORDailyChallengesMonthArchive& otherMonth) {
   const size_t count = std::min(days.size(), otherMonth.days.size());
   for (size_t i = 0; i < count; ++i) days[i].Merge(otherMonth.days[i]);
 }
 
-void Month::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDailyChallengesMonthArchive::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NUM_DAYS_KEY, numDays());
   for (size_t i = 0; i < days.size(); ++i) {
     if (days[i].status != Status::NeverAttempted) writer.SaveMyDataWithPrefix(days[i], std::to_string(i));
   }
 }
 
-void Month::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDailyChallengesMonthArchive::LoadMyData(ZAVIStorageReader& reader) {
   const int32_t count = std::min(reader.GetInt(NUM_DAYS_KEY, 0), numDays());
   for (int32_t i = 0; i < count; ++i) {
     reader.LoadMyDataWithPrefix(days[static_cast<size_t>(i)], std::to_string(i));

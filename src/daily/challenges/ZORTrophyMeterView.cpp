@@ -18,7 +18,6 @@
 namespace ZOR {
 namespace {
 
-using Meter = ZORTrophyMeterView;
 using engine::DateTime;
 
 constexpr float SLIDER_ANIMATION_DURATION = 0.7f;
@@ -27,7 +26,7 @@ constexpr float SLIDER_ANIMATION_DURATION = 0.7f;
 
 ENGINE_COMPONENT(ZORTrophyMeterView)
 
-void Meter::Fields(engine::FieldVisitor& fields) {
+void ZORTrophyMeterView::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("crownCountLabel", crownCountLabel);
   fields.Needs("progressBar", progressBar);
@@ -41,12 +40,12 @@ void Meter::Fields(engine::FieldVisitor& fields) {
   fields("enableBadgeText", enableBadgeText);
 }
 
-float Meter::ShareOf(DateTime month, int32_t progressModifier) const {
+float ZORTrophyMeterView::ShareOf(DateTime month, int32_t progressModifier) const {
   const int32_t numCrowns = dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false) + progressModifier;
   return static_cast<float>(numCrowns) / static_cast<float>(ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month));
 }
 
-void Meter::SetStateImmediate(DateTime month, int32_t progressModifier) {
+void ZORTrophyMeterView::SetStateImmediate(DateTime month, int32_t progressModifier) {
   const float share = ShareOf(month, progressModifier);
   fill->object()->SetActive(share > 0.0f);
   progressBar->normalizedValue(share);
@@ -55,13 +54,13 @@ void Meter::SetStateImmediate(DateTime month, int32_t progressModifier) {
   UpdateButtonBadge();
 }
 
-void Meter::UpdateCounterLabel(DateTime month, int32_t progressModifier) {
+void ZORTrophyMeterView::UpdateCounterLabel(DateTime month, int32_t progressModifier) {
   crownCountLabel->text(ZORLocalization::Get(
       LocKey::ZOR::CROWN_COUNTER, dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false) + progressModifier,
       ZORDailyChallengesArchives::GetMaxNumCrownsForMonth(month)));
 }
 
-std::shared_ptr<ZORTweenerBase> Meter::AnimateState(DateTime month, engine::Callback<> onComplete) {
+std::shared_ptr<ZORTweenerBase> ZORTrophyMeterView::AnimateState(DateTime month, engine::Callback<> onComplete) {
   UpdateCounterLabel(month, 0);
   const auto tween =
       ZORSliderValueTweener::GetPooledTween(progressBar->normalizedValue(), ShareOf(month, 0), progressBar,
@@ -75,7 +74,7 @@ std::shared_ptr<ZORTweenerBase> Meter::AnimateState(DateTime month, engine::Call
   return tween;
 }
 
-void Meter::UpdateTrophyIcons(DateTime month, int32_t progressModifier, bool isAnimated) {
+void ZORTrophyMeterView::UpdateTrophyIcons(DateTime month, int32_t progressModifier, bool isAnimated) {
   const auto reached = dailyChallengeArchives->GetCurrentTrophyForMonth(month, progressModifier);
   const int32_t numEarned = dailyChallengeArchives->GetNumEarnedCrownsForMonth(month, false);
   for (const engine::Ref<ZORTrophyIcon>& icon : {bronzeTrophyIcon, silverTrophyIcon, goldTrophyIcon}) {
@@ -89,11 +88,11 @@ void Meter::UpdateTrophyIcons(DateTime month, int32_t progressModifier, bool isA
   }
 }
 
-void Meter::SetInteractionCallback(engine::Callback<> onTapped) {
+void ZORTrophyMeterView::SetInteractionCallback(engine::Callback<> onTapped) {
   if (trophyRoomButton) trophyRoomButton->onClick += onTapped;
 }
 
-void Meter::UpdateButtonBadge() {
+void ZORTrophyMeterView::UpdateButtonBadge() {
   if (!trophyRoomButton) return;
   const auto challenges = ZORDailyChallengesManager::instance();
   if (challenges->hasViewedFirstTrophy() || challenges->archives()->GetTotalNumberOfTrophiesEarned() < 1) {
@@ -105,7 +104,7 @@ void Meter::UpdateButtonBadge() {
   }
 }
 
-glm::vec3 Meter::GetParticleEffectTargetPosition() const {
+glm::vec3 ZORTrophyMeterView::GetParticleEffectTargetPosition() const {
   const auto corners = fill->GetWorldCorners();
   return {(corners[2].x + corners[3].x) / 2.0f, fill->position().y, (corners[2].z + corners[3].z) / 2.0f};
 }

@@ -16,8 +16,6 @@
 namespace ZOR {
 namespace {
 
-using View = ZORTrophyMonthView;
-
 // How the files of a month's trophy are named, in every language.
 struct MonthNames {
   const char* abbreviation;
@@ -51,7 +49,7 @@ void ZORTrophyMonthViewData::Fields(engine::FieldVisitor& fields) {
   fields("engineAssetDirectoryFormatPath", engineAssetDirectoryFormatPath);
 }
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORTrophyMonthView::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("data", data);
   fields("disabledTint", disabledTint);
@@ -64,13 +62,13 @@ void View::Fields(engine::FieldVisitor& fields) {
   fields("loadModeType", loadModeType);
 }
 
-void View::OnEnable() {
+void ZORTrophyMonthView::OnEnable() {
   if (loadModeType == PlayModeLoadMode::Script) return;
   const bool isCurrent = loadModeType == PlayModeLoadMode::LoadConfigWithCurrentMonthOnEnable;
   LoadTrophy(isCurrent ? ZORDateTime::Now().month() : _currMonth, currTrophyColor, _wreathVisible, _isDisabled);
 }
 
-void View::LoadTrophy(int32_t month, TrophyType color, bool withWreath, bool isDisabled) {
+void ZORTrophyMonthView::LoadTrophy(int32_t month, TrophyType color, bool withWreath, bool isDisabled) {
   if (firstLoad) initialScale = transform()->localScale();
   if (std::exchange(_currMonth, month) != month || firstLoad) LoadPictures();
   firstLoad = false;
@@ -93,19 +91,19 @@ void View::LoadTrophy(int32_t month, TrophyType color, bool withWreath, bool isD
   transform()->localScale({initialScale * (isDisabled ? disabledScale : glm::vec2(1.0f)), 1.0f});
 }
 
-void View::LoadTrophyOf(engine::DateTime month, const ZORDailyChallengesArchives& archives) {
+void ZORTrophyMonthView::LoadTrophyOf(engine::DateTime month, const ZORDailyChallengesArchives& archives) {
   const TrophyType trophy = archives.GetCurrentTrophyForMonth(month);
   const bool hasTrophy = trophy != TrophyType::None;
   LoadTrophy(month.month(), trophy, hasTrophy, !hasTrophy);
 }
 
-std::shared_ptr<engine::Material> View::MaterialOf(TrophyType color) const {
+std::shared_ptr<engine::Material> ZORTrophyMonthView::MaterialOf(TrophyType color) const {
   return color == TrophyType::Gold     ? data->goldMaterial
          : color == TrophyType::Bronze ? data->bronzeMaterial
                                        : data->silverMaterial;
 }
 
-void View::LoadPictures() {
+void ZORTrophyMonthView::LoadPictures() {
   CleanupMemory();
   LoadSpriteIntoUIImage(trophyMain, data->trophyFormat);
   LoadSpriteIntoUIImage(wreathLeft, data->wreathFormat);
@@ -113,7 +111,7 @@ void View::LoadPictures() {
   LoadSpriteIntoUIImage(crownTop, data->crownFormat);
 }
 
-void View::LoadSpriteIntoUIImage(const engine::Ref<engine::Image>& image, const std::string& format) {
+void ZORTrophyMonthView::LoadSpriteIntoUIImage(const engine::Ref<engine::Image>& image, const std::string& format) {
   if (!image) return;
   if (format.empty()) return ZORLogger::LogError("Unable to load asset, asset path is empty");
   const auto& [abbreviation, folder] = NamesOfMonth(_currMonth);
@@ -127,7 +125,7 @@ void View::LoadSpriteIntoUIImage(const engine::Ref<engine::Image>& image, const 
   loadedAssets.push_back(std::move(sprite));
 }
 
-std::string View::GetNameForTrophyType(TrophyType type) {
+std::string ZORTrophyMonthView::GetNameForTrophyType(TrophyType type) {
   switch (type) {
     case TrophyType::Bronze:
       return ZORLocalization::Get(LocKey::ZOR::TROPHY_COLOR_BRONZE);

@@ -21,8 +21,6 @@ namespace ZOR {
 namespace {
 
 using engine::DateTime;
-using Controller = ZORTrophyRoomPopupController;
-using Element = ZORTrophyRoomPopupElement;
 using Key = LocKey::ZOR;
 using TrophyType = ZORDailyChallengeTrophyType;
 
@@ -43,7 +41,7 @@ Months MonthsToView(DateTime now) {
 ENGINE_COMPONENT(ZORTrophyRoomPopupController)
 ENGINE_COMPONENT(ZORTrophyRoomPopupElement)
 
-void Element::Fields(engine::FieldVisitor& fields) {
+void ZORTrophyRoomPopupElement::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("closeButton", closeButton);
   fields("helpButton", helpButton);
@@ -62,35 +60,36 @@ void Element::Fields(engine::FieldVisitor& fields) {
   fields.Needs("numberUntilNextText", numberUntilNextText);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORTrophyRoomPopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   now = ZORServerTimeManager::Now();
   _selectedMonth = ZORUtil::GetFirstDayOfMonth(now);
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Element::closeButton, {this, &Controller::Leave});
-  WireButton(&Element::helpButton, {this, [this] { onHelp(); }});
-  WireButton(&Element::previousYearButton, {this, [this] { TurnYear(-1); }});
-  WireButton(&Element::nextYearButton, {this, [this] { TurnYear(1); }});
+  WireButton(&ZORTrophyRoomPopupElement::closeButton, {this, &ZORTrophyRoomPopupController::Leave});
+  WireButton(&ZORTrophyRoomPopupElement::helpButton, {this, [this] { onHelp(); }});
+  WireButton(&ZORTrophyRoomPopupElement::previousYearButton, {this, [this] { TurnYear(-1); }});
+  WireButton(&ZORTrophyRoomPopupElement::nextYearButton, {this, [this] { TurnYear(1); }});
   if (const auto app = ZORGameManagerBase::instance()) {
-    ForEachLayout([&app](Element& layout) { app->FrameRateLimiterObserveScrollRect(layout.scrollRect); });
+    ForEachLayout(
+        [&app](ZORTrophyRoomPopupElement& layout) { app->FrameRateLimiterObserveScrollRect(layout.scrollRect); });
   }
 }
 
-void Controller::TurnYear(int32_t years) {
+void ZORTrophyRoomPopupController::TurnYear(int32_t years) {
   ZORCoreAudioHooks::instance()->defaultButtonTapSound.Play();
   SetYear(_selectedMonth.year() + years);
   currentlyDisplayedElement()->scrollRect->normalizedPosition({0.0f, 1.0f});
 }
 
-void Controller::SetYear(int32_t year) {
+void ZORTrophyRoomPopupController::SetYear(int32_t year) {
   const DateTime first = MonthsToView(now).first;
   SelectMonth(year == now.year() ? now : std::max(DateTime(year, 1, 1), first));
 }
 
-void Controller::SelectMonth(DateTime month) {
+void ZORTrophyRoomPopupController::SelectMonth(DateTime month) {
   Set(_selectedMonth, ZORUtil::GetFirstDayOfMonth(month));
 }
 
-void Controller::ShowState(Element& layout) {
+void ZORTrophyRoomPopupController::ShowState(ZORTrophyRoomPopupElement& layout) {
   const Months months = MonthsToView(now);
   const int32_t year = _selectedMonth.year();
   layout.yearText->text(std::to_string(year));
@@ -126,7 +125,7 @@ void Controller::ShowState(Element& layout) {
   ShowSelectedMonth(layout);
 }
 
-void Controller::ShowSelectedMonth(Element& layout) const {
+void ZORTrophyRoomPopupController::ShowSelectedMonth(ZORTrophyRoomPopupElement& layout) const {
   const DateTime month = _selectedMonth;
   const int32_t numCrowns = Archives().GetNumEarnedCrownsForMonth(month, false);
   const TrophyType next = Archives().GetNextTrophyForMonth(month);

@@ -15,8 +15,6 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORMultiplayerBarElements)
 ENGINE_COMPONENT(ZORMultiplayerBarController)
 
-using Elements = ZORMultiplayerBarElements;
-
 namespace {
 
 constexpr float TOGGLE_ANIMATION_DURATION = 0.25f;
@@ -37,7 +35,8 @@ bool ShowAllAnimations() {
 
 // --- One drawing ---
 
-void Elements::UpdateScores(const ZORMultiplayerScore& left, const ZORMultiplayerScore& right, bool animateFill) {
+void ZORMultiplayerBarElements::UpdateScores(const ZORMultiplayerScore& left, const ZORMultiplayerScore& right,
+                                             bool animateFill) {
   const bool isAnimated = animateFill && object()->isActiveInTree();
   leftPlayerBar->UpdateScore(left.score, left.fill, left.color, isAnimated);
   rightPlayerBar->UpdateScore(right.score, right.fill, right.color, isAnimated);
@@ -49,7 +48,7 @@ void Elements::UpdateScores(const ZORMultiplayerScore& left, const ZORMultiplaye
   MoveMeter(rightPlayerBar, heightOf(right.score, left.score));
 }
 
-void Elements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
+void ZORMultiplayerBarElements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_t y) const {
   const glm::vec3 from = bar->transform()->localPosition();
   const glm::vec3 to(from.x, static_cast<float>(y), from.z);
   // Also on its place: an earlier movement may just take it away.
@@ -57,7 +56,7 @@ void Elements::MoveMeter(const engine::Ref<ZORMultiplayerPlayerBar>& bar, int32_
       ->Start();
 }
 
-void Elements::FireCenterParticles() {
+void ZORMultiplayerBarElements::FireCenterParticles() {
   if (centerAnimTween || !centerParticleAnim) return;
   centerParticleAnim->object()->SetActive(true);
   centerAnimTween = ZOREngineAnimationTweener::GetPooledTween(
@@ -65,7 +64,7 @@ void Elements::FireCenterParticles() {
   if (centerAnimTween) centerAnimTween->Start();
 }
 
-void Elements::StopParticles() {
+void ZORMultiplayerBarElements::StopParticles() {
   leftPlayerBar->StopParticles();
   rightPlayerBar->StopParticles();
   if (centerAnimTween) centerAnimTween->Remove(true, false);
@@ -73,11 +72,11 @@ void Elements::StopParticles() {
   if (centerParticleAnim) centerParticleAnim->object()->SetActive(false);
 }
 
-float Elements::GetHeight() const {
+float ZORMultiplayerBarElements::GetHeight() const {
   return heightReference->size().y * barContainer->localScale().y;
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORMultiplayerBarElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("leftPlayerBar", leftPlayerBar);
   fields.Needs("rightPlayerBar", rightPlayerBar);
@@ -111,7 +110,7 @@ void ZORMultiplayerBarController::ShowNames(std::shared_ptr<ZORNativeTextAtlas> 
   if (!nameAtlas || !nameAtlas->ContainsSprite(first) || !nameAtlas->ContainsSprite(second)) {
     return UpdatePlayerNameLabels(first, second);  // the phone could not draw them
   }
-  ForEachLayout([&](Elements& layout) {
+  ForEachLayout([&](ZORMultiplayerBarElements& layout) {
     layout.leftPlayerBar->UpdateUserNameImage(nameAtlas->atlasTexture, *nameAtlas->Find(first));
     layout.rightPlayerBar->UpdateUserNameImage(nameAtlas->atlasTexture, *nameAtlas->Find(second));
   });
@@ -119,7 +118,7 @@ void ZORMultiplayerBarController::ShowNames(std::shared_ptr<ZORNativeTextAtlas> 
 
 void ZORMultiplayerBarController::UpdatePlayerNameLabels(const std::string& argFirstPlayerName,
                                                          const std::string& argSecondPlayerName) {
-  ForEachLayout([&](Elements& layout) {
+  ForEachLayout([&](ZORMultiplayerBarElements& layout) {
     layout.leftPlayerBar->UpdateUsernameEditor(argFirstPlayerName);
     layout.rightPlayerBar->UpdateUsernameEditor(argSecondPlayerName);
   });
@@ -127,12 +126,12 @@ void ZORMultiplayerBarController::UpdatePlayerNameLabels(const std::string& argF
 
 void ZORMultiplayerBarController::UpdatePlayerScores(const ZORMultiplayerScore& first,
                                                      const ZORMultiplayerScore& second, bool animateFill) {
-  ForEachLayout(&Elements::UpdateScores, first, second, animateFill);
+  ForEachLayout(&ZORMultiplayerBarElements::UpdateScores, first, second, animateFill);
 }
 
 void ZORMultiplayerBarController::UpdatePlayerAvatars(const std::shared_ptr<engine::Texture>& first,
                                                       const std::shared_ptr<engine::Texture>& second) {
-  ForEachLayout([&](Elements& layout) {
+  ForEachLayout([&](ZORMultiplayerBarElements& layout) {
     layout.leftPlayerBar->SetPlayerAvatar(first);
     layout.rightPlayerBar->SetPlayerAvatar(second);
   });
@@ -140,18 +139,18 @@ void ZORMultiplayerBarController::UpdatePlayerAvatars(const std::shared_ptr<engi
 
 void ZORMultiplayerBarController::FireParticles(bool argFireLeft, bool argFireRight) {
   if (!ShowAllAnimations()) return;
-  ForEachLayout([argFireLeft, argFireRight](Elements& layout) {
+  ForEachLayout([argFireLeft, argFireRight](ZORMultiplayerBarElements& layout) {
     if (argFireLeft) layout.leftPlayerBar->FireParticles();
     if (argFireRight) layout.rightPlayerBar->FireParticles();
   });
 }
 
 void ZORMultiplayerBarController::FireCenterParticles() {
-  if (ShowAllAnimations()) ForEachLayout(&Elements::FireCenterParticles);
+  if (ShowAllAnimations()) ForEachLayout(&ZORMultiplayerBarElements::FireCenterParticles);
 }
 
 void ZORMultiplayerBarController::CleanupBar() {
-  ForEachLayout([](Elements& layout) {
+  ForEachLayout([](ZORMultiplayerBarElements& layout) {
     for (const auto& bar : {layout.leftPlayerBar, layout.rightPlayerBar}) {
       bar->UpdateUserNameImage(nullptr, {});
       bar->SetPlayerAvatar(nullptr);

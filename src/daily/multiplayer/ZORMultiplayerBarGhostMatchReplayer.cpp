@@ -18,8 +18,6 @@
 
 namespace ZOR {
 
-using Replayer = ZORMultiplayerBarGhostMatchReplayer;
-
 namespace {
 
 constexpr int32_t COUNTDOWN_SECONDS = 3;
@@ -32,9 +30,10 @@ std::string NameOrAnonymous(const std::string& name) {
 
 }  // namespace
 
-void Replayer::InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,
-                                  std::shared_ptr<ZORMultiplayerGhostMatches> argMPMatches,
-                                  engine::Callback<> argOnMatchEnded, engine::Callback<> argOnEnded) {
+void ZORMultiplayerBarGhostMatchReplayer::InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,
+                                                             std::shared_ptr<ZORMultiplayerGhostMatches> argMPMatches,
+                                                             engine::Callback<> argOnMatchEnded,
+                                                             engine::Callback<> argOnEnded) {
   ZORMultiplayerGhostMatchReplayer::InitializeReplayer(argGameLogic, std::move(argMPMatches),
                                                        std::move(argOnMatchEnded), std::move(argOnEnded));
   if (!multiplayerBar) multiplayerBar = CreateMultiplayerBar();
@@ -43,7 +42,7 @@ void Replayer::InitializeReplayer(engine::Ref<ZORGameLogic> argGameLogic,
   }
 }
 
-void Replayer::InitializeMultiplayerBar(const ZORMultiplayerGhostMatch& argMatch) {
+void ZORMultiplayerBarGhostMatchReplayer::InitializeMultiplayerBar(const ZORMultiplayerGhostMatch& argMatch) {
   multiplayerBar->UpdatePlayerNames(GetNicknameForPlayer(), GetNicknameForOpponent(argMatch));
   UpdateMultiplayerBarScores(0, 0, false);
   multiplayerBar->UpdatePlayerAvatars(GetAvatarForPlayer(), GetAvatarForOpponent(argMatch));
@@ -51,32 +50,33 @@ void Replayer::InitializeMultiplayerBar(const ZORMultiplayerGhostMatch& argMatch
   if (const auto button = hub ? hub->eventsPlayfieldButton() : nullptr) button->SetButtonVisible(false);
 }
 
-std::string Replayer::GetNicknameForPlayer() const {
+std::string ZORMultiplayerBarGhostMatchReplayer::GetNicknameForPlayer() const {
   const auto& nickname = ZORGameManagerBase::instance()->nicknameManager;
   return NameOrAnonymous(nickname ? nickname->nickname() : std::string());
 }
 
-std::string Replayer::GetNicknameForOpponent(const ZORMultiplayerGhostMatch& argMatch) const {
+std::string ZORMultiplayerBarGhostMatchReplayer::GetNicknameForOpponent(
+    const ZORMultiplayerGhostMatch& argMatch) const {
   return NameOrAnonymous(argMatch.opponentDisplayName);
 }
 
 // --- Before a match ---
 
-bool Replayer::ShouldShowAdForMultiplayerMatch() const {
+bool ZORMultiplayerBarGhostMatchReplayer::ShouldShowAdForMultiplayerMatch() const {
   const auto ads = ZORAdManager::instance();
   const auto multiplayer = ZORMultiplayerManager::instance();
   return ads && ads->AreAdsEnabled() && gameLogic->ShouldShowNextInterstitial() && multiplayer &&
          multiplayer->shouldShowNextInterstitialAd;
 }
 
-void Replayer::DealNextMatch() {
+void ZORMultiplayerBarGhostMatchReplayer::DealNextMatch() {
   if (!ShouldShowAdForMultiplayerMatch()) return DoDealNextMatch();
   const auto ui = ZAVUIManagerBase::instance();
   const engine::Callback<> deal(this, [this] { DoDealNextMatch(); });
   ZORAdManager::instance()->DisplayAd({ui, [ui] { ui->DismissAllViewsImmediately(); }}, deal, deal);
 }
 
-void Replayer::DoDealNextMatch() {
+void ZORMultiplayerBarGhostMatchReplayer::DoDealNextMatch() {
   const bool hasMatch = ghostMatches->HasNext();
   ZORMultiplayerGhostMatchReplayer::DoDealNextMatch();
   if (!hasMatch) return;
@@ -86,24 +86,25 @@ void Replayer::DoDealNextMatch() {
   countDownView->StartCountdown(COUNTDOWN_SECONDS, {this, [this] { OnCountDownComplete(); }});
 }
 
-void Replayer::OnCountDownComplete() {
+void ZORMultiplayerBarGhostMatchReplayer::OnCountDownComplete() {
   if (const auto multiplayer = ZORMultiplayerManager::instance()) multiplayer->HandleMultiplayerMatchDealt();
   _currentMatchState = MultiplayerMatchState::WaitingForMatchDeal;
 }
 
 // --- Points ---
 
-void Replayer::HandleOpponentMove(const ZORMoveData&) {
+void ZORMultiplayerBarGhostMatchReplayer::HandleOpponentMove(const ZORMoveData&) {
   UpdateMultiplayerBarScores(GetPlayersScore(), GetOpponentsScore(), true);
 }
 
-ZORMultiplayerPlayerState Replayer::GetPlayerState() const {
+ZORMultiplayerPlayerState ZORMultiplayerBarGhostMatchReplayer::GetPlayerState() const {
   const int32_t own = GetPlayersScore(), other = GetOpponentsScore();
   if (own == other) return ZORMultiplayerPlayerState::PlayerTied;
   return own > other ? ZORMultiplayerPlayerState::PlayerWinning : ZORMultiplayerPlayerState::PlayerLosing;
 }
 
-void Replayer::UpdateMultiplayerBarScores(int32_t argPlayerScore, int32_t argOpponentScore, bool argAnimate) {
+void ZORMultiplayerBarGhostMatchReplayer::UpdateMultiplayerBarScores(int32_t argPlayerScore, int32_t argOpponentScore,
+                                                                     bool argAnimate) {
   const int32_t most = GetMaxScore();
   const auto [playerColor, opponentColor] = GetFillBarColors(argPlayerScore, argOpponentScore);
   multiplayerBar->UpdatePlayerScores({argPlayerScore, GetFillPercent(argPlayerScore, most, true), playerColor},
@@ -116,12 +117,12 @@ void Replayer::UpdateMultiplayerBarScores(int32_t argPlayerScore, int32_t argOpp
   playerStateLastMove = state;
 }
 
-std::pair<engine::Color, engine::Color> Replayer::GetFillBarColors(int32_t argPlayerScore,
-                                                                   int32_t argOpponentScore) const {
+std::pair<engine::Color, engine::Color> ZORMultiplayerBarGhostMatchReplayer::GetFillBarColors(
+    int32_t argPlayerScore, int32_t argOpponentScore) const {
   return {GetBarColorForScore(argPlayerScore, argOpponentScore), GetBarColorForScore(argOpponentScore, argPlayerScore)};
 }
 
-float Replayer::GetFillPercent(int32_t argCurrentScore, int32_t argMaxScore, bool) const {
+float ZORMultiplayerBarGhostMatchReplayer::GetFillPercent(int32_t argCurrentScore, int32_t argMaxScore, bool) const {
   return static_cast<float>(argCurrentScore) / static_cast<float>(argMaxScore);
 }
 

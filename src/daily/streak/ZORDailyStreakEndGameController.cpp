@@ -29,8 +29,6 @@ namespace ZOR {
 
 namespace {
 
-using Controller = ZORDailyStreakEndGameController;
-using Elements = ZORDailyStreakEndGameElements;
 using Hooks = ZORCoreAudioHooks;
 
 constexpr float CHECKMARK_DELAY = 2.9f;
@@ -69,7 +67,7 @@ bool AreFewerAnimationsWanted() {
 ENGINE_COMPONENT(ZORDailyStreakEndGameController)
 ENGINE_COMPONENT(ZORDailyStreakEndGameElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDailyStreakEndGameElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("dayStreakText", dayStreakText);
   fields("previousStreakNumber", previousStreakNumber);
@@ -106,7 +104,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("postDunkDelay", postDunkDelay);
 }
 
-void Controller::Configure(engine::Callback<> argOnViewDismiss) {
+void ZORDailyStreakEndGameController::Configure(engine::Callback<> argOnViewDismiss) {
   viewDismissCallback = std::move(argOnViewDismiss);
   const auto streak = ZORDailyStreakManager::instance();
   if (!streak) return Finish();
@@ -115,7 +113,7 @@ void Controller::Configure(engine::Callback<> argOnViewDismiss) {
   Set(day, streak->days().GetLastWin(today).value_or(today));
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORDailyStreakEndGameController::ShowState(ZORDailyStreakEndGameElements& layout) {
   const auto streak = ZORDailyStreakManager::instance();
   if (!streak || day == engine::DateTime()) return;
   const int32_t count = streak->GetCurrentStreak(day);
@@ -141,19 +139,19 @@ void Controller::ShowState(Elements& layout) {
 
 // --- Coming and going ---
 
-void Controller::ViewWillBeShown() {
+void ZORDailyStreakEndGameController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissWinAnimationCollectionPopup();
   ui->ShowProgressionUI(false);
   // The flame flies to the bar, which so stays bright above the panel.
   if (ui->progressionBarController) ui->progressionBarController->BringToFront();
   if (const auto app = ZORGameManagerBase::instance()) {
-    app->AddFrameRateLimiterBlocker({this, &Controller::FrameRateBlocker});
+    app->AddFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
   }
   StartAnimations();
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORDailyStreakEndGameController::ViewWillBeDismissed() {
   CancelAnimations();
   if (const auto streak = ZORDailyStreakManager::instance()) streak->pendingFreezeAward(false);
   const auto ui = ZAVUIManager::instance();
@@ -163,31 +161,32 @@ void Controller::ViewWillBeDismissed() {
   std::exchange(viewDismissCallback, nullptr)();
 }
 
-void Controller::ViewWasDismissed() {
+void ZORDailyStreakEndGameController::ViewWasDismissed() {
   if (const auto app = ZORGameManagerBase::instance()) {
-    app->RemoveFrameRateLimiterBlocker({this, &Controller::FrameRateBlocker});
+    app->RemoveFrameRateLimiterBlocker({this, &ZORDailyStreakEndGameController::FrameRateBlocker});
   }
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
 // A turned device ends the step that shows the panel, as a tap does. Only while the player reads what a freeze is it
 // stays, and then shows how all ended. Where the table keeps its layout nobody ends the step, so it ends by itself.
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORDailyStreakEndGameController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   const auto before = currentlyDisplayedElement();
   const bool isTurned = GetMatchingLayout(currentLayout) != before;
   if (isTurned && !isOver) {
     isOver = true;
     CancelAnimations();
-    if (!ZAVUIManager::instance()->rewardPromptMessageBox) After(DISMISS_DELAY, {this, &Controller::Finish});
+    if (!ZAVUIManager::instance()->rewardPromptMessageBox)
+      After(DISMISS_DELAY, {this, &ZORDailyStreakEndGameController::Finish});
   }
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
 }
 
-void Controller::Finish() {
+void ZORDailyStreakEndGameController::Finish() {
   std::exchange(viewDismissCallback, nullptr)();
 }
 
-void Controller::CancelAnimations() {
+void ZORDailyStreakEndGameController::CancelAnimations() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();
   }
@@ -197,25 +196,25 @@ void Controller::CancelAnimations() {
   if (flyingObject) flyingObject->Destroy();
 }
 
-engine::Ref<ZORDailyStreakUITracker> Controller::GetUITracker() const {
+engine::Ref<ZORDailyStreakUITracker> ZORDailyStreakEndGameController::GetUITracker() const {
   const auto bar = ZAVUIManager::instance()->progressionBarController;
   return bar ? bar->GetDailyStreakUITracker() : nullptr;
 }
 
-void Controller::After(float seconds, engine::Callback<> work) {
+void ZORDailyStreakEndGameController::After(float seconds, engine::Callback<> work) {
   timers.push_back(ZORTimerManager::instance()->StartCountdownTimer(seconds, {this, [work] { work(); }}));
 }
 
 // --- The celebration ---
 
-void Controller::StartAnimations() {
+void ZORDailyStreakEndGameController::StartAnimations() {
   if (day == engine::DateTime()) return;
   Hooks::Play(CelebrationOf(day).sound);
-  PlayClip(TRANSITION_CLIP, {this, &Controller::OnTransitionComplete});
+  PlayClip(TRANSITION_CLIP, {this, &ZORDailyStreakEndGameController::OnTransitionComplete});
   ZORDailyStreakManager::instance()->SetLastSeenWinAnimationsDay(day);
 }
 
-void Controller::PlayClip(std::string_view name, engine::Callback<> onComplete) {
+void ZORDailyStreakEndGameController::PlayClip(std::string_view name, engine::Callback<> onComplete) {
   const auto player = currentlyDisplayedElement()->dailyStreakEndGameRewardAnimation;
   const auto clip = player->GetClip(name);
   if (!clip) return onComplete();
@@ -223,7 +222,7 @@ void Controller::PlayClip(std::string_view name, engine::Callback<> onComplete) 
   tweens.back()->Start();
 }
 
-void Controller::OnTransitionComplete() {
+void ZORDailyStreakEndGameController::OnTransitionComplete() {
   const auto& confetti = currentlyDisplayedElement()->celebrationObject;
   if (confetti) confetti->SetActive(CelebrationOf(day).isSpecial && !AreFewerAnimationsWanted());
   After(CHECKMARK_DELAY, {this, [this] {
@@ -235,18 +234,18 @@ void Controller::OnTransitionComplete() {
                                      }});
 }
 
-void Controller::OpenGift() {
+void ZORDailyStreakEndGameController::OpenGift() {
   const auto today = currentlyDisplayedElement()->dailyStreakCalendar->GetToday();
   const auto player = today ? today->giftBoxAnimation() : nullptr;
   if (!player || !player->clip()) return FinishAward();
   Hooks::Play(&Hooks::dailyStreakGiftOpen);
   After(CONFETTI_DELAY, {today, &ZORDailyStreakCalendarDay::StartConfettiParticles});
-  tweens.push_back(
-      ZOREngineAnimationTweener::GetPooledTween(player, nullptr, {.onComplete = {this, &Controller::FlyFreezeToBar}}));
+  tweens.push_back(ZOREngineAnimationTweener::GetPooledTween(
+      player, nullptr, {.onComplete = {this, &ZORDailyStreakEndGameController::FlyFreezeToBar}}));
   tweens.back()->Start();
 }
 
-void Controller::FlyFreezeToBar() {
+void ZORDailyStreakEndGameController::FlyFreezeToBar() {
   const auto view = currentlyDisplayedElement();
   const auto tracker = GetUITracker();
   if (!view->freezeAward || !tracker) return OnFreezeInBar();
@@ -280,32 +279,33 @@ void Controller::FlyFreezeToBar() {
                                                           }}}),
        ZORScaleTweener::GetPooledTween(view->scaleUpEnd, view->scaleDownScale, freeze, false,
                                        {.duration = view->scaleDownDuration, .delay = view->scaleDownDelay}),
-       ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, group,
-                                                  {.duration = view->fadeOutDuration,
-                                                   .delay = view->fadeOutDelay,
-                                                   .onComplete = {this, &Controller::OnFreezeInBar}})});
+       ZORCanvasGroupAlphaTweener::GetPooledTween(
+           1.0f, 0.0f, group,
+           {.duration = view->fadeOutDuration,
+            .delay = view->fadeOutDelay,
+            .onComplete = {this, &ZORDailyStreakEndGameController::OnFreezeInBar}})});
   awardSequenceController->StartSequence();
 }
 
-void Controller::OnFreezeInBar() {
+void ZORDailyStreakEndGameController::OnFreezeInBar() {
   if (flyingObject) flyingObject->Destroy();
   const auto ui = ZAVUIManager::instance();
   const auto streak = ZORDailyStreakManager::instance();
   if (ui->progressionBarController) ui->progressionBarController->AttachBadgeToUITracker();
   streak->pendingFreezeAward(false);
-  if (streak->seenFreezePrompt) return After(DISMISS_DELAY, {this, &Controller::FinishAward});
+  if (streak->seenFreezePrompt) return After(DISMISS_DELAY, {this, &ZORDailyStreakEndGameController::FinishAward});
   ui->ShowDailyStreakFreezePopup({this, [this] {
                                     if (isOver) return Finish();
                                     FinishAward();
                                   }});
 }
 
-void Controller::FinishAward() {
+void ZORDailyStreakEndGameController::FinishAward() {
   if (!currentlyDisplayedElement()->useDunkingAnimation || !GetUITracker()) return EndAward();
   AnimateMedalToProgressBar();
 }
 
-void Controller::AnimateMedalToProgressBar() {
+void ZORDailyStreakEndGameController::AnimateMedalToProgressBar() {
   const auto view = currentlyDisplayedElement();
   view->dayStreakText->object()->SetActive(false);
   // Above the bar, which lies over the panel.
@@ -316,12 +316,12 @@ void Controller::AnimateMedalToProgressBar() {
   medalScale = view->dailyStreakMedal->localScale();
   const ZORGenericTweener::PerformTweenFunction move(this, [this](float factor) { MoveMedal(factor); });
   tweens.push_back(engine::Make<ZORGenericTweener>(
-      move,
-      ZORTweenTiming{.duration = view->medalToProgressBarDuration, .onComplete = {this, &Controller::OnMedalInBar}}));
+      move, ZORTweenTiming{.duration = view->medalToProgressBarDuration,
+                           .onComplete = {this, &ZORDailyStreakEndGameController::OnMedalInBar}}));
   tweens.back()->Start();
 }
 
-void Controller::MoveMedal(float factor) {
+void ZORDailyStreakEndGameController::MoveMedal(float factor) {
   const auto tracker = GetUITracker();
   if (!flyingObject || !tracker || factor > 1.0f) return;
   const auto view = currentlyDisplayedElement();
@@ -333,16 +333,17 @@ void Controller::MoveMedal(float factor) {
   medal->localScale(medalScale * view->medalScaleCurve.Evaluate(factor));
 }
 
-void Controller::OnMedalInBar() {
+void ZORDailyStreakEndGameController::OnMedalInBar() {
   if (flyingObject) flyingObject->Destroy();
   ZAVUIManager::instance()->progressionBarController->UpdateDailyStreakUITracker();
-  After(currentlyDisplayedElement()->postDunkDelay, {this, &Controller::EndAward});
+  After(currentlyDisplayedElement()->postDunkDelay, {this, &ZORDailyStreakEndGameController::EndAward});
 }
 
 // A gift ends with today's check mark.
-void Controller::EndAward() {
+void ZORDailyStreakEndGameController::EndAward() {
   if (!hasGift) return Finish();
-  currentlyDisplayedElement()->dailyStreakCalendar->MarkCurrentCompletedStreakDay(true, {this, &Controller::Finish});
+  currentlyDisplayedElement()->dailyStreakCalendar->MarkCurrentCompletedStreakDay(
+      true, {this, &ZORDailyStreakEndGameController::Finish});
 }
 
 }  // namespace ZOR

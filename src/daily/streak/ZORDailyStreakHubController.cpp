@@ -23,8 +23,6 @@ namespace ZOR {
 
 namespace {
 
-using Controller = ZORDailyStreakHubController;
-using Elements = ZORDailyStreakHubElements;
 using Key = LocKey::ZOR;
 using enum DailyStreakHubEntryPoint;
 
@@ -38,7 +36,7 @@ constexpr glm::vec3 FULL_SIZE(1.0f);
 ENGINE_COMPONENT(ZORDailyStreakHubController)
 ENGINE_COMPONENT(ZORDailyStreakHubElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDailyStreakHubElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("dailyStreakNumNotEarned", dailyStreakNumNotEarned);
   fields("dailyStreakNumEarned", dailyStreakNumEarned);
@@ -69,13 +67,14 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("freezesUsedTextEasing", freezesUsedTextEasing);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORDailyStreakHubController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   today = ZORDateTime::Today();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::closeBtn, {this, &Controller::Leave});
+  WireButton(&ZORDailyStreakHubElements::closeBtn, {this, &ZORDailyStreakHubController::Leave});
 }
 
-void Controller::Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callback<> argOnViewDismiss) {
+void ZORDailyStreakHubController::Configure(DailyStreakHubEntryPoint argEntryPoint,
+                                            engine::Callback<> argOnViewDismiss) {
   entryPoint = argEntryPoint;
   onViewDismissed = std::move(argOnViewDismiss);
   const auto streak = ZORDailyStreakManager::instance();
@@ -87,7 +86,7 @@ void Controller::Configure(DailyStreakHubEntryPoint argEntryPoint, engine::Callb
   streak->HideUITrackerBadge();
 }
 
-void Controller::Leave() {
+void ZORDailyStreakHubController::Leave() {
   if (!onViewDismissed) return;
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakHubClosed);
   std::exchange(onViewDismissed, nullptr)();
@@ -95,7 +94,7 @@ void Controller::Leave() {
 
 // --- What it shows ---
 
-void Controller::ShowState(Elements& layout) {
+void ZORDailyStreakHubController::ShowState(ZORDailyStreakHubElements& layout) {
   const auto streak = ZORDailyStreakManager::instance();
   if (!streak) return;
   const bool isWonToday = streak->IsActivityLogged(today);
@@ -113,14 +112,14 @@ void Controller::ShowState(Elements& layout) {
   ShowNextFreeze(layout);
 }
 
-void Controller::ShowFreezes(Elements& layout) const {
+void ZORDailyStreakHubController::ShowFreezes(ZORDailyStreakHubElements& layout) const {
   const auto& freezes = ZORDailyStreakManager::instance()->streakFreezeInventory();
   layout.freezesUsed->text(isFreezeToBeShown ? freezes.GetFreezesAvailableExcludeYesterdayDescription()
                                              : freezes.GetFreezesAvailableDescription());
 }
 
 // Not while the screen tells how a freeze was used.
-void Controller::ShowNextFreeze(Elements& layout) const {
+void ZORDailyStreakHubController::ShowNextFreeze(ZORDailyStreakHubElements& layout) const {
   const auto streak = ZORDailyStreakManager::instance();
   const auto& freezes = streak->streakFreezeInventory();
   const int32_t current = streak->GetCurrentStreak(today);
@@ -134,7 +133,7 @@ void Controller::ShowNextFreeze(Elements& layout) const {
 
 // --- Its course ---
 
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORDailyStreakHubController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   // What was under way is over: the other layout shows how it ended. A start brings changes that turn nothing.
   const bool hasBegun = freezeTimer || freezeSequenceController;  // the timer is gone once the freeze flies
   if (hasBegun && GetMatchingLayout(currentLayout) != currentlyDisplayedElement()) {
@@ -145,7 +144,7 @@ void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
 }
 
 // Another day has begun while the screen was open, and the last one was frozen if it had to be.
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORDailyStreakHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   const auto streak = ZORDailyStreakManager::instance();
   if (!streak || streak->lastCheckForFreezeUse().date() == today) return;
@@ -155,7 +154,7 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
   Set(isFreezeToBeShown, false);
 }
 
-void Controller::ViewWasShown() {
+void ZORDailyStreakHubController::ViewWasShown() {
   if (isFreezeToBeShown) {
     freezeTimer = ZORTimerManager::instance()->StartCountdownTimer(SECONDS_BEFORE_FREEZE,
                                                                    {this, [this] { StartFreezeUsedAnimation(); }});
@@ -163,18 +162,18 @@ void Controller::ViewWasShown() {
   if (const auto app = ZORGameManagerBase::instance()) app->SavePreferences({});
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORDailyStreakHubController::ViewWillBeDismissed() {
   CancelAnimationTweeners();
 }
 
-void Controller::CancelAnimationTweeners() {
+void ZORDailyStreakHubController::CancelAnimationTweeners() {
   if (freezeTimer) freezeTimer->Stop();
   // At its end, or the number of freezes would keep the size of its pulse.
   if (freezeSequenceController) std::exchange(freezeSequenceController, nullptr)->CancelSequence(false, false, true);
   if (flyingFreeze) flyingFreeze->Destroy();
 }
 
-void Controller::StartFreezeUsedAnimation() {
+void ZORDailyStreakHubController::StartFreezeUsedAnimation() {
   const auto view = currentlyDisplayedElement();
   const auto yesterday = view->dailyStreakCalendar->GetYesterday();
   if (!yesterday || !view->freezeIconObject) return;
@@ -213,7 +212,7 @@ void Controller::StartFreezeUsedAnimation() {
                                           {.duration = view->positionTweenDuration,
                                            .delay = view->positionTweenDelay,
                                            .easing = view->positionEasing,
-                                           .onComplete = {this, &Controller::OnFreezeLanded}}),
+                                           .onComplete = {this, &ZORDailyStreakHubController::OnFreezeLanded}}),
        ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, group,
                                                   {.duration = view->fadeOutDuration, .delay = view->fadeOutDelay}),
        pulse});
@@ -223,7 +222,7 @@ void Controller::StartFreezeUsedAnimation() {
   freezeSequenceController->StartSequence();
 }
 
-void Controller::OnFreezeLanded() {
+void ZORDailyStreakHubController::OnFreezeLanded() {
   const auto view = currentlyDisplayedElement();
   view->dailyStreakCalendar->MarkYesterdayFrozenDay();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::dailyStreakFreezeUsedLands);

@@ -11,7 +11,6 @@ namespace ZOR {
 
 namespace {
 
-using Data = ZORDailyStreakNotificationData;
 using engine::DateTime;
 
 bool IsTomorrowLastDayOfMonth(DateTime today) {
@@ -39,7 +38,7 @@ void ZORDailyStreakNotificationGroup::Fields(engine::FieldVisitor& fields) {
   fields("notificationsObjects", notificationsObjects);
 }
 
-void Data::Fields(engine::FieldVisitor& fields) {
+void ZORDailyStreakNotificationData::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("notificationData", notificationData);
 }
@@ -48,7 +47,8 @@ bool ZORDailyStreakNotificationObject::IsAllowed(int32_t streakOrFreezes) const 
   return std::ranges::find(forbiddenStreakDaysToShowMessage, streakOrFreezes) == forbiddenStreakDaysToShowMessage.end();
 }
 
-Data::Message Data::GetNotificationDataForDay(int32_t notificationDay, const Situation& now) const {
+ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetNotificationDataForDay(
+    int32_t notificationDay, const Situation& now) const {
   const int32_t daysMissed = now.daysSinceStreakOrFreeze - (now.wasTodayPlayed ? 0 : 1);
   const int32_t freezes = now.streakFreezesAvailable;
   if (notificationDay == 1 && daysMissed == 0) return GetFirstStreakNotificationMessage(now);
@@ -63,7 +63,8 @@ Data::Message Data::GetNotificationDataForDay(int32_t notificationDay, const Sit
                                                  now.today.month());
 }
 
-Data::Message Data::GetFirstStreakNotificationMessage(const Situation& now) const {
+ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetFirstStreakNotificationMessage(
+    const Situation& now) const {
   const int32_t streak = now.currentStreak;
   if (streak < 1) return nullptr;
   const int32_t daysInMonth = DateTime::DaysInMonth(now.today.year(), now.today.month());
@@ -87,7 +88,8 @@ Data::Message Data::GetFirstStreakNotificationMessage(const Situation& now) cons
                                                  now.today.month());
 }
 
-Data::Message Data::GetStreakFreezeMessage(int32_t remaining, int32_t used, const Situation& now) const {
+ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetStreakFreezeMessage(
+    int32_t remaining, int32_t used, const Situation& now) const {
   if (remaining == 0) return GetRandomMessageFromNotificationsGroup(GroupId::StreakFreezesEmpty, now.currentStreak);
   const int32_t count = GetNotificationsGroupLength(GroupId::StreakFreezesRemaining);
   if (count == 0 || used < 1) return nullptr;
@@ -97,17 +99,18 @@ Data::Message Data::GetStreakFreezeMessage(int32_t remaining, int32_t used, cons
 
 // --- Groups ---
 
-const ZORDailyStreakNotificationGroup* Data::FindGroup(GroupId groupId) const {
+const ZORDailyStreakNotificationGroup* ZORDailyStreakNotificationData::FindGroup(GroupId groupId) const {
   const auto found = std::ranges::find(notificationData, groupId, &ZORDailyStreakNotificationGroup::groupId);
   return found == notificationData.end() ? nullptr : &*found;
 }
 
-int32_t Data::GetNotificationsGroupLength(GroupId groupId) const {
+int32_t ZORDailyStreakNotificationData::GetNotificationsGroupLength(GroupId groupId) const {
   const auto* group = FindGroup(groupId);
   return group ? static_cast<int32_t>(group->notificationsObjects.size()) : 0;
 }
 
-Data::Message Data::GetRandomMessageFromNotificationsGroup(GroupId groupId, int32_t forbiddenValue) const {
+ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetRandomMessageFromNotificationsGroup(
+    GroupId groupId, int32_t forbiddenValue) const {
   const auto* group = FindGroup(groupId);
   if (!group) {
     ZORLogger::LogErrorFormat("Group {0} not found in notification data.", engine::NameOf(groupId));
@@ -127,8 +130,8 @@ Data::Message Data::GetRandomMessageFromNotificationsGroup(GroupId groupId, int3
   return nullptr;
 }
 
-Data::Message Data::GetMessageFromNotificationsGroupByIndex(GroupId groupId, int32_t index, int32_t forbiddenValue,
-                                                            int32_t month) const {
+ZORDailyStreakNotificationData::Message ZORDailyStreakNotificationData::GetMessageFromNotificationsGroupByIndex(
+    GroupId groupId, int32_t index, int32_t forbiddenValue, int32_t month) const {
   const int32_t count = GetNotificationsGroupLength(groupId);
   if (index < 0 || index >= count) return nullptr;
   const auto& messages = FindGroup(groupId)->notificationsObjects;
@@ -141,7 +144,7 @@ Data::Message Data::GetMessageFromNotificationsGroupByIndex(GroupId groupId, int
   return nullptr;
 }
 
-int32_t Data::GetNextGenericIndex(Message message) const {
+int32_t ZORDailyStreakNotificationData::GetNextGenericIndex(Message message) const {
   const auto* group = FindGroup(GroupId::GenericNextDay);
   if (!group) return -1;
   const auto& messages = group->notificationsObjects;

@@ -13,9 +13,6 @@ namespace ZOR {
 
 namespace {
 
-using Controller = ZORDailyStreakPromptController;
-using Elements = ZORDailyStreakPromptElements;
-
 constexpr const char* GENERIC_IMAGE = "Resources/Images/Message Box Images/img_messagebox_happy_king";
 
 }  // namespace
@@ -23,7 +20,7 @@ constexpr const char* GENERIC_IMAGE = "Resources/Images/Message Box Images/img_m
 ENGINE_COMPONENT(ZORDailyStreakPromptController)
 ENGINE_COMPONENT(ZORDailyStreakPromptElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORDailyStreakPromptElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("titleText", titleText);
   fields("mainText", mainText);
@@ -34,18 +31,18 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("enableButton", enableButton);
 }
 
-void Controller::Configure(int32_t argStreak, const std::string& argMainText, bool argIsGenericRule,
-                           const engine::Callback<>& argOnEnableButtonPressed,
-                           const engine::Callback<>& argOnCloseButtonPressed) {
+void ZORDailyStreakPromptController::Configure(int32_t argStreak, const std::string& argMainText, bool argIsGenericRule,
+                                               const engine::Callback<>& argOnEnableButtonPressed,
+                                               const engine::Callback<>& argOnCloseButtonPressed) {
   streak = argStreak;
   mainText = argMainText;
   if (argIsGenericRule) imageAsset = ZORResourcesAssetLoader::LoadAsset<engine::Texture>(GENERIC_IMAGE);
-  WireButton(&Elements::enableButton, argOnEnableButtonPressed);
-  WireButton(&Elements::closeButton, argOnCloseButtonPressed);
+  WireButton(&ZORDailyStreakPromptElements::enableButton, argOnEnableButtonPressed);
+  WireButton(&ZORDailyStreakPromptElements::closeButton, argOnCloseButtonPressed);
   Set(isGenericRule, argIsGenericRule);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORDailyStreakPromptController::ShowState(ZORDailyStreakPromptElements& layout) {
   layout.titleText->text(ZORLocalization::Get(LocKey::ZOR::NOTIFICATIONS));
   layout.mainText->text(mainText);
   layout.enableButton->label->text(ZORLocalization::Get(LocKey::ZOR::DAILY_STREAK_POP_UP_NOTIFICATION_ENABLE));
@@ -56,7 +53,7 @@ void Controller::ShowState(Elements& layout) {
   layout.genericPopUpRawImage->texture(imageAsset.asset());
 }
 
-void Controller::ViewWasDismissed() {
+void ZORDailyStreakPromptController::ViewWasDismissed() {
   imageAsset.Unload();
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

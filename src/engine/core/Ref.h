@@ -22,9 +22,10 @@ class MissingReference : public std::runtime_error {
 
 inline constinit LifeSlot NoLife{};
 
-// Points at an object, or at an interface of one, without owning it. It tests as missing from the moment that the object
-// is destroyed or let go. It can be used until the end of that frame, so that steps under way can finish; after that its
-// use throws MissingReference. Equality is identity: two references are equal when they were made for the same object.
+// Points at an object, or at an interface of one, without owning it. It tests as missing from the moment that the
+// object is destroyed or let go. It can be used until the end of that frame, so that steps under way can finish; after
+// that its use throws MissingReference. Equality is identity: two references are equal when they were made for the same
+// object.
 template <class T>
 class Ref {
  public:
@@ -32,8 +33,7 @@ class Ref {
   constexpr Ref(std::nullptr_t) {}
 
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Ref(U* object) {
+  requires std::convertible_to<U*, T*> Ref(U* object) {
     if (!object) return;
     const Object* identity;
     if constexpr (std::derived_from<U, Object>) {
@@ -48,13 +48,12 @@ class Ref {
   }
 
   template <class U>
-    requires std::convertible_to<U*, T*>
-  Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
+  requires std::convertible_to<U*, T*> Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
 
   // The pointer to an interface is read from the object itself, so it is not touched when the memory is gone.
   template <class U>
-    requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
-  Ref(const Ref<U>& other) : _life(other._life), _id(other._id) {
+  requires(!std::same_as<U, T> && std::convertible_to<U*, T*>) Ref(const Ref<U>& other)
+      : _life(other._life), _id(other._id) {
     if (_life->inMemory == _id) _object = other._object;
   }
 
@@ -83,10 +82,8 @@ class Ref {
   }
   bool operator==(std::nullptr_t) const { return !*this; }
   template <class U>
-    requires std::convertible_to<U*, const Object*> || std::convertible_to<U*, T*>
-  bool operator==(U* object) const {
-    return _id == Ref<U>(object)._id;
-  }
+  requires std::convertible_to<U*, const Object*> || std::convertible_to<U*, T*>
+  bool operator==(U* object) const { return _id == Ref<U>(object)._id; }
   std::strong_ordering operator<=>(const Ref& other) const { return _id <=> other._id; }
 
  private:

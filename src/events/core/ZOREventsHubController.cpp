@@ -13,13 +13,10 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsHubController;
-using Elements = ZOREventsHubElements;
-
 ENGINE_COMPONENT(ZOREventsHubController)
 ENGINE_COMPONENT(ZOREventsHubElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("buttonClose", buttonClose);
   fields("buttonRewardScreen", buttonRewardScreen);
@@ -28,16 +25,16 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("hubScrollRect", hubScrollRect);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZOREventsHubController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::buttonClose, {this, &Controller::Leave});
-  WireButton(&Elements::buttonRewardScreen, {this, [this] { onRewardsButton(); }});
-  ForEachLayout([](Elements& layout) {
+  WireButton(&ZOREventsHubElements::buttonClose, {this, &ZOREventsHubController::Leave});
+  WireButton(&ZOREventsHubElements::buttonRewardScreen, {this, [this] { onRewardsButton(); }});
+  ForEachLayout([](ZOREventsHubElements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.hubScrollRect);
   });
 }
 
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZOREventsHubController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   timeSinceUpdate += argTimeVals.deltaRealTime();
   if (timeSinceUpdate <= UPDATE_INTERVAL) return;
@@ -47,7 +44,7 @@ void Controller::DoUpdate(ZORTimeVals argTimeVals) {
   for (size_t i = 0; i < _events.size(); ++i) currentlyDisplayedElement()->cards[i]->UpdateEventTimeText();
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZOREventsHubController::ShowState(ZOREventsHubElements& layout) {
   while (layout.cards.size() < _events.size()) {
     const auto card = engine::Instantiate(layout.hubEventCardTemplate, layout.hubCardsContainer);
     card->onSelected = {this, [this](const Event& event) { onEventSelected(event); }};

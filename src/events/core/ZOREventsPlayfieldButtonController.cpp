@@ -8,45 +8,42 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsPlayfieldButtonController;
-using Elements = ZOREventsPlayfieldButtonElements;
-
 ENGINE_COMPONENT(ZOREventsPlayfieldButtonController)
 ENGINE_COMPONENT(ZOREventsPlayfieldButtonElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZOREventsPlayfieldButtonElements::Fields(engine::FieldVisitor& fields) {
   ZORPlayfieldButtonElements::Fields(fields);
   fields.Needs("iconWidget", iconWidget);
   fields.Needs("badge", badge);
   fields.Needs("badgeText", badgeText);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZOREventsPlayfieldButtonController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORPlayfieldButtonController::Init(currentLayout, supportedLayouts);
-  ForEachLayout([](Elements& layout) { layout.iconWidget->SetYearTextVisible(false); });
+  ForEachLayout([](ZOREventsPlayfieldButtonElements& layout) { layout.iconWidget->SetYearTextVisible(false); });
 }
 
-void Controller::SetEvent(const Event& event) {
+void ZOREventsPlayfieldButtonController::SetEvent(const Event& event) {
   eventToShow = event;
   timeLeft = TimeLeft(TimeLeft::Style::ForButton);
   UpdateTimerText();
   SetButtonVisible(true);
 }
 
-bool Controller::IsButtonVisibleForCurrentLayout() const {
+bool ZOREventsPlayfieldButtonController::IsButtonVisibleForCurrentLayout() const {
   return isVisible && currentlyDisplayedElement()->buttonRoot->object()->isActiveInTree();
 }
 
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZOREventsPlayfieldButtonController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORPlayfieldButtonController::DoUpdate(argTimeVals);
   if (isVisible) UpdateTimerText();
 }
 
-void Controller::UpdateTimerText() {
+void ZOREventsPlayfieldButtonController::UpdateTimerText() {
   if (eventToShow && timeLeft.Update(*eventToShow)) StateChanged();
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZOREventsPlayfieldButtonController::ShowState(ZOREventsPlayfieldButtonElements& layout) {
   ZORPlayfieldButtonController::ShowState(layout);
   if (!eventToShow || !isVisible) return;  // its picture takes a while
   layout.iconWidget->SetIcon(eventToShow->GetPlayfieldButtonIcon());

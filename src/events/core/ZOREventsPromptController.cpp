@@ -12,13 +12,10 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsPromptController;
-using Elements = ZOREventsPromptElements;
-
 ENGINE_COMPONENT(ZOREventsPromptController)
 ENGINE_COMPONENT(ZOREventsPromptElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZOREventsPromptElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("iconWidget", iconWidget);
   fields.Needs("titleText", titleText);
@@ -32,35 +29,35 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("checkBoxText", checkBoxText);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZOREventsPromptController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::playButton, {this, [this] { Press(_prompt.play); }});
-  WireButton(&Elements::closeButton, {this, [this] { Press(_prompt.close); }});
-  Keep(&Elements::checkBoxToggle, isChecked);
+  WireButton(&ZOREventsPromptElements::playButton, {this, [this] { Press(_prompt.play); }});
+  WireButton(&ZOREventsPromptElements::closeButton, {this, [this] { Press(_prompt.close); }});
+  Keep(&ZOREventsPromptElements::checkBoxToggle, isChecked);
 }
 
-void Controller::Configure(ZOREventsPrompt prompt) {
+void ZOREventsPromptController::Configure(ZOREventsPrompt prompt) {
   _prompt = std::move(prompt);
   UpdateTimeLeftLabel();
   StateChanged();
 }
 
-void Controller::ViewWasShown() {
+void ZOREventsPromptController::ViewWasShown() {
   ZORAnalyticsManager::FirePopupShownEvent(_prompt.popupName);
   if (!_prompt.playDefaultSound) ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::windowInSound);
 }
 
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZOREventsPromptController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   UpdateTimeLeftLabel();
 }
 
-void Controller::UpdateTimeLeftLabel() {
+void ZOREventsPromptController::UpdateTimeLeftLabel() {
   if (_prompt.showTimer && _prompt.event && timeLeft.Update(*_prompt.event)) StateChanged();
 }
 
 // The event keeps what the player ticked before it does anything else.
-void Controller::Press(const ZOREventsPrompt::Button& button) {
+void ZOREventsPromptController::Press(const ZOREventsPrompt::Button& button) {
   const engine::Callback<> onPressed = button.onPressed;
   const bool isTicked = !_prompt.checkBoxText.empty() && isChecked;
   ZORAnalyticsManager::FirePopupClickedEvent(
@@ -70,7 +67,7 @@ void Controller::Press(const ZOREventsPrompt::Button& button) {
   onPressed();
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZOREventsPromptController::ShowState(ZOREventsPromptElements& layout) {
   const auto showButton = [](ZAVTMPButton& widget, const ZOREventsPrompt::Button& button) {
     widget.object()->SetActive(!button.text.empty());
     widget.label->text(button.text);

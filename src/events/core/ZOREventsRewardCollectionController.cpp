@@ -17,8 +17,6 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsRewardCollectionController;
-using Elements = ZOREventsRewardCollectionElements;
 using Cues = ZORCoreAudioHooks;
 
 ENGINE_COMPONENT(ZOREventsRewardCollectionController)
@@ -26,7 +24,7 @@ ENGINE_COMPONENT(ZOREventsRewardCollectionElements)
 
 // --- One layout ---
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZOREventsRewardCollectionElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("buttonClose", buttonClose);
   fields.Needs("rewardPageLeftArrowButton", rewardPageLeftArrowButton);
@@ -38,7 +36,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("badgeRewardTemplate", badgeRewardTemplate);
 }
 
-void Elements::ShowRewards(Rewards rewards) {
+void ZOREventsRewardCollectionElements::ShowRewards(Rewards rewards) {
   currentRewards = std::move(rewards);
   rewardScreenEmptyContainer->SetActive(currentRewards.empty());
   rewardScreenScroller->dataDelegate(this);
@@ -46,18 +44,19 @@ void Elements::ShowRewards(Rewards rewards) {
 }
 
 // At least as many rows as fit: what is still to be won has its seats there.
-int Elements::GetNumberOfCells(engine::RecyclingList& list) {
+int ZOREventsRewardCollectionElements::GetNumberOfCells(engine::RecyclingList& list) {
   if (currentRewards.empty()) return 0;
   const int inRow = rewardsCollectionGroupTemplate->rewardsInGroup();
   const int numRows = (static_cast<int>(currentRewards.size()) + inRow - 1) / inRow;
   return std::max(numRows, static_cast<int>(list.ScrollRectSize() / rewardsCollectionGroupTemplate->GetCellSize()));
 }
 
-float Elements::GetCellViewSize(engine::RecyclingList&, int) {
+float ZOREventsRewardCollectionElements::GetCellViewSize(engine::RecyclingList&, int) {
   return rewardsCollectionGroupTemplate->GetCellSize();
 }
 
-engine::Ref<engine::RecyclingListCell> Elements::GetCellView(engine::RecyclingList& list, int dataIndex, int) {
+engine::Ref<engine::RecyclingListCell> ZOREventsRewardCollectionElements::GetCellView(engine::RecyclingList& list,
+                                                                                      int dataIndex, int) {
   const auto row = list.GetCellView(rewardsCollectionGroupTemplate).As<ZOREventsRewardCollectionGroup>();
   row->SetRewards(currentRewards, static_cast<size_t>(dataIndex) * static_cast<size_t>(row->rewardsInGroup()),
                   badgeRewardTemplate);
@@ -66,24 +65,27 @@ engine::Ref<engine::RecyclingListCell> Elements::GetCellView(engine::RecyclingLi
 
 // --- The screen ---
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZOREventsRewardCollectionController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   yearShown = ZORDateTime::Now().year();
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::buttonClose, {this, &Controller::Leave});
-  WireButton(&Elements::rewardPageLeftArrowButton, {this, [this] {
-                                                      Cues::Play(&Cues::eventHubBadgeScreenArrowLeft);
-                                                      TurnPage(-1);
-                                                    }});
-  WireButton(&Elements::rewardPageRightArrowButton, {this, [this] {
-                                                       Cues::Play(&Cues::eventHubBadgeScreenArrowRight);
-                                                       TurnPage(1);
-                                                     }});
-  ForEachLayout([](Elements& layout) {
+  WireButton(&ZOREventsRewardCollectionElements::buttonClose, {this, &ZOREventsRewardCollectionController::Leave});
+  WireButton(&ZOREventsRewardCollectionElements::rewardPageLeftArrowButton,
+             {this, [this] {
+                Cues::Play(&Cues::eventHubBadgeScreenArrowLeft);
+                TurnPage(-1);
+              }});
+  WireButton(&ZOREventsRewardCollectionElements::rewardPageRightArrowButton,
+             {this, [this] {
+                Cues::Play(&Cues::eventHubBadgeScreenArrowRight);
+                TurnPage(1);
+              }});
+  ForEachLayout([](ZOREventsRewardCollectionElements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.rewardScreenScroller->scrollView());
   });
 }
 
-engine::Ref<Controller> Controller::Show(const Elements::Rewards& rewards, engine::Callback<> onClosed) {
+engine::Ref<ZOREventsRewardCollectionController> ZOREventsRewardCollectionController::Show(
+    const ZOREventsRewardCollectionElements::Rewards& rewards, engine::Callback<> onClosed) {
   const auto ui = ZAVUIManagerBase::instance();
   if (ui->IsShowingUI<ZOREventsRewardCollectionController>()) return nullptr;
   ui->FinishCurrOutTweener();
@@ -99,7 +101,8 @@ engine::Ref<Controller> Controller::Show(const Elements::Rewards& rewards, engin
   return screen;
 }
 
-void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewardData) {
+void ZOREventsRewardCollectionController::SetRewardCollectionData(
+    const ZOREventsRewardCollectionElements::Rewards& argEventsRewardData) {
   rewardsPerYear.clear();
   rewardsPerYear[ZORDateTime::Now().year()];
   for (const auto& reward : argEventsRewardData) {
@@ -111,26 +114,26 @@ void Controller::SetRewardCollectionData(const Elements::Rewards& argEventsRewar
   StateChanged();
 }
 
-void Controller::SetViewableYears(int32_t oldest, int32_t newest) {
+void ZOREventsRewardCollectionController::SetViewableYears(int32_t oldest, int32_t newest) {
   for (const int32_t year : {oldest, newest}) rewardsPerYear[year];
   StateChanged();
 }
 
-void Controller::TurnPage(int32_t years) {
+void ZOREventsRewardCollectionController::TurnPage(int32_t years) {
   onYearSeen(yearShown);
   SetRewardsPageYearToShow(yearShown + years);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZOREventsRewardCollectionController::ShowState(ZOREventsRewardCollectionElements& layout) {
   layout.rewardScreenYearText->text(std::to_string(yearShown));
   layout.rewardPageLeftArrowButton->interactable(!rewardsPerYear.empty() && rewardsPerYear.begin()->first < yearShown);
   layout.rewardPageRightArrowButton->interactable(!rewardsPerYear.empty() &&
                                                   yearShown < rewardsPerYear.rbegin()->first);
   const auto rewards = rewardsPerYear.find(yearShown);
-  layout.ShowRewards(rewards == rewardsPerYear.end() ? Elements::Rewards() : rewards->second);
+  layout.ShowRewards(rewards == rewardsPerYear.end() ? ZOREventsRewardCollectionElements::Rewards() : rewards->second);
 }
 
-void Controller::Leave() {
+void ZOREventsRewardCollectionController::Leave() {
   Cues::Play(&Cues::eventHubBadgeScreenBackButton);
   onYearSeen(yearShown);
   onClosed();

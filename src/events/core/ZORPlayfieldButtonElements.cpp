@@ -16,8 +16,6 @@
 
 namespace ZOR {
 
-using Elements = ZORPlayfieldButtonElements;
-
 namespace {
 
 constexpr float TOGGLE_SECONDS = 0.25f;
@@ -28,7 +26,7 @@ const ZORToolbarController& Toolbar() {
 
 }  // namespace
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORPlayfieldButtonElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("buttonRoot", buttonRoot);
   fields.Needs("groupContainer", groupContainer);
@@ -39,17 +37,18 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("visibility", visibility);
 }
 
-void Elements::Init(const engine::Callback<>& onPressed) {
+void ZORPlayfieldButtonElements::Init(const engine::Callback<>& onPressed) {
   visibility->alpha(0.0f);
   buttonRoot->object()->SetActive(false);
   UpdateLayout();
   playfieldButton->onClick += onPressed;
   const auto ui = ZAVUIManager::instance();
-  ZORGameManagerBase::instance()->baseSettings().handedness.onValueChanged() += {this, &Elements::UpdateLayout};
+  ZORGameManagerBase::instance()->baseSettings().handedness.onValueChanged() +=
+      {this, &ZORPlayfieldButtonElements::UpdateLayout};
   ui->toolBar->onCrossPromoTrayToggled += {this, [ui] { ui->ShowPlayfieldButton(); }};
 }
 
-void Elements::ShowButton(bool isVisible, bool isInteractable) {
+void ZORPlayfieldButtonElements::ShowButton(bool isVisible, bool isInteractable) {
   playfieldButton->interactable(isInteractable);
   if (std::exchange(isShown, isVisible) == isVisible) return;
   if (isVisible) buttonRoot->object()->SetActive(true);
@@ -65,17 +64,17 @@ void Elements::ShowButton(bool isVisible, bool isInteractable) {
 
 // --- Its place ---
 
-bool Elements::MatchesToolbar() const {
+bool ZORPlayfieldButtonElements::MatchesToolbar() const {
   return ZOREventsHubManager::ShouldPlayfieldButtonMatchToolbarHeight(layoutType());
 }
 
-float Elements::GetTargetHeight(bool isToolbarShowing) const {
+float ZORPlayfieldButtonElements::GetTargetHeight(bool isToolbarShowing) const {
   if (heightOnTable >= 0.0f) return heightOnTable - ZAVUIManager::safeAreaBottomOffset();
   if (!isToolbarShowing || !MatchesToolbar()) return ZAVUIManager::instance()->GetMiniBottomBarHeight();
   return Toolbar().GetHeightForLayout(layoutType()) - ZAVUIManager::safeAreaBottomOffset();
 }
 
-void Elements::UpdateLayout() {
+void ZORPlayfieldButtonElements::UpdateLayout() {
   if (toggleAnimation) toggleAnimation->EndTween(false, false);
   groupContainer->anchoredPosition({0.0f, GetTargetHeight(Toolbar().IsToolbarShowing())});
   const bool isRightHanded = ZORGameManagerBase::instance()->IsRightHandMode();
@@ -84,7 +83,7 @@ void Elements::UpdateLayout() {
   buttonRoot->anchoredPosition({0.0f, 0.0f});
 }
 
-void Elements::AnimateToolbarToggled(bool isToolbarShowing) {
+void ZORPlayfieldButtonElements::AnimateToolbarToggled(bool isToolbarShowing) {
   if (toggleAnimation) toggleAnimation->EndTween(false, false);
   toggleAnimation = ZORAnchoredPositionTweener::GetPooledTween(
       glm::vec3(groupContainer->anchoredPosition(), 0.0f), glm::vec3(0.0f, GetTargetHeight(isToolbarShowing), 0.0f),
@@ -95,16 +94,17 @@ void Elements::AnimateToolbarToggled(bool isToolbarShowing) {
   toggleAnimation->Start();
 }
 
-float Elements::GetHeightAboveToolbar() const {
+float ZORPlayfieldButtonElements::GetHeightAboveToolbar() const {
   if (!heightReference || !MatchesToolbar()) return 0.0f;
   return heightReference->localScale().y * heightReference->size().y;
 }
 
-bool Elements::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const {
+bool ZORPlayfieldButtonElements::BlocksScreenPoint(glm::vec2 screenPoint,
+                                                   const engine::Ref<engine::Camera>& uiCamera) const {
   return engine::ContainsScreenPoint(*_currentButtonContainer, screenPoint, uiCamera);
 }
 
-bool Elements::IsTableFree() {
+bool ZORPlayfieldButtonElements::IsTableFree() {
   const auto hub = Available<ZOREventsHubManager>();
   const auto ui = ZAVUIManager::instance();
   const ZORGameLogic& logic = *ZORGameLogic::instance();

@@ -15,8 +15,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORSupplyEventManagerBase;
-
 bool AreEventsEnabled() {
   return ZORGameManagerBase::instance()->baseSettings().eventsEnabled;
 }
@@ -27,17 +25,17 @@ void RefreshBadge() {
 
 }  // namespace
 
-ZORSupplyEventInstance* Manager::supplyEvent() const {
+ZORSupplyEventInstance* ZORSupplyEventManagerBase::supplyEvent() const {
   return static_cast<ZORSupplyEventInstance*>(activeEvent().get());
 }
 
-bool Manager::IsPlayingEventDeal() const {
+bool ZORSupplyEventManagerBase::IsPlayingEventDeal() const {
   return IsEventInProgress() && IsOrdinaryDealInPlay();
 }
 
 // --- Whether the player is shown what a win has brought ---
 
-bool Manager::ShouldShowWinningSequence(bool isResultsScreen) const {
+bool ZORSupplyEventManagerBase::ShouldShowWinningSequence(bool isResultsScreen) const {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub || !activeEvent()) return false;
   if (!isResultsScreen && !(AreEventsEnabled() && IsUserEngagedInEvent())) return false;
@@ -48,17 +46,17 @@ bool Manager::ShouldShowWinningSequence(bool isResultsScreen) const {
   return IsSupplyPending() && (!isTutorial || activeEvent()->ShouldShowPlayfieldButtonDuringFTUE());
 }
 
-void Manager::SetBadgeNumberOffset(int32_t argOffset) {
+void ZORSupplyEventManagerBase::SetBadgeNumberOffset(int32_t argOffset) {
   if (auto* event = supplyEvent()) event->SetBadgeNumberOffset(argOffset);
   RefreshBadge();
 }
 
-bool Manager::CanRemindOfSupply() const {
+bool ZORSupplyEventManagerBase::CanRemindOfSupply() const {
   const auto hub = Available<ZOREventsHubManager>();
   return IsPlayingEventDeal() && AreEventsEnabled() && hub && hub->ShouldShowPlayfieldButton();
 }
 
-void Manager::RemindOfSupply(std::string text, engine::Callback<> onShown) {
+void ZORSupplyEventManagerBase::RemindOfSupply(std::string text, engine::Callback<> onShown) {
   const auto ui = ZAVUIManager::instance();
   ui->EnqueueToast(
       ZORToastManagerToastType::EventPlayfieldButton,
@@ -70,7 +68,7 @@ void Manager::RemindOfSupply(std::string text, engine::Callback<> onShown) {
 
 // --- To the board and on to the next deal ---
 
-void Manager::NewEventPromptPlayNowPressed() {
+void ZORSupplyEventManagerBase::NewEventPromptPlayNowPressed() {
   ZOREventManagerBase::NewEventPromptPlayNowPressed();
   auto* event = supplyEvent();
   if (!event) {
@@ -84,7 +82,7 @@ void Manager::NewEventPromptPlayNowPressed() {
   ShowEventView(promptEntryPoint());
 }
 
-void Manager::CloseWhatLedToBoard() {
+void ZORSupplyEventManagerBase::CloseWhatLedToBoard() {
   const auto ui = ZAVUIManager::instance();
   const auto hub = Available<ZOREventsHubManager>();
   if (ui->playMenu && ui->IsViewDisplayed(ui->playMenu)) {
@@ -94,7 +92,7 @@ void Manager::CloseWhatLedToBoard() {
   }
 }
 
-void Manager::GoOnToNextDeal() {
+void ZORSupplyEventManagerBase::GoOnToNextDeal() {
   ZAVUIManager::instance()->DismissPlayMenu();
   const auto deal = [this] {
     const auto logic = ZORGameLogic::instance();
@@ -105,13 +103,13 @@ void Manager::GoOnToNextDeal() {
 
 // --- From one event to the next ---
 
-void Manager::HandleEventStarted(const Event& event) {
+void ZORSupplyEventManagerBase::HandleEventStarted(const Event& event) {
   ClearPendingSupply();
   ZOREventManagerBase::HandleEventStarted(event);
 }
 
 // During the steps that follow a win the player stays with them: they lead on by themselves.
-void Manager::HandleEventExpired(const Event& event) {
+void ZORSupplyEventManagerBase::HandleEventExpired(const Event& event) {
   ClearPendingSupply();
   const auto logic = ZORGameLogic::instance();
   if (logic && !logic->IsDoingWinningSequence() && IsEventViewDisplayed()) {
@@ -121,26 +119,27 @@ void Manager::HandleEventExpired(const Event& event) {
   ZOREventManagerBase::HandleEventExpired(event);
 }
 
-void Manager::DoFirstUpdate() {
+void ZORSupplyEventManagerBase::DoFirstUpdate() {
   ClearPendingSupply();
   ZOREventManagerBase::DoFirstUpdate();
   if (const auto logic = ZORGameLogic::instance()) {
-    logic->onNewWin -= {this, &Manager::OnNewWin};  // the hub may start its kinds again, and a win brings one piece
-    logic->onNewWin += {this, &Manager::OnNewWin};
+    logic->onNewWin -=
+        {this, &ZORSupplyEventManagerBase::OnNewWin};  // the hub may start its kinds again, and a win brings one piece
+    logic->onNewWin += {this, &ZORSupplyEventManagerBase::OnNewWin};
   }
 }
 
-void Manager::OnNewWin() {
+void ZORSupplyEventManagerBase::OnNewWin() {
   if (IsFeatureEnabled() && IsPlayingEventDeal()) OnDealComplete();
 }
 
-void Manager::ResetPlayerAccountData() {
+void ZORSupplyEventManagerBase::ResetPlayerAccountData() {
   ClearPendingSupply();
   ZOREventManagerBase::ResetPlayerAccountData();
   RefreshBadge();
 }
 
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+void ZORSupplyEventManagerBase::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   ZOREventManagerBase::MergeNewDataFromCloud(newData, previousData);
   RefreshBadge();
 }

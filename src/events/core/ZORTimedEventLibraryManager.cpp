@@ -11,29 +11,27 @@
 
 namespace ZOR {
 
-using Library = ZORTimedEventLibraryManager;
-
 ENGINE_COMPONENT(ZORTimedEventLibraryManager)
 
-void Library::OnWake() {
+void ZORTimedEventLibraryManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   eventManagers = GetComponents<ZORTimedEventManagerBase>(engine::Scope::Children);
 }
 
 // --- The one that is on ---
 
-Library::Manager Library::GetActiveManager() const {
+ZORTimedEventLibraryManager::Manager ZORTimedEventLibraryManager::GetActiveManager() const {
   const auto active =
       std::ranges::find_if(eventManagers, [](const Manager& manager) { return manager->GetActiveEvent() != nullptr; });
   return active == eventManagers.end() ? nullptr : *active;
 }
 
-std::shared_ptr<ZORTimedEventData> Library::GetActiveEvent() const {
+std::shared_ptr<ZORTimedEventData> ZORTimedEventLibraryManager::GetActiveEvent() const {
   const Manager manager = GetActiveManager();
   return manager ? manager->GetActiveEvent() : nullptr;
 }
 
-void Library::UpdateActiveEventStatusIfNeeded() {
+void ZORTimedEventLibraryManager::UpdateActiveEventStatusIfNeeded() {
   ChooseActiveEvent();
   const auto ui = ZAVUIManager::instance();
   if (!ui) return;
@@ -41,7 +39,7 @@ void Library::UpdateActiveEventStatusIfNeeded() {
   if (ui->timedEventToolbar) ui->timedEventToolbar->SetButtonVisible(true);
 }
 
-void Library::ChooseActiveEvent() {
+void ZORTimedEventLibraryManager::ChooseActiveEvent() {
   for (const Manager& manager : eventManagers) manager->AttemptToDeactivateEvent();
   if (GetActiveManager()) return;
   for (const Manager& manager : eventManagers) {
@@ -49,42 +47,43 @@ void Library::ChooseActiveEvent() {
   }
 }
 
-void Library::OnGameWon() {
+void ZORTimedEventLibraryManager::OnGameWon() {
   if (const Manager manager = GetActiveManager()) manager->OnGameWon();
 }
-void Library::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {
+void ZORTimedEventLibraryManager::ConfigureResultsScreen(const ZORGameWonResult& argResult,
+                                                         ZORResultsController& argResults) {
   if (const Manager manager = GetActiveManager()) manager->ConfigureResultsScreen(argResult, argResults);
 }
-bool Library::ShouldShowToolbar() const {
+bool ZORTimedEventLibraryManager::ShouldShowToolbar() const {
   const Manager manager = GetActiveManager();
   return manager && manager->ShouldShowToolbar();
 }
-void Library::HandleToolbarButtonClicked() {
+void ZORTimedEventLibraryManager::HandleToolbarButtonClicked() {
   UpdateActiveEventStatusIfNeeded();  // midnight may have come since the deal began
   if (const Manager manager = GetActiveManager()) manager->HandleToolbarButtonClicked();
 }
-std::string Library::GetToolbarMessageText() {
+std::string ZORTimedEventLibraryManager::GetToolbarMessageText() {
   const Manager manager = GetActiveManager();
   return manager ? manager->GetToolbarMessageText() : "";
 }
-bool Library::ShowStartupPrompts() {
+bool ZORTimedEventLibraryManager::ShowStartupPrompts() {
   const Manager manager = GetActiveManager();
   return manager && manager->ShowStartupPrompts();
 }
-bool Library::ShowPromptForDeal() {
+bool ZORTimedEventLibraryManager::ShowPromptForDeal() {
   const Manager manager = GetActiveManager();
   return manager && manager->ShowPromptForDeal();
 }
-bool Library::ShowAfterGamePrompts() {
+bool ZORTimedEventLibraryManager::ShowAfterGamePrompts() {
   const Manager manager = GetActiveManager();
   return manager && manager->ShowAfterGamePrompts();
 }
 
-void Library::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORTimedEventLibraryManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   for (const Manager& manager : eventManagers) manager->PopulatePlayerData(argParameters);
 }
 
-std::string Library::GetTimeLeftText(std::string prefix, double secondsLeft) {
+std::string ZORTimedEventLibraryManager::GetTimeLeftText(std::string prefix, double secondsLeft) {
   constexpr int32_t SECONDS_IN_DAY = 86400;
   const int32_t seconds = engine::TruncateToInt(secondsLeft);
   if (seconds <= SECONDS_IN_DAY) {
@@ -97,26 +96,26 @@ std::string Library::GetTimeLeftText(std::string prefix, double secondsLeft) {
 
 // --- The manager's life ---
 
-void Library::DoFirstUpdate() {
+void ZORTimedEventLibraryManager::DoFirstUpdate() {
   for (const Manager& manager : eventManagers) manager->DoFirstUpdate();
   UpdateActiveEventStatusIfNeeded();
-  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Library::HandleAdParamsReady});
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORTimedEventLibraryManager::HandleAdParamsReady});
 }
 
-void Library::HandleAdParamsReady() {
+void ZORTimedEventLibraryManager::HandleAdParamsReady() {
   for (const Manager& manager : eventManagers) manager->HandleAdParamsReady();
   UpdateActiveEventStatusIfNeeded();
 }
 
-void Library::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORTimedEventLibraryManager::DoUpdate(ZORTimeVals argTimeVals) {
   for (const Manager& manager : eventManagers) manager->DoUpdate(argTimeVals);
 }
 
-void Library::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORTimedEventLibraryManager::SaveMyData(ZAVIStorageWriter& writer) {
   for (const Manager& manager : eventManagers) manager->SaveMyData(writer);
 }
 
-void Library::LoadMyData(ZAVIStorageReader& reader) {
+void ZORTimedEventLibraryManager::LoadMyData(ZAVIStorageReader& reader) {
   for (const Manager& manager : eventManagers) manager->LoadMyData(reader);
 }
 

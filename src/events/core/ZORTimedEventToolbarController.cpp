@@ -16,9 +16,6 @@
 
 namespace ZOR {
 
-using Elements = ZORTimedEventToolbarElements;
-using Controller = ZORTimedEventToolbarController;
-
 namespace {
 
 constexpr float MESSAGE_IDLE_DURATION = 7.0f;
@@ -33,7 +30,7 @@ ENGINE_COMPONENT(ZORTimedEventToolbarController)
 
 // --- The bubble ---
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORTimedEventToolbarElements::Fields(engine::FieldVisitor& fields) {
   ZORPlayfieldButtonElements::Fields(fields);
   fields.Needs("messageMaskContainer", messageMaskContainer);
   fields.Needs("buttonMessageContainer", buttonMessageContainer);
@@ -42,7 +39,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("partsAtTheSide", partsAtTheSide);
 }
 
-void Elements::UpdateLayout() {
+void ZORTimedEventToolbarElements::UpdateLayout() {
   ZORPlayfieldButtonElements::UpdateLayout();
   CloseMessage();
   const float side = currentButtonContainer()->anchorMin().x;
@@ -55,15 +52,15 @@ void Elements::UpdateLayout() {
   }
 }
 
-bool Elements::IsMessageOpen() const {
+bool ZORTimedEventToolbarElements::IsMessageOpen() const {
   return messageMaskContainer->object()->isActive();
 }
 
-void Elements::SetMessageWidth(float width) {
+void ZORTimedEventToolbarElements::SetMessageWidth(float width) {
   messageMaskContainer->SetSize(engine::Axis::Horizontal, width);
 }
 
-void Elements::ShowMessage(const std::string& text) {
+void ZORTimedEventToolbarElements::ShowMessage(const std::string& text) {
   CloseMessage();
   if (text.empty()) return;
   buttonMessageText->text(text);
@@ -77,7 +74,7 @@ void Elements::ShowMessage(const std::string& text) {
       ZORTweenTiming{.duration = MESSAGE_MINIMIZE_DURATION,
                      .delay = MESSAGE_IDLE_DURATION,
                      .easing = ZORTweenerBase::TweenEasing::IOSEaseIn,
-                     .onComplete = {this, &Elements::CloseMessage}});
+                     .onComplete = {this, &ZORTimedEventToolbarElements::CloseMessage}});
   maximizeTweener = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           this, [this, width, least](float factor) { SetMessageWidth(std::lerp(least, width, factor)); }),
@@ -87,7 +84,7 @@ void Elements::ShowMessage(const std::string& text) {
   maximizeTweener->Start();
 }
 
-void Elements::CloseMessage() {
+void ZORTimedEventToolbarElements::CloseMessage() {
   for (const auto& tweener : {std::exchange(maximizeTweener, nullptr), std::exchange(minimizeTweener, nullptr)}) {
     if (tweener) tweener->EndTween(false, false);
   }
@@ -96,54 +93,55 @@ void Elements::CloseMessage() {
 
 // --- The button ---
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORTimedEventToolbarController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORPlayfieldButtonController::Init(currentLayout, supportedLayouts);
-  onPressed = {this, &Controller::HandlePressed};
-  ForEachLayout([this](Elements& layout) { layout.messageButton->onClick += onPressed; });
+  onPressed = {this, &ZORTimedEventToolbarController::HandlePressed};
+  ForEachLayout([this](ZORTimedEventToolbarElements& layout) { layout.messageButton->onClick += onPressed; });
   SetButtonVisible(true);
 }
 
-bool Controller::BlocksScreenPoint(glm::vec2 screenPoint, const engine::Ref<engine::Camera>& uiCamera) const {
+bool ZORTimedEventToolbarController::BlocksScreenPoint(glm::vec2 screenPoint,
+                                                       const engine::Ref<engine::Camera>& uiCamera) const {
   if (ZORPlayfieldButtonController::BlocksScreenPoint(screenPoint, uiCamera)) return true;
   const auto layout = currentlyDisplayedElement();
   return isVisible && layout->IsMessageOpen() &&
          engine::ContainsScreenPoint(*layout->messageMaskContainer, screenPoint, uiCamera);
 }
 
-bool Controller::ShouldShow() const {
+bool ZORTimedEventToolbarController::ShouldShow() const {
   const auto events = Available<ZORTimedEventLibraryManager>();
   const ZORGameLogic& logic = *ZORGameLogic::instance();
   const auto deal = logic.currDealBase();
-  return events && events->ShouldShowToolbar() && Elements::IsTableFree() && !logic.IsDoingWinningSequence() &&
-         !(deal && deal->type() == ZORDealBaseType::Tutorial);
+  return events && events->ShouldShowToolbar() && ZORTimedEventToolbarElements::IsTableFree() &&
+         !logic.IsDoingWinningSequence() && !(deal && deal->type() == ZORDealBaseType::Tutorial);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORTimedEventToolbarController::ShowState(ZORTimedEventToolbarElements& layout) {
   ZORPlayfieldButtonController::ShowState(layout);
   layout.messageButton->interactable(isInteractable);
   if (!isVisible) layout.CloseMessage();
 }
 
-void Controller::HandlePressed() {
+void ZORTimedEventToolbarController::HandlePressed() {
   const auto input = ZORTouchInputManager::instance();
   if (input && input->IsTouchingCardGroup()) return;
-  ForEachLayout(&Elements::CloseMessage);
+  ForEachLayout(&ZORTimedEventToolbarElements::CloseMessage);
   if (const auto events = Available<ZORTimedEventLibraryManager>()) events->HandleToolbarButtonClicked();
 }
 
 // --- What the event says ---
 
 // On lying screens notices have the same place.
-bool Controller::CanShowPlayfieldMessageToast() {
+bool ZORTimedEventToolbarController::CanShowPlayfieldMessageToast() {
   const auto ui = ZAVUIManagerBase::instance();
   return !ui->WillAnyViewBeShowing() && !ZORLoadingScreenController::isLoadingScreenVisible() &&
          !(ui->toastManager &&
            (ui->toastManager->currentToastInfo().config || !ui->toastManager->waitingToasts().empty()));
 }
 
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORTimedEventToolbarController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORPlayfieldButtonController::DoUpdate(argTimeVals);
-  Elements& layout = *currentlyDisplayedElement();
+  ZORTimedEventToolbarElements& layout = *currentlyDisplayedElement();
   const bool isOpen = layout.IsMessageOpen();
   if (!isVisible || (shown && !isOpen)) return;
   const bool isTableFree = CanShowPlayfieldMessageToast();

@@ -10,21 +10,19 @@ constexpr std::string_view OBJECTIVE_TYPE_KEY = "ObjectiveInfo";
 
 }  // namespace
 
-using Objective = ZORHolidayEventDealObjective;
-
 ENGINE_DEFINITION(ZORHolidayEventDealObjective)
 
-void Objective::Fields(engine::FieldVisitor& fields) {
+void ZORHolidayEventDealObjective::Fields(engine::FieldVisitor& fields) {
   ZOREventDealObjective::Fields(fields);
   fields("objectiveInfo", _objectiveInfo);
 }
 
-void Objective::SaveOwnValues(ZAVIStorageWriter& writer) const {
+void ZORHolidayEventDealObjective::SaveOwnValues(ZAVIStorageWriter& writer) const {
   ZOREventDealObjective::SaveOwnValues(writer);
   writer.SetInt(OBJECTIVE_TYPE_KEY, _objectiveInfo);
 }
 
-void Objective::LoadOwnValues(ZAVIStorageReader& reader) {
+void ZORHolidayEventDealObjective::LoadOwnValues(ZAVIStorageReader& reader) {
   ZOREventDealObjective::LoadOwnValues(reader);
   _objectiveInfo = reader.GetInt(OBJECTIVE_TYPE_KEY, Unknown);
 }

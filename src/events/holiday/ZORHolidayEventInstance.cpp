@@ -18,14 +18,13 @@ bool Contains(const std::vector<int32_t>& levels, int32_t level) {
 
 }  // namespace
 
-using Instance = ZORHolidayEventInstance;
-
-void Instance::SetSpecialLevels(std::vector<int32_t> decorationLevels, std::vector<int32_t> challengeLevels) {
+void ZORHolidayEventInstance::SetSpecialLevels(std::vector<int32_t> decorationLevels,
+                                               std::vector<int32_t> challengeLevels) {
   _decorationLevels = std::move(decorationLevels);
   _challengeLevels = std::move(challengeLevels);
 }
 
-bool Instance::IsChallengeLevel(int32_t level) const {
+bool ZORHolidayEventInstance::IsChallengeLevel(int32_t level) const {
   if (!Contains(_challengeLevels, level)) return false;
   if (Contains(badgeLevels(), level)) {
     ZORLogger::LogErrorFormat("Challenge level at Level {0} is set ot overlap a Badge node", level);
@@ -38,14 +37,14 @@ bool Instance::IsChallengeLevel(int32_t level) const {
   return true;
 }
 
-void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORHolidayEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSagaMapEventInstance::SaveMyData(writer);
   writer.SetString(DECORATION_LEVELS_KEY, FormatStringFromListOfLevels(_decorationLevels));
   const std::string challenges = FormatStringFromListOfLevels(_challengeLevels);
   writer.SetString(CHALLENGE_LEVELS_KEY, challenges.empty() ? std::string(NO_LEVELS) : challenges);
 }
 
-void Instance::LoadMyData(ZAVIStorageReader& reader) {
+void ZORHolidayEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZORSagaMapEventInstance::LoadMyData(reader);
   if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return;
   const std::string pictures = reader.GetString(DECORATION_LEVELS_KEY, {});

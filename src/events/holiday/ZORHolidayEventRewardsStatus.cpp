@@ -5,29 +5,28 @@
 namespace ZOR {
 namespace {
 
-using Status = ZORHolidayEventRewardsStatus;
-
 constexpr std::string_view LEGACY_TRAVEL_BADGE_KEY = "LegacyTravelBadge";
 
 }  // namespace
 
-void Status::Reset() {
+void ZORHolidayEventRewardsStatus::Reset() {
   ZOREventRewardsStatus::Reset();
   useLegacyTravelBadge = false;
 }
 
-void Status::MergeFrom(const ZOREventRewardsStatus& cloud) {
+void ZORHolidayEventRewardsStatus::MergeFrom(const ZOREventRewardsStatus& cloud) {
   ZOREventRewardsStatus::MergeFrom(cloud);
-  const auto* other = dynamic_cast<const Status*>(&cloud);  // weekly events have badges of their own
+  const auto* other =
+      dynamic_cast<const ZORHolidayEventRewardsStatus*>(&cloud);  // weekly events have badges of their own
   useLegacyTravelBadge = useLegacyTravelBadge || (other && other->useLegacyTravelBadge);
 }
 
-void Status::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORHolidayEventRewardsStatus::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventRewardsStatus::SaveMyData(writer);
   if (useLegacyTravelBadge) writer.SetBool(LEGACY_TRAVEL_BADGE_KEY, true);
 }
 
-void Status::LoadMyData(ZAVIStorageReader& reader) {
+void ZORHolidayEventRewardsStatus::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventRewardsStatus::LoadMyData(reader);
   useLegacyTravelBadge = reader.GetBool(LEGACY_TRAVEL_BADGE_KEY, false);
 }

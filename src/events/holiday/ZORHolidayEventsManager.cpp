@@ -12,8 +12,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORHolidayEventsManager;
-
 class MapConfigData final : public ZORSagaMapLookConfigData {
  public:
   using ZORSagaMapLookConfigData::ZORSagaMapLookConfigData;
@@ -24,7 +22,7 @@ class MapConfigData final : public ZORSagaMapLookConfigData {
 
 ENGINE_COMPONENT(ZORHolidayEventsManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORHolidayEventsManager::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapEventManagerBase::Fields(fields);
   fields("dealsToDecorationNodeStatus", dealsToDecorationNodeStatus);
   fields("challengeLevelIndexes", challengeLevelIndexes);
@@ -35,11 +33,11 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("objectiveGroups", objectiveGroups);
 }
 
-void Manager::ObjectiveGroup::Fields(engine::FieldVisitor& fields) {
+void ZORHolidayEventsManager::ObjectiveGroup::Fields(engine::FieldVisitor& fields) {
   fields("objectives", objectives);
 }
 
-const Manager::Words& Manager::words() const {
+const ZORHolidayEventsManager::Words& ZORHolidayEventsManager::words() const {
   using enum LocKey::ZOR;
   using Templates = ZORLazyLoadingDefinitions;
   static const Words WORDS{.dealType = ZORDealBaseType::HolidayEvent,
@@ -70,33 +68,35 @@ const Manager::Words& Manager::words() const {
 
 // --- The holiday ---
 
-engine::Ref<ZORHolidayEventInstance> Manager::activeHoliday() const {
+engine::Ref<ZORHolidayEventInstance> ZORHolidayEventsManager::activeHoliday() const {
   return static_cast<ZORHolidayEventInstance*>(activeEvent().get());
 }
 
-std::shared_ptr<ZORHolidayEventInstance> Manager::WithSpecialLevels(
+std::shared_ptr<ZORHolidayEventInstance> ZORHolidayEventsManager::WithSpecialLevels(
     std::shared_ptr<ZORHolidayEventInstance> holiday) const {
   holiday->SetSpecialLevels(dealsToDecorationNodeStatus, challengeLevelIndexes);
   return holiday;
 }
 
-Manager::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+ZORHolidayEventsManager::Event ZORHolidayEventsManager::CreateEventInstance(
+    engine::Ref<ZOREventDefinitionSO> definition) const {
   return WithLevels(WithSpecialLevels(engine::Make<ZORHolidayEventInstance>(definition)));
 }
 
-Manager::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+ZORHolidayEventsManager::Event ZORHolidayEventsManager::CreateEventInstance(
+    ZOREventInstance::FindDefinition findDefinition) const {
   return WithLevels(WithSpecialLevels(engine::Make<ZORHolidayEventInstance>(std::move(findDefinition))));
 }
 
-bool Manager::IsChallengeLevel(int32_t level) const {
+bool ZORHolidayEventsManager::IsChallengeLevel(int32_t level) const {
   const auto holiday = activeHoliday();
   return holiday && holiday->IsChallengeLevel(level);
 }
 
 // --- Its map ---
 
-Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
-                                                    engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+ZORHolidayEventsManager::MapConfig ZORHolidayEventsManager::CreateSagaMapConfigData(
+    Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto holiday = activeHoliday();
   const auto look = holiday->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
   const auto config = engine::Make<MapConfigData>(map, definitions, look, *holiday);
@@ -107,11 +107,11 @@ Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
 
 // --- Prompts and analytics ---
 
-bool Manager::CanShowEventEndingSoonPrompt() const {
+bool ZORHolidayEventsManager::CanShowEventEndingSoonPrompt() const {
   return ZORSagaMapEventManagerBase::CanShowEventEndingSoonPrompt() && activeHoliday()->HasEventBeenAttempted();
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORHolidayEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORSagaMapEventManagerBase::PopulatePlayerData(argParameters);
   if (!activeHoliday()) return;
   argParameters.Remove("stat_total_holiday_deals_completed");  // it has another name here
@@ -123,7 +123,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["parameter_deal_objective_details"] = goal ? goal->GetGoalDisplayDescription(true) : "";
 }
 
-ZORTypedEventParameters Manager::GetHolidayEventsRVTreasureData() const {
+ZORTypedEventParameters ZORHolidayEventsManager::GetHolidayEventsRVTreasureData() const {
   ZORTypedEventParameters data = GetRVTreasureData();
   if (!data.empty()) data["parameter_is_objective_event_tutorial_deal"] = IsTutorialActive();
   return data;

@@ -9,21 +9,19 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORHolidayEventsManager;
-
 constexpr const char* HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY = "HasMigratedFromWeeklyEvents";
 constexpr const char* TUTORIALS_ARE_ACTIVE_KEY = "TutorialsAreActive";
 constexpr const char* TUTORIAL_STARTED_DEFINITION_ID_KEY = "TutorialStartedDefinitionID";
 
 }  // namespace
 
-void Manager::DoFirstUpdate() {
+void ZORHolidayEventsManager::DoFirstUpdate() {
   ZORSagaMapEventManagerBase::DoFirstUpdate();
   MigrateDataFromWeeklyEvents();
 }
 
 // A game that had no events hub before has weekly events, with the same maps. Their badges become those of holidays.
-void Manager::MigrateDataFromWeeklyEvents() {
+void ZORHolidayEventsManager::MigrateDataFromWeeklyEvents() {
   const auto weekly = ZORWeeklyEventsManager::instance().As<ZOREventManagerBase>();
   if (!weekly || hasMigratedFromWeeklyEvents) return;
   hasMigratedFromWeeklyEvents = true;
@@ -45,7 +43,7 @@ void Manager::MigrateDataFromWeeklyEvents() {
   ReplaceWeeklyEventsDeal();
 }
 
-void Manager::TakeOver(const ZOREventArchive& week) {
+void ZORHolidayEventsManager::TakeOver(const ZOREventArchive& week) {
   const Event holiday = MakeEvent({week.startTime, week.endTime});
   if (!holiday) return;
   holiday->SetEventProgress(week.eventCompleted ? holiday->GetNumberOfLevelsInEvent() : week.eventProgress);
@@ -56,7 +54,7 @@ void Manager::TakeOver(const ZOREventArchive& week) {
   RecordEventArchive(*holiday);
 }
 
-void Manager::MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week) {
+void ZORHolidayEventsManager::MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& week) {
   const auto holiday = activeHoliday();
   holiday->SetEventProgress(week.GetEventProgress());
   holiday->rewardsStatus()->MergeFrom(*week.rewardsStatus());
@@ -70,7 +68,7 @@ void Manager::MigrateActiveEventDataFromWeeklyEvents(const ZOREventInstance& wee
 }
 
 // Nobody knows any more what it asked for.
-void Manager::ReplaceWeeklyEventsDeal() {
+void ZORHolidayEventsManager::ReplaceWeeklyEventsDeal() {
   const auto logic = ZORGameLogic::instance();
   const auto deal = logic->currDealBase();
   if (!deal || deal->type() != ZORDealBaseType::WeeklyEvent) return;
@@ -85,7 +83,7 @@ void Manager::ReplaceWeeklyEventsDeal() {
 
 // --- Saving ---
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORHolidayEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSagaMapEventManagerBase::SaveMyData(writer);
   const std::string kind = EVENTS_TYPE_PREFIX();
   writer.SetBool(kind + HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY, hasMigratedFromWeeklyEvents);
@@ -93,7 +91,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(kind + TUTORIAL_STARTED_DEFINITION_ID_KEY, tutorialStartedDefinitionID);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORHolidayEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORSagaMapEventManagerBase::LoadMyData(reader);
   const std::string kind = EVENTS_TYPE_PREFIX();
   hasMigratedFromWeeklyEvents = reader.GetBool(kind + HAS_MIGRATED_FROM_WEEKLY_EVENTS_KEY, false);

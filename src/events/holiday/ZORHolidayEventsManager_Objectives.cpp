@@ -13,7 +13,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORHolidayEventsManager;
 using List = ZOREventObjectiveScheduledCollection;
 using Info = ZORHolidayEventDealObjective;
 using Cues = ZORCoreAudioHooks;
@@ -26,19 +25,19 @@ constexpr int32_t TUTORIAL_DEALS = 5;   // the first of these: they show new pla
 
 // --- What a level asks for ---
 
-Manager::Objective Manager::Prepare(const Objective& listed, int32_t info) const {
+ZORHolidayEventsManager::Objective ZORHolidayEventsManager::Prepare(const Objective& listed, int32_t info) const {
   if (!listed) return nullptr;
   return WithGoal(engine::Make<ZORHolidayEventDealObjective>(static_cast<const ZOREventDealObjective&>(*listed), info));
 }
 
-Manager::Objective Manager::GetDealObjective() const {
+ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetDealObjective() const {
   const int32_t level = highestUnlockedLevel();
   if (const Objective challenge = IsChallengeLevel(level) ? GetChallengeObjective(level) : nullptr) return challenge;
   return Prepare(GetScheduledObjective(level), Info::Normal);
 }
 
 // By the holiday's own week, so that nothing changes on its last morning, when the next one has begun.
-Manager::Objective Manager::GetScheduledObjective(int32_t level) const {
+ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetScheduledObjective(int32_t level) const {
   const auto list = allDealObjectives.LoadFromResources<List>();
   if (!list || !activeHoliday()) return nullptr;
   const engine::DateTime sunday = schedule().GetSundayOf(activeHoliday()->GetEventStartTime());
@@ -47,7 +46,7 @@ Manager::Objective Manager::GetScheduledObjective(int32_t level) const {
 }
 
 // The same one for all players and at each try, and nothing like the levels around it.
-Manager::Objective Manager::GetChallengeObjective(int32_t level) const {
+ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetChallengeObjective(int32_t level) const {
   const auto list = challengeDealObjectives.LoadFromResources<List>();
   const auto challenges = list ? list->GetObjectives() : std::vector<Objective>();
   if (challenges.empty()) return nullptr;
@@ -69,7 +68,7 @@ Manager::Objective Manager::GetChallengeObjective(int32_t level) const {
   return Prepare(drawn, Info::Challenge);
 }
 
-bool Manager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
+bool ZORHolidayEventsManager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
   const auto contains = [](const ObjectiveGroup& group, int32_t id) {
     return std::ranges::find(group.objectives, id) != group.objectives.end();
   };
@@ -78,7 +77,7 @@ bool Manager::AreAlike(int32_t goalId, int32_t otherGoalId) const {
   return group == objectiveGroups.end() ? goalId == otherGoalId : contains(*group, otherGoalId);
 }
 
-Manager::Objective Manager::GetAlternativeDealObjective() const {
+ZORHolidayEventsManager::Objective ZORHolidayEventsManager::GetAlternativeDealObjective() const {
   const auto list = easyDealObjectives.LoadFromResources<List>();
   const auto easy = list ? list->GetObjectives() : std::vector<Objective>();
   if (easy.empty()) return nullptr;
@@ -91,19 +90,19 @@ Manager::Objective Manager::GetAlternativeDealObjective() const {
   return Prepare(drawn, info);
 }
 
-const ZORHolidayEventDealObjective* Manager::CurrentObjective() const {
+const ZORHolidayEventDealObjective* ZORHolidayEventsManager::CurrentObjective() const {
   return static_cast<const ZORHolidayEventDealObjective*>(currentDealObjective().get());
 }
 
 // --- The tutorial: in the holiday that the player begins first ---
 
-void Manager::OnEventGameDealt() {
+void ZORHolidayEventsManager::OnEventGameDealt() {
   ZORSagaMapEventManagerBase::OnEventGameDealt();
   if (tutorialStartedDefinitionID < 0 && activeHoliday())
     tutorialStartedDefinitionID = activeHoliday()->eventDefinitionId();
 }
 
-void Manager::OnDealComplete() {
+void ZORHolidayEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto holiday = activeHoliday();
   if (holiday && holiday->eventDefinitionId() == tutorialStartedDefinitionID &&
@@ -111,7 +110,7 @@ void Manager::OnDealComplete() {
     tutorialsAreActive = false;
 }
 
-void Manager::HandleEventStarted(const Event& event) {
+void ZORHolidayEventsManager::HandleEventStarted(const Event& event) {
   if (tutorialStartedDefinitionID >= 0 && tutorialStartedDefinitionID != event->eventDefinitionId())
     tutorialsAreActive = false;
   ZORSagaMapEventManagerBase::HandleEventStarted(event);
@@ -119,7 +118,7 @@ void Manager::HandleEventStarted(const Event& event) {
 
 // --- While it is played ---
 
-int32_t Manager::GetCurrentDealLayout() const {
+int32_t ZORHolidayEventsManager::GetCurrentDealLayout() const {
   const auto* objective = CurrentObjective();
   int32_t layout = -1;
   if (!objective || !engine::ParseWhole(objective->statStringValue(), layout)) {
@@ -129,28 +128,28 @@ int32_t Manager::GetCurrentDealLayout() const {
   return layout;
 }
 
-bool Manager::IsPlayingChallengeLevel() const {
+bool ZORHolidayEventsManager::IsPlayingChallengeLevel() const {
   return IsPlayingEventDeal() && IsChallengeLevel(highestUnlockedLevel()) &&
          ZORGameLogic::instance()->IsGameInProgress();
 }
 
-Manager::HeaderType Manager::GetHeaderTypeForCurrentObjective() const {
+ZORHolidayEventsManager::HeaderType ZORHolidayEventsManager::GetHeaderTypeForCurrentObjective() const {
   const auto* objective = CurrentObjective();
   return objective && objective->IsChallenge() ? HeaderType::Challenge : HeaderType::Normal;
 }
 
-void Manager::PlayObjectiveHeaderIntroInAudio() {
+void ZORHolidayEventsManager::PlayObjectiveHeaderIntroInAudio() {
   Cues::Play(IsPlayingChallengeLevel() ? &Cues::challengeLevelObjectiveHeaderIntroIn
                                        : &Cues::weeklyEventObjectiveHeaderIntroIn);
 }
 
-void Manager::PlayObjectiveHeaderIntroUpAudio() {
+void ZORHolidayEventsManager::PlayObjectiveHeaderIntroUpAudio() {
   Cues::Play(IsPlayingChallengeLevel() ? &Cues::challengeLevelObjectiveHeaderIntroUp
                                        : &Cues::weeklyEventObjectiveHeaderIntroUp);
 }
 
 // It sounds before the win counts.
-void Manager::PlayObjectiveVictorySound() {
+void ZORHolidayEventsManager::PlayObjectiveVictorySound() {
   const auto* objective = CurrentObjective();
   const auto goal = objective ? objective->backingGoal() : nullptr;
   const bool isChallengeMet =

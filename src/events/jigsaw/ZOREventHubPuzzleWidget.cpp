@@ -8,11 +8,9 @@
 
 namespace ZOR {
 
-using Widget = ZOREventHubPuzzleWidget;
-
 ENGINE_COMPONENT(ZOREventHubPuzzleWidget)
 
-void Widget::SetBadgeContainer(int32_t argPictures) {
+void ZOREventHubPuzzleWidget::SetBadgeContainer(int32_t argPictures) {
   chosen = -1;
   for (int32_t i = 0; i < std::ssize(jigsawPuzzleBadgeContainerInfo); i++) {
     const PuzzleBadgeContainerInfo& info = jigsawPuzzleBadgeContainerInfo[i];
@@ -22,37 +20,37 @@ void Widget::SetBadgeContainer(int32_t argPictures) {
   }
 }
 
-engine::Ref<engine::RawImage> Widget::Slot(int32_t slot) const {
+engine::Ref<engine::RawImage> ZOREventHubPuzzleWidget::Slot(int32_t slot) const {
   if (chosen < 0) return nullptr;
   const auto& images = jigsawPuzzleBadgeContainerInfo[chosen].puzzleBadgeImages;
   return slot < 0 || slot >= std::ssize(images) ? nullptr : images[slot];
 }
 
-void Widget::SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot) {
+void ZOREventHubPuzzleWidget::SetImage(const std::shared_ptr<engine::Sprite>& argSprite, int32_t argSlot) {
   const auto image = Slot(argSlot);
   if (!image || !argSprite) return;
   image->texture(argSprite->texture());
   image->uvRect(argSprite->uvRect());
 }
 
-void Widget::SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot) {
+void ZOREventHubPuzzleWidget::SetImage(const std::shared_ptr<engine::Texture>& argTexture, int32_t argSlot) {
   if (const auto image = Slot(argSlot)) image->texture(argTexture);
 }
 
-void Widget::SetNewlyEarned(bool argIsNew) {
+void ZOREventHubPuzzleWidget::SetNewlyEarned(bool argIsNew) {
   if (chosen < 0) return;
   const auto& mark = jigsawPuzzleBadgeContainerInfo[chosen].newKeywordIndicator;
   if (mark) mark->SetActive(argIsNew);
 }
 
-void Widget::PuzzleBadgeContainerInfo::Fields(engine::FieldVisitor& fields) {
+void ZOREventHubPuzzleWidget::PuzzleBadgeContainerInfo::Fields(engine::FieldVisitor& fields) {
   fields("puzzleReward", puzzleReward);
   fields("puzzleBadgeImages", puzzleBadgeImages);
   fields("container", container);
   fields("newKeywordIndicator", newKeywordIndicator);
 }
 
-void Widget::Fields(engine::FieldVisitor& fields) {
+void ZOREventHubPuzzleWidget::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("containerImage", containerImage);
   fields("badgeGroup", badgeGroup);

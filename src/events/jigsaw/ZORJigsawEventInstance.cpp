@@ -21,8 +21,6 @@
 namespace ZOR {
 namespace {
 
-using Instance = ZORJigsawEventInstance;
-
 constexpr std::string_view PUZZLE_INDEX_KEY = "PuzzleIndex";
 constexpr std::string_view NUM_PUZZLES_IN_EVENT_KEY = "NumPuzzlesInEvent";
 constexpr std::string_view PUZZLE_INDEX_PREFIX_KEY = "PuzzleEventPuzzle{0}.";
@@ -34,14 +32,14 @@ constexpr std::string_view SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET = "ShouldRece
 constexpr int32_t PIECES_THAT_SHOW_ENGAGEMENT = 3;
 
 template <class Count>
-int32_t Sum(const std::vector<Instance::PuzzleData>& puzzles, Count count) {
+int32_t Sum(const std::vector<ZORJigsawEventInstance::PuzzleData>& puzzles, Count count) {
   return std::accumulate(puzzles.begin(), puzzles.end(), 0,
                          [count](int32_t sum, const auto& puzzle) { return sum + ((*puzzle).*count)(); });
 }
 
 }  // namespace
 
-void Instance::HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal) {
+void ZORJigsawEventInstance::HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t argPiecesPerDeal) {
   _currentPuzzleIndex = 0;
   puzzleData = std::move(argPuzzles);
   _numPiecesToAward = argPiecesPerDeal;
@@ -50,7 +48,7 @@ void Instance::HandleEventStarted(std::vector<PuzzleData> argPuzzles, int32_t ar
   AwardNewPieces(argPiecesPerDeal);
 }
 
-void Instance::CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles) {
+void ZORJigsawEventInstance::CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles) {
   puzzleData = std::move(argPuzzles);
   for (const auto& puzzle : puzzleData) {
     for (int32_t piece = 0; piece < puzzle->GetNumberOfPieces(); piece++) puzzle->completedPieceList.insert(piece);
@@ -64,7 +62,7 @@ void Instance::CompleteAllPuzzles(std::vector<PuzzleData> argPuzzles) {
 
 // --- Pieces ---
 
-Instance::PieceLists Instance::AwardNewPieces(int32_t argCount) {
+ZORJigsawEventInstance::PieceLists ZORJigsawEventInstance::AwardNewPieces(int32_t argCount) {
   PieceLists awarded;
   for (int32_t puzzle = _currentPuzzleIndex; puzzle < numPuzzles(); puzzle++) {
     awarded.emplace_back();
@@ -79,7 +77,7 @@ Instance::PieceLists Instance::AwardNewPieces(int32_t argCount) {
 }
 
 // A puzzle begins in its middle, where the picture is.
-int32_t Instance::AwardNewPiece(int32_t argPuzzle) {
+int32_t ZORJigsawEventInstance::AwardNewPiece(int32_t argPuzzle) {
   ZORJigsawPuzzleData& puzzle = *puzzleData[argPuzzle];
   std::set<int32_t> taken = puzzle.completedPieceList;
   taken.insert(puzzle.pendingAwardedPieces.begin(), puzzle.pendingAwardedPieces.end());
@@ -97,7 +95,8 @@ int32_t Instance::AwardNewPiece(int32_t argPuzzle) {
   return piece;
 }
 
-std::vector<int32_t> Instance::TransferPiecesToHoldingArea(bool argAnimated, const engine::Callback<>& argOnCompleted) {
+std::vector<int32_t> ZORJigsawEventInstance::TransferPiecesToHoldingArea(bool argAnimated,
+                                                                         const engine::Callback<>& argOnCompleted) {
   const PuzzleData puzzle = GetCurrentPuzzleData();
   if (!puzzle) return {};
   const int32_t pendingAtStart = GetTotalPendingAwardedPieces();
@@ -120,24 +119,24 @@ std::vector<int32_t> Instance::TransferPiecesToHoldingArea(bool argAnimated, con
   return pieces;
 }
 
-bool Instance::AddHoldingAreaPiece(int32_t argSlot, int32_t argPiece) {
+bool ZORJigsawEventInstance::AddHoldingAreaPiece(int32_t argSlot, int32_t argPiece) {
   if (argSlot < 0 || argSlot >= HOLDING_AREA_CAPACITY || _holdingAreaPieces[argSlot] != NO_PIECE) return false;
   _holdingAreaPieces[argSlot] = argPiece;
   return true;
 }
 
-int32_t Instance::RemoveHoldingAreaPiece(int32_t argSlot) {
+int32_t ZORJigsawEventInstance::RemoveHoldingAreaPiece(int32_t argSlot) {
   if (argSlot < 0 || argSlot >= HOLDING_AREA_CAPACITY) return NO_PIECE;
   return std::exchange(_holdingAreaPieces[argSlot], NO_PIECE);
 }
 
-std::vector<int32_t> Instance::GetPiecesInHoldingArea() const {
+std::vector<int32_t> ZORJigsawEventInstance::GetPiecesInHoldingArea() const {
   std::vector<int32_t> pieces = _holdingAreaPieces;
   std::erase(pieces, NO_PIECE);
   return pieces;
 }
 
-bool Instance::PlacePieceByHoldingAreaIndex(int32_t argSlot) {
+bool ZORJigsawEventInstance::PlacePieceByHoldingAreaIndex(int32_t argSlot) {
   const int32_t piece = RemoveHoldingAreaPiece(argSlot);
   if (piece == NO_PIECE) return false;
   GetCurrentPuzzleData()->completedPieceList.insert(piece);
@@ -146,13 +145,13 @@ bool Instance::PlacePieceByHoldingAreaIndex(int32_t argSlot) {
   return true;
 }
 
-bool Instance::PlacePieceByPuzzleIndex(int32_t argPiece) {
+bool ZORJigsawEventInstance::PlacePieceByPuzzleIndex(int32_t argPiece) {
   const auto slot = std::find(_holdingAreaPieces.begin(), _holdingAreaPieces.end(), argPiece);
   if (argPiece == NO_PIECE || slot == _holdingAreaPieces.end()) return false;
   return PlacePieceByHoldingAreaIndex(static_cast<int32_t>(slot - _holdingAreaPieces.begin()));
 }
 
-void Instance::PlacePendingPiece(int32_t argPiece) {
+void ZORJigsawEventInstance::PlacePendingPiece(int32_t argPiece) {
   const PuzzleData puzzle = GetCurrentPuzzleData();
   if (!puzzle || std::erase(puzzle->pendingAwardedPieces, argPiece) == 0) return;
   puzzle->completedPieceList.insert(argPiece);
@@ -160,7 +159,7 @@ void Instance::PlacePendingPiece(int32_t argPiece) {
 }
 
 // Who plays the puzzle wants to hear of the next one, too.
-void Instance::NoteEngagement() const {
+void ZORJigsawEventInstance::NoteEngagement() const {
   const auto manager = ZORJigsawEventsManager::instance();
   if (!manager) return;
   if (ZOREventManagerBase::ShouldTrackEngagement()) {
@@ -170,7 +169,7 @@ void Instance::NoteEngagement() const {
   manager->eventPopupSuppression().ResetEventIgnoredCounter();
 }
 
-void Instance::UpdateEventProgress() {
+void ZORJigsawEventInstance::UpdateEventProgress() {
   ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
   status.SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
   if (GetTotalCompletedPieces() < 1) return;
@@ -186,14 +185,14 @@ void Instance::UpdateEventProgress() {
                                 manager ? manager->CreateJigsawAnalyticsParams() : ZOREventParameters());
 }
 
-void Instance::MarkBadgeEarned(int32_t puzzles) {
+void ZORJigsawEventInstance::MarkBadgeEarned(int32_t puzzles) {
   ZORJigsawEventRewardsStatus& status = jigsawRewardsStatus();
   status.SetCurrentRewardStatusValue(puzzles);
   status.SetNewlyEarned(true);
   status.SetRewardEarnedDateTime(std::min(ZORDateTime::Now(), GetEventEndTime()));  // its end may be noticed later
 }
 
-void Instance::HandleRewardCollected() {
+void ZORJigsawEventInstance::HandleRewardCollected() {
   GetCurrentPuzzleData()->rewardCollected = true;
   MarkBadgeEarned(_currentPuzzleIndex + 1);
   jigsawRewardsStatus().SetTotalNumPiecesCompleted(GetTotalCompletedPieces());
@@ -204,7 +203,7 @@ void Instance::HandleRewardCollected() {
   }
 }
 
-void Instance::PlaceAllPieces() {
+void ZORJigsawEventInstance::PlaceAllPieces() {
   if (puzzleData.empty()) return;
   for (const int32_t piece : GetPiecesInHoldingArea()) GetCurrentPuzzleData()->completedPieceList.insert(piece);
   _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
@@ -224,15 +223,15 @@ void Instance::PlaceAllPieces() {
 // --- What another device has ---
 
 // The board of whoever is further, and as many pieces as the richer one has.
-void Instance::MergeFrom(const ZOREventInstance& cloud) {
+void ZORJigsawEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
-  const auto& other = static_cast<const Instance&>(cloud);
+  const auto& other = static_cast<const ZORJigsawEventInstance&>(cloud);
   if (other.numPuzzles() != numPuzzles() || other.GetTotalNumberOfPieces() != GetTotalNumberOfPieces()) return;
   const int32_t earned = std::max(GetTotalNumPiecesAwarded(), other.GetTotalNumPiecesAwarded());
-  const auto progress = [](const Instance& one) {
+  const auto progress = [](const ZORJigsawEventInstance& one) {
     return std::pair(one._currentPuzzleIndex, one.GetTotalCompletedPieces());
   };
-  const Instance& further = progress(*this) > progress(other) ? *this : other;
+  const ZORJigsawEventInstance& further = progress(*this) > progress(other) ? *this : other;
   const int32_t puzzle = further._currentPuzzleIndex;
   const bool isCollected = puzzleData[puzzle]->rewardCollected || other.puzzleData[puzzle]->rewardCollected;
   std::vector<std::set<int32_t>> placed;
@@ -249,110 +248,110 @@ void Instance::MergeFrom(const ZOREventInstance& cloud) {
 
 // --- Questions ---
 
-int32_t Instance::holdingAreaPieceCount() const {
+int32_t ZORJigsawEventInstance::holdingAreaPieceCount() const {
   return HOLDING_AREA_CAPACITY -
          static_cast<int32_t>(std::count(_holdingAreaPieces.begin(), _holdingAreaPieces.end(), NO_PIECE));
 }
 
-Instance::PuzzleData Instance::GetCurrentPuzzleData() const {
+ZORJigsawEventInstance::PuzzleData ZORJigsawEventInstance::GetCurrentPuzzleData() const {
   return puzzleData.empty() ? nullptr : puzzleData[_currentPuzzleIndex];
 }
 
-Instance::PuzzleData Instance::GetPuzzleDataForIndex(int32_t argPuzzle) const {
+ZORJigsawEventInstance::PuzzleData ZORJigsawEventInstance::GetPuzzleDataForIndex(int32_t argPuzzle) const {
   if (argPuzzle >= 0 && argPuzzle < numPuzzles()) return puzzleData[argPuzzle];
   ZORLogger::LogErrorFormat("Unable to get puzzle at index {0}! ", argPuzzle);
   return nullptr;
 }
 
-const ZORJigsawEventDefinition& Instance::jigsawDefinition() const {
+const ZORJigsawEventDefinition& ZORJigsawEventInstance::jigsawDefinition() const {
   return static_cast<const ZORJigsawEventDefinition&>(*eventDefinition());
 }
 
-const ZORJigsawPuzzleAssets* Instance::GetPuzzleAssetsForIndex(int32_t argPuzzle) const {
+const ZORJigsawPuzzleAssets* ZORJigsawEventInstance::GetPuzzleAssetsForIndex(int32_t argPuzzle) const {
   return jigsawDefinition().GetPuzzleAssetsForIndex(argPuzzle);
 }
 
-ZORJigsawEventRewardsStatus& Instance::jigsawRewardsStatus() const {
+ZORJigsawEventRewardsStatus& ZORJigsawEventInstance::jigsawRewardsStatus() const {
   return static_cast<ZORJigsawEventRewardsStatus&>(*rewardsStatus());
 }
 
-int32_t Instance::GetNumPiecesAwardedForPuzzleIndex(int32_t argPuzzle) const {
+int32_t ZORJigsawEventInstance::GetNumPiecesAwardedForPuzzleIndex(int32_t argPuzzle) const {
   const PuzzleData puzzle = GetPuzzleDataForIndex(argPuzzle);
   if (!puzzle) return 0;
   const int32_t held = argPuzzle == _currentPuzzleIndex ? holdingAreaPieceCount() : 0;
   return puzzle->NumCompleted() + puzzle->NumPending() + held;
 }
 
-int32_t Instance::GetTotalNumberOfPieces() const {
+int32_t ZORJigsawEventInstance::GetTotalNumberOfPieces() const {
   return Sum(puzzleData, &ZORJigsawPuzzleData::GetNumberOfPieces);
 }
-int32_t Instance::GetTotalCompletedPieces() const {
+int32_t ZORJigsawEventInstance::GetTotalCompletedPieces() const {
   return Sum(puzzleData, &ZORJigsawPuzzleData::NumCompleted);
 }
-int32_t Instance::GetTotalPendingAwardedPieces() const {
+int32_t ZORJigsawEventInstance::GetTotalPendingAwardedPieces() const {
   return Sum(puzzleData, &ZORJigsawPuzzleData::NumPending);
 }
 
 // --- For the hub and the events' button ---
 
-std::shared_ptr<engine::Sprite> Instance::eventIcon() const {
+std::shared_ptr<engine::Sprite> ZORJigsawEventInstance::eventIcon() const {
   const auto* assets = GetPuzzleAssetsForIndex(_currentPuzzleIndex);
   return assets ? assets->eventIcon() : nullptr;
 }
 
-std::shared_ptr<engine::Sprite> Instance::GetEventHubBarIcon(int32_t index) const {
+std::shared_ptr<engine::Sprite> ZORJigsawEventInstance::GetEventHubBarIcon(int32_t index) const {
   const bool isFinished = index < jigsawRewardsStatus().GetCurrentRewardStatusValue();
   return engine::Assets::Load<engine::Sprite>(isFinished ? "ui/jigsaw/bar" : "ui/jigsaw/baropen");
 }
 
-LocString Instance::GetEventCardButtonText() const {
+LocString ZORJigsawEventInstance::GetEventCardButtonText() const {
   return LocKey::ZOR::PUZZLE_EVENTS_BUILD_JIGSAW;
 }
 
-bool Instance::IsEventCardInteractable() const {
+bool ZORJigsawEventInstance::IsEventCardInteractable() const {
   return IsEventInProgress() && !(IsEventCompleted() && GetCurrentPuzzleData()->rewardCollected);
 }
 
-bool Instance::ShouldShowPlayfieldButtonDuringSuppression() const {
+bool ZORJigsawEventInstance::ShouldShowPlayfieldButtonDuringSuppression() const {
   const auto manager = Available<ZORJigsawEventsManager>();
   return manager && manager->IsPlayingEventDeal() && manager->hasViewedPuzzleMenu;
 }
 
-bool Instance::ShouldShowPlayfieldButtonForWinSequence() const {
+bool ZORJigsawEventInstance::ShouldShowPlayfieldButtonForWinSequence() const {
   const auto manager = Available<ZORJigsawEventsManager>();
   return manager && manager->IsJigsawPieceEarnedSequencePlaying();
 }
 
 // --- As an event ---
 
-int32_t Instance::GetNumberOfLevelsInEvent() const {
+int32_t ZORJigsawEventInstance::GetNumberOfLevelsInEvent() const {
   return puzzleData.empty() ? 0 : GetCurrentPuzzleData()->GetNumberOfPieces();
 }
 
-int32_t Instance::GetEventProgress() const {
+int32_t ZORJigsawEventInstance::GetEventProgress() const {
   return puzzleData.empty() ? 0 : GetCurrentPuzzleData()->NumCompleted();
 }
 
-void Instance::SetEventProgress(int32_t progress) {
+void ZORJigsawEventInstance::SetEventProgress(int32_t progress) {
   SetBadgeNumberOffset(0);
   ZOREventInstance::SetEventProgress(progress);
 }
 
-float Instance::GetEventProgressPercentage() const {
+float ZORJigsawEventInstance::GetEventProgressPercentage() const {
   return puzzleData.empty() ? 0.0f : GetCurrentPuzzleData()->GetPuzzleProgress();
 }
 
-bool Instance::IsEventCompleted() const {
+bool ZORJigsawEventInstance::IsEventCompleted() const {
   return !puzzleData.empty() && std::all_of(puzzleData.begin(), puzzleData.end(),
                                             [](const auto& puzzle) { return puzzle->IsPuzzleCompleted(); });
 }
 
-void Instance::ResetAllActiveEventPieces() {
+void ZORJigsawEventInstance::ResetAllActiveEventPieces() {
   for (const auto& puzzle : puzzleData) puzzle->Reset();
   _holdingAreaPieces.assign(HOLDING_AREA_CAPACITY, NO_PIECE);
 }
 
-void Instance::ResetEventProgress() {
+void ZORJigsawEventInstance::ResetEventProgress() {
   ZORSupplyEventInstance::ResetEventProgress();
   _currentPuzzleIndex = 0;
   ResetAllActiveEventPieces();
@@ -362,7 +361,7 @@ void Instance::ResetEventProgress() {
 
 // --- Saving ---
 
-void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORJigsawEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSupplyEventInstance::SaveMyData(writer);
   writer.SetInt(PUZZLE_INDEX_KEY, _currentPuzzleIndex);
   writer.SetInt(NUM_PUZZLES_IN_EVENT_KEY, numPuzzles());
@@ -374,7 +373,7 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetBool(SHOULD_RECEIVE_EXTRA_PIECES_AFTER_RESET, shouldReceiveExtraPiecesAfterReset);
 }
 
-void Instance::LoadMyData(ZAVIStorageReader& reader) {
+void ZORJigsawEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZORSupplyEventInstance::LoadMyData(reader);
   _currentPuzzleIndex = reader.GetInt(PUZZLE_INDEX_KEY, 0);
   const int32_t count = reader.GetInt(NUM_PUZZLES_IN_EVENT_KEY, 0);
@@ -395,7 +394,7 @@ void Instance::LoadMyData(ZAVIStorageReader& reader) {
   _currentPuzzleIndex = 0;
 }
 
-bool Instance::DoPiecesFitTogether() const {
+bool ZORJigsawEventInstance::DoPiecesFitTogether() const {
   if (puzzleData.empty() || _currentPuzzleIndex < 0 || _currentPuzzleIndex >= numPuzzles()) return false;
   if (!eventDefinition() || numPuzzles() > std::ssize(jigsawDefinition().jigsawPuzzleAssets())) return false;
   if (std::ssize(_holdingAreaPieces) != HOLDING_AREA_CAPACITY) return false;

@@ -24,7 +24,6 @@
 namespace ZOR {
 namespace {
 
-using View = ZORJigsawEventProgressView;
 using engine::Rect;
 
 constexpr float PIECE_SIZE = ZORPuzzleShape::PIECE_OVERLAP_RATIO;
@@ -42,14 +41,14 @@ glm::vec3 Flat(glm::vec2 place) {
 
 ENGINE_COMPONENT(ZORJigsawEventProgressView)
 
-void View::OnWake() {
+void ZORJigsawEventProgressView::OnWake() {
   engine::Component::OnWake();
   HidePuzzle();
 }
 
 // --- Building ---
 
-void View::InitializePuzzle(const engine::Ref<ZORJigsawEventInstance>& argInstance) {
+void ZORJigsawEventProgressView::InitializePuzzle(const engine::Ref<ZORJigsawEventInstance>& argInstance) {
   for (const Puzzle& puzzle : puzzleViews) {
     for (const Piece& piece : puzzle.pieces) piece->object()->Destroy();
     puzzle.seats->Destroy();
@@ -62,12 +61,12 @@ void View::InitializePuzzle(const engine::Ref<ZORJigsawEventInstance>& argInstan
   displayingPuzzleIndex = argInstance->currentPuzzleIndex();
 }
 
-bool View::IsBuiltFor(const engine::Ref<ZORJigsawEventInstance>& argInstance) const {
+bool ZORJigsawEventProgressView::IsBuiltFor(const engine::Ref<ZORJigsawEventInstance>& argInstance) const {
   return argInstance && jigsawInstance == argInstance && !puzzleViews.empty() &&
          puzzleViews.front().data == argInstance->GetPuzzleDataForIndex(0);
 }
 
-View::Puzzle View::BuildPuzzle(int32_t index) {
+ZORJigsawEventProgressView::Puzzle ZORJigsawEventProgressView::BuildPuzzle(int32_t index) {
   Puzzle puzzle{.data = jigsawInstance->GetPuzzleDataForIndex(index),
                 .assets = jigsawInstance->GetPuzzleAssetsForIndex(index),
                 .material = puzzlePieceMaterial->Copy()};
@@ -80,7 +79,7 @@ View::Puzzle View::BuildPuzzle(int32_t index) {
     const Piece piece = engine::Instantiate(puzzlePieceTemplate, puzzleContainer);
     piece->object()->name(engine::Format("Puzzle_{0}_Piece_({1},{2})_{3}", index, i / data.eventPuzzleCols,
                                          i % data.eventPuzzleCols, outline));
-    piece->Configure(index, i, {this, &View::OnPuzzlePieceTapped});
+    piece->Configure(index, i, {this, &ZORJigsawEventProgressView::OnPuzzlePieceTapped});
     piece->Show(mesh, puzzle.material, ShadowOf(outline));
     piece->object()->SetLayerOfTree(object()->layer());
     piece->object()->SetActive(false);
@@ -90,7 +89,7 @@ View::Puzzle View::BuildPuzzle(int32_t index) {
   return puzzle;
 }
 
-void View::LoadPictures() {
+void ZORJigsawEventProgressView::LoadPictures() {
   static const engine::ShaderProperty IMAGE_TEX("_ImageTex");
   for (int32_t i = 0; i < std::ssize(puzzleViews); i++) {
     const Puzzle& puzzle = puzzleViews[i];
@@ -104,7 +103,7 @@ void View::LoadPictures() {
 
 // Larger than the piece. The first coordinates go from 0 to 1 over its picture and beyond, the second say where that
 // is.
-std::shared_ptr<engine::Mesh> View::ShadowOf(int32_t outline) {
+std::shared_ptr<engine::Mesh> ZORJigsawEventProgressView::ShadowOf(int32_t outline) {
   std::shared_ptr<engine::Mesh>& mesh = shadows[outline];
   if (mesh) return mesh;
   constexpr float SHARE = 1.0f + 2.0f * SHADOW_MARGIN;
@@ -116,7 +115,7 @@ std::shared_ptr<engine::Mesh> View::ShadowOf(int32_t outline) {
 }
 
 // All outlines as one mesh, in cells of one unit.
-engine::Ref<engine::SceneObject> View::BuildSeats(const ZORJigsawPuzzleData& data) {
+engine::Ref<engine::SceneObject> ZORJigsawEventProgressView::BuildSeats(const ZORJigsawPuzzleData& data) {
   const auto all = engine::Mesh::Create("Seats");
   for (int32_t i = 0; i < data.GetNumberOfPieces(); i++) {
     const auto seat = ZORUtil::CreateSimpleQuadMesh(PIECE_SIZE, PIECE_SIZE);
@@ -138,8 +137,9 @@ engine::Ref<engine::SceneObject> View::BuildSeats(const ZORJigsawPuzzleData& dat
 
 // --- Places ---
 
-void View::ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engine::RectTransform& argHoldingArea,
-                          int32_t argHoldingAreaRows) {
+void ZORJigsawEventProgressView::ShowPuzzleView(const engine::RectTransform& argPuzzleArea,
+                                                const engine::RectTransform& argHoldingArea,
+                                                int32_t argHoldingAreaRows) {
   if (puzzleViews.empty()) return;
   puzzleAreaRect = RectTransformExtensions::GetWorldSpaceRect(argPuzzleArea);
   holdingAreaRect = RectTransformExtensions::GetWorldSpaceRect(argHoldingArea);
@@ -152,17 +152,17 @@ void View::ShowPuzzleView(const engine::RectTransform& argPuzzleArea, const engi
   PositionPuzzlePieces();
 }
 
-void View::HidePuzzle() {
+void ZORJigsawEventProgressView::HidePuzzle() {
   object()->SetActive(false);
   puzzleCamera->enabled(false);
   LoadPictures();
 }
 
-void View::SetOffset(glm::vec2 offset) {
+void ZORJigsawEventProgressView::SetOffset(glm::vec2 offset) {
   if (glm::vec2(puzzleContainer->localPosition()) != offset) puzzleContainer->localPosition(Flat(offset));
 }
 
-void View::DisplayPuzzleForIndex(int32_t argPuzzle) {
+void ZORJigsawEventProgressView::DisplayPuzzleForIndex(int32_t argPuzzle) {
   if (argPuzzle < 0 || argPuzzle >= std::ssize(puzzleViews) || argPuzzle == displayingPuzzleIndex) return;
   displayingPuzzleIndex = argPuzzle;
   LoadPictures();
@@ -179,7 +179,7 @@ void View::DisplayPuzzleForIndex(int32_t argPuzzle) {
   }
 }
 
-void View::PositionPuzzlePieces() {
+void ZORJigsawEventProgressView::PositionPuzzlePieces() {
   for (int32_t i = 0; i < std::ssize(puzzleViews); i++) {
     const Puzzle& puzzle = puzzleViews[i];
     const bool isDisplayed = i == displayingPuzzleIndex;
@@ -209,30 +209,31 @@ void View::PositionPuzzlePieces() {
   }
 }
 
-View::Piece View::GetPieceObject(int32_t argPuzzle, int32_t argPiece) const {
+ZORJigsawEventProgressView::Piece ZORJigsawEventProgressView::GetPieceObject(int32_t argPuzzle,
+                                                                             int32_t argPiece) const {
   if (argPuzzle < 0 || argPuzzle >= std::ssize(puzzleViews)) return nullptr;
   const std::vector<Piece>& pieces = puzzleViews[argPuzzle].pieces;
   return argPiece < 0 || argPiece >= std::ssize(pieces) ? nullptr : pieces[argPiece];
 }
 
-Rect View::CellOf(const Puzzle& puzzle) const {
+Rect ZORJigsawEventProgressView::CellOf(const Puzzle& puzzle) const {
   const glm::vec2 size(puzzleAreaRect.width / static_cast<float>(puzzle.data->eventPuzzleCols),
                        puzzleAreaRect.height / static_cast<float>(puzzle.data->eventPuzzleRows));
   return {puzzleAreaRect.x, puzzleAreaRect.yMax() - size.y, size.x, size.y};
 }
 
-glm::vec3 View::GetPuzzleTargetPosition(int32_t argPuzzle, int32_t argPiece) const {
+glm::vec3 ZORJigsawEventProgressView::GetPuzzleTargetPosition(int32_t argPuzzle, int32_t argPiece) const {
   const Puzzle& puzzle = puzzleViews[argPuzzle];
   const Rect cell = CellOf(puzzle);
   const glm::vec2 index(argPiece % puzzle.data->eventPuzzleCols, -(argPiece / puzzle.data->eventPuzzleCols));
   return Flat(cell.center() + cell.size() * index);
 }
 
-glm::vec3 View::GetPuzzleTargetScale(int32_t argPuzzle) const {
+glm::vec3 ZORJigsawEventProgressView::GetPuzzleTargetScale(int32_t argPuzzle) const {
   return {CellOf(puzzleViews[argPuzzle]).size(), 1.0f};
 }
 
-glm::vec3 View::GetHoldingAreaTargetPosition(int32_t argSlot) const {
+glm::vec3 ZORJigsawEventProgressView::GetHoldingAreaTargetPosition(int32_t argSlot) const {
   const glm::vec2 cell(holdingAreaRect.width / static_cast<float>(holdingAreaCols),
                        holdingAreaRect.height / static_cast<float>(holdingAreaRows));
   const auto offset = [this] {
@@ -244,13 +245,13 @@ glm::vec3 View::GetHoldingAreaTargetPosition(int32_t argSlot) const {
   return {holdingAreaRect.x + cell.x * (column + 0.5f + x), holdingAreaRect.yMax() - cell.y * (row + 0.5f + y), 0.0f};
 }
 
-glm::vec3 View::GetHoldingAreaTargetRotation(int32_t argSlot) const {
+glm::vec3 ZORJigsawEventProgressView::GetHoldingAreaTargetRotation(int32_t argSlot) const {
   if (holdingAreaRotations.empty()) return glm::vec3(0.0f);
   return {0.0f, 0.0f, holdingAreaRotations[argSlot % std::ssize(holdingAreaRotations)]};
 }
 
 // Never larger than on the board, and with the same proportions.
-glm::vec3 View::GetHoldingAreaTargetScale() const {
+glm::vec3 ZORJigsawEventProgressView::GetHoldingAreaTargetScale() const {
   const glm::vec3 onBoard = GetPuzzleTargetScale(jigsawInstance->currentPuzzleIndex());
   const float room = std::min(holdingAreaRect.width / static_cast<float>(holdingAreaCols),
                               holdingAreaRect.height / static_cast<float>(holdingAreaRows));
@@ -261,12 +262,12 @@ glm::vec3 View::GetHoldingAreaTargetScale() const {
 
 // --- What players do ---
 
-void View::OnPuzzlePieceTapped(int32_t argPuzzle, int32_t argPiece) {
+void ZORJigsawEventProgressView::OnPuzzlePieceTapped(int32_t argPuzzle, int32_t argPiece) {
   if (!jigsawInstance || onPuzzlePieceTapped == nullptr || !jigsawInstance->PlacePieceByPuzzleIndex(argPiece)) return;
   onPuzzlePieceTapped(argPuzzle, argPiece);
 }
 
-void View::PlayPiecePlacedEffect(int32_t argPuzzle, int32_t argPiece) {
+void ZORJigsawEventProgressView::PlayPiecePlacedEffect(int32_t argPuzzle, int32_t argPiece) {
   const Piece piece = GetPieceObject(argPuzzle, argPiece);
   if (!piece || !piecePlacedEffect) return;
   const auto effect = engine::Instantiate(piecePlacedEffect, puzzleContainer);
@@ -278,7 +279,7 @@ void View::PlayPiecePlacedEffect(int32_t argPuzzle, int32_t argPiece) {
                                                    {effect, [effect] { effect->object()->Destroy(); }});
 }
 
-void View::WigglePuzzlePiece(int32_t argPiece) {
+void ZORJigsawEventProgressView::WigglePuzzlePiece(int32_t argPiece) {
   const Piece piece = GetPieceObject(jigsawInstance->currentPuzzleIndex(), argPiece);
   if (!piece) return;
   const glm::vec3 from = piece->transform()->localEulerAngles();
@@ -288,7 +289,7 @@ void View::WigglePuzzlePiece(int32_t argPiece) {
       ->Start();
 }
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawEventProgressView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("puzzlePieceMaterial", puzzlePieceMaterial);
   fields.Needs("seatMaterial", seatMaterial);

@@ -13,25 +13,25 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORJigsawEventsManager;
 using Instance = ZORJigsawEventInstance;
 
 struct Flag {
   const char* key;
-  bool Manager::*field;
+  bool ZORJigsawEventsManager::*field;
 };
 // The garden has two of the same kind: its keys begin with its own prefix.
-constexpr Flag FLAGS[] = {{Manager::VIEWED_PUZZLE_MENU_KEY, &Manager::hasViewedPuzzleMenu},
-                          {"hasJigsawPointerDismissed", &Manager::hasJigsawPointerDismissed},
-                          {Manager::VIEWED_ACTIVE_EVENT_KEY, &Manager::hasViewedActiveEventPuzzleMenu},
-                          {"hasSeenEarnedPieceAnimation", &Manager::hasSeenEarnedPieceAnimation}};
+constexpr Flag FLAGS[] = {
+    {ZORJigsawEventsManager::VIEWED_PUZZLE_MENU_KEY, &ZORJigsawEventsManager::hasViewedPuzzleMenu},
+    {"hasJigsawPointerDismissed", &ZORJigsawEventsManager::hasJigsawPointerDismissed},
+    {ZORJigsawEventsManager::VIEWED_ACTIVE_EVENT_KEY, &ZORJigsawEventsManager::hasViewedActiveEventPuzzleMenu},
+    {"hasSeenEarnedPieceAnimation", &ZORJigsawEventsManager::hasSeenEarnedPieceAnimation}};
 constexpr const char* AUTO_PLACEMENT_KEY = "isAutoPlacementToggledOn";
 
 }  // namespace
 
 ENGINE_COMPONENT(ZORJigsawEventsManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawEventsManager::Fields(engine::FieldVisitor& fields) {
   ZOREventManagerBase::Fields(fields);
   fields.Needs("jigsawEventsData", _jigsawEventsData);
   fields.Needs("animationParameters", _animationParameters);
@@ -41,33 +41,34 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("defaultAutoPlacementFeatureAvailable", defaultAutoPlacementFeatureAvailable);
 }
 
-const ZORJigsawEventsData& Manager::jigsawEventsData() const {
+const ZORJigsawEventsData& ZORJigsawEventsManager::jigsawEventsData() const {
   return *_jigsawEventsData;
 }
-const ZORJigsawAnimationParameters& Manager::animationParameters() const {
+const ZORJigsawAnimationParameters& ZORJigsawEventsManager::animationParameters() const {
   return *_animationParameters;
 }
 
 // --- From one event to the next ---
 
-std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
+std::shared_ptr<ZOREventRewardsStatus> ZORJigsawEventsManager::CreateRewardsStatus() const {
   return engine::Make<ZORJigsawEventRewardsStatus>();
 }
 
-void Manager::HandleEventStarted(const Event& event) {
+void ZORJigsawEventsManager::HandleEventStarted(const Event& event) {
   hasViewedActiveEventPuzzleMenu = false;
   static_cast<Instance&>(*event).HandleEventStarted(GetPuzzleDataForNextEvent(*event->eventDefinition()),
                                                     defaultPiecesAwarded);
-  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORJigsawEventsManager::HandleAdParamsReady});
   ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
-void Manager::HandleEventResumed(const Event& event) {
+void ZORJigsawEventsManager::HandleEventResumed(const Event& event) {
   ConfigureActiveEvent();
   ZORSupplyEventManagerBase::HandleEventResumed(event);
 }
 
-std::vector<Instance::PuzzleData> Manager::GetPuzzleDataForNextEvent(const ZOREventDefinitionSO& definition) const {
+std::vector<Instance::PuzzleData> ZORJigsawEventsManager::GetPuzzleDataForNextEvent(
+    const ZOREventDefinitionSO& definition) const {
   std::vector<Instance::PuzzleData> puzzles;
   const auto& pictures = static_cast<const ZORJigsawEventDefinition&>(definition).jigsawPuzzleAssets();
   for (const int32_t size : defaultPuzzleSize) {
@@ -87,7 +88,7 @@ std::vector<Instance::PuzzleData> Manager::GetPuzzleDataForNextEvent(const ZOREv
   return puzzles;
 }
 
-void Manager::ConfigureActiveEvent() {
+void ZORJigsawEventsManager::ConfigureActiveEvent() {
   const auto event = activeEvent();
   if (!event) return;
   event->OnTransferPiecesToHoldingArea = {
@@ -100,7 +101,7 @@ void Manager::ConfigureActiveEvent() {
                                        }};
 }
 
-void Manager::HandleEventExpired(const Event& event) {
+void ZORJigsawEventsManager::HandleEventExpired(const Event& event) {
   auto& ended = static_cast<Instance&>(*event);
   if (ended.shouldReceiveExtraPiecesAfterReset) ended.AwardNewPieces(ended.numPiecesToAward());
   ended.PlaceAllPieces();
@@ -109,33 +110,33 @@ void Manager::HandleEventExpired(const Event& event) {
 
 // --- The manager's life ---
 
-void Manager::DoFirstUpdate() {
+void ZORJigsawEventsManager::DoFirstUpdate() {
   ZORSupplyEventManagerBase::DoFirstUpdate();
   ConfigureActiveEvent();
-  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORJigsawEventsManager::HandleAdParamsReady});
   const auto event = activeEvent();
   if (event && event->shouldReceiveExtraPiecesAfterReset) AwardExtraPieces(GetNumExtraPiecesToAward());
 }
 
-void Manager::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORJigsawEventsManager::DoUpdate(ZORTimeVals argTimeVals) {
   ZOREventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (jigsawController && event) jigsawController->UpdateTimeLeftLabel(*event);
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORJigsawEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
   for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
   writer.SetBool(AUTO_PLACEMENT_KEY, isAutoPlacementToggledOn);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORJigsawEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, false);
   isAutoPlacementToggledOn = reader.GetBool(AUTO_PLACEMENT_KEY, false);
 }
 
-void Manager::ResetPlayerAccountData() {
+void ZORJigsawEventsManager::ResetPlayerAccountData() {
   hasViewedActiveEventPuzzleMenu = hasViewedPuzzleMenu = false;
   ZORSupplyEventManagerBase::ResetPlayerAccountData();
 }

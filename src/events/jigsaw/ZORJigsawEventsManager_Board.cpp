@@ -17,7 +17,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORJigsawEventsManager;
 using Keys = ZORAnalyticsKeys;
 
 constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
@@ -27,7 +26,7 @@ constexpr const char* BOARD_PLAY_ENTRY_POINT = "JigsawBoardPlay";
 // --- Opening and leaving ---
 
 // The pieces are built when the player first comes here, and stay until the event is over.
-void Manager::ShowPuzzleUI(const std::string& argEntryPoint) {
+void ZORJigsawEventsManager::ShowPuzzleUI(const std::string& argEntryPoint) {
   const auto event = activeEvent();
   if (!event || !_jigsawProgressView) return;
   const auto ui = ZAVUIManager::instance();
@@ -54,15 +53,15 @@ void Manager::ShowPuzzleUI(const std::string& argEntryPoint) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::JIGSAW_OPENED_BOARD, parameters);
 }
 
-void Manager::DismissPuzzleUI() {
+void ZORJigsawEventsManager::DismissPuzzleUI() {
   if (jigsawController) ZAVUIManager::instance()->DismissView(jigsawController);
 }
 
-bool Manager::ShouldHidePlayfieldButton() const {
+bool ZORJigsawEventsManager::ShouldHidePlayfieldButton() const {
   return jigsawController && ZAVUIManager::instance()->IsViewDisplayed(jigsawController);
 }
 
-void Manager::HandleEventSelected() {
+void ZORJigsawEventsManager::HandleEventSelected() {
   ShowPuzzleUI("EventHub");
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, "ClickedEventHubPlayCurrentEvent",
                                 CreateJigsawAnalyticsParams());
@@ -71,7 +70,7 @@ void Manager::HandleEventSelected() {
 // --- The board's play button ---
 
 // Back to the deal in play, or on to the next one.
-void Manager::OnDealPlayNow() {
+void ZORJigsawEventsManager::OnDealPlayNow() {
   const auto logic = ZORGameLogic::instance();
   logic->SetLastKnownEntryPoint(BOARD_PLAY_ENTRY_POINT);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
@@ -84,7 +83,7 @@ void Manager::OnDealPlayNow() {
   if (!logic->IsGameInProgress() || !IsPlayingEventDeal()) GoOnToNextDeal();
 }
 
-std::string Manager::GetPuzzleUIPlayButtonText() const {
+std::string ZORJigsawEventsManager::GetPuzzleUIPlayButtonText() const {
   using Key = LocKey::ZOR;
   const auto event = activeEvent();
   const auto puzzle = event ? event->GetCurrentPuzzleData() : nullptr;
@@ -96,7 +95,7 @@ std::string Manager::GetPuzzleUIPlayButtonText() const {
   return ZORLocalization::Get(isOver || isPlaying ? Key::CONTINUE : Key::PLAY);
 }
 
-bool Manager::ShouldFlashJigsawScreenPlayButton() const {
+bool ZORJigsawEventsManager::ShouldFlashJigsawScreenPlayButton() const {
   const auto event = activeEvent();
   const auto puzzle = event ? event->GetCurrentPuzzleData() : nullptr;
   if (puzzle && (puzzle->IsPuzzleCompleted() || puzzle->rewardCollected)) return false;
@@ -105,17 +104,17 @@ bool Manager::ShouldFlashJigsawScreenPlayButton() const {
 
 // --- What the player has seen ---
 
-void Manager::HandleEventPuzzleViewed() {
+void ZORJigsawEventsManager::HandleEventPuzzleViewed() {
   hasViewedPuzzleMenu = hasViewedActiveEventPuzzleMenu = true;
 }
 
-bool Manager::ShouldShowJigsawPointer() const {
+bool ZORJigsawEventsManager::ShouldShowJigsawPointer() const {
   const auto event = activeEvent();
   return !hasJigsawPointerDismissed && event && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
          event->holdingAreaPieceCount() > 0;
 }
 
-bool Manager::ShouldShowPuzzleBoxAnimation() const {
+bool ZORJigsawEventsManager::ShouldShowPuzzleBoxAnimation() const {
   const auto event = activeEvent();
   return event && !hasViewedActiveEventPuzzleMenu && event->GetPuzzleDataForIndex(0)->completedPieceList.empty() &&
          event->holdingAreaPieceCount() == 0;
@@ -123,7 +122,7 @@ bool Manager::ShouldShowPuzzleBoxAnimation() const {
 
 // --- The prompt of a new event ---
 
-bool Manager::AttemptToShowStartupPrompt() {
+bool ZORJigsawEventsManager::AttemptToShowStartupPrompt() {
   using Key = LocKey::ZOR;
   if (!Available<ZOREventsHubManager>() || !CanShowNewEventPrompt()) return false;
   const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();

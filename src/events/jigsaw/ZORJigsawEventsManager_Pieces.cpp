@@ -15,15 +15,13 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORJigsawEventsManager;
-
 constexpr int32_t PIECES_OF_UNDECIDED_PLAYERS = 2;
 
 }  // namespace
 
 // --- What a win brings ---
 
-void Manager::OnDealComplete() {
+void ZORJigsawEventsManager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
   // The last celebration was cut short before it could give them.
@@ -39,30 +37,30 @@ void Manager::OnDealComplete() {
   }
 }
 
-int32_t Manager::GetTotalNumPiecesLeft() const {
+int32_t ZORJigsawEventsManager::GetTotalNumPiecesLeft() const {
   const auto event = activeEvent();
   return event ? event->GetTotalNumPiecesLeft() : 0;
 }
 
-int32_t Manager::GetNumExtraPiecesToAward() const {
+int32_t ZORJigsawEventsManager::GetNumExtraPiecesToAward() const {
   const auto event = activeEvent();
   return event ? std::min(event->GetTotalNumPiecesLeft(), event->numPiecesToAward()) : 0;
 }
 
-Manager::PieceLists Manager::AwardExtraPieces(int32_t argExtraPieces) {
+ZORJigsawEventsManager::PieceLists ZORJigsawEventsManager::AwardExtraPieces(int32_t argExtraPieces) {
   const auto event = activeEvent();
   if (!event) return {};
   event->shouldReceiveExtraPiecesAfterReset = false;
   return event->AwardNewPieces(argExtraPieces);
 }
 
-int32_t Manager::NumberOfAwardedPuzzlePiecePending() const {
+int32_t ZORJigsawEventsManager::NumberOfAwardedPuzzlePiecePending() const {
   size_t count = 0;
   for (const auto& pieces : piecesPendingNotification) count += pieces.size();
   return static_cast<int32_t>(count);
 }
 
-std::vector<std::shared_ptr<engine::Texture>> Manager::GetAllPendingAwardedPieceImages() const {
+std::vector<std::shared_ptr<engine::Texture>> ZORJigsawEventsManager::GetAllPendingAwardedPieceImages() const {
   std::vector<std::shared_ptr<engine::Texture>> images;
   const auto event = activeEvent();
   if (!event) return images;
@@ -76,7 +74,8 @@ std::vector<std::shared_ptr<engine::Texture>> Manager::GetAllPendingAwardedPiece
   return images;
 }
 
-std::shared_ptr<engine::Texture> Manager::RenderPuzzlePiecePreviewImage(int32_t argPuzzle, int32_t argPiece) const {
+std::shared_ptr<engine::Texture> ZORJigsawEventsManager::RenderPuzzlePiecePreviewImage(int32_t argPuzzle,
+                                                                                       int32_t argPiece) const {
   const auto event = activeEvent();
   const auto puzzle = event ? event->GetPuzzleDataForIndex(argPuzzle) : nullptr;
   const auto* assets = puzzle ? event->GetPuzzleAssetsForIndex(argPuzzle) : nullptr;
@@ -86,14 +85,14 @@ std::shared_ptr<engine::Texture> Manager::RenderPuzzlePiecePreviewImage(int32_t 
       puzzle->eventPuzzleLayout[argPiece]);
 }
 
-void Manager::UnloadPuzzleImages() const {
+void ZORJigsawEventsManager::UnloadPuzzleImages() const {
   const auto event = activeEvent();
   for (int32_t i = 0; event && i < event->numPuzzles(); i++) {
     if (const auto* assets = event->GetPuzzleAssetsForIndex(i)) assets->UnloadPuzzleImage();
   }
 }
 
-void Manager::ForceAddPiecesToPuzzle(int32_t argPieces) {
+void ZORJigsawEventsManager::ForceAddPiecesToPuzzle(int32_t argPieces) {
   const auto event = activeEvent();
   for (int32_t i = 0; event && i < argPieces && !event->IsEventCompleted(); i++) {
     event->PlacePendingPiece(event->AwardNewPiece(event->currentPuzzleIndex()));
@@ -102,18 +101,18 @@ void Manager::ForceAddPiecesToPuzzle(int32_t argPieces) {
 
 // --- Whether the player is shown them ---
 
-bool Manager::IsUserEngagedInEvent() const {
+bool ZORJigsawEventsManager::IsUserEngagedInEvent() const {
   const auto event = activeEvent();
   return event && (event->currentPuzzleIndex() > 0 || event->GetEventProgress() > PIECES_OF_UNDECIDED_PLAYERS ||
                    event->engagedWithEventStartedPrompt);
 }
 
-bool Manager::IsJigsawPieceEarnedSequencePlaying() const {
+bool ZORJigsawEventsManager::IsJigsawPieceEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->pieceEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedPuzzlePiecePending();
 }
 
-void Manager::ConfigureResultsScreen(ZORResultsController& results) {
+void ZORJigsawEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!activeEvent() || !IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORJigsawResultsScreenElement;
   const auto templates =
@@ -125,14 +124,14 @@ void Manager::ConfigureResultsScreen(ZORResultsController& results) {
 }
 
 // Videos may be asked for as long as there is something to win.
-void Manager::HandleAdParamsReady() {
+void ZORJigsawEventsManager::HandleAdParamsReady() {
   const auto ads = ZORAdManager::instance();
   if (ads && GetTotalNumPiecesLeft() > 0 && ads->AreRewardedVideoAdsEnabled()) ads->ActivateRewardedAds();
 }
 
 // --- The toast at the events' button ---
 
-bool Manager::ShouldShowJigsawToast() const {
+bool ZORJigsawEventsManager::ShouldShowJigsawToast() const {
   constexpr float SHARE_OF_PUZZLE = 0.25f;
   if (!hasSeenEarnedPieceAnimation || !CanRemindOfSupply()) return false;
   const auto event = activeEvent();
@@ -142,7 +141,7 @@ bool Manager::ShouldShowJigsawToast() const {
          event->GetNumPiecesAwardedForPuzzleIndex(event->currentPuzzleIndex()) == pieces;
 }
 
-void Manager::ShowPlayfieldButtonToast() {
+void ZORJigsawEventsManager::ShowPlayfieldButtonToast() {
   if (!ShouldShowJigsawToast()) return;
   RemindOfSupply(ZORLocalization::Get(LocKey::ZOR::JIGSAW_EVENT_PLACE_PIECES),
                  engine::Callback<>([] { ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::jigsawPlayfieldButtonToast); }));

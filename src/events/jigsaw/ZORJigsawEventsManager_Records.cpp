@@ -13,7 +13,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORJigsawEventsManager;
 using Instance = ZORJigsawEventInstance;
 using Keys = ZORAnalyticsKeys;
 
@@ -34,18 +33,18 @@ int32_t Sum(const ZOREventArchiveCollection& archives, Count count) {
 
 // --- Figures of all events ---
 
-int32_t Manager::GetTotalNumPiecesCollected() const {
+int32_t ZORJigsawEventsManager::GetTotalNumPiecesCollected() const {
   const auto event = activeEvent();
   return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetTotalNumPiecesCollected(); }) +
          (event ? event->GetTotalCompletedPieces() : 0);
 }
 
-int32_t Manager::GetTotalNumPiecesEarned() const {
+int32_t ZORJigsawEventsManager::GetTotalNumPiecesEarned() const {
   const auto event = activeEvent();
   return GetTotalNumPiecesCollected() + (event ? event->GetNumPiecesNotPlaced() : 0);
 }
 
-int32_t Manager::GetNumPuzzlesCompleted() const {
+int32_t ZORJigsawEventsManager::GetNumPuzzlesCompleted() const {
   const auto event = activeEvent();
   return Sum(eventArchiveCollection(), [](const auto& status) { return status.GetCurrentRewardStatusValue(); }) +
          (event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0);
@@ -53,7 +52,7 @@ int32_t Manager::GetNumPuzzlesCompleted() const {
 
 // --- What analytics hear ---
 
-ZOREventParameters Manager::CreateJigsawAnalyticsParams() const {
+ZOREventParameters ZORJigsawEventsManager::CreateJigsawAnalyticsParams() const {
   const auto event = activeEvent();
   if (!event) return {};
   const int32_t placed = event->GetTotalCompletedPieces();
@@ -64,7 +63,7 @@ ZOREventParameters Manager::CreateJigsawAnalyticsParams() const {
           {Keys::JIGSAW_PARAM_PUZZLE_PIECES_PLACED, std::to_string(std::max(placed, 1))}};
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORJigsawEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters.Add("stat_total_jigsaw_events_completed", eventArchiveCollection().GetTotalNumCompletedEvents());
   argParameters.Add("stat_total_jigsaw_puzzle_pieces_earned", GetTotalNumPiecesEarned());
   argParameters.Add("stat_total_jigsaw_puzzle_pieces_placed", GetTotalNumPiecesCollected());
@@ -82,7 +81,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
 // --- What customer support gives back ---
 
 // With all their pictures.
-bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+bool ZORJigsawEventsManager::HandleRestoreParameters(
+    const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY, [this](ZOREventInstance& event) {
     static_cast<Instance&>(event).CompleteAllPuzzles(GetPuzzleDataForNextEvent(*event.eventDefinition()));
   });
@@ -90,7 +90,7 @@ bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std:
 
 // --- What another device has ---
 
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+void ZORJigsawEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   hasViewedPuzzleMenu |= newData.GetBool(VIEWED_PUZZLE_MENU_KEY, false);
   hasViewedActiveEventMenuInCloud = newData.GetBool(VIEWED_ACTIVE_EVENT_KEY, false);
   ZORSupplyEventManagerBase::MergeNewDataFromCloud(newData, previousData);
@@ -100,17 +100,17 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReade
       1, {jigsawController, &ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud});
 }
 
-void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+void ZORJigsawEventsManager::MergeActiveEvent(const ZOREventInstance& cloud) {
   hasViewedActiveEventPuzzleMenu |= hasViewedActiveEventMenuInCloud;
   ZORSupplyEventManagerBase::MergeActiveEvent(cloud);
 }
 
-void Manager::MergeExpiredEvent(ZOREventInstance& cloud) {
+void ZORJigsawEventsManager::MergeExpiredEvent(ZOREventInstance& cloud) {
   static_cast<Instance&>(cloud).PlaceAllPieces();
   ZOREventManagerBase::MergeExpiredEvent(cloud);
 }
 
-void Manager::ShowCloudSavePopup() {
+void ZORJigsawEventsManager::ShowCloudSavePopup() {
   ZORCloudSavePrompts::ShowJigsawEventsCloudSaveReminderPopup();
 }
 

@@ -24,8 +24,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORJigsawPieceEarnedController;
-using Elements = ZORJigsawPieceEarnedElements;
 using Key = LocKey::ZOR;
 using Params = ZORJigsawEventAnimationParams;
 
@@ -37,7 +35,7 @@ engine::Ref<ZORJigsawEventsManager> Manager() {
   return ZORJigsawEventsManager::instance();
 }
 
-engine::Ref<engine::RectTransform> ContainerOf(const Elements& layout, size_t slot) {
+engine::Ref<engine::RectTransform> ContainerOf(const ZORJigsawPieceEarnedElements& layout, size_t slot) {
   return layout.puzzleImages[slot]->object()->rectTransform()->parent().As<engine::RectTransform>();
 }
 
@@ -46,7 +44,7 @@ engine::Ref<engine::RectTransform> ContainerOf(const Elements& layout, size_t sl
 ENGINE_COMPONENT(ZORJigsawPieceEarnedElements)
 ENGINE_COMPONENT(ZORJigsawPieceEarnedController)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawPieceEarnedElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("puzzleImagesContainer", puzzleImagesContainer);
   fields.Needs("puzzleImages", puzzleImages);
@@ -54,11 +52,11 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("doubleText", doubleText);
 }
 
-const ZORJigsawAnimationParameters& Controller::Times() {
+const ZORJigsawAnimationParameters& ZORJigsawPieceEarnedController::Times() {
   return Manager()->animationParameters();
 }
 
-void Controller::Configure(engine::Callback<> argCallback) {
+void ZORJigsawPieceEarnedController::Configure(engine::Callback<> argCallback) {
   const auto manager = Manager();
   if (!manager || !manager->activeEvent()) return argCallback();
   Begin(std::move(argCallback));
@@ -69,7 +67,7 @@ void Controller::Configure(engine::Callback<> argCallback) {
 }
 
 // At once, or the count at the events' button would jump when they show.
-void Controller::AwardExtraPieces() {
+void ZORJigsawPieceEarnedController::AwardExtraPieces() {
   const auto manager = Manager();
   int32_t puzzle = manager->activeEvent()->currentPuzzleIndex();
   extraImages.clear();
@@ -79,7 +77,7 @@ void Controller::AwardExtraPieces() {
   }
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORJigsawPieceEarnedController::ShowState(ZORJigsawPieceEarnedElements& layout) {
   for (size_t slot = 0; slot < layout.puzzleImages.size(); slot++) {
     const auto container = ContainerOf(layout, slot);
     container->parent()->object()->SetActive(slot < images.size());
@@ -96,12 +94,12 @@ void Controller::ShowState(Elements& layout) {
 
 // --- Its course ---
 
-void Controller::ViewWillBeShown() {
+void ZORJigsawPieceEarnedController::ViewWillBeShown() {
   ZORSupplyEarnedScreen::ViewWillBeShown();
   ShowPieces();
 }
 
-void Controller::ShowPieces() {
+void ZORJigsawPieceEarnedController::ShowPieces() {
   const Params& grow = Times().transitionPuzzleScaleUp;
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->puzzleImagesContainer, false,
@@ -112,18 +110,18 @@ void Controller::ShowPieces() {
                      if (button && hub->ShouldShowPlayfieldButton()) button->SetButtonVisible(true);
                      if (hub) hub->BringEventsPlayfieldButtonToFront();
                      Manager()->SetBadgeNumberOffset(piecesLanded - numberOfPieces);
-                     running.After(SECONDS_TO_LOOK, {this, &Controller::CollectPieces});
+                     running.After(SECONDS_TO_LOOK, {this, &ZORJigsawPieceEarnedController::CollectPieces});
                    }})));
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, currentlyDisplayedElement()->transform(),
                                                false, Times().transitionViewScaleUp.Timing()));
 }
 
-void Controller::ViewWasShown() {
+void ZORJigsawPieceEarnedController::ViewWasShown() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::winningSequencePuzzlePieceEarned);
   Manager()->hasSeenEarnedPieceAnimation = true;
 }
 
-void Controller::CollectPieces() {
+void ZORJigsawPieceEarnedController::CollectPieces() {
   if (!Manager()->activeEvent() || !ZOREventsHubManager::GetShownPlayfieldButtonRectTransform() || images.empty())
     return OnCollectedFinished();
   ZORCoreAudioHooks::Play(extraImages.empty() ? &ZORCoreAudioHooks::winningSequencePuzzlePieceCollect
@@ -131,7 +129,7 @@ void Controller::CollectPieces() {
   FlyPiece(0);
 }
 
-void Controller::FlyPiece(size_t slot) {
+void ZORJigsawPieceEarnedController::FlyPiece(size_t slot) {
   const auto layout = currentlyDisplayedElement();
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button) return OnCollectedFinished();
@@ -160,7 +158,7 @@ void Controller::FlyPiece(size_t slot) {
   }
 }
 
-void Controller::OnPieceLanded(size_t slot) {
+void ZORJigsawPieceEarnedController::OnPieceLanded(size_t slot) {
   const ZORJigsawAnimationParameters& times = Times();
   if (const auto hooks = ZORCoreAudioHooks::instance()) {
     ZORAudioManager::GetRising(hooks->winningSequencePuzzlePieceAwardedFlyingLands, piecesLanded).Play();
@@ -169,7 +167,7 @@ void Controller::OnPieceLanded(size_t slot) {
   Manager()->SetBadgeNumberOffset(std::min(piecesLanded - numberOfPieces, 0));
   const bool isLast = slot + 1 == images.size();
   const engine::Callback<> next =
-      isLast ? engine::Callback<>(this, &Controller::CollectExtraPieces) : engine::Callback<>();
+      isLast ? engine::Callback<>(this, &ZORJigsawPieceEarnedController::CollectExtraPieces) : engine::Callback<>();
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button) return next();
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, FULL_SIZE * times.playfieldButtonScaleUpScale, button, false,
@@ -181,7 +179,7 @@ void Controller::OnPieceLanded(size_t slot) {
 // --- As many again ---
 
 // While the last of the first ones still flies.
-void Controller::ShowDoubleText() {
+void ZORJigsawPieceEarnedController::ShowDoubleText() {
   const ZORJigsawAnimationParameters& times = Times();
   const auto text = currentlyDisplayedElement()->doubleText;
   const auto transform = text->object()->rectTransform();
@@ -192,7 +190,7 @@ void Controller::ShowDoubleText() {
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, text, timing));
 }
 
-void Controller::CollectExtraPieces() {
+void ZORJigsawPieceEarnedController::CollectExtraPieces() {
   if (extraImages.empty() || !Manager()->activeEvent()) return OnCollectedFinished();
   fading.Stop();  // the new ones take the places of those that fade
   Set(images, std::exchange(extraImages, Images()));
@@ -202,7 +200,7 @@ void Controller::CollectExtraPieces() {
                                       false, Times().transitionPuzzleScaleUp.Timing({this, [this] { FlyPiece(0); }})));
 }
 
-float Controller::ShowAllCollected() {
+float ZORJigsawPieceEarnedController::ShowAllCollected() {
   fading.Stop();
   if (const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform()) button->localScale(FULL_SIZE);
   Manager()->SetBadgeNumberOffset(0);

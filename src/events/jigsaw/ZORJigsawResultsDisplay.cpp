@@ -10,12 +10,10 @@
 
 namespace ZOR {
 
-using Display = ZORJigsawResultsDisplay;
-
 ENGINE_COMPONENT(ZORJigsawResultsDisplay)
 
-void Display::Configure(std::shared_ptr<engine::Sprite> argPicture, engine::Callback<> argOnPressed, int32_t argCount,
-                        bool argIsDailyChallenge) {
+void ZORJigsawResultsDisplay::Configure(std::shared_ptr<engine::Sprite> argPicture, engine::Callback<> argOnPressed,
+                                        int32_t argCount, bool argIsDailyChallenge) {
   if (argPicture) puzzlePieceImage->sprite(std::move(argPicture));
   SetPieceCount(argCount);
   for (const auto& button : buildJigsawButtons) {
@@ -26,34 +24,34 @@ void Display::Configure(std::shared_ptr<engine::Sprite> argPicture, engine::Call
   object()->SetActive(true);
 }
 
-void Display::SetPieceCount(int32_t argPieceCount) {
+void ZORJigsawResultsDisplay::SetPieceCount(int32_t argPieceCount) {
   ZORBadge::Remove(pieceBackground);
   if (argPieceCount < 1) return;
   if (const auto badge = ZORBadge::Attach(pieceBackground)) badge->SetContent(std::to_string(argPieceCount));
 }
 
-void Display::SetSubheaderText(const std::string& text) {
+void ZORJigsawResultsDisplay::SetSubheaderText(const std::string& text) {
   if (!subHeaderLabel) return;
   subHeaderLabel->text(text);
   subHeaderLabel->object()->SetActive(!text.empty());
 }
 
-void Display::SetDailyChallengeSubheaderText(const std::string& text) {
+void ZORJigsawResultsDisplay::SetDailyChallengeSubheaderText(const std::string& text) {
   if (dailyChallengeSubHeaderLabel) dailyChallengeSubHeaderLabel->text(text);
 }
 
-bool Display::IsButtonFlashing() const {
+bool ZORJigsawResultsDisplay::IsButtonFlashing() const {
   return isButtonFlashing && buildJigsawFlasher && buildJigsawFlasher->object()->isActiveInTree();
 }
 
-void Display::SetButtonFlashing(bool isFlashing) {
+void ZORJigsawResultsDisplay::SetButtonFlashing(bool isFlashing) {
   if (!buildJigsawFlasher) return;
   isButtonFlashing = isFlashing;
   buildJigsawFlasher->SetFlashing(isFlashing);
   if (nextLevelButtonFlasher) nextLevelButtonFlasher->SetFlashing(!isFlashing);
 }
 
-void Display::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawResultsDisplay::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("puzzlePieceImage", puzzlePieceImage);
   fields.Needs("pieceBackground", pieceBackground);

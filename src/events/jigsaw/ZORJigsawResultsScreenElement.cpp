@@ -22,17 +22,15 @@
 
 namespace ZOR {
 
-using Element = ZORJigsawResultsScreenElement;
-
 ENGINE_COMPONENT(ZORJigsawResultsScreenElement)
 
-void Element::ShowJigsawScreenFromResults(const std::string& argEntryPoint) {
+void ZORJigsawResultsScreenElement::ShowJigsawScreenFromResults(const std::string& argEntryPoint) {
   const auto jigsaw = Available<ZORJigsawEventsManager>();
   if (jigsaw && jigsaw->activeEvent()) return jigsaw->ShowPuzzleUI(argEntryPoint);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsHub();
 }
 
-void Element::Init(ZORResultsController& results) {
+void ZORJigsawResultsScreenElement::Init(ZORResultsController& results) {
   const auto event = ZORJigsawEventsManager::instance()->activeEvent();
   if (!event) return;
   puzzlePieceImage->sprite(event->GetPlayfieldButtonIcon());
@@ -52,7 +50,7 @@ void Element::Init(ZORResultsController& results) {
 
 // --- The piece draws attention to itself ---
 
-void Element::StartIdleAnimationSequenceTimer() {
+void ZORJigsawResultsScreenElement::StartIdleAnimationSequenceTimer() {
   if (!idleAnimation) return;
   const auto themes = Available<ZORDeckThemesManager>();
   const float themeSeconds = themes ? themes->GetResultsScreenProgressBarFillDuration() : 0.0f;
@@ -64,18 +62,18 @@ void Element::StartIdleAnimationSequenceTimer() {
   idleAnimationTimer->Start();
 }
 
-void Element::ContainerWillBeDismissed(ZORResultsController&) {
+void ZORJigsawResultsScreenElement::ContainerWillBeDismissed(ZORResultsController&) {
   if (const auto timer = std::exchange(idleAnimationTimer, nullptr)) timer->Stop();
   isIdleAnimationDue = false;
 }
 
-void Element::DoUpdate(ZORTimeVals) {
+void ZORJigsawResultsScreenElement::DoUpdate(ZORTimeVals) {
   if (!isIdleAnimationDue || !ZORDeckThemeResultsScreenElement::IsNothingInTheWay()) return;
   isIdleAnimationDue = false;
   idleAnimation->Play();
 }
 
-void Element::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawResultsScreenElement::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("puzzlePieceImage", puzzlePieceImage);
   fields.Needs("pieceCountLabel", pieceCountLabel);

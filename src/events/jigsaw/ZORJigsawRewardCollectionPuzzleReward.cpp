@@ -7,11 +7,9 @@
 
 namespace ZOR {
 
-using Reward = ZORJigsawRewardCollectionPuzzleReward;
-
 ENGINE_COMPONENT(ZORJigsawRewardCollectionPuzzleReward)
 
-void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
+void ZORJigsawRewardCollectionPuzzleReward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   ZOREventsRewardCollectionRewardBase::Init(argRewardData);
   const auto& definition = static_cast<const ZORJigsawEventDefinition&>(*argRewardData.eventDefinition);
   const int32_t pictures = argRewardData.rewardsStatus->GetCurrentRewardStatusValue();
@@ -20,7 +18,7 @@ void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   puzzleWidget->SetNewlyEarned(argRewardData.rewardsStatus->IsNewlyEarned());
 }
 
-void Reward::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawRewardCollectionPuzzleReward::Fields(engine::FieldVisitor& fields) {
   ZOREventsRewardCollectionRewardBase::Fields(fields);
   fields.Needs("puzzleWidget", puzzleWidget);
 }

@@ -40,7 +40,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORJigsawScreenController;
 using Elements = ZORJigsawScreenElements;
 using Keys = ZORAnalyticsKeys;
 
@@ -68,41 +67,41 @@ std::shared_ptr<ZORTweenerBase> Pop(const engine::Ref<engine::Transform>& target
 
 ENGINE_COMPONENT(ZORJigsawScreenController)
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawScreenController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("puzzleCompletedEffect", puzzleCompletedEffect);
   fields.Needs("arrivingBox", arrivingBox);
 }
 
-engine::Ref<ZORJigsawEventsManager> Controller::Manager() {
+engine::Ref<ZORJigsawEventsManager> ZORJigsawScreenController::Manager() {
   return ZORJigsawEventsManager::instance();
 }
-engine::Ref<ZORJigsawEventInstance> Controller::event() const {
+engine::Ref<ZORJigsawEventInstance> ZORJigsawScreenController::event() const {
   const auto manager = Manager();
   return manager ? manager->activeEvent() : nullptr;
 }
-engine::Ref<ZORJigsawEventProgressView> Controller::board() const {
+engine::Ref<ZORJigsawEventProgressView> ZORJigsawScreenController::board() const {
   return Manager()->jigsawProgressView();
 }
 
 // --- What it shows ---
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORJigsawScreenController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::buttonPlay, {this, &Controller::OnPlayButtonClicked});
-  WireButton(&Elements::buttonPlayGold, {this, &Controller::OnPlayButtonClicked});
-  WireButton(&Elements::buttonHome, {this, &Controller::HomeButtonPressed});
-  WireButton(&Elements::settingsButton, {this, &Controller::ShowSettings});
-  WireButton(&Elements::badgeButton, {this, &Controller::OnBadgeButtonPressed});
+  WireButton(&Elements::buttonPlay, {this, &ZORJigsawScreenController::OnPlayButtonClicked});
+  WireButton(&Elements::buttonPlayGold, {this, &ZORJigsawScreenController::OnPlayButtonClicked});
+  WireButton(&Elements::buttonHome, {this, &ZORJigsawScreenController::HomeButtonPressed});
+  WireButton(&Elements::settingsButton, {this, &ZORJigsawScreenController::ShowSettings});
+  WireButton(&Elements::badgeButton, {this, &ZORJigsawScreenController::OnBadgeButtonPressed});
   WireButton(&Elements::ftueButton, {this, [this] { ShowPuzzleEventFTUE(false, nullptr); }});
-  WireButton(&Elements::puzzleBoxButton, {this, &Controller::OnPuzzleBoxPressed});
+  WireButton(&Elements::puzzleBoxButton, {this, &ZORJigsawScreenController::OnPuzzleBoxPressed});
   ForEachLayout([this](Elements& layout) {
-    layout.puzzleToggleGroup->onSelectionChanged = {this, &Controller::OnPuzzleChanged};
-    layout.autoPlacementToggle->onValueChanged += {this, &Controller::OnAutoPlacementToggleValueChanged};
+    layout.puzzleToggleGroup->onSelectionChanged = {this, &ZORJigsawScreenController::OnPuzzleChanged};
+    layout.autoPlacementToggle->onValueChanged += {this, &ZORJigsawScreenController::OnAutoPlacementToggleValueChanged};
   });
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORJigsawScreenController::ShowState(Elements& layout) {
   const auto manager = Manager();
   const auto event = this->event();
   if (!event) return;
@@ -120,18 +119,18 @@ void Controller::ShowState(Elements& layout) {
   layout.SetRewardsBadged(isAnyRewardNew);
 }
 
-void Controller::UpdateTimeLeftLabel(const ZORJigsawEventInstance& event) {
+void ZORJigsawScreenController::UpdateTimeLeftLabel(const ZORJigsawEventInstance& event) {
   const auto layout = currentlyDisplayedElement();
   if (timeLeft.Update(event) && layout) layout->textCountdownTimer->text(timeLeft.text());
 }
 
-void Controller::RefreshAwardedPiecesNotifications() {
+void ZORJigsawScreenController::RefreshAwardedPiecesNotifications() {
   const auto event = this->event();
   if (event && isShowing)
     currentlyDisplayedElement()->SetAwardedPiecesNotifications(event->GetTotalPendingAwardedPieces());
 }
 
-void Controller::ResetPuzzleView() {
+void ZORJigsawScreenController::ResetPuzzleView() {
   const auto event = this->event();
   if (!event) return;
   currentPuzzleIndexShowing = event->currentPuzzleIndex();
@@ -140,7 +139,7 @@ void Controller::ResetPuzzleView() {
   Set(isPictureComplete, puzzle->IsPuzzleCompleted() && !puzzle->rewardCollected);
 }
 
-void Controller::ShowPuzzle() {
+void ZORJigsawScreenController::ShowPuzzle() {
   if (!object()->isActiveInTree() || isPuzzleHidden || !event()) return;
   const auto layout = currentlyDisplayedElement();
   layout->RebuildLayout();
@@ -151,7 +150,7 @@ void Controller::ShowPuzzle() {
 
 // --- Its course ---
 
-void Controller::ViewWillBeShown() {
+void ZORJigsawScreenController::ViewWillBeShown() {
   puzzlePiecesAutoPlacedCounter = 0;
   puzzlePieceTapped = false;
   isShowing = true;
@@ -163,10 +162,10 @@ void Controller::ViewWillBeShown() {
   ShowPuzzle();
 }
 
-void Controller::ViewWasShown() {
+void ZORJigsawScreenController::ViewWasShown() {
   const auto app = ZORGameManagerBase::instance();
   if (const auto hints = ZORGameLogic::instance()->hintManagerBase()) hints->ClearHints();
-  board()->onPuzzlePieceTapped = {this, &Controller::OnPiecePlaced};
+  board()->onPuzzlePieceTapped = {this, &ZORJigsawScreenController::OnPiecePlaced};
   if (event()) HandleEventPuzzleViewed();
   const auto hub = Available<ZOREventsHubManager>();
   Set(isAnyRewardNew, hub && hub->ShouldBadgeRewardCollection());
@@ -174,13 +173,13 @@ void Controller::ViewWasShown() {
 }
 
 // It slides in and out with all its pieces.
-void Controller::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORJigsawScreenController::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMultiLayoutScreen::DoUpdate(argTimeVals);
   if (!isShowing) return;
   board()->SetOffset(glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace);
 }
 
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORJigsawScreenController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   FinishAnimations();
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (!isShowing) return;
@@ -189,26 +188,26 @@ void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
 }
 
 // What lay over it may have been there while the device was turned.
-void Controller::OnEnable() {
+void ZORJigsawScreenController::OnEnable() {
   ZORMultiLayoutScreen::OnEnable();
   if (!isShowing) return;
   ZORTimerManager::instance()->StartFrameTimer(1, {this, [this] { ShowPuzzle(); }});
 }
 
-void Controller::HideTemporarily() {
+void ZORJigsawScreenController::HideTemporarily() {
   FinishAnimations();
   isPuzzleHidden = true;
   board()->HidePuzzle();
   object()->SetActive(false);
 }
 
-void Controller::ShowTemporarily() {
+void ZORJigsawScreenController::ShowTemporarily() {
   if (!std::exchange(isPuzzleHidden, false)) return;
   object()->SetActive(true);
   HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
 }
 
-void Controller::OnPiecesSyncedMergedFromCloud() {
+void ZORJigsawScreenController::OnPiecesSyncedMergedFromCloud() {
   if (!isShowing) return;
   HandleScreenSizeChanged(ZAVUIManagerBase::currentLayout());
   ResetPuzzleView();
@@ -216,7 +215,7 @@ void Controller::OnPiecesSyncedMergedFromCloud() {
   if (event && event->holdingAreaPieceCount() == 0) HandleTransferOfPiecesFromPuzzleBox();
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORJigsawScreenController::ViewWillBeDismissed() {
   FinishAnimations();
   const auto flutter = confettiFlutter && confettiFlutter->requestedHook ? confettiFlutter->usedAudioSource : nullptr;
   if (flutter) {
@@ -227,7 +226,7 @@ void Controller::ViewWillBeDismissed() {
   DismissPiecePointer();
 }
 
-void Controller::ViewWasDismissed() {
+void ZORJigsawScreenController::ViewWasDismissed() {
   isShowing = isPuzzleHidden = false;
   const auto manager = Manager();
   board()->HidePuzzle();
@@ -245,15 +244,15 @@ void Controller::ViewWasDismissed() {
 
 // --- First steps ---
 
-void Controller::HandleEventPuzzleViewed() {
+void ZORJigsawScreenController::HandleEventPuzzleViewed() {
   if (!Manager()->ShouldShowJigsawFTUE()) {
-    return After(SECONDS_BEFORE_FIRST_STEPS, {this, &Controller::HandleEventPuzzleViewedFlow});
+    return After(SECONDS_BEFORE_FIRST_STEPS, {this, &ZORJigsawScreenController::HandleEventPuzzleViewedFlow});
   }
   Set(isPlayEnabled, false);
-  ShowPuzzleEventFTUE(true, {this, &Controller::HandleEventPuzzleViewedFlow});
+  ShowPuzzleEventFTUE(true, {this, &ZORJigsawScreenController::HandleEventPuzzleViewedFlow});
 }
 
-void Controller::HandleEventPuzzleViewedFlow() {
+void ZORJigsawScreenController::HandleEventPuzzleViewedFlow() {
   const auto event = this->event();
   const auto manager = Manager();
   if (!event || !isShowing || !manager->ShouldHidePlayfieldButton()) return;  // or it is on its way out
@@ -272,7 +271,7 @@ void Controller::HandleEventPuzzleViewedFlow() {
 }
 
 // The pieces that the event gave at its start. This box is not that of the layout, which lies below the board's lines.
-void Controller::PresentPuzzleBox() {
+void ZORJigsawScreenController::PresentPuzzleBox() {
   SetBusy(PresentingBox, true);
   isPlayEnabled = false;
   Set(isBoxVisible, false);
@@ -297,7 +296,7 @@ void Controller::PresentPuzzleBox() {
   PlaySound(hooks->puzzleBoxLands, BOX_SECONDS_IN_MIDDLE + BOX_SECONDS_ON_ITS_WAY);
 }
 
-void Controller::ShowPuzzleEventFTUE(bool isFirstViewing, const engine::Callback<>& onDismissed) {
+void ZORJigsawScreenController::ShowPuzzleEventFTUE(bool isFirstViewing, const engine::Callback<>& onDismissed) {
   ZORCoreAudioHooks::Play(isFirstViewing ? &ZORCoreAudioHooks::jigsawFTUEShown : &ZORCoreAudioHooks::jigsawInfoPressed);
   const auto ui = ZAVUIManager::instance();
   const auto tutorial = ui->InstantiateMultiLayoutUI<ZORJigsawFtueController>(ui->prefabDefs().jigsawUIFtuePath);
@@ -307,7 +306,7 @@ void Controller::ShowPuzzleEventFTUE(bool isFirstViewing, const engine::Callback
 }
 
 // Who has never placed a piece is shown how.
-bool Controller::AttemptToShowPiecePointer() {
+bool ZORJigsawScreenController::AttemptToShowPiecePointer() {
   DismissPiecePointer();
   if (!Manager()->ShouldShowJigsawPointer() || !isShowing) return false;
   const auto look = ZAVUIManager::instance()->prefabDefs().jigsawPointer.LoadFromResources<engine::SceneObject>();
@@ -321,13 +320,13 @@ bool Controller::AttemptToShowPiecePointer() {
   return true;
 }
 
-void Controller::DismissPiecePointer() {
+void ZORJigsawScreenController::DismissPiecePointer() {
   if (piecePointer) std::exchange(piecePointer, nullptr)->Destroy();
 }
 
 // --- Buttons ---
 
-void Controller::OnPuzzleBoxPressed() {
+void ZORJigsawScreenController::OnPuzzleBoxPressed() {
   const auto event = this->event();
   if (!event || event->holdingAreaPieceCount() < 1) return ShowPuzzleEventFTUE(false, nullptr);
   if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->jigsawPieceShake);
@@ -335,14 +334,14 @@ void Controller::OnPuzzleBoxPressed() {
   OnPuzzleChanged(event->currentPuzzleIndex());
 }
 
-void Controller::OnPuzzleChanged(int32_t puzzle) {
+void ZORJigsawScreenController::OnPuzzleChanged(int32_t puzzle) {
   if (currentPuzzleIndexShowing == puzzle) return;
   board()->DisplayPuzzleForIndex(puzzle);
   Set(currentPuzzleIndexShowing, puzzle);
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::defaultButtonTapSound);
 }
 
-void Controller::OnPlayButtonClicked() {
+void ZORJigsawScreenController::OnPlayButtonClicked() {
   if (!event()) {
     DismissView({.ignoreViewState = true});
     return ShowHub();
@@ -351,20 +350,20 @@ void Controller::OnPlayButtonClicked() {
   Manager()->OnDealPlayNow();
 }
 
-void Controller::HomeButtonPressed() {
+void ZORJigsawScreenController::HomeButtonPressed() {
   if (AttemptToCompleteCurrentPuzzle()) return;
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapHomeButton);
   DismissView({.ignoreViewState = true});
   ShowHub();
 }
 
-void Controller::OnBadgeButtonPressed() {
+void ZORJigsawScreenController::OnBadgeButtonPressed() {
   if (AttemptToCompleteCurrentPuzzle()) return;
   Set(isAnyRewardNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
 }
 
-void Controller::ShowSettings() {
+void ZORJigsawScreenController::ShowSettings() {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::SETTINGS_ENTER,
                                 {{Keys::SETTINGS_ENTRY_POINT, "JigsawBoard"}});
   ZAVUIManager::instance()->ShowSettingsMenu();
@@ -373,7 +372,7 @@ void Controller::ShowSettings() {
 // --- A finished picture ---
 
 // The player may have collected it already.
-void Controller::OnPuzzleCompleted() {
+void ZORJigsawScreenController::OnPuzzleCompleted() {
   SetBusy(PlacingLast, false);
   const auto event = this->event();
   if (!event) return;
@@ -397,7 +396,7 @@ void Controller::OnPuzzleCompleted() {
   puzzleCompletedEffectInstance->transform()->position(layout->puzzleContainer->position());
 }
 
-bool Controller::AttemptToCompleteCurrentPuzzle() {
+bool ZORJigsawScreenController::AttemptToCompleteCurrentPuzzle() {
   const auto event = this->event();
   if (!event) return false;
   const auto puzzle = event->GetCurrentPuzzleData();
@@ -414,7 +413,7 @@ bool Controller::AttemptToCompleteCurrentPuzzle() {
 }
 
 // The picture rises from the board and becomes a badge.
-void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
+void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   const auto ui = ZAVUIManager::instance();
   const auto event = this->event();
   SetBusy(Earning, true);
@@ -480,11 +479,11 @@ void Controller::ShowPuzzleEarnedAnimation(int32_t puzzle) {
                                                   {.duration = data.fadeOutDuration,
                                                    .delay = hold + data.moveToTabDuration,
                                                    .easing = CubeIn,
-                                                   .onComplete = {this, &Controller::OnPuzzleEarned}}));
+                                                   .onComplete = {this, &ZORJigsawScreenController::OnPuzzleEarned}}));
 }
 
 // It has its place already; the others still stand as if it hadn't.
-void Controller::PrepareNextThumbnail() {
+void ZORJigsawScreenController::PrepareNextThumbnail() {
   const auto layout = currentlyDisplayedElement();
   const auto row = layout->puzzleToggleGroup->transform(), first = layout->GetPuzzleToggle(0)->transform();
   const glm::vec3 before = first->position();
@@ -495,7 +494,7 @@ void Controller::PrepareNextThumbnail() {
   row->position(row->position() - roomForThumbnail);
 }
 
-void Controller::OnPuzzleEarned() {
+void ZORJigsawScreenController::OnPuzzleEarned() {
   if (earnedPuzzleWidget) std::exchange(earnedPuzzleWidget, nullptr)->object()->Destroy();
   const auto event = this->event();
   if (!event) return SetBusy(Earning, false);
@@ -514,7 +513,7 @@ void Controller::OnPuzzleEarned() {
                                                    }});
 }
 
-void Controller::ShowNextPuzzle() {
+void ZORJigsawScreenController::ShowNextPuzzle() {
   const ZORJigsawAnimationParameters& times = Manager()->animationParameters();
   // The thumbnails make room, and its own joins them.
   const auto layout = currentlyDisplayedElement();
@@ -536,18 +535,18 @@ void Controller::ShowNextPuzzle() {
 
 // --- Movements ---
 
-void Controller::SetBusy(Busy what, bool isBusy) {
+void ZORJigsawScreenController::SetBusy(Busy what, bool isBusy) {
   const uint8_t before = std::exchange(busy, isBusy ? busy | what : busy & ~what);
   if (!before == !busy) return;
   const auto ui = ZAVUIManager::instance();
   busy ? ui->DisableInput() : ui->EnableInput();
 }
 
-void Controller::PlaySound(const ZORAudioHook& sound, float delay) {
+void ZORJigsawScreenController::PlaySound(const ZORAudioHook& sound, float delay) {
   if (auto request = sound.Play(nullptr, delay)) sounds.push_back(std::move(request));
 }
 
-void Controller::FinishAnimations() {
+void ZORJigsawScreenController::FinishAnimations() {
   running.Finish();
   for (const auto& sound : std::exchange(sounds, {})) {
     if (sound->remainingDelay > 0.0f) ZORAudioManager::instance()->StopRequest(sound);

@@ -14,7 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORJigsawScreenController;
 using enum ZORTweenerBaseTweenEasing;
 
 constexpr float FLYING_PUZZLE_DURATION_TO_HOLDING = 0.4f;
@@ -37,21 +36,22 @@ glm::vec3 At(glm::vec3 place, float depth) {
 
 }  // namespace
 
-void Controller::HandleTransferOfPiecesFromPuzzleBox() {
+void ZORJigsawScreenController::HandleTransferOfPiecesFromPuzzleBox() {
   const auto event = this->event();
   if (!event || !isShowing) return;
   if (Manager()->IsAutoPlacementEnabled()) return AutoAnimatePiecesFromAwardedBoxToBoard();
-  const auto moved = event->TransferPiecesToHoldingArea(true, {this, &Controller::OnPiecesTransferred});
+  const auto moved = event->TransferPiecesToHoldingArea(true, {this, &ZORJigsawScreenController::OnPiecesTransferred});
   if (moved.empty()) OnPiecesTransferred();
 }
 
-void Controller::OnPiecesTransferred() {
+void ZORJigsawScreenController::OnPiecesTransferred() {
   SetBusy(FillingHoldingArea, false);
   if (!AttemptToShowPiecePointer()) Set(isPlayEnabled, true);
 }
 
-void Controller::AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot, int32_t argPendingAtStart,
-                                                           const engine::Callback<>& argOnThere) {
+void ZORJigsawScreenController::AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int32_t argSlot,
+                                                                          int32_t argPendingAtStart,
+                                                                          const engine::Callback<>& argOnThere) {
   SetBusy(FillingHoldingArea, true);
   soundPieceCounter = 0;
   const auto view = board();
@@ -89,7 +89,7 @@ void Controller::AnimateJigsawPiecesFromFooterBoxToHolding(int32_t argPiece, int
 }
 
 // It jumps as a piece leaves it, and counts what is still in it.
-void Controller::AnimateBouncePuzzleBoxUI(float delay, int32_t badge) {
+void ZORJigsawScreenController::AnimateBouncePuzzleBoxUI(float delay, int32_t badge) {
   const auto box = currentlyDisplayedElement()->puzzleBoxObject;
   const glm::vec3 large = glm::vec3(SCALE_UP_MULTIPLIER_GIFT_BOX);
   Play(ZORScaleTweener::GetPooledTween(
@@ -102,14 +102,14 @@ void Controller::AnimateBouncePuzzleBoxUI(float delay, int32_t badge) {
                                       {.duration = SCALE_DURATION_GIFT_BOX, .delay = delay + SCALE_DURATION_GIFT_BOX}));
 }
 
-glm::vec3 Controller::GetPuzzleBoxPosition() const {
+glm::vec3 ZORJigsawScreenController::GetPuzzleBoxPosition() const {
   return currentlyDisplayedElement()->puzzleBoxObject->position();
 }
 
 // --- Onto the board ---
 
 // The event knows it already.
-void Controller::OnPiecePlaced(int32_t puzzle, int32_t piece) {
+void ZORJigsawScreenController::OnPiecePlaced(int32_t puzzle, int32_t piece) {
   const auto event = this->event();
   if (!event) return;
   puzzlePieceTapped = true;
@@ -127,14 +127,15 @@ void Controller::OnPiecePlaced(int32_t puzzle, int32_t piece) {
     }
   }
   FlyToBoard(piece, object->transform()->localPosition(), 0.0f,
-             isLast ? engine::Callback<>(this,
-                                         [this] {
-                                           After(SECONDS_AFTER_LAST_PIECE, {this, &Controller::OnPuzzleCompleted});
-                                         })
-                    : engine::Callback<>(this, &Controller::OnPlacedPieceLanded));
+             isLast ? engine::Callback<>(
+                          this,
+                          [this] {
+                            After(SECONDS_AFTER_LAST_PIECE, {this, &ZORJigsawScreenController::OnPuzzleCompleted});
+                          })
+                    : engine::Callback<>(this, &ZORJigsawScreenController::OnPlacedPieceLanded));
 }
 
-void Controller::OnPlacedPieceLanded() {
+void ZORJigsawScreenController::OnPlacedPieceLanded() {
   const auto event = this->event();
   if (!event) return;
   const auto manager = Manager();
@@ -147,7 +148,8 @@ void Controller::OnPlacedPieceLanded() {
   }
 }
 
-void Controller::FlyToBoard(int32_t piece, glm::vec3 from, float delay, const engine::Callback<>& onLanded) {
+void ZORJigsawScreenController::FlyToBoard(int32_t piece, glm::vec3 from, float delay,
+                                           const engine::Callback<>& onLanded) {
   const auto view = board();
   const int32_t puzzle = event()->currentPuzzleIndex();
   const auto object = view->GetPieceObject(puzzle, piece);
@@ -178,7 +180,7 @@ void Controller::FlyToBoard(int32_t piece, glm::vec3 from, float delay, const en
 }
 
 // Successive pieces go up a scale.
-void Controller::PlayPuzzlePieceToBoardSounds(float delay) {
+void ZORJigsawScreenController::PlayPuzzlePieceToBoardSounds(float delay) {
   const auto hooks = ZORCoreAudioHooks::instance();
   if (!hooks || hooks->jigsawPieceTappedLands.empty()) return;
   soundPieceCounter %= hooks->jigsawPieceTappedLands.size();
@@ -190,7 +192,7 @@ void Controller::PlayPuzzlePieceToBoardSounds(float delay) {
 
 // --- By themselves ---
 
-void Controller::AutoAnimatePiecesFromAwardedBoxToBoard() {
+void ZORJigsawScreenController::AutoAnimatePiecesFromAwardedBoxToBoard() {
   const std::vector<int32_t> pieces = event()->GetCurrentPuzzleData()->pendingAwardedPieces;
   if (pieces.empty()) return OnAllPiecesPlaced();
   SetBusy(PlacingByItself, true);
@@ -204,20 +206,20 @@ void Controller::AutoAnimatePiecesFromAwardedBoxToBoard() {
     FlyToBoard(piece, GetPuzzleBoxPosition(), delay,
                {this, [this, piece, isLast] {
                   if (const auto event = this->event()) event->PlacePendingPiece(piece);
-                  if (isLast) After(SECONDS_AFTER_LANDING, {this, &Controller::OnAllPiecesPlaced});
+                  if (isLast) After(SECONDS_AFTER_LANDING, {this, &ZORJigsawScreenController::OnAllPiecesPlaced});
                 }});
     delay += FLYING_PUZZLE_TO_BOARD_DURATION;
   }
 }
 
-void Controller::OnAllPiecesPlaced() {
+void ZORJigsawScreenController::OnAllPiecesPlaced() {
   SetBusy(PlacingByItself, false);
   Set(isPlayEnabled, true);
   OnPuzzleCompleted();
 }
 
 // What waits beside the board goes first, as if the player had tapped it, and then what is in the box.
-void Controller::OnAutoPlacementToggleValueChanged(bool isOn) {
+void ZORJigsawScreenController::OnAutoPlacementToggleValueChanged(bool isOn) {
   const auto manager = Manager();
   const bool isNew = isOn && !manager->IsAutoPlacementEnabled();
   manager->SetAutoPlacementEnabled(isOn);

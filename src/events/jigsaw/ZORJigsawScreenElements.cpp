@@ -18,22 +18,20 @@
 
 namespace ZOR {
 
-using Elements = ZORJigsawScreenElements;
-
 ENGINE_COMPONENT(ZORJigsawScreenElements)
 
-void Elements::RebuildLayout() {
+void ZORJigsawScreenElements::RebuildLayout() {
   engine::Canvas::ForceUpdateCanvases();
   const glm::vec2 room = puzzleLayoutGroup->rect().size() * maxPuzzleAreaSpace;
   puzzleContainer->sizeDelta(glm::vec2(std::min(room.x, room.y)));
   engine::Canvas::ForceUpdateCanvases();
 }
 
-engine::Ref<ZORJigsawThumbnailToggle> Elements::GetPuzzleToggle(int32_t puzzle) const {
+engine::Ref<ZORJigsawThumbnailToggle> ZORJigsawScreenElements::GetPuzzleToggle(int32_t puzzle) const {
   return puzzleToggleGroup->GetToggleAtIndex(puzzle).As<ZORJigsawThumbnailToggle>();
 }
 
-void Elements::ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed) {
+void ZORJigsawScreenElements::ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displayed) {
   if (!puzzleToggleGroup->IsInitialized()) puzzleToggleGroup->Populate(std::vector<std::string>{"", "", ""}, displayed);
   for (int32_t i = 0; i < puzzleToggleGroup->GetActiveToggleSize(); i++) {
     const auto toggle = GetPuzzleToggle(i);
@@ -51,7 +49,7 @@ void Elements::ShowPuzzles(const ZORJigsawEventInstance& event, int32_t displaye
   puzzleToggleGroup->SetToggleActive(displayed);
 }
 
-void Elements::SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing) {
+void ZORJigsawScreenElements::SetPlayButton(const std::string& text, bool isEnabled, bool isGold, bool isFlashing) {
   playText->text(text);
   playGoldText->text(text);
   buttonPlay->object()->SetActive(!isGold);
@@ -62,7 +60,7 @@ void Elements::SetPlayButton(const std::string& text, bool isEnabled, bool isGol
   if (newDealButtonFlasher) newDealButtonFlasher->SetFlashing(isEnabled && isFlashing, FLASH);
 }
 
-void Elements::SetAwardedPiecesNotifications(int32_t pieces) {
+void ZORJigsawScreenElements::SetAwardedPiecesNotifications(int32_t pieces) {
   if (pieces < 1) {
     ZORBadge::Remove(puzzleBoxObject);
     puzzleBoxButtonAwardedBadge = nullptr;
@@ -78,12 +76,12 @@ void Elements::SetAwardedPiecesNotifications(int32_t pieces) {
   puzzleBoxButtonAwardedBadge->SetContent(std::to_string(pieces));
 }
 
-void Elements::SetRewardsBadged(bool isBadged) {
+void ZORJigsawScreenElements::SetRewardsBadged(bool isBadged) {
   if (!isBadged) return ZORBadge::Remove(badgeButton);
   if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(badgeButton, false);
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORJigsawScreenElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("headerText", headerText);
   fields.Needs("textCountdownTimer", textCountdownTimer);

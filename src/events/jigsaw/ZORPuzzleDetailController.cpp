@@ -23,8 +23,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORPuzzleDetailController;
-using Elements = ZORPuzzleDetailElements;
 using Key = LocKey::ZOR;
 
 constexpr float DPI_OF_A_POINT = 160.0f;
@@ -34,7 +32,7 @@ constexpr float DPI_OF_A_POINT = 160.0f;
 ENGINE_COMPONENT(ZORPuzzleDetailController)
 ENGINE_COMPONENT(ZORPuzzleDetailElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleDetailElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("backButton", backButton);
   fields.Needs("playButton", playButton);
@@ -49,18 +47,18 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("changePuzzleDraggableRegion", changePuzzleDraggableRegion);
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleDetailController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("changePuzzleDragThreshold", changePuzzleDragThreshold);
   fields("changePuzzleDragDistance", changePuzzleDragDistance);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORPuzzleDetailController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::backButton, {this, &Controller::Leave});
-  WireButton(&Elements::playButton, {this, [] { PlayButtonPressed(); }});
-  WireButton(&Elements::previewButton, {this, &Controller::PreviewButtonPressed});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORPuzzleDetailElements::backButton, {this, &ZORPuzzleDetailController::Leave});
+  WireButton(&ZORPuzzleDetailElements::playButton, {this, [] { PlayButtonPressed(); }});
+  WireButton(&ZORPuzzleDetailElements::previewButton, {this, &ZORPuzzleDetailController::PreviewButtonPressed});
+  ForEachLayout([this](ZORPuzzleDetailElements& layout) {
     layout.changePuzzleDraggableRegion->On(engine::PointerKind::Drag) +=
         {this, [this](engine::PointerEvent& event) { OnDrag(event); }};
     layout.changePuzzleDraggableRegion->On(engine::PointerKind::EndDrag) +=
@@ -70,12 +68,12 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   });
 }
 
-void Controller::ConfigureWithResourceDefinition(Puzzle argResourceDefinition) {
+void ZORPuzzleDetailController::ConfigureWithResourceDefinition(Puzzle argResourceDefinition) {
   if (std::exchange(puzzleResourceDefinition, argResourceDefinition) == argResourceDefinition) return;
   DrawPuzzle();
 }
 
-void Controller::DrawPuzzle() {
+void ZORPuzzleDetailController::DrawPuzzle() {
   const glm::vec2 room =
       currentlyDisplayedElement()->changePuzzleDraggableRegion->object()->rectTransform()->rect().size();
   const int32_t height = engine::RoundToInt(ZAVUIManager::instance()->UIToScreenSpace(room).y);
@@ -83,12 +81,12 @@ void Controller::DrawPuzzle() {
   StateChanged();
 }
 
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORPuzzleDetailController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   DrawPuzzle();
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORPuzzleDetailController::ShowState(ZORPuzzleDetailElements& layout) {
   const auto manager = ZORPuzzleManager::instance();
   if (!puzzleResourceDefinition || !manager) return;
   const ZORPuzzleDescriptor& descriptor =
@@ -118,7 +116,7 @@ void Controller::ShowState(Elements& layout) {
 // --- What players do ---
 
 // Back to the deal in play, or on to the next one.
-void Controller::PlayButtonPressed() {
+void ZORPuzzleDetailController::PlayButtonPressed() {
   const auto ui = ZAVUIManager::instance();
   const auto logic = ZORGameLogic::instance();
   if (ui->IsResultsUIShowing()) logic->OnEndGameFlowFinished();
@@ -128,13 +126,13 @@ void Controller::PlayButtonPressed() {
   logic->DealNewRandomGame();
 }
 
-void Controller::PreviewButtonPressed() {
+void ZORPuzzleDetailController::PreviewButtonPressed() {
   ZORPuzzleManager::ShowCustomizePreview(puzzleResourceDefinition->UniqueId(), {this, [this] { onPreviewSetCB(); }},
                                          nullptr);
 }
 
 // Sideways, and once for each swipe.
-void Controller::OnDrag(const engine::PointerEvent& event) {
+void ZORPuzzleDetailController::OnDrag(const engine::PointerEvent& event) {
   const float point = ZORUtil::GetScreenDPI() / DPI_OF_A_POINT;
   const bool isFast = std::abs(event.delta.x) >= changePuzzleDragThreshold * point;
   const bool isFar = std::abs(event.position.x - event.pressPosition.x) > changePuzzleDragDistance * point;

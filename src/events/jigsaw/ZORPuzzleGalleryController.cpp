@@ -28,9 +28,7 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORPuzzleGalleryController;
-using Elements = ZORPuzzleGalleryElements;
-using Puzzle = Controller::Puzzle;
+using Puzzle = ZORPuzzleGalleryController::Puzzle;
 
 const ZORCustomizationOptions& Looks() {
   return *ZORGameLogic::instance()->playCustomizationOptions;
@@ -55,7 +53,7 @@ void LogBannerTap() {
 ENGINE_COMPONENT(ZORPuzzleGalleryController)
 ENGINE_COMPONENT(ZORPuzzleGalleryElements)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleGalleryElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("scrollRect", scrollRect);
   fields.Needs("optionsLayout", optionsLayout);
@@ -64,12 +62,12 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("cancelButton", cancelButton);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORPuzzleGalleryController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::cancelButton, {this, &Controller::Leave});
+  WireButton(&ZORPuzzleGalleryElements::cancelButton, {this, &ZORPuzzleGalleryController::Leave});
   const auto manager = ZORPuzzleManager::instance();
   const auto banner = manager ? manager->puzzleGalleryBannerAdDefinition : nullptr;
-  ForEachLayout([&banner](Elements& layout) {
+  ForEachLayout([&banner](ZORPuzzleGalleryElements& layout) {
     ZORGameManagerBase::instance()->FrameRateLimiterObserveScrollRect(layout.scrollRect);
     layout.bannerAd()->object()->SetActive(static_cast<bool>(banner));
     if (banner) layout.bannerAd()->Show(banner, engine::Callback<>(LogBannerTap));
@@ -77,7 +75,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
 }
 
 // Without a piece yet, the present puzzle is the one that is still locked.
-std::vector<Puzzle> Controller::GetPuzzles() const {
+std::vector<Puzzle> ZORPuzzleGalleryController::GetPuzzles() const {
   const auto manager = ZORPuzzleManager::instance();
   const auto progress = manager->currPuzzleProgress();
   const bool hasBegun = progress && !progress->completedPieceList.empty();
@@ -100,13 +98,13 @@ std::vector<Puzzle> Controller::GetPuzzles() const {
   return puzzles;
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORPuzzleGalleryController::ShowState(ZORPuzzleGalleryElements& layout) {
   const auto manager = ZORPuzzleManager::instance();
   if (!manager) return;
   const std::vector<Puzzle> puzzles = GetPuzzles();
   while (layout.items.size() < puzzles.size()) {
     const auto item = engine::Instantiate(layout.optionTemplate, layout.optionsLayout->transform());
-    item->itemClicked = {this, &Controller::HandleItemSelected};
+    item->itemClicked = {this, &ZORPuzzleGalleryController::HandleItemSelected};
     layout.items.push_back(item);
   }
   const glm::vec2 size = layout.optionsLayout->cellSize();
@@ -126,7 +124,7 @@ void Controller::ShowState(Elements& layout) {
                                   : ZORLocalization::Get(LocKey::ZOR::PUZZLE_ALL_UNLOCKED));
 }
 
-void Controller::ViewWasDismissed() {
+void ZORPuzzleGalleryController::ViewWasDismissed() {
   for (const Puzzle& puzzle : GetAllPuzzleResourceDefinitions()) {
     puzzle->IsInProgress = puzzle->IsLocked = puzzle->IsPuzzleGalleryPuzzle = false;
   }
@@ -135,7 +133,7 @@ void Controller::ViewWasDismissed() {
 
 // --- One of them ---
 
-void Controller::HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item) {
+void ZORPuzzleGalleryController::HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item) {
   static const ZORPrompt kLocked{.title = LocKey::ZOR::PUZZLE_IS_LOCKED,
                                  .text = LocKey::ZOR::PUZZLE_CONTINUE_PLAYING,
                                  .image = "Message Box Images/img_ZOR_ui_v5_img_messagebox_puzzle_piece",
@@ -149,10 +147,11 @@ void Controller::HandleItemSelected(const engine::Ref<ZORCustomizeItem>& item) {
     ui->ShowPrompt(kLocked);
     return;
   }
-  ui->ShowPuzzleGalleryDetail(*puzzle, {this, &Controller::Leave}, {this, &Controller::HandleItemChanged});
+  ui->ShowPuzzleGalleryDetail(*puzzle, {this, &ZORPuzzleGalleryController::Leave},
+                              {this, &ZORPuzzleGalleryController::HandleItemChanged});
 }
 
-Puzzle Controller::HandleItemChanged(const Puzzle& current, bool isPageForward) const {
+Puzzle ZORPuzzleGalleryController::HandleItemChanged(const Puzzle& current, bool isPageForward) const {
   const std::vector<Puzzle> puzzles = GetPuzzles();
   const auto shown = std::ranges::find(puzzles, current);
   const bool isLast = isPageForward ? puzzles.end() - shown <= 1 : shown == puzzles.begin();

@@ -24,8 +24,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORPuzzleManager;
-
 constexpr std::string_view NUM_PIECES_EARNED_KEY = "numPiecesEarned";
 constexpr std::string_view NUM_PUZZLES_COMPLETED = "numPuzzlesCompleted";
 constexpr std::string_view PUZZLE_PIECE_NOTIFICATIONS_ENABLED = "puzzlePieceNotificationsEnabled";
@@ -46,7 +44,7 @@ engine::Ref<ZORBackgroundDefinition> BackgroundOf(const ZORPuzzleDescriptor& des
 
 ENGINE_COMPONENT(ZORPuzzleManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleManager::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("puzzleDescriptors", puzzleDescriptors);
   fields("canObtainPuzzleDayOne", canObtainPuzzleDayOne);
@@ -57,14 +55,14 @@ void Manager::Fields(engine::FieldVisitor& fields) {
 
 // --- Pieces ---
 
-bool Manager::CanAwardNewPieceNow() const {
+bool ZORPuzzleManager::CanAwardNewPieceNow() const {
   if (!HasIncompletePuzzles()) return false;
   const engine::DateTime today = ZORDateTime::Now().date();
   if (!canObtainPuzzleDayOne && ZORGameManagerBase::instance()->freshInstallDateTime().date() == today) return false;
   return lastPieceAwardedDateTime.date() != today;
 }
 
-std::shared_ptr<ZORPuzzleUpdateResult> Manager::AwardNewPieceIfPossible() {
+std::shared_ptr<ZORPuzzleUpdateResult> ZORPuzzleManager::AwardNewPieceIfPossible() {
   const auto result = engine::Make<ZORPuzzleUpdateResult>();
   if (!_currPuzzleProgress || !CanAwardNewPieceNow()) return result;
   result->puzzleProgress = _currPuzzleProgress;
@@ -76,7 +74,7 @@ std::shared_ptr<ZORPuzzleUpdateResult> Manager::AwardNewPieceIfPossible() {
   return result;
 }
 
-int32_t Manager::AwardNewPiece() {
+int32_t ZORPuzzleManager::AwardNewPiece() {
   const auto progress = _currPuzzleProgress;
   if (!progress) return 0;
   const int32_t piece = progress->AwardNewPiece();
@@ -95,7 +93,7 @@ int32_t Manager::AwardNewPiece() {
 }
 
 // The first one is almost complete at its start, which counts for nothing.
-void Manager::SetUpPuzzle() {
+void ZORPuzzleManager::SetUpPuzzle() {
   _currPuzzleProgress =
       HasIncompletePuzzles() ? engine::Make<ZORPuzzleProgress>(puzzleDescriptors[_numPuzzlesCompleted]) : nullptr;
   if (!_currPuzzleProgress || _numPuzzlesCompleted > 0) return;
@@ -106,7 +104,7 @@ void Manager::SetUpPuzzle() {
 }
 
 // The day's own pieces are neither given nor taken by it.
-void Manager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash) {
+void ZORPuzzleManager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const std::string& argHash) {
   if (!PUZZLE_RESTORE_MD5_SALT.IsHashRight(argPuzzles, argHash)) {
     return ZORLogger::LogErrorFormat(
         "Puzzle restore hash code does not match. Puzzle restore puzzles = {0}, restore hash = {1}.", argPuzzles,
@@ -126,33 +124,34 @@ void Manager::AttemptPuzzleRestoreFromUrl(const std::string& argPuzzles, const s
 
 // --- Questions ---
 
-std::optional<int32_t> Manager::GetNumMissingPieces() const {
+std::optional<int32_t> ZORPuzzleManager::GetNumMissingPieces() const {
   if (!_currPuzzleProgress) return std::nullopt;
   return _currPuzzleProgress->GetNumMissingPieces();
 }
 
-engine::Ref<ZORPuzzleDescriptor> Manager::GetPuzzleDescriptorFromPuzzleId(int32_t id) const {
+engine::Ref<ZORPuzzleDescriptor> ZORPuzzleManager::GetPuzzleDescriptorFromPuzzleId(int32_t id) const {
   const auto found =
       std::ranges::find_if(puzzleDescriptors, [id](const auto& descriptor) { return descriptor->uniqueId == id; });
   return found == puzzleDescriptors.end() ? puzzleDescriptors.front() : *found;
 }
 
-engine::Ref<ZORPuzzleDescriptor> Manager::GetPuzzleDescriptorFromResourceId(int32_t id) const {
+engine::Ref<ZORPuzzleDescriptor> ZORPuzzleManager::GetPuzzleDescriptorFromResourceId(int32_t id) const {
   const auto found = std::ranges::find_if(
       puzzleDescriptors, [id](const auto& descriptor) { return descriptor->imageCustomizationId == id; });
   return found == puzzleDescriptors.end() ? puzzleDescriptors.front() : *found;
 }
 
-int32_t Manager::GetCustomizationIDForInProgressPuzzle() const {
+int32_t ZORPuzzleManager::GetCustomizationIDForInProgressPuzzle() const {
   return _currPuzzleProgress ? _currPuzzleProgress->puzzleDescriptor->imageCustomizationId : -1;
 }
 
-int32_t Manager::GetCustomizationIDForNextPuzzle() const {
+int32_t ZORPuzzleManager::GetCustomizationIDForNextPuzzle() const {
   const int32_t next = _numPuzzlesCompleted + 1;
   return next < GetNumPuzzles() ? puzzleDescriptors[static_cast<size_t>(next)]->imageCustomizationId : -1;
 }
 
-void Manager::AddPuzzleDealParameters(ZOREventParameters& argParameters, const ZORGameWonResult* argResult) const {
+void ZORPuzzleManager::AddPuzzleDealParameters(ZOREventParameters& argParameters,
+                                               const ZORGameWonResult* argResult) const {
   if (!ZORGameManagerBase::instance()->PuzzleFeaturesEnabled()) return;
   const bool isPuzzleDeal =
       argResult ? argResult->puzzleResult && argResult->puzzleResult->pieceAdded : CanAwardNewPieceNow();
@@ -161,7 +160,7 @@ void Manager::AddPuzzleDealParameters(ZOREventParameters& argParameters, const Z
 
 // --- Prompts ---
 
-bool Manager::AttemptToShowFirstPieceEarnedExplanationPopup() {
+bool ZORPuzzleManager::AttemptToShowFirstPieceEarnedExplanationPopup() {
   if (std::exchange(hasSeenFirstPieceEarnedExplanation, true)) return false;
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::PUZZLE_FIRST_PIECE_EARNED_TITLE,
                                  .text = LocKey::ZOR::PUZZLE_FIRST_PIECE_EARNED_MESSAGE,
@@ -171,7 +170,7 @@ bool Manager::AttemptToShowFirstPieceEarnedExplanationPopup() {
   return true;
 }
 
-bool Manager::AttemptToShowEndOfContentPrompt() {
+bool ZORPuzzleManager::AttemptToShowEndOfContentPrompt() {
   if (HasIncompletePuzzles() || std::exchange(hasSeenEndOfContentPopup, true)) return false;
   static const ZORPrompt kPrompt{.title = LocKey::ZOR::GREAT_JOB,
                                  .image = PIECE_IMAGE,
@@ -181,8 +180,8 @@ bool Manager::AttemptToShowEndOfContentPrompt() {
   return true;
 }
 
-void Manager::ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
-                                   const engine::Callback<>& onCancel) {
+void ZORPuzzleManager::ShowCustomizePreview(int32_t background, const engine::Callback<>& onSet,
+                                            const engine::Callback<>& onCancel) {
   const ZORGameLogic& logic = *ZORGameLogic::instance();
   ZORLooks looks = logic.looks();
   looks.background = logic.playCustomizationOptions->GetBackgroundForIdOrDefault(background);
@@ -193,7 +192,7 @@ void Manager::ShowCustomizePreview(int32_t background, const engine::Callback<>&
 
 // --- The manager's life ---
 
-void Manager::DoFirstUpdate() {
+void ZORPuzzleManager::DoFirstUpdate() {
   if (!_currPuzzleProgress) SetUpPuzzle();
   for (auto i = static_cast<size_t>(_numPuzzlesCompleted); i < puzzleDescriptors.size(); i++) {
     if (const auto background = BackgroundOf(*puzzleDescriptors[i])) {
@@ -207,7 +206,7 @@ void Manager::DoFirstUpdate() {
   VerifyNotificationsEligibility();
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORPuzzleManager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(NUM_PIECES_EARNED_KEY, numPiecesEarned);
   writer.SetInt(NUM_PUZZLES_COMPLETED, _numPuzzlesCompleted);
   writer.SetBool(PUZZLE_PIECE_NOTIFICATIONS_ENABLED, _puzzlePieceNotificationsEnabled);
@@ -221,7 +220,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORPuzzleManager::LoadMyData(ZAVIStorageReader& reader) {
   const auto count = static_cast<int32_t>(puzzleDescriptors.size());
   numPiecesEarned = reader.GetInt(NUM_PIECES_EARNED_KEY, numPiecesEarned);
   _numPuzzlesCompleted = std::clamp(reader.GetInt(NUM_PUZZLES_COMPLETED, _numPuzzlesCompleted), 0, count);

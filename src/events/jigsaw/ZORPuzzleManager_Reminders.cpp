@@ -11,7 +11,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORPuzzleManager;
 using enum LocKey::ZOR;
 
 constexpr const char* NOTIFICATION_FLAG = "isPuzzlePieceReminder";
@@ -34,7 +33,7 @@ void RefreshDetail() {
 
 }  // namespace
 
-std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
+std::vector<ZORNotification> ZORPuzzleManager::GetLocalNotificationsToSchedule() {
   if (!_puzzlePieceNotificationsEnabled || !HasIncompletePuzzles()) return {};
   const auto manager = ZORNotificationManager::instance();
   const engine::DateTime today = ZORDateTime::Now().date();
@@ -57,7 +56,7 @@ std::vector<ZORNotification> Manager::GetLocalNotificationsToSchedule() {
 
 // --- The player's setting ---
 
-void Manager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
+void ZORPuzzleManager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
   if (!argEnabled || !puzzlePieceVisualsEnabled) return DoSetPuzzlePieceNotificationsEnabled(false);
   ZORNotificationManager::instance()->RegisterForLocalNotifications({this, [this](bool isAllowed) {
                                                                        if (_puzzlePieceNotificationsEnabled) return;
@@ -67,24 +66,24 @@ void Manager::SetPuzzlePieceNotificationsEnabled(bool argEnabled) {
                                                                      }});
 }
 
-void Manager::SetPuzzlePieceVisualsEnabled(bool argEnabled) {
+void ZORPuzzleManager::SetPuzzlePieceVisualsEnabled(bool argEnabled) {
   puzzlePieceVisualsEnabled = argEnabled;
   if (!argEnabled) DoSetPuzzlePieceNotificationsEnabled(false);
 }
 
-void Manager::DoSetPuzzlePieceNotificationsEnabled(bool enabled) {
+void ZORPuzzleManager::DoSetPuzzlePieceNotificationsEnabled(bool enabled) {
   _puzzlePieceNotificationsEnabled = enabled;
   ZORNotificationManager::instance()->RefreshLocalNotifications();
   if (enabled) ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, "TurnedOnPuzzleNotifications");
 }
 
-void Manager::ShowOpenOSNotificationPagePrompt() {
+void ZORPuzzleManager::ShowOpenOSNotificationPagePrompt() {
   ZORNotificationManager::ShowOpenSettingsPrompt({this, [this] { DoSetPuzzlePieceNotificationsEnabled(true); }},
                                                  {this, RefreshDetail});
 }
 
 // The player may have taken the permission back.
-void Manager::VerifyNotificationsEligibility() {
+void ZORPuzzleManager::VerifyNotificationsEligibility() {
   const auto notifications = ZORNotificationManager::instance();
   if (!_puzzlePieceNotificationsEnabled || !notifications || notifications->localNotificationsEnabled()) return;
   _puzzlePieceNotificationsEnabled = false;

@@ -11,7 +11,6 @@
 namespace ZOR {
 namespace {
 
-using View = ZORPuzzleProgressView;
 using engine::Rect;
 
 // What is still missing shows faintly.
@@ -21,19 +20,20 @@ constexpr float SHADOW_OFFSET = 0.02f;  // of a piece's size
 
 }  // namespace
 
-View::ZORPuzzleProgressView(std::shared_ptr<ZORPuzzleProgress> argProgress) : progress(std::move(argProgress)) {
+ZORPuzzleProgressView::ZORPuzzleProgressView(std::shared_ptr<ZORPuzzleProgress> argProgress)
+    : progress(std::move(argProgress)) {
   const auto looks = ZORGameLogic::instance()->playCustomizationOptions;
   const auto background = looks->GetBackgroundForId(progress->puzzleDescriptor->imageCustomizationId);
   if (background) image = background->LoadDefaultAsset();
 }
 
-float View::GetWidthToHeight() const {
+float ZORPuzzleProgressView::GetWidthToHeight() const {
   const ZORPuzzleShape& shape = progress->puzzleShape();
   return static_cast<float>(shape.numPuzzlePieceCols) / static_cast<float>(shape.numPuzzlePieceRows);
 }
 
 // As high as the puzzle asks for; its cells are squares in the picture.
-Rect View::GetCrop() const {
+Rect ZORPuzzleProgressView::GetCrop() const {
   const ZORPuzzleDescriptor& descriptor = *progress->puzzleDescriptor;
   const float heightToWidth =
       image ? static_cast<float>(image.asset()->height()) / static_cast<float>(image.asset()->width()) : 1.0f;
@@ -42,12 +42,13 @@ Rect View::GetCrop() const {
   return {corner.x, corner.y, size.x, size.y};
 }
 
-Rect View::GetPlaceOfPiece(int32_t argPiece) const {
+Rect ZORPuzzleProgressView::GetPlaceOfPiece(int32_t argPiece) const {
   const ZORPuzzleShape& shape = progress->puzzleShape();
   return ZORPuzzleShape::GetImageRect(shape.numPuzzlePieceRows, shape.numPuzzlePieceCols, argPiece);
 }
 
-void View::DrawPiece(engine::RenderTarget& target, const Rect& place, int32_t piece, float opacity) const {
+void ZORPuzzleProgressView::DrawPiece(engine::RenderTarget& target, const Rect& place, int32_t piece,
+                                      float opacity) const {
   const ZORPuzzleShape& shape = progress->puzzleShape();
   ZORPuzzlePainter::DrawPiece(
       target, place,
@@ -58,8 +59,8 @@ void View::DrawPiece(engine::RenderTarget& target, const Rect& place, int32_t pi
        .shadowOffset = place.height * SHADOW_OFFSET});
 }
 
-std::shared_ptr<engine::Texture> View::CreateTextureOfCurrView(int32_t argHeight,
-                                                               const std::set<int32_t>& argLeftOut) const {
+std::shared_ptr<engine::Texture> ZORPuzzleProgressView::CreateTextureOfCurrView(
+    int32_t argHeight, const std::set<int32_t>& argLeftOut) const {
   const auto height = static_cast<float>(argHeight);
   const int32_t columns = engine::RoundToInt(height * GetWidthToHeight());
   const auto target = engine::RenderTarget::Create(columns, argHeight, engine::RenderTarget::Depth::None);
@@ -74,7 +75,8 @@ std::shared_ptr<engine::Texture> View::CreateTextureOfCurrView(int32_t argHeight
   return target;
 }
 
-std::shared_ptr<engine::Texture> View::CreateTextureOfPiece(int32_t argPiece, int32_t argHeight) const {
+std::shared_ptr<engine::Texture> ZORPuzzleProgressView::CreateTextureOfPiece(int32_t argPiece,
+                                                                             int32_t argHeight) const {
   const auto target =
       engine::RenderTarget::Create(argHeight, argHeight, engine::RenderTarget::Depth::None, {.mipMaps = true});
   engine::Graphics::Clear(*target);
@@ -83,11 +85,12 @@ std::shared_ptr<engine::Texture> View::CreateTextureOfPiece(int32_t argPiece, in
   return target;
 }
 
-View::Picture View::GetCompletePicture() const {
+ZORPuzzleProgressView::Picture ZORPuzzleProgressView::GetCompletePicture() const {
   return {image.asset(), GetCrop()};
 }
 
-View::Picture View::ConvertPuzzleToRenderTexture(const ZORResourceDefinition& argBackground, int32_t argHeight) {
+ZORPuzzleProgressView::Picture ZORPuzzleProgressView::ConvertPuzzleToRenderTexture(
+    const ZORResourceDefinition& argBackground, int32_t argHeight) {
   const auto puzzles = ZORPuzzleManager::instance();
   if (!puzzles) return {};
   const int32_t id = argBackground.UniqueId();

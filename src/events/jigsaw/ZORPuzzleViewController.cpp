@@ -32,8 +32,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORPuzzleViewController;
-using Elements = ZORPuzzleViewElements;
 using Cues = ZORCoreAudioHooks;
 
 constexpr glm::vec3 FULL_SIZE(1.0f);
@@ -61,34 +59,36 @@ int32_t HeightInPixels(const engine::RectTransform& part) {
 ENGINE_COMPONENT(ZORPuzzleViewController)
 ENGINE_COMPONENT(ZORPuzzleViewElements)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORPuzzleViewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  const auto leaveTo = [this](void (Controller::*next)()) {
+  const auto leaveTo = [this](void (ZORPuzzleViewController::*next)()) {
     return engine::Callback<>(this, [this, next] {
       Cues::Play(&Cues::puzzleCompleteDone);
       SlidePuzzleOut(AtOnce(animPuzzleSlideOutParams), {this, next});
     });
   };
-  WireButton(&Elements::cancelButton, leaveTo(&Controller::OnAwardAnimationComplete));
-  WireButton(&Elements::previewButton, leaveTo(&Controller::ShowCustomizePreview));
+  WireButton(&ZORPuzzleViewElements::cancelButton, leaveTo(&ZORPuzzleViewController::OnAwardAnimationComplete));
+  WireButton(&ZORPuzzleViewElements::previewButton, leaveTo(&ZORPuzzleViewController::ShowCustomizePreview));
   // Each is lit by itself.
-  ForEachLayout([](Elements& layout) {
+  ForEachLayout([](ZORPuzzleViewElements& layout) {
     for (const auto& picture : {layout.newPiece, layout.completeImage}) picture->material(picture->material()->Copy());
   });
 }
 
-void Controller::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult, engine::Callback<> argOnComplete) {
+void ZORPuzzleViewController::Configure(std::shared_ptr<ZORPuzzleUpdateResult> argResult,
+                                        engine::Callback<> argOnComplete) {
   result = std::move(argResult);
   awardAnimOnCompleteAction = std::move(argOnComplete);
   view.emplace(result->puzzleProgress);
   piecesToCome = {result->pieceAddedIndex};
   if (result->bonusPieceAdded) piecesToCome.push_back(result->bonusPieceIndex);
   _awardAnimStage = Stage::INTRO;
-  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker({this, &Controller::IsAwardAnimationOccurring});
+  ZORGameManagerBase::instance()->AddFrameRateLimiterBlocker(
+      {this, &ZORPuzzleViewController::IsAwardAnimationOccurring});
   DrawPuzzle();
 }
 
-float Controller::GetPuzzleAwardAnimationDuration() const {
+float ZORPuzzleViewController::GetPuzzleAwardAnimationDuration() const {
   return animPiecePopInParams.GetDurationDelaySum() + animPuzzleSlideInParams.GetDurationDelaySum() +
          animPieceLandingParams.GetDurationDelaySum() + animPieceFlashParams.GetDurationDelaySum() +
          animPuzzleSlideOutParams.GetDurationDelaySum();
@@ -96,13 +96,13 @@ float Controller::GetPuzzleAwardAnimationDuration() const {
 
 // --- What it shows ---
 
-void Controller::DrawPuzzle() {
+void ZORPuzzleViewController::DrawPuzzle() {
   const int32_t height = HeightInPixels(*currentlyDisplayedElement()->puzzleRoom);
   puzzleTexture = view->CreateTextureOfCurrView(height, {piecesToCome.begin(), piecesToCome.end()});
   StateChanged();
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORPuzzleViewController::ShowState(ZORPuzzleViewElements& layout) {
   if (!view) return;
   const ZORPuzzleProgress& progress = *result->puzzleProgress;
   const bool isComplete = _awardAnimStage == Stage::OUTRO_COMPLETE;
@@ -135,7 +135,7 @@ void Controller::ShowState(Elements& layout) {
   layout.buttonsContainer->blocksTouches(canLeave);
 }
 
-glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
+glm::vec3 ZORPuzzleViewController::GetWorldPositionOfPiece(int32_t piece) const {
   const auto puzzle = currentlyDisplayedElement()->puzzle->object()->rectTransform();
   const engine::Rect room = puzzle->rect();
   const glm::vec2 place = view->GetPlaceOfPiece(piece).center();
@@ -144,17 +144,17 @@ glm::vec3 Controller::GetWorldPositionOfPiece(int32_t piece) const {
 
 // --- The pieces ---
 
-void Controller::ViewWillBeShown() {
+void ZORPuzzleViewController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
   ui->ShowHUD(false);
   ui->HideProgressionUI();  // it would lie below the words
 }
 
-void Controller::ViewWasShown() {
+void ZORPuzzleViewController::ViewWasShown() {
   PopPieceIn();
 }
 
-void Controller::PopPieceIn() {
+void ZORPuzzleViewController::PopPieceIn() {
   const auto layout = currentlyDisplayedElement();
   const float end = piecePopInEndScale * PiecesInHeight(*result->puzzleProgress) / 6.0f;
   pieceTexture = view->CreateTextureOfPiece(
@@ -168,19 +168,20 @@ void Controller::PopPieceIn() {
   PlayParticleSystem(layout->pieceAwardParticleSystem);
   running.Play(ZORScaleTweener::GetPooledTween(
       glm::vec3(piecePopInStartScale), glm::vec3(end), piece, false,
-      animPiecePopInParams.Timing({this, [this] {
-                                     if (isPuzzleShown) return FlyPieceToPuzzle();
-                                     isPuzzleShown = true;
-                                     HideAwardText();
-                                     SlidePuzzleIn(animPuzzleSlideInParams, {this, &Controller::FlyPieceToPuzzle});
-                                   }})));
+      animPiecePopInParams.Timing(
+          {this, [this] {
+             if (isPuzzleShown) return FlyPieceToPuzzle();
+             isPuzzleShown = true;
+             HideAwardText();
+             SlidePuzzleIn(animPuzzleSlideInParams, {this, &ZORPuzzleViewController::FlyPieceToPuzzle});
+           }})));
   if (isPuzzleShown) return;
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), FULL_SIZE, layout->awardText->transform(), false,
                                                animPiecePopInParams.Timing()));
 }
 
 // It makes way for the puzzle.
-void Controller::HideAwardText() {
+void ZORPuzzleViewController::HideAwardText() {
   const auto text = currentlyDisplayedElement()->awardText;
   running.Play(ZORScaleTweener::GetPooledTween(FULL_SIZE, glm::vec3(0.0f), text->transform(), false,
                                                {.duration = animPuzzleSlideInParams.duration * 0.5f,
@@ -192,7 +193,7 @@ void Controller::HideAwardText() {
 }
 
 // In a wide curve.
-void Controller::FlyPieceToPuzzle() {
+void ZORPuzzleViewController::FlyPieceToPuzzle() {
   const auto piece = currentlyDisplayedElement()->newPiece->transform();
   const glm::vec3 from = piece->position(), to = GetWorldPositionOfPiece(piecesToCome.front());
   const engine::Ref<engine::RectTransform>& room = currentlyDisplayedElement()->puzzleRoom;
@@ -202,23 +203,23 @@ void Controller::FlyPieceToPuzzle() {
   running.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           piece, [piece, path = ZORBezierCurve(from, from + side, to)](float t) { piece->position(path[t]); }),
-      animPieceLandingParams.Timing({this, &Controller::FlashPiece})));
+      animPieceLandingParams.Timing({this, &ZORPuzzleViewController::FlashPiece})));
   running.Play(
       ZORScaleTweener::GetPooledTween(piece->localScale(), FULL_SIZE, piece, false, animPieceLandingParams.Timing()));
 }
 
-void Controller::PlayLandingSound() const {
+void ZORPuzzleViewController::PlayLandingSound() const {
   const bool isComplete = result->puzzleProgress->IsCompleted();
   Cues::Play(isComplete ? &Cues::puzzlePieceLandedComplete : &Cues::puzzlePieceLandedIncomplete);
 }
 
 // Where the piece is.
-void Controller::PlayParticleSystem(const engine::Ref<engine::ParticleSystem>& effect) const {
+void ZORPuzzleViewController::PlayParticleSystem(const engine::Ref<engine::ParticleSystem>& effect) const {
   effect->transform()->position(currentlyDisplayedElement()->newPiece->transform()->position());
   effect->Play();
 }
 
-void Controller::FlashPiece() {
+void ZORPuzzleViewController::FlashPiece() {
   PlayLandingSound();
   PlayParticleSystem(currentlyDisplayedElement()->pieceAwardLandingParticleSystem);
   const auto flash = currentlyDisplayedElement()->newPiece->material();
@@ -235,14 +236,14 @@ void Controller::FlashPiece() {
 
 // --- What follows ---
 
-void Controller::StartFinalStageOfAnimations() {
+void ZORPuzzleViewController::StartFinalStageOfAnimations() {
   if (result->puzzleProgress->IsCompleted()) return StartPuzzleCompleteAnimations();
   _awardAnimStage = Stage::OUTRO_INCOMPLETE;
-  SlidePuzzleOut(animPuzzleSlideOutParams, {this, &Controller::OnAwardAnimationComplete});
+  SlidePuzzleOut(animPuzzleSlideOutParams, {this, &ZORPuzzleViewController::OnAwardAnimationComplete});
 }
 
 // The cuts fade, and the player sees the whole picture, which lights up once.
-void Controller::StartPuzzleCompleteAnimations() {
+void ZORPuzzleViewController::StartPuzzleCompleteAnimations() {
   _awardAnimStage = Stage::OUTRO_COMPLETE;
   StateChanged();
   const auto layout = currentlyDisplayedElement();
@@ -253,10 +254,10 @@ void Controller::StartPuzzleCompleteAnimations() {
                                                             animPuzzleLightenParams.Timing()));
   running.Play(
       ZORMaterialColorNamedTweener::GetPooledTween(light, DARK, picture, "_ColorAdd", animPuzzleDarkenParams.Timing()));
-  running.After(animShowButtonsParams.delay, {this, &Controller::ShowWaysOut});
+  running.After(animShowButtonsParams.delay, {this, &ZORPuzzleViewController::ShowWaysOut});
 }
 
-void Controller::ShowWaysOut() {
+void ZORPuzzleViewController::ShowWaysOut() {
   areWaysOutShown = isAwardTextShown = true;
   StateChanged();
   const auto layout = currentlyDisplayedElement();
@@ -268,17 +269,18 @@ void Controller::ShowWaysOut() {
   SetPuzzleCompleteLoopAudioActive(true);
 }
 
-void Controller::Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to, const Params& params) {
+void ZORPuzzleViewController::Fade(const engine::Ref<engine::CanvasGroup>& group, float from, float to,
+                                   const Params& params) {
   group->alpha(from);  // it may begin later
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(from, to, group, params.Timing()));
 }
 
-void Controller::SlidePuzzleIn(const Params& params, const engine::Callback<>& onComplete) {
+void ZORPuzzleViewController::SlidePuzzleIn(const Params& params, const engine::Callback<>& onComplete) {
   StateChanged();
   SlidePuzzle(true, params, onComplete);
 }
 
-void Controller::SlidePuzzleOut(const Params& params, const engine::Callback<>& onComplete) {
+void ZORPuzzleViewController::SlidePuzzleOut(const Params& params, const engine::Callback<>& onComplete) {
   if (std::exchange(isPuzzleSlideOutAnimating, true)) return;
   running.Finish();
   SetPuzzleCompleteLoopAudioActive(false);
@@ -292,7 +294,7 @@ void Controller::SlidePuzzleOut(const Params& params, const engine::Callback<>& 
 }
 
 // A finished one takes its name and the ways out along.
-void Controller::SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete) {
+void ZORPuzzleViewController::SlidePuzzle(bool isIn, const Params& params, const engine::Callback<>& onComplete) {
   const auto layout = currentlyDisplayedElement();
   const float from = isIn ? 0.0f : 1.0f, to = 1.0f - from;
   Fade(layout->puzzleGroup, from, to, params);
@@ -308,7 +310,7 @@ void Controller::SlidePuzzle(bool isIn, const Params& params, const engine::Call
       params.Timing(onComplete)));
 }
 
-void Controller::SetPuzzleCompleteLoopAudioActive(bool isActive) {
+void ZORPuzzleViewController::SetPuzzleCompleteLoopAudioActive(bool isActive) {
   if (const auto playing = std::exchange(puzzleCompleteLoopAudioRequest, nullptr)) {
     ZORAudioManager::instance()->StopRequest(playing);
   }
@@ -318,18 +320,19 @@ void Controller::SetPuzzleCompleteLoopAudioActive(bool isActive) {
 }
 
 // Who doesn't take it as a background comes back.
-void Controller::ShowCustomizePreview() {
+void ZORPuzzleViewController::ShowCustomizePreview() {
   ZORPuzzleManager::ShowCustomizePreview(result->puzzleProgress->puzzleDescriptor->imageCustomizationId,
-                                         {this, &Controller::OnAwardAnimationComplete},
+                                         {this, &ZORPuzzleViewController::OnAwardAnimationComplete},
                                          {this, [this] {
                                             SlidePuzzleIn(AtOnce(animPuzzleSlideInParams), nullptr);
                                             SetPuzzleCompleteLoopAudioActive(true);
                                           }});
 }
 
-void Controller::OnAwardAnimationComplete() {
+void ZORPuzzleViewController::OnAwardAnimationComplete() {
   if (std::exchange(_awardAnimStage, Stage::NOT_RUNNING) == Stage::NOT_RUNNING) return;
-  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker({this, &Controller::IsAwardAnimationOccurring});
+  ZORGameManagerBase::instance()->RemoveFrameRateLimiterBlocker(
+      {this, &ZORPuzzleViewController::IsAwardAnimationOccurring});
   DismissView({.addTweenIfMissing = false, .playDefaultSound = false});
   std::exchange(awardAnimOnCompleteAction, nullptr)();
 }
@@ -337,7 +340,7 @@ void Controller::OnAwardAnimationComplete() {
 // --- Impatient players, and turned devices ---
 
 // The very first piece is always shown at length.
-void Controller::AdvanceAnimation(bool isScreenSizeChange) {
+void ZORPuzzleViewController::AdvanceAnimation(bool isScreenSizeChange) {
   const auto puzzles = ZORPuzzleManager::instance();
   if (!isScreenSizeChange && puzzles && puzzles->GetNumPiecesEarned() <= 1) return;
   if (_awardAnimStage == Stage::INTRO) {
@@ -356,12 +359,12 @@ void Controller::AdvanceAnimation(bool isScreenSizeChange) {
   }
 }
 
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORPuzzleViewController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_awardAnimStage == Stage::OUTRO_COMPLETE) DrawPuzzle();
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORPuzzleViewController::ViewWillBeDismissed() {
   running.Stop();
   SetPuzzleCompleteLoopAudioActive(false);
   ZAVUIManager::instance()->ShowHUD(true);
@@ -370,7 +373,7 @@ void Controller::ViewWillBeDismissed() {
 
 // --- Fields ---
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleViewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("puzzleRoom", puzzleRoom);
   fields.Needs("puzzleGroup", puzzleGroup);
@@ -391,7 +394,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("previewButton", previewButton);
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZORPuzzleViewController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("animPiecePopInParams", animPiecePopInParams);
   fields("animPuzzleSlideInParams", animPuzzleSlideInParams);

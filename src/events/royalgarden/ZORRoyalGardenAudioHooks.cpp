@@ -5,22 +5,20 @@
 
 namespace ZOR {
 
-using Hooks = ZORRoyalGardenAudioHooks;
-
-void Hooks::Play(Cue cue) {
+void ZORRoyalGardenAudioHooks::Play(Cue cue) {
   if (const auto hooks = ZORCoreAudioHooks::instance()) (hooks->royalGardenAudioHooks.*cue).Play();
 }
 
-void Hooks::PlayRandom(Cues cues) {
+void ZORRoyalGardenAudioHooks::PlayRandom(Cues cues) {
   if (const auto hooks = ZORCoreAudioHooks::instance()) ZORAudioManager::PlayRandom(hooks->royalGardenAudioHooks.*cues);
 }
 
-void Hooks::PlayWateringCanEarnedHit(int32_t hitCount) {
+void ZORRoyalGardenAudioHooks::PlayWateringCanEarnedHit(int32_t hitCount) {
   if (const auto hooks = ZORCoreAudioHooks::instance())
     ZORAudioManager::GetRising(hooks->royalGardenAudioHooks.royalGardenWateringCansEarnedHit, hitCount).Play();
 }
 
-void Hooks::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenAudioHooks::Fields(engine::FieldVisitor& fields) {
   fields("royalGardenScreenAppear", royalGardenScreenAppear);
   fields("royalGardenScreenDisappear", royalGardenScreenDisappear);
   fields("royalGardenChestTooltipAppear", royalGardenChestTooltipAppear);

@@ -17,16 +17,14 @@
 
 namespace ZOR {
 
-using View = ZORRoyalGardenBoardPieceProgressView;
-
 ENGINE_COMPONENT(ZORRoyalGardenBoardPieceProgressView)
 
-void View::OnWake() {
+void ZORRoyalGardenBoardPieceProgressView::OnWake() {
   engine::Component::OnWake();
   progressViewButton->onClick += {this, [this] { onPressed(); }};
 }
 
-void View::Show(int32_t argShapeIndex) {
+void ZORRoyalGardenBoardPieceProgressView::Show(int32_t argShapeIndex) {
   pieceShapeIndex = argShapeIndex;
   const auto manager = ZORRoyalGardenEventsManager::instance();
   const auto event = manager->activeEvent();
@@ -62,7 +60,7 @@ void View::Show(int32_t argShapeIndex) {
   }
 }
 
-void View::PlayFullyRevealedTween() {
+void ZORRoyalGardenBoardPieceProgressView::PlayFullyRevealedTween() {
   const auto& times = ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
   ZORScaleTweener::GetPooledTween(
       glm::vec3(times.progressViewCheckmarkScaleInAmount), glm::vec3(1.0f), completionCheckmark, false,
@@ -73,7 +71,7 @@ void View::PlayFullyRevealedTween() {
   pieceProgressCompleteParticleBurst->Play();
 }
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenBoardPieceProgressView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("progressViewButton", progressViewButton);
   fields.Needs("shapeImages", shapeImages);

@@ -24,7 +24,6 @@
 namespace ZOR {
 namespace {
 
-using View = ZORRoyalGardenBoardView;
 using Cell = ZORRoyalGardenCell;
 using Hooks = ZORRoyalGardenAudioHooks;
 
@@ -55,7 +54,7 @@ ZORRoyalGardenEventsManager& Manager() {
 
 ENGINE_COMPONENT(ZORRoyalGardenBoardView)
 
-View::Garden* View::ActiveGarden() {
+ZORRoyalGardenBoardView::Garden* ZORRoyalGardenBoardView::ActiveGarden() {
   const auto event = Manager().activeEvent();
   return event ? &event->gardenGameData() : nullptr;
 }
@@ -63,14 +62,14 @@ View::Garden* View::ActiveGarden() {
 // --- Building ---
 
 template <class Work>
-void View::ForEachCell(Work work) {
+void ZORRoyalGardenBoardView::ForEachCell(Work work) {
   for (int32_t x = 0; x < gridSize.x; x++) {
     for (int32_t y = 0; y < gridSize.y; y++) work(Cell{x, y}, At({x, y}));
   }
 }
 
 template <class V>
-engine::Ref<V> View::Place(const engine::Ref<V>& original, Cell cell) {
+engine::Ref<V> ZORRoyalGardenBoardView::Place(const engine::Ref<V>& original, Cell cell) {
   const engine::Ref<V> view = engine::Instantiate(original, cellsParentTransform);
   view->transform()->localPosition({cell.x, -cell.y, 0.0f});
   view->object()->SetLayerOfTree(object()->layer());
@@ -78,7 +77,7 @@ engine::Ref<V> View::Place(const engine::Ref<V>& original, Cell cell) {
   return view;
 }
 
-void View::SyncBoard(const Garden& garden) {
+void ZORRoyalGardenBoardView::SyncBoard(const Garden& garden) {
   FinishAnimations();
   CancelHint();
   HideTapHintForFTUE();
@@ -111,14 +110,15 @@ void View::SyncBoard(const Garden& garden) {
   });
 }
 
-View::EdgeType View::GetEdgeType(int32_t width, int32_t height, int32_t x, int32_t y) {
+ZORRoyalGardenBoardView::EdgeType ZORRoyalGardenBoardView::GetEdgeType(int32_t width, int32_t height, int32_t x,
+                                                                       int32_t y) {
   const auto isCell = [&](int32_t column, int32_t row) {
     return column >= 0 && row >= 0 && column < width && row < height;
   };
   return EdgeType{isCell(x - 1, y - 1) * 8 + isCell(x, y - 1) * 4 + isCell(x - 1, y) * 2 + isCell(x, y)};
 }
 
-void View::BuildFrame() {
+void ZORRoyalGardenBoardView::BuildFrame() {
   const auto place = [this](const engine::Ref<engine::SceneObject>& original, glm::vec2 position) {
     const auto part = engine::Instantiate(original, cellsParentTransform);
     part->transform()->localPosition({position, 0.0f});
@@ -141,13 +141,13 @@ void View::BuildFrame() {
   }
 }
 
-glm::vec3 View::GetWorldPositionForGridPosition(Cell cell) const {
+glm::vec3 ZORRoyalGardenBoardView::GetWorldPositionForGridPosition(Cell cell) const {
   return cellsParentTransform->TransformPoint({cell.x, -cell.y, 0.0f});
 }
 
 // --- Taps ---
 
-bool View::OnTouchStarted(glm::vec2 worldPoint) {
+bool ZORRoyalGardenBoardView::OnTouchStarted(glm::vec2 worldPoint) {
   const glm::vec2 place(cellsParentTransform->InverseTransformPoint({worldPoint, 0.0f}));
   const Cell cell{static_cast<int32_t>(std::floor(place.x + 0.5f)), static_cast<int32_t>(std::ceil(-place.y - 0.5f))};
   if (cell.x < 0 || cell.y < 0 || cell.x >= gridSize.x || cell.y >= gridSize.y) return false;
@@ -157,7 +157,7 @@ bool View::OnTouchStarted(glm::vec2 worldPoint) {
   return true;
 }
 
-void View::OnGridPosTapped(Cell cell) {
+void ZORRoyalGardenBoardView::OnGridPosTapped(Cell cell) {
   if (isPointing && cell != pointedCell) return;
   if (ActiveGarden()->IsRevealed(cell.x, cell.y)) {
     const bool isFlower = static_cast<bool>(At(cell).flower);
@@ -170,7 +170,7 @@ void View::OnGridPosTapped(Cell cell) {
 }
 
 // The flag is set at once, whatever becomes of the water.
-void View::Water(Cell cell) {
+void ZORRoyalGardenBoardView::Water(Cell cell) {
   Garden& garden = *ActiveGarden();
   garden.revealedSpots.Set(cell.x, cell.y, true);
   float delay = 0.0f;
@@ -201,7 +201,7 @@ void View::Water(Cell cell) {
   running.After(delay + SECONDS_UNTIL_FLOWER_IS_FOUND, {this, [this, found = *piece] { OnPieceFullyRevealed(found); }});
 }
 
-void View::OnPieceFullyRevealed(const Garden::Piece& piece) {
+void ZORRoyalGardenBoardView::OnPieceFullyRevealed(const Garden::Piece& piece) {
   float duration = 0.0f;
   for (const Cell cell : piece.positions) {
     const auto tweens = At(cell).flower->GetPieceCompletedTweens(0.0f);
@@ -219,15 +219,15 @@ void View::OnPieceFullyRevealed(const Garden::Piece& piece) {
                            }});
 }
 
-void View::PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens) {
+void ZORRoyalGardenBoardView::PlayAll(const std::vector<ZORRoyalGardenCellViewBase::Tween>& tweens) {
   for (const auto& tween : tweens) running.Play(tween);
 }
 
-void View::PlaySound(Hooks::Cue cue) const {
+void ZORRoyalGardenBoardView::PlaySound(Hooks::Cue cue) const {
   if (!isFinishing) Hooks::Play(cue);
 }
 
-void View::PlayRustle(float delay) {
+void ZORRoyalGardenBoardView::PlayRustle(float delay) {
   running.After(delay, {this, [this] {
                           if (!isFinishing) Hooks::PlayRandom(&Hooks::royalGardenGrassGrow);
                         }});
@@ -235,7 +235,7 @@ void View::PlayRustle(float delay) {
 
 // --- The finished garden ---
 
-float View::PlayGardenCompleted() {
+float ZORRoyalGardenBoardView::PlayGardenCompleted() {
   const ZORRoyalGardenScreenAnimationParameters& times = Manager().screenAnimationParams();
   const auto ring = [](Cell cell) { return static_cast<float>(std::max(cell.x, cell.y)); };
   const float lastRing = ring({gridSize.x - 1, gridSize.y - 1});
@@ -277,7 +277,7 @@ float View::PlayGardenCompleted() {
 }
 
 // Each unrolls from its lowest cell; the next one waits for it.
-float View::RevealPaths(float start) {
+float ZORRoyalGardenBoardView::RevealPaths(float start) {
   const float interval = Manager().screenAnimationParams().gameWonPathRevealInterval;
   std::vector<Cell> pending;
   for (int32_t y = gridSize.y - 1; y >= 0; y--) {
@@ -305,7 +305,7 @@ float View::RevealPaths(float start) {
   return start;
 }
 
-void View::PlayCelebrationEffect() {
+void ZORRoyalGardenBoardView::PlayCelebrationEffect() {
   if (AreAnimationsReduced()) return;
   const auto effect = celebrationAnimationController->object();
   effect->SetActive(true);
@@ -314,7 +314,7 @@ void View::PlayCelebrationEffect() {
                                                 {.onComplete = {this, [effect] { effect->SetActive(false); }}}));
 }
 
-void View::RevealAllCells() {
+void ZORRoyalGardenBoardView::RevealAllCells() {
   const Garden* garden = ActiveGarden();
   if (!garden) return;
   ForEachCell([&](Cell cell, CellViews&) {
@@ -322,19 +322,19 @@ void View::RevealAllCells() {
   });
 }
 
-void View::FinishAnimations() {
+void ZORRoyalGardenBoardView::FinishAnimations() {
   isFinishing = true;
   running.Finish();
   isFinishing = false;
 }
 
-void View::StopAnimations() {
+void ZORRoyalGardenBoardView::StopAnimations() {
   running.Stop();
   isCelebrating = false;
   celebrationAnimationController->object()->SetActive(false);
 }
 
-void View::OnDestroyed() {
+void ZORRoyalGardenBoardView::OnDestroyed() {
   running.Stop();
   hint.Stop();
   if (hintTimer) hintTimer->Stop();
@@ -343,21 +343,21 @@ void View::OnDestroyed() {
 
 // --- Hints ---
 
-void View::ScheduleHint() {
+void ZORRoyalGardenBoardView::ScheduleHint() {
   CancelHint();
   const Garden* garden = ActiveGarden();
   if (isPointing || !garden || Manager().GetCurrentWateringCanCount() < 1 || garden->AreAllPiecesRevealed()) return;
-  hintTimer =
-      ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT, {this, &View::PlayHint});
+  hintTimer = ZORTimerManager::instance()->StartCountdownTimer(SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT,
+                                                               {this, &ZORRoyalGardenBoardView::PlayHint});
 }
 
-void View::CancelHint() {
+void ZORRoyalGardenBoardView::CancelHint() {
   if (hintTimer) hintTimer->Stop();
   hintTimer = nullptr;
   hint.Finish();
 }
 
-void View::PlayHint() {
+void ZORRoyalGardenBoardView::PlayHint() {
   const Garden* garden = ActiveGarden();
   if (!garden) return;
   float duration = 0.0f;
@@ -368,11 +368,11 @@ void View::PlayHint() {
     hint.Play(tween);
   });
   hintTimer = ZORTimerManager::instance()->StartCountdownTimer(duration + SECONDS_TO_WAIT_BEFORE_TRIGGERING_HINT,
-                                                               {this, &View::PlayHint});
+                                                               {this, &ZORRoyalGardenBoardView::PlayHint});
 }
 
 // The flower nearest to the middle.
-bool View::ShowTapHintForFTUE() {
+bool ZORRoyalGardenBoardView::ShowTapHintForFTUE() {
   HideTapHintForFTUE();
   const Garden* garden = ActiveGarden();
   if (!garden) return false;
@@ -395,14 +395,14 @@ bool View::ShowTapHintForFTUE() {
   return true;
 }
 
-void View::HideTapHintForFTUE() {
+void ZORRoyalGardenBoardView::HideTapHintForFTUE() {
   if (!std::exchange(isPointing, false)) return;
   tapHint->SetActive(false);
   ftueDimmer->SetActive(false);
   At(pointedCell).dirt->SetRaised(false);
 }
 
-void View::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenBoardView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("cellsParentTransform", cellsParentTransform);
   fields.Needs("boardTilePrefab", boardTilePrefab);

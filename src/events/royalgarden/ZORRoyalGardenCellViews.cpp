@@ -10,10 +10,6 @@
 namespace ZOR {
 namespace {
 
-using Base = ZORRoyalGardenCellViewBase;
-using Dirt = ZORRoyalGardenDirtCellView;
-using Flower = ZORRoyalGardenFlowerCellView;
-using Decoration = ZORRoyalGardenDecorationCellView;
 using engine::Callback;
 
 constexpr int RAISED_SORTING_ORDER = 100;
@@ -24,8 +20,10 @@ ENGINE_COMPONENT(ZORRoyalGardenDirtCellView)
 ENGINE_COMPONENT(ZORRoyalGardenFlowerCellView)
 ENGINE_COMPONENT(ZORRoyalGardenDecorationCellView)
 
-Base::Tween Base::Play(const engine::Ref<engine::ClipPlayer>& player, const engine::Ref<engine::AnimationClip>& clip,
-                       float delay, const Callback<>& show, const Callback<>& onEnded) {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenCellViewBase::Play(const engine::Ref<engine::ClipPlayer>& player,
+                                                                   const engine::Ref<engine::AnimationClip>& clip,
+                                                                   float delay, const Callback<>& show,
+                                                                   const Callback<>& onEnded) {
   const Callback<> onComplete{player, [show, onEnded] {
                                 show();  // it may have been cut short before it began
                                 onEnded();
@@ -36,51 +34,52 @@ Base::Tween Base::Play(const engine::Ref<engine::ClipPlayer>& player, const engi
   return tween;
 }
 
-void Base::Pose(engine::ClipPlayer& player, const engine::Ref<engine::AnimationClip>& clip, float share) {
+void ZORRoyalGardenCellViewBase::Pose(engine::ClipPlayer& player, const engine::Ref<engine::AnimationClip>& clip,
+                                      float share) {
   player.AddClip(clip);
   player.PoseNormalized(clip->clipName(), share);
 }
 
 // --- Weeds and lawn ---
 
-void Dirt::OnWake() {
+void ZORRoyalGardenDirtCellView::OnWake() {
   ZORRoyalGardenCellViewBase::OnWake();
   weeds->sprite(weedsLooks[engine::Random::General().Next(0, static_cast<int32_t>(weedsLooks.size()))]);
 }
 
-void Dirt::ResetVisualState(const Garden& garden) {
+void ZORRoyalGardenDirtCellView::ResetVisualState(const Garden& garden) {
   weedsLayer->object()->SetActive(!garden.rewardCollected && !garden.IsRevealed(gridPos.x, gridPos.y));
   grassLayer->object()->SetActive(garden.rewardCollected && !isUnderPath);
   Pose(*weedsLayer, clearWeedsAnimClip, 0.0f);
   Pose(*grassLayer, boardCompletedGrassAnimClip, 1.0f);
 }
 
-Base::Tween Dirt::GetClearWeedsTween(float argDelay) {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetClearWeedsTween(float argDelay) {
   return Play(weedsLayer, clearWeedsAnimClip, argDelay, nullptr,
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 
 // The cell is clear: a shade of its weeds says no.
-Base::Tween Dirt::GetInvalidTapTween() {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetInvalidTapTween() {
   weedsLayer->object()->SetActive(true);
   return Play(weedsLayer, invalidTapAnimClip, 0.0f, nullptr,
               {this, [this] { weedsLayer->object()->SetActive(false); }});
 }
 
-Base::Tween Dirt::GetHintTween() {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetHintTween() {
   return Play(weedsLayer, hintAnimClip, 0.0f);
 }
 
-void Dirt::SetRaised(bool isRaised) {
+void ZORRoyalGardenDirtCellView::SetRaised(bool isRaised) {
   weeds->sortingOrder(weeds->sortingOrder() + (isRaised ? RAISED_SORTING_ORDER : -RAISED_SORTING_ORDER));
 }
 
-Base::Tween Dirt::GetBoardCompletedTween(float argDelay) {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDirtCellView::GetBoardCompletedTween(float argDelay) {
   return Play(grassLayer, boardCompletedGrassAnimClip, argDelay,
               {this, [this] { grassLayer->object()->SetActive(true); }});
 }
 
-void Dirt::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenDirtCellView::Fields(engine::FieldVisitor& fields) {
   ZORRoyalGardenCellViewBase::Fields(fields);
   fields.Needs("weedsLayer", weedsLayer);
   fields.Needs("grassLayer", grassLayer);
@@ -94,7 +93,7 @@ void Dirt::Fields(engine::FieldVisitor& fields) {
 
 // --- Flowers ---
 
-void Flower::OnWake() {
+void ZORRoyalGardenFlowerCellView::OnWake() {
   ZORRoyalGardenCellViewBase::OnWake();
   const auto draw = [](glm::vec2 range) { return engine::Random::General().NextFloat(range.x, range.y); };
   for (const auto& flower : smallFlowerContainers) {
@@ -103,11 +102,11 @@ void Flower::OnWake() {
   }
 }
 
-void Flower::SetBlossom(std::shared_ptr<engine::Sprite> sprite) {
+void ZORRoyalGardenFlowerCellView::SetBlossom(std::shared_ptr<engine::Sprite> sprite) {
   blossom->sprite(std::move(sprite));
 }
 
-void Flower::ResetVisualState(const Garden& garden) {
+void ZORRoyalGardenFlowerCellView::ResetVisualState(const Garden& garden) {
   const bool isFound = garden.rewardCollected || garden.IsRevealed(gridPos.x, gridPos.y);
   flowerLayer->object()->SetActive(isFound);
   grassLayer->object()->SetActive(isFound);
@@ -122,7 +121,7 @@ void Flower::ResetVisualState(const Garden& garden) {
   Pose(*grassLayer, isWhole ? pieceCompletedGrassAnimClip : revealGrassAnimClip, 1.0f);
 }
 
-std::vector<Base::Tween> Flower::GetRevealTweens(float argDelay) {
+std::vector<ZORRoyalGardenCellViewBase::Tween> ZORRoyalGardenFlowerCellView::GetRevealTweens(float argDelay) {
   return {Play(flowerLayer, revealFlowerAnimClip, argDelay,
                {this,
                 [this] {
@@ -132,20 +131,20 @@ std::vector<Base::Tween> Flower::GetRevealTweens(float argDelay) {
           Play(grassLayer, revealGrassAnimClip, argDelay)};
 }
 
-std::vector<Base::Tween> Flower::GetPieceCompletedTweens(float argDelay) {
+std::vector<ZORRoyalGardenCellViewBase::Tween> ZORRoyalGardenFlowerCellView::GetPieceCompletedTweens(float argDelay) {
   return {Play(flowerLayer, pieceCompletedFlowerAnimClip, argDelay),
           Play(grassLayer, pieceCompletedGrassAnimClip, argDelay)};
 }
 
-Base::Tween Flower::GetBoardCompletedTween(float argDelay) {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenFlowerCellView::GetBoardCompletedTween(float argDelay) {
   return Play(flowerLayer, boardCompletedFlowerAnimClip, argDelay);
 }
 
-void Flower::PerformBoardCompletedTween(float argDelay) {
+void ZORRoyalGardenFlowerCellView::PerformBoardCompletedTween(float argDelay) {
   GetBoardCompletedTween(argDelay)->Start();
 }
 
-void Flower::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenFlowerCellView::Fields(engine::FieldVisitor& fields) {
   ZORRoyalGardenCellViewBase::Fields(fields);
   fields("smallFlowerContainers", smallFlowerContainers);
   fields("flowerRandomScaleRange", flowerRandomScaleRange);
@@ -162,17 +161,17 @@ void Flower::Fields(engine::FieldVisitor& fields) {
 
 // --- Decorations ---
 
-void Decoration::ResetVisualState(const Garden& garden) {
+void ZORRoyalGardenDecorationCellView::ResetVisualState(const Garden& garden) {
   decorationLayer->object()->SetActive(garden.rewardCollected);
   Pose(*decorationLayer, revealDecorationAnimClip, 1.0f);
 }
 
-Base::Tween Decoration::GetBoardCompletedTween(float argDelay) {
+ZORRoyalGardenCellViewBase::Tween ZORRoyalGardenDecorationCellView::GetBoardCompletedTween(float argDelay) {
   return Play(decorationLayer, revealDecorationAnimClip, argDelay,
               {this, [this] { decorationLayer->object()->SetActive(true); }});
 }
 
-void Decoration::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenDecorationCellView::Fields(engine::FieldVisitor& fields) {
   ZORRoyalGardenCellViewBase::Fields(fields);
   fields.Needs("decorationLayer", decorationLayer);
   fields.Needs("revealDecorationAnimClip", revealDecorationAnimClip);

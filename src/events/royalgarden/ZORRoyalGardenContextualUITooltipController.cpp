@@ -10,8 +10,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORRoyalGardenContextualUITooltipController;
-using Elements = ZORRoyalGardenContextualUITooltipElements;
 using Direction = ZORTooltipDirection;
 
 constexpr float UPPER_LINE = 0.66f;   // of the canvas, from below
@@ -23,7 +21,7 @@ constexpr float TAIL_INSET = 0.12f;   // of the bubble, where it goes on to one 
 ENGINE_COMPONENT(ZORRoyalGardenContextualUITooltipElements)
 ENGINE_COMPONENT(ZORRoyalGardenContextualUITooltipController)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenContextualUITooltipElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("tipRectTransform", tipRectTransform);
   fields.Needs("tail", tail);
@@ -31,7 +29,7 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields.Needs("text", text);
 }
 
-Direction Controller::ChooseDirection(glm::vec2 place, glm::vec2 canvas) {
+Direction ZORRoyalGardenContextualUITooltipController::ChooseDirection(glm::vec2 place, glm::vec2 canvas) {
   using enum ZORTooltipDirection;
   const bool isDown = place.y > (UPPER_LINE - 0.5f) * canvas.y;
   if (std::abs(place.x) <= MIDDLE_RANGE * canvas.x) return isDown ? DownMiddle : UpMiddle;
@@ -39,12 +37,13 @@ Direction Controller::ChooseDirection(glm::vec2 place, glm::vec2 canvas) {
   return isDown ? DownAndRight : UpAndRight;
 }
 
-void Controller::SetPosition(glm::vec2 argPlace, glm::vec2 argCanvas, Direction argDirection) {
+void ZORRoyalGardenContextualUITooltipController::SetPosition(glm::vec2 argPlace, glm::vec2 argCanvas,
+                                                              Direction argDirection) {
   direction = argDirection == Direction::Dynamic ? ChooseDirection(argPlace, argCanvas) : argDirection;
   Set(place, argPlace);
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORRoyalGardenContextualUITooltipController::ShowState(ZORRoyalGardenContextualUITooltipElements& layout) {
   using enum ZORTooltipDirection;
   const bool isDown = direction == DownAndLeft || direction == DownAndRight || direction == DownMiddle;
   const bool isLeft = direction == DownAndLeft || direction == UpAndLeft;
@@ -58,12 +57,12 @@ void Controller::ShowState(Elements& layout) {
 }
 
 // Without a way out, during which the garden below would take no touches.
-void Controller::Leave() {
+void ZORRoyalGardenContextualUITooltipController::Leave() {
   ZAVUIManagerBase::instance()->DismissViewImmediately(this);
 }
 
 // What it pointed at has gone elsewhere.
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORRoyalGardenContextualUITooltipController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   Leave();
 }

@@ -34,19 +34,17 @@ struct engine::FieldText<ZOR::ZOR2DBoolArray> {
 
 namespace ZOR {
 
-using Definition = ZORRoyalGardenDefinition;
-
-std::shared_ptr<engine::Sprite> Definition::GetBlossomForShapeIndex(int32_t argShapeIndex) const {
+std::shared_ptr<engine::Sprite> ZORRoyalGardenDefinition::GetBlossomForShapeIndex(int32_t argShapeIndex) const {
   if (argShapeIndex < 0 || argShapeIndex >= std::ssize(_shapes)) return nullptr;
   return engine::Assets::Load<engine::Sprite>("AssetBundles/Android/Events/garden.bundle/" +
                                               _shapes[argShapeIndex].flower + "_large");
 }
 
-bool Definition::IsPath(const ZORRoyalGardenMiniGameDecoration& argDecoration) const {
+bool ZORRoyalGardenDefinition::IsPath(const ZORRoyalGardenMiniGameDecoration& argDecoration) const {
   return _decorations[argDecoration.decorationIndex].groupID == PATH_DECORATION_GROUP_ID;
 }
 
-bool Definition::CanShow(const ZORRoyalGardenMiniGameData& argGameData) const {
+bool ZORRoyalGardenDefinition::CanShow(const ZORRoyalGardenMiniGameData& argGameData) const {
   const auto isKnown = [](int32_t index, const auto& list) { return index >= 0 && index < std::ssize(list); };
   return std::all_of(argGameData.boardPieces.begin(), argGameData.boardPieces.end(),
                      [&](const auto& piece) { return isKnown(piece.shapeIndex, _shapes); }) &&
@@ -114,7 +112,7 @@ void ZORRoyalGardenTierDefinition::Fields(engine::FieldVisitor& fields) {
   fields("levelDatas", levelDatas);
 }
 
-void Definition::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenDefinition::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields.Needs("shapes", _shapes);
   fields("decorations", _decorations);

@@ -14,8 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Instance = ZORRoyalGardenEventInstance;
-
 constexpr std::string_view GARDEN_INDEX_KEY = "GardenIndex";
 constexpr std::string_view CURRENT_TIER_INDEX_KEY = "RoyalGardenCurrentTierIndex";
 constexpr std::string_view GAME_DATA_PREFIX = "RoyalGardenGameData.";
@@ -23,29 +21,29 @@ constexpr std::string_view COMPLETED_GAME_DATA_PREFIX = "RoyalGardenCompletedGam
 
 }  // namespace
 
-const Instance::CanNumber Instance::CAN_NUMBERS[] = {
+const ZORRoyalGardenEventInstance::CanNumber ZORRoyalGardenEventInstance::CAN_NUMBERS[] = {
     {"UnusedWateringCans", &Cans::unused},
     {"RoyalGardenCansUsedCurrentTier", &Cans::usedInTier},
     {"RoyalGardenTotalCansUsedCurrentEvent", &Cans::usedInEvent},
     {"RoyalGardenTotalCansEarnedCurrentEvent", &Cans::earnedInEvent},
 };
 
-const ZORRoyalGardenEventDefinition& Instance::gardenDefinition() const {
+const ZORRoyalGardenEventDefinition& ZORRoyalGardenEventInstance::gardenDefinition() const {
   return static_cast<const ZORRoyalGardenEventDefinition&>(*eventDefinition());
 }
 
-int32_t Instance::GetNumberOfLevelsInEvent() const {
+int32_t ZORRoyalGardenEventInstance::GetNumberOfLevelsInEvent() const {
   return static_cast<int32_t>(ZORRoyalGardenEventsManager::instance()->royalGardenDefinition().tierDatas().size());
 }
 
 // --- Cans ---
 
-void Instance::AwardWateringCans(int32_t argCans) {
+void ZORRoyalGardenEventInstance::AwardWateringCans(int32_t argCans) {
   cans.unused += argCans;
   cans.earnedInEvent += argCans;
 }
 
-bool Instance::SpendWateringCan() {
+bool ZORRoyalGardenEventInstance::SpendWateringCan() {
   if (cans.unused < 1) return false;
   cans.unused--;
   engine::CountUp(cans.usedInTier);
@@ -56,13 +54,13 @@ bool Instance::SpendWateringCan() {
 
 // --- Gardens ---
 
-const Instance::Garden* Instance::GetGardenDataForIndex(int32_t argIndex) const {
+const ZORRoyalGardenEventInstance::Garden* ZORRoyalGardenEventInstance::GetGardenDataForIndex(int32_t argIndex) const {
   if (argIndex == _currentTierIndex) return &_gardenGameData;
   const bool isThere = argIndex >= 0 && argIndex < std::ssize(completedGardensGameData);
   return isThere ? &completedGardensGameData[argIndex] : nullptr;
 }
 
-void Instance::CompleteGarden() {
+void ZORRoyalGardenEventInstance::CompleteGarden() {
   if (completedAllTiers()) return;
   _gardenGameData.rewardCollected = true;
   completedGardensGameData.push_back(_gardenGameData);
@@ -73,14 +71,14 @@ void Instance::CompleteGarden() {
   rewardsStatus()->SetRewardEarnedDateTime(ZORDateTime::Now());
 }
 
-void Instance::CompleteAllGardens() {
+void ZORRoyalGardenEventInstance::CompleteAllGardens() {
   _currentTierIndex = GetNumberOfLevelsInEvent();
   rewardsStatus()->SetCurrentRewardStatusValue(_currentTierIndex);
 }
 
 // --- As any event ---
 
-void Instance::HandleEventStarted(int32_t argStartingCans) {
+void ZORRoyalGardenEventInstance::HandleEventStarted(int32_t argStartingCans) {
   cans = {};
   SetBadgeNumberOffset(0);
   _currentTierIndex = 0;
@@ -89,16 +87,18 @@ void Instance::HandleEventStarted(int32_t argStartingCans) {
   AwardWateringCans(argStartingCans);
 }
 
-void Instance::ResetEventProgress() {
+void ZORRoyalGardenEventInstance::ResetEventProgress() {
   HandleEventStarted(ZORRoyalGardenEventsManager::instance()->startingWateringCans());
   ZORSupplyEventInstance::ResetEventProgress();
 }
 
-void Instance::MergeFrom(const ZOREventInstance& cloud) {
+void ZORRoyalGardenEventInstance::MergeFrom(const ZOREventInstance& cloud) {
   MergeFlagsFrom(cloud);
-  const auto& other = static_cast<const Instance&>(cloud);
+  const auto& other = static_cast<const ZORRoyalGardenEventInstance&>(cloud);
   const int32_t earned = std::max(cans.earnedInEvent, other.cans.earnedInEvent);
-  const auto progress = [](const Instance& one) { return std::pair(one._currentTierIndex, one.cans.usedInEvent); };
+  const auto progress = [](const ZORRoyalGardenEventInstance& one) {
+    return std::pair(one._currentTierIndex, one.cans.usedInEvent);
+  };
   if (progress(other) > progress(*this)) {
     _currentTierIndex = other._currentTierIndex;
     _gardenGameData = other._gardenGameData;
@@ -111,19 +111,19 @@ void Instance::MergeFrom(const ZOREventInstance& cloud) {
   engagedWithEventStartedPrompt |= other.engagedWithEventStartedPrompt;
 }
 
-bool Instance::ShouldShowPlayfieldButtonDuringSuppression() const {
+bool ZORRoyalGardenEventInstance::ShouldShowPlayfieldButtonDuringSuppression() const {
   const auto manager = Available<ZORRoyalGardenEventsManager>();
   return manager && manager->IsPlayingEventDeal() && manager->hasViewedRoyalGardenScreen;
 }
 
-bool Instance::ShouldShowPlayfieldButtonForWinSequence() const {
+bool ZORRoyalGardenEventInstance::ShouldShowPlayfieldButtonForWinSequence() const {
   const auto manager = Available<ZORRoyalGardenEventsManager>();
   return manager && manager->IsRoyalGardenWateringCansEarnedSequencePlaying();
 }
 
 // --- Saving ---
 
-void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORRoyalGardenEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSupplyEventInstance::SaveMyData(writer);
   writer.SetInt(GARDEN_INDEX_KEY, _currentTierIndex);
   const auto save = [&writer](const Garden& garden, std::string_view prefix) {
@@ -141,7 +141,7 @@ void Instance::SaveMyData(ZAVIStorageWriter& writer) {
 
 // Any of it may be damaged, or from another version: no event has more gardens than there are, and a garden that can't
 // be shown is empty.
-void Instance::LoadMyData(ZAVIStorageReader& reader) {
+void ZORRoyalGardenEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZORSupplyEventInstance::LoadMyData(reader);
   const int32_t tiers = GetNumberOfLevelsInEvent();
   const auto load = [&reader](Garden& garden, std::string_view prefix) {

@@ -8,26 +8,26 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORRoyalGardenEventsManager;
 using Instance = ZORRoyalGardenEventInstance;
 
 struct Flag {
   const char* key;
-  bool Manager::*field;
+  bool ZORRoyalGardenEventsManager::*field;
   bool isSetAtFirst = false;
 };
-constexpr Flag FLAGS[] = {{"SeenRoyalGardenNewFeaturePopup", &Manager::shouldShowRoyalGardenNewFeaturePopup, true},
-                          {"ShouldShowRoyalGardenEventFTUE", &Manager::hasViewedRoyalGardenScreen},
-                          {"hasRoyalGardenPointerDismissed", &Manager::hasRoyalGardenPointerDismissed},
-                          {"RoyalGardenHasSeenFTUE", &Manager::hasSeenRoyalGardenFTUE},
-                          // The jigsaw has one of that name, too.
-                          {"RoyalGardensEventshasSeenEarnedPieceAnimation", &Manager::hasSeenEarnedCansAnimation}};
+constexpr Flag FLAGS[] = {
+    {"SeenRoyalGardenNewFeaturePopup", &ZORRoyalGardenEventsManager::shouldShowRoyalGardenNewFeaturePopup, true},
+    {"ShouldShowRoyalGardenEventFTUE", &ZORRoyalGardenEventsManager::hasViewedRoyalGardenScreen},
+    {"hasRoyalGardenPointerDismissed", &ZORRoyalGardenEventsManager::hasRoyalGardenPointerDismissed},
+    {"RoyalGardenHasSeenFTUE", &ZORRoyalGardenEventsManager::hasSeenRoyalGardenFTUE},
+    // The jigsaw has one of that name, too.
+    {"RoyalGardensEventshasSeenEarnedPieceAnimation", &ZORRoyalGardenEventsManager::hasSeenEarnedCansAnimation}};
 
 }  // namespace
 
 ENGINE_COMPONENT(ZORRoyalGardenEventsManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenEventsManager::Fields(engine::FieldVisitor& fields) {
   ZOREventManagerBase::Fields(fields);
   fields.Needs("royalGardenDefinition", _royalGardenDefinition);
   fields.Needs("screenAnimationParams", _screenAnimationParams);
@@ -35,48 +35,48 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("defaultWateringCansAwardedPerDeal", defaultWateringCansAwardedPerDeal);
 }
 
-const ZORRoyalGardenDefinition& Manager::royalGardenDefinition() const {
+const ZORRoyalGardenDefinition& ZORRoyalGardenEventsManager::royalGardenDefinition() const {
   return *_royalGardenDefinition;
 }
-const ZORRoyalGardenScreenAnimationParameters& Manager::screenAnimationParams() const {
+const ZORRoyalGardenScreenAnimationParameters& ZORRoyalGardenEventsManager::screenAnimationParams() const {
   return *_screenAnimationParams;
 }
 
-void Manager::OnWake() {
+void ZORRoyalGardenEventsManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   royalGardenGame = engine::Make<ZORRoyalGardenMiniGame>();
 }
 
 // --- From one event to the next ---
 
-std::shared_ptr<ZOREventRewardsStatus> Manager::CreateRewardsStatus() const {
+std::shared_ptr<ZOREventRewardsStatus> ZORRoyalGardenEventsManager::CreateRewardsStatus() const {
   return engine::Make<ZOREventRewardsStatus>("GardenStatus");
 }
 
-void Manager::HandleEventStarted(const Event& event) {
+void ZORRoyalGardenEventsManager::HandleEventStarted(const Event& event) {
   static_cast<Instance&>(*event).HandleEventStarted(_startingWateringCans);
   ZORSupplyEventManagerBase::HandleEventStarted(event);
 }
 
 // --- The manager's life ---
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORRoyalGardenEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventManagerBase::SaveMyData(writer);
   for (const Flag& flag : FLAGS) writer.SetBool(flag.key, this->*flag.field);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORRoyalGardenEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventManagerBase::LoadMyData(reader);
   for (const Flag& flag : FLAGS) this->*flag.field = reader.GetBool(flag.key, flag.isSetAtFirst);
 }
 
-void Manager::MergeFlags(ZAVIStorageReader& newData) {
+void ZORRoyalGardenEventsManager::MergeFlags(ZAVIStorageReader& newData) {
   for (const Flag& flag : FLAGS) {
     if (newData.GetBool(flag.key, flag.isSetAtFirst) != flag.isSetAtFirst) this->*flag.field = !flag.isSetAtFirst;
   }
 }
 
-void Manager::ResetPlayerAccountData() {
+void ZORRoyalGardenEventsManager::ResetPlayerAccountData() {
   for (const Flag& flag : FLAGS) this->*flag.field = flag.isSetAtFirst;
   ZORSupplyEventManagerBase::ResetPlayerAccountData();
 }

@@ -12,8 +12,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORRoyalGardenEventsManager;
-
 constexpr int32_t WATERING_CANS_REQUIRED_TO_SEE_TOAST = 10;
 constexpr int32_t MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT = 8;
 
@@ -21,24 +19,24 @@ constexpr int32_t MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT = 8;
 
 // --- What a win brings ---
 
-int32_t Manager::GetWateringCansAwardedForDeal() const {
+int32_t ZORRoyalGardenEventsManager::GetWateringCansAwardedForDeal() const {
   return HasActiveEvent() ? defaultWateringCansAwardedPerDeal : 0;
 }
 
-void Manager::OnDealComplete() {
+void ZORRoyalGardenEventsManager::OnDealComplete() {
   const auto event = activeEvent();
   if (!event) return;
   wateringCansPendingNotification = GetWateringCansAwardedForDeal() + GetNumExtraWateringCansToAward();
   event->AwardWateringCans(wateringCansPendingNotification);
 }
 
-int32_t Manager::GetCurrentWateringCanCount() const {
+int32_t ZORRoyalGardenEventsManager::GetCurrentWateringCanCount() const {
   const auto event = activeEvent();
   return event ? event->unusedWateringCans() : 0;
 }
 
 // Whoever has used so many wants to hear of events again.
-bool Manager::SpendWateringCan() {
+bool ZORRoyalGardenEventsManager::SpendWateringCan() {
   const auto event = activeEvent();
   if (!event || !event->SpendWateringCan()) return false;
   if (ShouldTrackEngagement() && event->GetTotalUsedWateringCans() >= MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT) {
@@ -50,21 +48,21 @@ bool Manager::SpendWateringCan() {
 
 // --- Whether the player is shown it ---
 
-bool Manager::IsUserEngagedInEvent() const {
+bool ZORRoyalGardenEventsManager::IsUserEngagedInEvent() const {
   const auto event = activeEvent();
   if (!event || eventPopupSuppression().DoNotShowEventPromptsChecked()) return false;
   return event->currentTierIndex() > 0 || event->engagedWithEventStartedPrompt ||
          event->GetTotalUsedWateringCans() >= MIN_USED_WATERING_CANS_NEEDED_FOR_ENGAGEMENT;
 }
 
-bool Manager::IsRoyalGardenWateringCansEarnedSequencePlaying() const {
+bool ZORRoyalGardenEventsManager::IsRoyalGardenWateringCansEarnedSequencePlaying() const {
   const auto popup = ZAVUIManager::instance()->wateringCansEarnedController;
   return popup && !popup->isTransitioning() && IsPlayingEventDeal() && IsAwardedWateringCansPending();
 }
 
 // --- The toast at the events' button ---
 
-bool Manager::ShouldShowRoyalGardenToast() const {
+bool ZORRoyalGardenEventsManager::ShouldShowRoyalGardenToast() const {
   if (!hasSeenEarnedCansAnimation || !CanRemindOfSupply()) return false;
   const auto event = activeEvent();
   const int32_t cans = event->unusedWateringCans();
@@ -72,7 +70,7 @@ bool Manager::ShouldShowRoyalGardenToast() const {
          (cans > 0 && cans >= event->gardenGameData().GetNumberOfIncompleteCells());
 }
 
-void Manager::ShowPlayfieldButtonToast() {
+void ZORRoyalGardenEventsManager::ShowPlayfieldButtonToast() {
   if (!ShouldShowRoyalGardenToast()) return;
   using Hooks = ZORRoyalGardenAudioHooks;
   RemindOfSupply(ZORLocalization::Get(LocKey::ZOR::ROYAL_GARDEN_EVENT_BUTTON_TOAST),
@@ -81,13 +79,13 @@ void Manager::ShowPlayfieldButtonToast() {
 
 // --- The results ---
 
-std::shared_ptr<engine::Sprite> Manager::finishedBadgeSprite() const {
+std::shared_ptr<engine::Sprite> ZORRoyalGardenEventsManager::finishedBadgeSprite() const {
   const auto event = activeEvent();
   return event ? event->gardenDefinition().finishedBadgeSprite() : nullptr;
 }
 
 // Until players care for the garden no cans fly, so this is what invites them.
-void Manager::ConfigureResultsScreen(ZORResultsController& results) {
+void ZORRoyalGardenEventsManager::ConfigureResultsScreen(ZORResultsController& results) {
   if (!IsPlayingEventDeal() || IsEventSuppressed()) return;
   using Element = ZORRoyalGardenResultsScreenElement;
   const auto templates = ZAVUIManager::LoadPrefabOptions<Element>(

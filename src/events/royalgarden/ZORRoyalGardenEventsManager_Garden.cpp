@@ -1,7 +1,7 @@
 #include "app/ZORGameManagerBase.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/core/ZOREventsPromptController.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "events/royalgarden/ZORRoyalGardenDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
 #include "events/royalgarden/ZORRoyalGardenEventsManager.h"
@@ -22,7 +22,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORRoyalGardenEventsManager;
 using Hooks = ZORRoyalGardenAudioHooks;
 using Keys = ZORAnalyticsKeys;
 using Key = LocKey::ZOR;
@@ -33,15 +32,15 @@ constexpr const char* GARDEN_PLAY_ENTRY_POINT = "RoyalGardenPlay";
 
 // --- Opening and leaving ---
 
-bool Manager::IsEventViewDisplayed() const {
+bool ZORRoyalGardenEventsManager::IsEventViewDisplayed() const {
   return royalGardenGame->IsActive();
 }
 
-engine::Ref<ZORRoyalGardenScreen> Manager::GetGameScreen() const {
+engine::Ref<ZORRoyalGardenScreen> ZORRoyalGardenEventsManager::GetGameScreen() const {
   return royalGardenGame->GetGameScreen();
 }
 
-void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
+void ZORRoyalGardenEventsManager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (!HasActiveEvent()) return;
   const auto ui = ZAVUIManagerBase::instance();
   if (royalGardenGame->IsActive()) ui->FinishCurrOutTweener();  // it is on its way out, and comes again
@@ -59,7 +58,7 @@ void Manager::ShowRoyalGardenScreen(const std::string& argEntryPoint) {
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 }
 
-void Manager::DismissRoyalGardenScreen(WayOut wayOut) {
+void ZORRoyalGardenEventsManager::DismissRoyalGardenScreen(WayOut wayOut) {
   if (!IsEventViewDisplayed()) return;
   Hooks::Play(&Hooks::royalGardenScreenDisappear);
   royalGardenGame->Dismiss();
@@ -68,7 +67,7 @@ void Manager::DismissRoyalGardenScreen(WayOut wayOut) {
   if (hub) hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
 }
 
-void Manager::HandleEventSelected() {
+void ZORRoyalGardenEventsManager::HandleEventSelected() {
   const auto event = activeEvent();
   ShowRoyalGardenScreen("EventHub");
   if (event) event->MarkEventAttempted();
@@ -77,13 +76,13 @@ void Manager::HandleEventSelected() {
 
 // --- From one garden to the next ---
 
-bool Manager::IsCurrentGardenCompleted() const {
+bool ZORRoyalGardenEventsManager::IsCurrentGardenCompleted() const {
   const auto event = activeEvent();
   return event && event->gardenGameData().rewardCollected;
 }
 
 // Also when the game was closed between the last flower and the next garden, or the saved one was damaged.
-void Manager::PrepareToShow() {
+void ZORRoyalGardenEventsManager::PrepareToShow() {
   const auto event = activeEvent();
   if (!event || event->completedAllTiers()) return;
   auto& garden = event->gardenGameData();
@@ -93,7 +92,7 @@ void Manager::PrepareToShow() {
 }
 
 // The reward belongs to the player from this moment on, whatever becomes of the celebration.
-void Manager::OnBoardWonImmediate() {
+void ZORRoyalGardenEventsManager::OnBoardWonImmediate() {
   const auto event = activeEvent();
   if (!event || IsCurrentGardenCompleted()) return;
   ZORTypedEventParameters parameters;
@@ -112,17 +111,17 @@ void Manager::OnBoardWonImmediate() {
 
 // --- The garden's play button ---
 
-bool Manager::IsBackToTheDeal() const {
+bool ZORRoyalGardenEventsManager::IsBackToTheDeal() const {
   return !IsCurrentGardenCompleted() && IsPlayingEventDeal() && ZORGameLogic::instance()->IsGameInProgress();
 }
 
-std::string Manager::GetGardenUIPlayButtonText() const {
+std::string ZORRoyalGardenEventsManager::GetGardenUIPlayButtonText() const {
   if (IsCurrentGardenCompleted()) return ZORLocalization::Get(Key::PUZZLE_EVENTS_COLLECT);
   return ZORLocalization::Get(IsBackToTheDeal() ? Key::CONTINUE : Key::NEW_DEAL);
 }
 
 // Back to the deal in play, or on to the next one.
-void Manager::OnDealPlayNow() {
+void ZORRoyalGardenEventsManager::OnDealPlayNow() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapPlayButton);
   const auto event = activeEvent();
   if (!event || event->IsEventCompleted()) return DismissRoyalGardenScreen(WayOut::EventsHub);
@@ -133,13 +132,13 @@ void Manager::OnDealPlayNow() {
   if (!isBackToTheDeal) GoOnToNextDeal();
 }
 
-bool Manager::ShouldShowRoyalGardenPointerFTUE() const {
+bool ZORRoyalGardenEventsManager::ShouldShowRoyalGardenPointerFTUE() const {
   return !hasRoyalGardenPointerDismissed && GetCurrentWateringCanCount() > 0;
 }
 
 // --- Prompts ---
 
-bool Manager::AttemptToShowStartupPrompt() {
+bool ZORRoyalGardenEventsManager::AttemptToShowStartupPrompt() {
   if (!Available<ZOREventsHubManager>() || !CanShowNewEventPrompt()) return false;
   const std::string name = activeEvent()->eventDefinition()->GetEventName().Get();
   ShowNewEventPrompt({.title = name,
@@ -151,7 +150,7 @@ bool Manager::AttemptToShowStartupPrompt() {
   return true;
 }
 
-bool Manager::CanShowNewFeaturePopup() const {
+bool ZORRoyalGardenEventsManager::CanShowNewFeaturePopup() const {
   const auto hub = Available<ZOREventsHubManager>();
   const auto event = activeEvent();
   return hub && event && shouldShowRoyalGardenNewFeaturePopup && !event->HasEventBeenAttempted() &&
@@ -159,7 +158,7 @@ bool Manager::CanShowNewFeaturePopup() const {
          !hub->AreFeaturesSuppressedByDate();
 }
 
-bool Manager::AttemptToShowNewFeaturePopup() {
+bool ZORRoyalGardenEventsManager::AttemptToShowNewFeaturePopup() {
   if (!CanShowNewFeaturePopup()) return false;
   static const ZORPrompt kPrompt{.title = Key::ROYAL_GARDEN_NEW_FEATURE_PROMPT_HEADER,
                                  .text = Key::ROYAL_GARDEN_NEW_FEATURE_PROMPT_DESCRIPTION,

@@ -5,14 +5,13 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORRoyalGardenEventsManager;
 using Instance = ZORRoyalGardenEventInstance;
 
 constexpr const char* MULTI_RESTORE_KEY = "royalGarden";
 
 }  // namespace
 
-int32_t Manager::GetNumGardensCompleted() const {
+int32_t ZORRoyalGardenEventsManager::GetNumGardensCompleted() const {
   const auto event = activeEvent();
   int32_t gardens = event ? event->rewardsStatus()->GetCurrentRewardStatusValue() : 0;
   for (const auto& archive : eventArchiveCollection().GetEventArchives()) {
@@ -21,7 +20,7 @@ int32_t Manager::GetNumGardensCompleted() const {
   return gardens;
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORRoyalGardenEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;
   argParameters["parameter_royal_garden_start_date"] = engine::Format("{0:yyyy-MM-dd}", event->GetEventStartTime());
@@ -30,14 +29,15 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   argParameters["stat_royal_garden_currency_earned"] = event->GetTotalNumWateringCansAwarded();
 }
 
-bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+bool ZORRoyalGardenEventsManager::HandleRestoreParameters(
+    const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, MULTI_RESTORE_KEY,
                            [](ZOREventInstance& event) { static_cast<Instance&>(event).CompleteAllGardens(); });
 }
 
 // --- What another device has ---
 
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+void ZORRoyalGardenEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   const auto screen = GetGameScreen();
   if (screen) screen->FinishAnimations();  // they belong to the garden as it was
   const bool isLookingBack = screen && screen->IsLookingBack();
@@ -46,7 +46,7 @@ void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReade
   if (screen) screen->OnDataSyncedFromCloud(isLookingBack);
 }
 
-void Manager::ShowCloudSavePopup() {
+void ZORRoyalGardenEventsManager::ShowCloudSavePopup() {
   ZORCloudSavePrompts::ShowRoyalGardenEventsCloudSaveReminderPopup();
 }
 

@@ -12,13 +12,10 @@
 
 namespace ZOR {
 
-using Composition = ZORRoyalGardenFlowerComposition;
-using Tier = ZORRoyalGardenFlowerCompositionTier;
-
 ENGINE_COMPONENT(ZORRoyalGardenFlowerCompositionTier)
 ENGINE_COMPONENT(ZORRoyalGardenFlowerComposition)
 
-void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
+void ZORRoyalGardenFlowerCompositionTier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
   bushImage->sprite(argDefinition.GetPicture("bush"));
   const auto show = [&argDefinition](const std::vector<engine::Ref<engine::Image>>& flowers, const char* size) {
     for (const auto& flower : flowers) flower->sprite(argDefinition.GetPicture(size));
@@ -29,7 +26,7 @@ void Tier::SetFlowers(const ZORRoyalGardenEventDefinition& argDefinition) {
 }
 
 // One that is growing or nodding isn't disturbed.
-void Tier::SetOpen(bool argIsOpen, bool animated) {
+void ZORRoyalGardenFlowerCompositionTier::SetOpen(bool argIsOpen, bool animated) {
   const bool wasOpen = std::exchange(areFlowersOpened, argIsOpen);
   const bool isStill = AreAnimationsReduced();
   const auto& clip = argIsOpen ? flowerPotBuildAnim : flowerPotEmptyAnim;
@@ -44,7 +41,7 @@ void Tier::SetOpen(bool argIsOpen, bool animated) {
   plants->PlayQueued(flowerPotIdleAnim->clipName());
 }
 
-void Tier::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenFlowerCompositionTier::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("tierStatus", tierStatus);
   fields.Needs("bushImage", bushImage);
@@ -57,12 +54,13 @@ void Tier::Fields(engine::FieldVisitor& fields) {
   fields.Needs("flowerPotIdleAnim", flowerPotIdleAnim);
 }
 
-void Composition::OnWake() {
+void ZORRoyalGardenFlowerComposition::OnWake() {
   engine::Component::OnWake();
   if (flowerPotButton) flowerPotButton->onClick += {this, [this] { onFlowerPotButtonPressed(); }};
 }
 
-void Composition::SetComposition(int32_t argStatus, const ZORRoyalGardenEventDefinition& argDefinition) {
+void ZORRoyalGardenFlowerComposition::SetComposition(int32_t argStatus,
+                                                     const ZORRoyalGardenEventDefinition& argDefinition) {
   potImage->sprite(potLooks[std::clamp<size_t>(argStatus, 1, potLooks.size()) - 1]);
   for (const auto& tier : compositionTiers) {
     const bool isIt = tier->tierStatus == argStatus;
@@ -73,15 +71,15 @@ void Composition::SetComposition(int32_t argStatus, const ZORRoyalGardenEventDef
   }
 }
 
-void Composition::SetOpen(bool argIsOpen, bool animated) {
+void ZORRoyalGardenFlowerComposition::SetOpen(bool argIsOpen, bool animated) {
   if (currentCompositionTier) currentCompositionTier->SetOpen(argIsOpen, animated);
 }
 
-void Composition::SetCurrent(bool argIsCurrent) {
+void ZORRoyalGardenFlowerComposition::SetCurrent(bool argIsCurrent) {
   activeTierGlow->SetActive(argIsCurrent);
 }
 
-void Composition::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenFlowerComposition::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("potImage", potImage);
   fields.Needs("potLooks", potLooks);

@@ -14,7 +14,6 @@ constexpr const char* POPUP_NAME_FOR_ANALYTICS = "RoyalGardenFTUE";
 
 }  // namespace
 
-using Controller = ZORRoyalGardenInfoScreenController;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 ENGINE_COMPONENT(ZORRoyalGardenInfoScreenElement)
@@ -25,22 +24,22 @@ void ZORRoyalGardenInfoScreenElement::Fields(engine::FieldVisitor& fields) {
   fields.Needs("infoScreen", infoScreen);
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORRoyalGardenInfoScreenController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&ZORRoyalGardenInfoScreenElement::infoScreen, {this, &Controller::Leave});
+  WireButton(&ZORRoyalGardenInfoScreenElement::infoScreen, {this, &ZORRoyalGardenInfoScreenController::Leave});
 }
 
-void Controller::ViewWillBeShown() {
+void ZORRoyalGardenInfoScreenController::ViewWillBeShown() {
   ZORAnalyticsManager::FirePopupShownEvent(POPUP_NAME_FOR_ANALYTICS);
 }
 
-void Controller::Leave() {
+void ZORRoyalGardenInfoScreenController::Leave() {
   if (!std::exchange(isStanding, false)) return;
   Hooks::Play(&Hooks::royalGardenInfoScreenClosed);
   DismissView({.playDefaultSound = false});
 }
 
-void Controller::ViewWasDismissed() {
+void ZORRoyalGardenInfoScreenController::ViewWasDismissed() {
   std::exchange(onFTUEDismissed, nullptr)();
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

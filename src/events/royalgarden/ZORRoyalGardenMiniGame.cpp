@@ -11,53 +11,51 @@
 namespace ZOR {
 namespace {
 
-using Game = ZORRoyalGardenMiniGame;
-
 glm::vec2 OnScreen(glm::vec3 tablePoint) {
   return glm::vec2(ZORGameManagerBase::instance()->gameCamera->WorldToScreenPoint(tablePoint));
 }
 
 }  // namespace
 
-void Game::Activate(engine::Callback<> argOnGameComplete) {
+void ZORRoyalGardenMiniGame::Activate(engine::Callback<> argOnGameComplete) {
   ZORMiniGameBase::Activate(std::move(argOnGameComplete));
   const auto& path = ZORRoyalGardenEventsManager::instance()->royalGardenDefinition().royalGardenScreenPrefab();
   gameScreen = engine::Instantiate(path.LoadFromResources<ZORRoyalGardenScreen>());
   gameScreen->ShowRoyalGardenScreen();
 }
 
-void Game::Dismiss() {
+void ZORRoyalGardenMiniGame::Dismiss() {
   if (gameScreen) gameScreen->Dismiss();
 }
 
-void Game::Deactivate() {
+void ZORRoyalGardenMiniGame::Deactivate() {
   if (gameScreen) gameScreen->object()->Destroy();
   gameScreen = nullptr;
   ZORMiniGameBase::Deactivate();
 }
 
-void Game::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORRoyalGardenMiniGame::DoUpdate(ZORTimeVals argTimeVals) {
   ZORMiniGameBase::DoUpdate(argTimeVals);
   if (gameScreen) gameScreen->DoUpdate();
 }
 
-engine::Ref<ZAVIPresentableUIView> Game::GetScreen() const {
+engine::Ref<ZAVIPresentableUIView> ZORRoyalGardenMiniGame::GetScreen() const {
   return gameScreen ? gameScreen->GetTopmostView() : nullptr;
 }
 
-engine::Ref<engine::Camera> Game::GetMainCamera() const {
+engine::Ref<engine::Camera> ZORRoyalGardenMiniGame::GetMainCamera() const {
   return gameScreen ? gameScreen->screenCamera() : nullptr;
 }
 
-void Game::OnTouchStarted(glm::vec3 touchWorldCoord) {
+void ZORRoyalGardenMiniGame::OnTouchStarted(glm::vec3 touchWorldCoord) {
   if (gameScreen) gameScreen->OnTouchStarted(OnScreen(touchWorldCoord));
 }
 
-void Game::OnTouchEnded(glm::vec3) {
+void ZORRoyalGardenMiniGame::OnTouchEnded(glm::vec3) {
   if (gameScreen) gameScreen->OnTouchEnded();
 }
 
-void Game::HandleScreenSizeChanged() {
+void ZORRoyalGardenMiniGame::HandleScreenSizeChanged() {
   if (gameScreen) gameScreen->UpdateLayout();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/holiday/minigames/ZORMiniGameBase.h"
+#include "events/minigames/ZORMiniGameBase.h"
 
 namespace ZOR {
 

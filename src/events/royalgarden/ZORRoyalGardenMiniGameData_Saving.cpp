@@ -10,8 +10,6 @@
 namespace ZOR {
 namespace {
 
-using Data = ZORRoyalGardenMiniGameData;
-
 constexpr std::string_view GRID_WIDTH_KEY = "gridWidth";
 constexpr std::string_view GRID_HEIGHT_KEY = "gridHeight";
 constexpr std::string_view BOARD_PIECE_KEY_FORMAT = "boardPiece{0}";
@@ -62,7 +60,7 @@ void ZORRoyalGardenMiniGameDecoration::Fields(engine::FieldVisitor& fields) {
   fields("decorationIndex", decorationIndex);
 }
 
-void Data::SaveMyData(ZAVIStorageWriter& writer) const {
+void ZORRoyalGardenMiniGameData::SaveMyData(ZAVIStorageWriter& writer) const {
   writer.SetInt(GRID_WIDTH_KEY, gridWidth);
   writer.SetInt(GRID_HEIGHT_KEY, gridHeight);
   SaveAll(writer, BOARD_PIECE_KEY_FORMAT, boardPieces);
@@ -71,7 +69,7 @@ void Data::SaveMyData(ZAVIStorageWriter& writer) const {
   writer.SetBool(REWARD_COLLECTED_KEY, rewardCollected);
 }
 
-void Data::LoadMyData(ZAVIStorageReader& reader) {
+void ZORRoyalGardenMiniGameData::LoadMyData(ZAVIStorageReader& reader) {
   Clear();
   gridWidth = reader.GetInt(GRID_WIDTH_KEY, 0);
   gridHeight = reader.GetInt(GRID_HEIGHT_KEY, 0);
@@ -90,7 +88,7 @@ void Data::LoadMyData(ZAVIStorageReader& reader) {
 }
 
 // Nobody can water a cell outside: such a garden would never be finished.
-bool Data::FitsItsSize() const {
+bool ZORRoyalGardenMiniGameData::FitsItsSize() const {
   const auto isInside = [this](Cell cell) { return revealedSpots.Contains(cell.x, cell.y); };
   return std::all_of(boardPieces.begin(), boardPieces.end(),
                      [&](const Piece& piece) {

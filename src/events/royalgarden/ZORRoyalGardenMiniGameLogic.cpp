@@ -7,7 +7,6 @@
 namespace ZOR {
 namespace {
 
-using Logic = ZORRoyalGardenMiniGameLogic;
 using Cell = ZORRoyalGardenCell;
 using Piece = ZORRoyalGardenMiniGamePiece;
 using enum GardenSymmetryTypes;
@@ -57,7 +56,8 @@ Cell ZORRoyalGardenShape::GetSize() const {
 
 // --- Ready-made gardens ---
 
-void Logic::LoadGardenFromData(const ZORRoyalGardenLevelData& argGardenLevelData, Data& argGameData) {
+void ZORRoyalGardenMiniGameLogic::LoadGardenFromData(const ZORRoyalGardenLevelData& argGardenLevelData,
+                                                     Data& argGameData) {
   const size_t first = argGameData.boardPieces.size();
   for (const int32_t shape : argGardenLevelData.shapes) argGameData.boardPieces.push_back({{}, shape});
   for (size_t y = 0; y < argGardenLevelData.rows.size(); y++) {
@@ -94,8 +94,8 @@ void ZORRoyalGardenLevelData::PopulateFromGameData(const ZORRoyalGardenMiniGameD
 
 // --- Generated gardens ---
 
-void Logic::CreateNewGeneratedGarden(const Shapes& argShapes, Data& argGameData,
-                                     const ZORRoyalGardenGridSizeConfig& argSizeConfig) {
+void ZORRoyalGardenMiniGameLogic::CreateNewGeneratedGarden(const Shapes& argShapes, Data& argGameData,
+                                                           const ZORRoyalGardenGridSizeConfig& argSizeConfig) {
   ShapePicker picker(argSizeConfig);
   int32_t shape = picker.RetrieveANewRandomShape();
   int32_t attemptsForShape = 0, placed = 0;
@@ -139,7 +139,7 @@ void Logic::CreateNewGeneratedGarden(const Shapes& argShapes, Data& argGameData,
   }
 }
 
-Piece Logic::CreateGamePiece(const Shapes& argShapes, Cell position, int32_t argShapeIndex) {
+Piece ZORRoyalGardenMiniGameLogic::CreateGamePiece(const Shapes& argShapes, Cell position, int32_t argShapeIndex) {
   Piece piece{{}, argShapeIndex};
   argShapes[argShapeIndex].ForEachCellInShape([&](int32_t x, int32_t y) {
     piece.positions.push_back({position.x + x, position.y + y});
@@ -147,24 +147,25 @@ Piece Logic::CreateGamePiece(const Shapes& argShapes, Cell position, int32_t arg
   return piece;
 }
 
-bool Logic::CanAddPieceToBoard(const Piece& argPiece, const Data& argGameData) {
+bool ZORRoyalGardenMiniGameLogic::CanAddPieceToBoard(const Piece& argPiece, const Data& argGameData) {
   return std::none_of(argGameData.boardPieces.begin(), argGameData.boardPieces.end(),
                       [&argPiece](const Piece& other) { return DoPiecesOverlap(argPiece, other); });
 }
 
-bool Logic::DoPiecesOverlap(const Piece& argPiece1, const Piece& argPiece2) {
+bool ZORRoyalGardenMiniGameLogic::DoPiecesOverlap(const Piece& argPiece1, const Piece& argPiece2) {
   return std::any_of(argPiece1.positions.begin(), argPiece1.positions.end(),
                      [&argPiece2](Cell cell) { return argPiece2.Covers(cell); });
 }
 
-Piece Logic::GetMirroredGamePiece(const Data& argGameData, const Piece& argPieceToMirror,
-                                  GardenSymmetryTypes argSymmetryType) {
+Piece ZORRoyalGardenMiniGameLogic::GetMirroredGamePiece(const Data& argGameData, const Piece& argPieceToMirror,
+                                                        GardenSymmetryTypes argSymmetryType) {
   Piece mirrored = argPieceToMirror;
   for (Cell& cell : mirrored.positions) cell = GetMirroredPosition(argGameData, cell, argSymmetryType);
   return mirrored;
 }
 
-Cell Logic::GetMirroredPosition(const Data& argGameData, Cell position, GardenSymmetryTypes argSymmetryType) {
+Cell ZORRoyalGardenMiniGameLogic::GetMirroredPosition(const Data& argGameData, Cell position,
+                                                      GardenSymmetryTypes argSymmetryType) {
   if (argSymmetryType == Vertical || argSymmetryType == VerticalAndHorizontal) {
     position.x = argGameData.gridWidth - 1 - position.x;
   }

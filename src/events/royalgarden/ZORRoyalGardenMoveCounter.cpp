@@ -9,28 +9,26 @@
 
 namespace ZOR {
 
-using Counter = ZORRoyalGardenMoveCounter;
-
 ENGINE_COMPONENT(ZORRoyalGardenMoveCounter)
 
-void Counter::OnWake() {
+void ZORRoyalGardenMoveCounter::OnWake() {
   engine::Component::OnWake();
   moveCounterButton->onPointerClickEvent += {this, [this](glm::vec2) { onPressed(); }};
 }
 
-void Counter::SetMoveCount(int32_t argCount) {
+void ZORRoyalGardenMoveCounter::SetMoveCount(int32_t argCount) {
   moveCounter->text(std::to_string(std::max(argCount, 0)));
 }
 
-void Counter::Wiggle() {
+void ZORRoyalGardenMoveCounter::Wiggle() {
   animationController->Play();
 }
 
-bool Counter::DoesMoveCounterButtonContainWorldPoint(glm::vec2 argPoint) const {
+bool ZORRoyalGardenMoveCounter::DoesMoveCounterButtonContainWorldPoint(glm::vec2 argPoint) const {
   return object()->isActiveInTree() && moveCounterButton->ContainsWorldPoint({argPoint, transform()->position().z});
 }
 
-void Counter::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenMoveCounter::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("moveCounter", moveCounter);
   fields.Needs("animationController", animationController);

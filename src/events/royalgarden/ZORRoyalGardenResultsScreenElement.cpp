@@ -25,11 +25,9 @@ void LeaveForGarden() {
 
 }  // namespace
 
-using Element = ZORRoyalGardenResultsScreenElement;
-
 ENGINE_COMPONENT(ZORRoyalGardenResultsScreenElement)
 
-void Element::Init(ZORResultsController& results) {
+void ZORRoyalGardenResultsScreenElement::Init(ZORResultsController& results) {
   const auto event = ZORRoyalGardenEventsManager::instance()->activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
   if (!event || !hub) return;
@@ -40,7 +38,7 @@ void Element::Init(ZORResultsController& results) {
   hub->RefreshPlayfieldButtonBadge();
 }
 
-void Element::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenResultsScreenElement::Fields(engine::FieldVisitor& fields) {
   ZORPresentedElement::Fields(fields);
   fields.Needs("wateringCanCounterLabel", wateringCanCounterLabel);
   fields.Needs("eventTimeRemainingLabel", eventTimeRemainingLabel);

@@ -7,11 +7,9 @@
 
 namespace ZOR {
 
-using Reward = ZORRoyalGardenRewardCollectionReward;
-
 ENGINE_COMPONENT(ZORRoyalGardenRewardCollectionReward)
 
-void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
+void ZORRoyalGardenRewardCollectionReward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   ZOREventsRewardCollectionRewardBase::Init(argRewardData);
   const auto& definition = static_cast<const ZORRoyalGardenEventDefinition&>(*argRewardData.eventDefinition);
   flowerComposition->SetComposition(argRewardData.rewardsStatus->GetCurrentRewardStatusValue(), definition);
@@ -19,7 +17,7 @@ void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   newlyEarnedIndicator->SetActive(argRewardData.rewardsStatus->IsNewlyEarned());
 }
 
-void Reward::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenRewardCollectionReward::Fields(engine::FieldVisitor& fields) {
   ZOREventsRewardCollectionRewardBase::Fields(fields);
   fields.Needs("flowerComposition", flowerComposition);
   fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);

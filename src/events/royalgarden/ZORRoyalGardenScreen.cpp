@@ -29,7 +29,6 @@ namespace {
 
 constexpr glm::vec2 FRAME{0.6f, 0.5f};  // round the cells of a garden, in cells
 
-using Screen = ZORRoyalGardenScreen;
 using Manager = ZORRoyalGardenEventsManager;
 using Hooks = ZORRoyalGardenAudioHooks;
 using Key = LocKey::ZOR;
@@ -48,16 +47,16 @@ ENGINE_COMPONENT(ZORRoyalGardenScreen)
 
 // --- Opening and leaving ---
 
-void Screen::ShowRoyalGardenScreen() {
+void ZORRoyalGardenScreen::ShowRoyalGardenScreen() {
   const auto ui = ZAVUIManager::instance();
   const auto event = ActiveEvent();
   _uiController = ui->InstantiateMultiLayoutUI(uiTemplate, ui->UIBackgroundCanvas->transform());
-  _uiController->onExitButtonPressed = {this, &Screen::OnExitButtonPressed};
-  _uiController->onPlayButtonPressed = {this, &Screen::OnPlayButtonPressed};
-  _uiController->onBadgeButtonPressed = {this, &Screen::OnBadgeButtonPressed};
-  _uiController->onInfoButtonPressed = {this, &Screen::OnInfoButtonPressed};
-  _uiController->onSettingsButtonPressed = {this, &Screen::OnSettingsButtonPressed};
-  _uiController->onFlowerPotButtonPressed = {this, &Screen::TryShowGardenAtIndex};
+  _uiController->onExitButtonPressed = {this, &ZORRoyalGardenScreen::OnExitButtonPressed};
+  _uiController->onPlayButtonPressed = {this, &ZORRoyalGardenScreen::OnPlayButtonPressed};
+  _uiController->onBadgeButtonPressed = {this, &ZORRoyalGardenScreen::OnBadgeButtonPressed};
+  _uiController->onInfoButtonPressed = {this, &ZORRoyalGardenScreen::OnInfoButtonPressed};
+  _uiController->onSettingsButtonPressed = {this, &ZORRoyalGardenScreen::OnSettingsButtonPressed};
+  _uiController->onFlowerPotButtonPressed = {this, &ZORRoyalGardenScreen::TryShowGardenAtIndex};
   _uiController->onSeedPacketPressed = {
       this, [this] { TryShowTooltipUnlessOutOfCans(Key::ROYAL_GARDEN_TOOLTIP_SEED_PACKET_TAPPED); }};
   _moveCounter->onPressed = {this,
@@ -80,7 +79,7 @@ void Screen::ShowRoyalGardenScreen() {
                                .playDefaultSound = false});
 }
 
-void Screen::WireBoard() {
+void ZORRoyalGardenScreen::WireBoard() {
   _gardenBoardView->onCellWatered = {this, [this] {
                                        SyncMoveCounter();
                                        _uiController->Refresh();
@@ -93,8 +92,8 @@ void Screen::WireBoard() {
           _uiController->PlayProgressViewFullyRevealedTween(piece.shapeIndex);
         }
       }};
-  _gardenBoardView->onBoardWonImmediate = {this, &Screen::OnBoardWonImmediate};
-  _gardenBoardView->onBoardWon = {this, &Screen::OnBoardWon};
+  _gardenBoardView->onBoardWonImmediate = {this, &ZORRoyalGardenScreen::OnBoardWonImmediate};
+  _gardenBoardView->onBoardWon = {this, &ZORRoyalGardenScreen::OnBoardWon};
   _gardenBoardView->onOutOfCans = {this, [this] {
                                      _moveCounter->Wiggle();
                                      ShowOutOfCansTooltip();
@@ -106,7 +105,7 @@ void Screen::WireBoard() {
                                            }};
 }
 
-void Screen::Dismiss() {
+void ZORRoyalGardenScreen::Dismiss() {
   if (std::exchange(isLeaving, true)) return;
   CancelHelp();
   DismissTooltip();
@@ -114,25 +113,25 @@ void Screen::Dismiss() {
   ZAVUIManager::instance()->DismissView(_uiController, {.playDefaultSound = false});
 }
 
-void Screen::OnDestroyed() {
+void ZORRoyalGardenScreen::OnDestroyed() {
   running.Stop();
   if (tooltipTimer) tooltipTimer->Stop();
   engine::Component::OnDestroyed();
 }
 
-engine::Ref<ZAVIPresentableUIView> Screen::GetTopmostView() const {
+engine::Ref<ZAVIPresentableUIView> ZORRoyalGardenScreen::GetTopmostView() const {
   if (tooltip && ZAVUIManager::instance()->GetTopmostUI() == tooltip) return tooltip;
   return _uiController;
 }
 
 // --- The garden on show ---
 
-bool Screen::IsViewingActiveGarden() const {
+bool ZORRoyalGardenScreen::IsViewingActiveGarden() const {
   const auto event = ActiveEvent();
   return event && lastShownGardenIndex == event->currentTierIndex();
 }
 
-void Screen::SyncBoard() {
+void ZORRoyalGardenScreen::SyncBoard() {
   const auto event = ActiveEvent();
   const auto* garden = event ? event->GetGardenDataForIndex(lastShownGardenIndex) : nullptr;
   if (!garden) return;
@@ -148,15 +147,15 @@ void Screen::SyncBoard() {
   _uiController->SetViewedGarden(lastShownGardenIndex);
 }
 
-void Screen::SyncMoveCounter() {
+void ZORRoyalGardenScreen::SyncMoveCounter() {
   _moveCounter->SetMoveCount(Manager::instance()->GetCurrentWateringCanCount());
 }
 
-const ZORRoyalGardenScreenLayoutParameters& Screen::LayoutParameters() const {
+const ZORRoyalGardenScreenLayoutParameters& ZORRoyalGardenScreen::LayoutParameters() const {
   return ZAVUIManager::isPortrait() ? *portraitLayoutParameters : *landscapeLayoutParameters;
 }
 
-void Screen::UpdateLayout() {
+void ZORRoyalGardenScreen::UpdateLayout() {
   FinishAnimations();
   DismissTooltip();
   currentLayoutValues =
@@ -173,7 +172,7 @@ void Screen::UpdateLayout() {
 }
 
 // It moves against the header that slides in, so both seem to be one.
-void Screen::PlaceCamera() {
+void ZORRoyalGardenScreen::PlaceCamera() {
   const float size = _screenCamera->orthographicSize();
   const glm::vec2 offset = _uiController->GetOffset() * (size / ZAVUIManager::instance()->uiCamera->orthographicSize());
   const glm::vec2 place = currentLayoutValues.worldSpaceCameraPosition - offset +
@@ -181,11 +180,11 @@ void Screen::PlaceCamera() {
   _screenCamera->transform()->localPosition({place, _screenCamera->transform()->localPosition().z});
 }
 
-bool Screen::IsLookingBack() const {
+bool ZORRoyalGardenScreen::IsLookingBack() const {
   return !IsViewingActiveGarden() && !Manager::instance()->IsCurrentGardenCompleted();
 }
 
-void Screen::DoUpdate() {
+void ZORRoyalGardenScreen::DoUpdate() {
   if (!_uiController) return;
   // The settings, or the rewards, have gone.
   const bool wasCovered = std::exchange(isCovered, ZAVUIManager::instance()->GetTopmostUI() != _uiController);
@@ -195,7 +194,7 @@ void Screen::DoUpdate() {
 }
 
 // Another device may be further: the garden begins anew from there, unless the player looks at an earlier one.
-void Screen::OnDataSyncedFromCloud(bool wasLookingBack) {
+void ZORRoyalGardenScreen::OnDataSyncedFromCloud(bool wasLookingBack) {
   const auto event = ActiveEvent();
   if (!event || isLeaving) return;
   Manager::instance()->PrepareToShow();
@@ -210,13 +209,13 @@ void Screen::OnDataSyncedFromCloud(bool wasLookingBack) {
   if (ZAVUIManager::instance()->GetTopmostUI() == _uiController) BeginWatering();
 }
 
-void Screen::FinishAnimations() {
+void ZORRoyalGardenScreen::FinishAnimations() {
   _gardenBoardView->FinishAnimations();
   running.Finish();
   _uiController->FinishAnimations();
 }
 
-void Screen::StopAnimations() {
+void ZORRoyalGardenScreen::StopAnimations() {
   _gardenBoardView->StopAnimations();
   running.Stop();
   _uiController->StopAnimations();
@@ -225,19 +224,19 @@ void Screen::StopAnimations() {
 
 // --- First steps, and help on the way ---
 
-void Screen::ShowInfoScreen(bool isFirstViewing) {
+void ZORRoyalGardenScreen::ShowInfoScreen(bool isFirstViewing) {
   CancelHelp();
   Hooks::Play(isFirstViewing ? &Hooks::royalGardenInfoScreenShown : &Hooks::royalGardenInfoPressed);
   const auto ui = ZAVUIManager::instance();
   const auto page =
       ui->InstantiateMultiLayoutUI<ZORRoyalGardenInfoScreenController>(ui->prefabDefs().royalGardenInfoScreenPath);
   if (!page) return BeginWatering();
-  page->SetDismissCallback({this, &Screen::BeginWatering});
+  page->SetDismissCallback({this, &ZORRoyalGardenScreen::BeginWatering});
   ui->ShowView(page, {.playDefaultSound = false});
 }
 
 // Whoever has never watered a cell is shown one with a flower, and can do nothing else.
-void Screen::BeginWatering() {
+void ZORRoyalGardenScreen::BeginWatering() {
   const bool isPointing = Manager::instance()->ShouldShowRoyalGardenPointerFTUE() && IsViewingActiveGarden() &&
                           _gardenBoardView->ShowTapHintForFTUE();
   _uiController->SetHeaderButtonsEnabled(!isPointing);
@@ -245,31 +244,31 @@ void Screen::BeginWatering() {
 }
 
 // Weeds stir while there are cans. Without any, the way to new ones is told.
-void Screen::ScheduleHelp() {
+void ZORRoyalGardenScreen::ScheduleHelp() {
   CancelHelp();
   if (isCelebrating || !IsViewingActiveGarden() || Manager::instance()->IsCurrentGardenCompleted()) return;
   _gardenBoardView->ScheduleHint();
   if (!shouldAutoShowMovesTooltip || Manager::instance()->GetCurrentWateringCanCount() > 0) return;
   tooltipTimer = ZORTimerManager::instance()->StartCountdownTimer(autoShowMovesTooltipTimeSeconds,
-                                                                  {this, &Screen::ShowOutOfCansTooltip});
+                                                                  {this, &ZORRoyalGardenScreen::ShowOutOfCansTooltip});
 }
 
-void Screen::CancelHelp() {
+void ZORRoyalGardenScreen::CancelHelp() {
   _gardenBoardView->CancelHint();
   if (tooltipTimer) std::exchange(tooltipTimer, nullptr)->Stop();
 }
 
-void Screen::EnableAutoShowTooltipTimer() {
+void ZORRoyalGardenScreen::EnableAutoShowTooltipTimer() {
   shouldAutoShowMovesTooltip = true;
   ScheduleHelp();
 }
 
-void Screen::DisableAutoShowTooltipTimer() {
+void ZORRoyalGardenScreen::DisableAutoShowTooltipTimer() {
   shouldAutoShowMovesTooltip = false;
   if (tooltipTimer) std::exchange(tooltipTimer, nullptr)->Stop();
 }
 
-void Screen::TryShowTooltip(const LocString& text) {
+void ZORRoyalGardenScreen::TryShowTooltip(const LocString& text) {
   const auto ui = ZAVUIManager::instance();
   const bool isFree = !tooltip && !isCelebrating && !running.isRunning() && IsViewingActiveGarden() &&
                       !_gardenBoardView->isShowingPointerFTUE() && ui->GetTopmostUI() == _uiController;
@@ -287,22 +286,22 @@ void Screen::TryShowTooltip(const LocString& text) {
   Hooks::Play(&Hooks::royalGardenChestTooltipAppear);
 }
 
-void Screen::ShowOutOfCansTooltip() {
+void ZORRoyalGardenScreen::ShowOutOfCansTooltip() {
   TryShowTooltip(Key::ROYAL_GARDEN_TOOLTIP_OUT_OF_CANS);
 }
 
-void Screen::TryShowTooltipUnlessOutOfCans(const LocString& text) {
+void ZORRoyalGardenScreen::TryShowTooltipUnlessOutOfCans(const LocString& text) {
   if (Manager::instance()->GetCurrentWateringCanCount() < 1) return ShowOutOfCansTooltip();
   TryShowTooltip(text);
 }
 
-void Screen::DismissTooltip() {
+void ZORRoyalGardenScreen::DismissTooltip() {
   if (tooltip) std::exchange(tooltip, nullptr)->DismissTooltip();
 }
 
 // --- Touches ---
 
-void Screen::OnTouchStarted(glm::vec2 screenPoint) {
+void ZORRoyalGardenScreen::OnTouchStarted(glm::vec2 screenPoint) {
   if (!hasArrived || isLeaving) return;
   DismissTooltip();
   CancelHelp();
@@ -322,20 +321,20 @@ void Screen::OnTouchStarted(glm::vec2 screenPoint) {
   _uiController->SetHeaderButtonsEnabled(true);
 }
 
-void Screen::OnTouchEnded() {
+void ZORRoyalGardenScreen::OnTouchEnded() {
   ScheduleHelp();
 }
 
 // --- A finished garden ---
 
-void Screen::OnBoardWonImmediate() {
+void ZORRoyalGardenScreen::OnBoardWonImmediate() {
   isCelebrating = true;
   DismissTooltip();
   _uiController->SetPlayButtonEnabled(false);
   Manager::instance()->OnBoardWonImmediate();
 }
 
-void Screen::OnBoardWon() {
+void ZORRoyalGardenScreen::OnBoardWon() {
   const auto event = ActiveEvent();
   if (!event) return;
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
@@ -355,7 +354,7 @@ void Screen::OnBoardWon() {
 }
 
 // Whoever can't wait for the end of a celebration gets there with the first tap, and goes on with the next one.
-bool Screen::AttemptToCompleteCurrentGarden() {
+bool ZORRoyalGardenScreen::AttemptToCompleteCurrentGarden() {
   const auto manager = Manager::instance();
   const auto event = ActiveEvent();
   if (!event || !manager->IsCurrentGardenCompleted()) return false;
@@ -369,15 +368,16 @@ bool Screen::AttemptToCompleteCurrentGarden() {
   FinishAnimations();
   _uiController->SetPlayButtonEnabled(false);
   if (event->completedAllTiers()) {
-    _uiController->ShowFinalFlowerEarnedAnimation({this, &Screen::OnEventRewardClaimed});
+    _uiController->ShowFinalFlowerEarnedAnimation({this, &ZORRoyalGardenScreen::OnEventRewardClaimed});
   } else {
-    _uiController->AnimateSparkleToBadge(event->currentTierIndex() - 1, {this, &Screen::OnRewardsClaimed});
+    _uiController->AnimateSparkleToBadge(event->currentTierIndex() - 1,
+                                         {this, &ZORRoyalGardenScreen::OnRewardsClaimed});
   }
   if (AreAnimationsReduced()) FinishAnimations();
   return true;
 }
 
-void Screen::OnRewardsClaimed() {
+void ZORRoyalGardenScreen::OnRewardsClaimed() {
   const auto event = ActiveEvent();
   isCelebrating = false;
   if (!event) return;
@@ -387,7 +387,7 @@ void Screen::OnRewardsClaimed() {
   Manager::instance()->AttemptToShowCloudSavePopup();
 }
 
-void Screen::OnEventRewardClaimed() {
+void ZORRoyalGardenScreen::OnEventRewardClaimed() {
   isCelebrating = false;
   Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
@@ -395,7 +395,7 @@ void Screen::OnEventRewardClaimed() {
 }
 
 // The old garden leaves to one side, the new one comes from the other.
-void Screen::SlideTo(int32_t tier) {
+void ZORRoyalGardenScreen::SlideTo(int32_t tier) {
   const float direction = tier > lastShownGardenIndex ? 1.0f : -1.0f;
   const ZORRoyalGardenScreenAnimationParameters& times = Manager::instance()->screenAnimationParams();
   CancelHelp();
@@ -420,7 +420,7 @@ void Screen::SlideTo(int32_t tier) {
   if (AreAnimationsReduced()) running.Finish();
 }
 
-void Screen::TryShowGardenAtIndex(int32_t tier) {
+void ZORRoyalGardenScreen::TryShowGardenAtIndex(int32_t tier) {
   const auto event = ActiveEvent();
   if (!event || isCelebrating || running.isRunning() || Manager::instance()->IsCurrentGardenCompleted()) return;
   const auto* garden = event->GetGardenDataForIndex(tier);
@@ -436,17 +436,17 @@ void Screen::TryShowGardenAtIndex(int32_t tier) {
 
 // --- Buttons ---
 
-void Screen::OnExitButtonPressed() {
+void ZORRoyalGardenScreen::OnExitButtonPressed() {
   if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->DismissRoyalGardenScreen(Manager::WayOut::EventsHub);
 }
 
-void Screen::OnPlayButtonPressed() {
+void ZORRoyalGardenScreen::OnPlayButtonPressed() {
   if (isLeaving) return;
   if (!AttemptToCompleteCurrentGarden()) Manager::instance()->OnDealPlayNow();
 }
 
-void Screen::OnBadgeButtonPressed() {
+void ZORRoyalGardenScreen::OnBadgeButtonPressed() {
   if (isLeaving || AttemptToCompleteCurrentGarden()) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
@@ -456,13 +456,13 @@ void Screen::OnBadgeButtonPressed() {
   _uiController->RemoveAllBadges();
 }
 
-void Screen::OnInfoButtonPressed() {
+void ZORRoyalGardenScreen::OnInfoButtonPressed() {
   if (isLeaving || isCelebrating) return;
   _gardenBoardView->FinishAnimations();
   ShowInfoScreen(false);
 }
 
-void Screen::OnSettingsButtonPressed() {
+void ZORRoyalGardenScreen::OnSettingsButtonPressed() {
   if (isLeaving) return;
   CancelHelp();
   _gardenBoardView->FinishAnimations();
@@ -470,7 +470,7 @@ void Screen::OnSettingsButtonPressed() {
   ZAVUIManager::instance()->ShowSettingsMenu();
 }
 
-void Screen::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenScreen::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("screenCamera", _screenCamera);
   fields.Needs("gardenBoardView", _gardenBoardView);

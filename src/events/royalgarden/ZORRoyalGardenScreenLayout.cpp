@@ -6,10 +6,8 @@
 
 namespace ZOR {
 
-using Parameters = ZORRoyalGardenScreenLayoutParameters;
-using Values = ZORRoyalGardenScreenLayoutValues;
-
-Values Values::LayoutForOrientation(const ZORRoyalGardenScreenRoom& room, const Parameters& parameters) {
+ZORRoyalGardenScreenLayoutValues ZORRoyalGardenScreenLayoutValues::LayoutForOrientation(
+    const ZORRoyalGardenScreenRoom& room, const ZORRoyalGardenScreenLayoutParameters& parameters) {
   const float width = room.canvas.x, height = room.canvas.y;
   const float aspect = std::max(width, height) / std::min(width, height);
   const glm::vec2 board = parameters.gameBoardWorldSpaceSize;
@@ -21,7 +19,7 @@ Values Values::LayoutForOrientation(const ZORRoyalGardenScreenRoom& room, const 
   const float freeWidth = width - (parameters.minSidePanelAreaWidth.GetValue(aspect) + room.left + room.right);
   const bool hasRoom = freeHeight > 0.0f && freeWidth > 0.0f;
 
-  Values values;
+  ZORRoyalGardenScreenLayoutValues values;
   const float sizeFromWidth = board.x / (hasRoom ? freeWidth / width : 1.0f) / (2.0f * width / height);
   const float sizeFromHeight = column / (hasRoom ? freeHeight / height : 1.0f) * 0.5f;
   values.worldCameraOrthographicSize = std::max(sizeFromWidth, sizeFromHeight);
@@ -49,7 +47,7 @@ Values Values::LayoutForOrientation(const ZORRoyalGardenScreenRoom& room, const 
   return values;
 }
 
-void Parameters::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenScreenLayoutParameters::Fields(engine::FieldVisitor& fields) {
   engine::Definition::Fields(fields);
   fields("gameBoardWorldSpaceSize", gameBoardWorldSpaceSize);
   fields("moveCounterWorldSpaceHeight", moveCounterWorldSpaceHeight);

@@ -13,7 +13,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "events/royalgarden/ZORRoyalGardenAudioHooks.h"
 #include "events/royalgarden/ZORRoyalGardenBoardPieceProgressView.h"
 #include "events/royalgarden/ZORRoyalGardenEventDefinition.h"
@@ -35,8 +35,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORRoyalGardenUIController;
-using Elements = ZORRoyalGardenScreenHeaderElements;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr glm::vec3 FULL_SIZE(1.0f);
@@ -52,7 +50,7 @@ engine::Ref<ZORRoyalGardenEventInstance> ActiveEvent() {
 ENGINE_COMPONENT(ZORRoyalGardenScreenHeaderElements)
 ENGINE_COMPONENT(ZORRoyalGardenUIController)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenScreenHeaderElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("headerContainer", headerContainer);
   fields.Needs("footerContainer", footerContainer);
@@ -81,26 +79,26 @@ void Elements::Fields(engine::FieldVisitor& fields) {
   fields("inactiveTierTextColor", inactiveTierTextColor);
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenUIController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields.Needs("sparkleEffects", sparkleEffects);
   fields.Needs("earnedBadge", earnedBadge);
   fields.Needs("eventCompleteParticleBurst", eventCompleteParticleBurst);
 }
 
-const ZORRoyalGardenScreenAnimationParameters& Controller::Times() {
+const ZORRoyalGardenScreenAnimationParameters& ZORRoyalGardenUIController::Times() {
   return ZORRoyalGardenEventsManager::instance()->screenAnimationParams();
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORRoyalGardenUIController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::exitButton, {this, &Controller::Leave});
-  WireButton(&Elements::playButton, {this, [this] { onPlayButtonPressed(); }});
-  WireButton(&Elements::playGoldButton, {this, [this] { onPlayButtonPressed(); }});
-  WireButton(&Elements::badgeButton, {this, [this] { onBadgeButtonPressed(); }});
-  WireButton(&Elements::infoButton, {this, [this] { onInfoButtonPressed(); }});
-  WireButton(&Elements::settingsButton, {this, [this] { onSettingsButtonPressed(); }});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORRoyalGardenScreenHeaderElements::exitButton, {this, &ZORRoyalGardenUIController::Leave});
+  WireButton(&ZORRoyalGardenScreenHeaderElements::playButton, {this, [this] { onPlayButtonPressed(); }});
+  WireButton(&ZORRoyalGardenScreenHeaderElements::playGoldButton, {this, [this] { onPlayButtonPressed(); }});
+  WireButton(&ZORRoyalGardenScreenHeaderElements::badgeButton, {this, [this] { onBadgeButtonPressed(); }});
+  WireButton(&ZORRoyalGardenScreenHeaderElements::infoButton, {this, [this] { onInfoButtonPressed(); }});
+  WireButton(&ZORRoyalGardenScreenHeaderElements::settingsButton, {this, [this] { onSettingsButtonPressed(); }});
+  ForEachLayout([this](ZORRoyalGardenScreenHeaderElements& layout) {
     for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
       layout.rewardFlowerPots[i]->onFlowerPotButtonPressed = {this, [this, i] { onFlowerPotButtonPressed(i); }};
     }
@@ -112,7 +110,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
 
 // --- What it shows ---
 
-void Controller::ShowState(Elements& layout) {
+void ZORRoyalGardenUIController::ShowState(ZORRoyalGardenScreenHeaderElements& layout) {
   const auto event = ActiveEvent();
   if (!event) return;
   if (layout.sidePanel) {
@@ -145,7 +143,7 @@ void Controller::ShowState(Elements& layout) {
 }
 
 // The player sees them change where they were before.
-void Controller::ShowPackets(Elements& layout, bool areShown) {
+void ZORRoyalGardenUIController::ShowPackets(ZORRoyalGardenScreenHeaderElements& layout, bool areShown) {
   const bool isSeen = std::exchange(layoutOfPackets, &layout) == &layout;
   const bool isChange = std::exchange(arePacketsShown, areShown) != areShown;
   layout.progressViews->blocksTouches(areShown);
@@ -156,8 +154,8 @@ void Controller::ShowPackets(Elements& layout, bool areShown) {
                                                           {.duration = SECONDS_TO_FADE}));
 }
 
-void Controller::FadeRewardScreenDimmer(float alpha, bool isAnimated) {
-  ForEachLayout([&](Elements& layout) {
+void ZORRoyalGardenUIController::FadeRewardScreenDimmer(float alpha, bool isAnimated) {
+  ForEachLayout([&](ZORRoyalGardenScreenHeaderElements& layout) {
     const auto dimmer = layout.rewardScreenDimmer;
     if (!dimmer) return;
     if (!isAnimated || &layout != currentlyDisplayedElement().get()) {
@@ -172,13 +170,13 @@ void Controller::FadeRewardScreenDimmer(float alpha, bool isAnimated) {
   });
 }
 
-float Controller::GetHeightForRewardScreen() const {
+float ZORRoyalGardenUIController::GetHeightForRewardScreen() const {
   const auto layout = currentlyDisplayedElement();
   return layout->headerText->rectTransform()->rect().height +
          layout->progressViews->object()->rectTransform()->rect().height;
 }
 
-void Controller::ShowPots(Elements& layout) const {
+void ZORRoyalGardenUIController::ShowPots(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto event = ActiveEvent();
   for (int32_t i = 0; i < std::ssize(layout.rewardFlowerPots); i++) {
     const auto& pot = layout.rewardFlowerPots[i];
@@ -193,7 +191,7 @@ void Controller::ShowPots(Elements& layout) const {
 }
 
 // It shines as soon as it is the only way on.
-void Controller::ShowPlayButton(Elements& layout) const {
+void ZORRoyalGardenUIController::ShowPlayButton(ZORRoyalGardenScreenHeaderElements& layout) const {
   const auto manager = ZORRoyalGardenEventsManager::instance();
   const std::string label = manager->GetGardenUIPlayButtonText();
   const bool isNextStep = manager->IsCurrentGardenCompleted() || manager->GetCurrentWateringCanCount() < 1;
@@ -209,7 +207,7 @@ void Controller::ShowPlayButton(Elements& layout) const {
   layout.playFlasher->SetFlashing(isNextStep && isEnabled);
 }
 
-void Controller::SetViewedGarden(int32_t argTier) {
+void ZORRoyalGardenUIController::SetViewedGarden(int32_t argTier) {
   const auto event = ActiveEvent();
   grownPots = event ? event->currentTierIndex() : 0;
   viewedGarden = argTier;
@@ -218,25 +216,25 @@ void Controller::SetViewedGarden(int32_t argTier) {
   StateChanged();
 }
 
-void Controller::UpdateRewardsBadge() {
+void ZORRoyalGardenUIController::UpdateRewardsBadge() {
   const auto hub = Available<ZOREventsHubManager>();
   RemoveAllBadges();
   if (!hub || !hub->ShouldBadgeRewardCollection()) return;
-  ForEachLayout([](Elements& layout) { ZORBadge::Attach(layout.badgeButton, false); });
+  ForEachLayout([](ZORRoyalGardenScreenHeaderElements& layout) { ZORBadge::Attach(layout.badgeButton, false); });
 }
 
-void Controller::RemoveAllBadges() {
-  ForEachLayout([](Elements& layout) { ZORBadge::Remove(layout.badgeButton); });
+void ZORRoyalGardenUIController::RemoveAllBadges() {
+  ForEachLayout([](ZORRoyalGardenScreenHeaderElements& layout) { ZORBadge::Remove(layout.badgeButton); });
 }
 
-void Controller::UpdateTimeLeftLabel() {
+void ZORRoyalGardenUIController::UpdateTimeLeftLabel() {
   const auto event = ActiveEvent();
   if (event && timeLeft.Update(*event)) currentlyDisplayedElement()->timerText->text(timeLeft.text());
 }
 
 // --- A finished garden ---
 
-void Controller::PlayEventCompleteMessage(std::string argText) {
+void ZORRoyalGardenUIController::PlayEventCompleteMessage(std::string argText) {
   SetEventCompleteMessage(std::move(argText));
   const auto layout = currentlyDisplayedElement();
   const auto text = layout->eventCompleteMessageText->transform();
@@ -247,17 +245,17 @@ void Controller::PlayEventCompleteMessage(std::string argText) {
   if (AreAnimationsReduced()) running.Finish();
 }
 
-void Controller::PlayPlayButtonAppears() {
+void ZORRoyalGardenUIController::PlayPlayButtonAppears() {
   Pop(currentlyDisplayedElement()->playGoldButton->transform(), 0.0f);
 }
 
-void Controller::Pop(const engine::Ref<engine::Transform>& thing, float from) {
+void ZORRoyalGardenUIController::Pop(const engine::Ref<engine::Transform>& thing, float from) {
   running.Play(ZORScaleTweener::GetPooledTween(
       FULL_SIZE * from, FULL_SIZE, thing, false,
       {.duration = Times().eventCompleteMessageTextScaleInDuration, .easing = ZORTweenerBaseTweenEasing::BackOut}));
 }
 
-void Controller::Burst(const engine::Transform& place) {
+void ZORRoyalGardenUIController::Burst(const engine::Transform& place) {
   if (AreAnimationsReduced()) return;
   if (burst) burst->Destroy();
   burst = engine::Instantiate(eventCompleteParticleBurst, ZAVUIManager::instance()->uiRoot);
@@ -265,34 +263,35 @@ void Controller::Burst(const engine::Transform& place) {
   burst->transform()->position(place.position());
 }
 
-void Controller::GrowFlowerForGardenIndex(int32_t argTier) {
+void ZORRoyalGardenUIController::GrowFlowerForGardenIndex(int32_t argTier) {
   const auto& pots = currentlyDisplayedElement()->rewardFlowerPots;
   grownPots = argTier + 1;
   if (argTier >= 0 && argTier < std::ssize(pots)) pots[argTier]->SetOpen(true, true);
 }
 
-void Controller::PlayProgressViewFullyRevealedTween(int32_t argShapeIndex) {
+void ZORRoyalGardenUIController::PlayProgressViewFullyRevealedTween(int32_t argShapeIndex) {
   for (const auto& view : currentlyDisplayedElement()->boardPieceProgressViews) {
     if (view->GetPieceShapeIndex() == argShapeIndex) view->PlayFullyRevealedTween();
   }
 }
 
-const engine::Ref<engine::SceneObject>& Controller::ShowFlyingThing(const engine::Ref<engine::SceneObject>& original) {
+const engine::Ref<engine::SceneObject>& ZORRoyalGardenUIController::ShowFlyingThing(
+    const engine::Ref<engine::SceneObject>& original) {
   DismissFlyingThing();
   flyingThing = engine::Instantiate(original, ZAVUIManager::instance()->uiRoot);
   return flyingThing;
 }
 
-void Controller::DismissFlyingThing() {
+void ZORRoyalGardenUIController::DismissFlyingThing() {
   if (flyingThing) std::exchange(flyingThing, nullptr)->Destroy();
 }
 
-glm::vec3 Controller::GetRewardsButtonPosition() const {
+glm::vec3 ZORRoyalGardenUIController::GetRewardsButtonPosition() const {
   const auto button = currentlyDisplayedElement()->badgeButton->rectTransform();
   return button->TransformPoint({button->rect().center(), 0.0f});
 }
 
-void Controller::AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete) {
+void ZORRoyalGardenUIController::AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOnComplete) {
   const auto& pots = currentlyDisplayedElement()->rewardFlowerPots;
   if (argTier < 0 || argTier >= std::ssize(pots)) return argOnComplete();
   const ZORRoyalGardenScreenAnimationParameters& times = Times();
@@ -314,7 +313,7 @@ void Controller::AnimateSparkleToBadge(int32_t argTier, engine::Callback<> argOn
 }
 
 // Its clip shows and hides it; only the way to the button is known here.
-void Controller::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete) {
+void ZORRoyalGardenUIController::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete) {
   const auto event = ActiveEvent();
   if (!event) return argOnComplete();
   const ZORRoyalGardenScreenAnimationParameters& times = Times();
@@ -345,11 +344,11 @@ void Controller::ShowFinalFlowerEarnedAnimation(engine::Callback<> argOnComplete
 
 // --- Its place ---
 
-glm::vec2 Controller::GetOffset() const {
+glm::vec2 ZORRoyalGardenUIController::GetOffset() const {
   return glm::vec2(currentlyDisplayedElement()->GetPresentationTarget()->position()) - restingPlace;
 }
 
-bool Controller::IsOverControls(glm::vec2 screenPoint) const {
+bool ZORRoyalGardenUIController::IsOverControls(glm::vec2 screenPoint) const {
   const auto layout = currentlyDisplayedElement();
   const glm::vec2 place(ZAVUIManager::instance()->uiCamera->ScreenToWorldPoint({screenPoint, 0.0f}));
   const auto contains = [place](const engine::Ref<engine::RectTransform>& area) {
@@ -358,23 +357,23 @@ bool Controller::IsOverControls(glm::vec2 screenPoint) const {
   return contains(layout->headerContainer) || contains(layout->footerContainer) || contains(layout->sidePanel);
 }
 
-void Controller::ViewWillBeShown() {
+void ZORRoyalGardenUIController::ViewWillBeShown() {
   restingPlace = currentlyDisplayedElement()->GetPresentationTarget()->position();
   ZORGameManagerBase::instance()->PauseGameplayTimer();
   UpdateRewardsBadge();
 }
 
-void Controller::StopAnimations() {
+void ZORRoyalGardenUIController::StopAnimations() {
   running.Stop();
   DismissFlyingThing();
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZORRoyalGardenUIController::ViewWillBeDismissed() {
   StopAnimations();
 }
 
 // Whoever has done it.
-void Controller::ViewWasDismissed() {
+void ZORRoyalGardenUIController::ViewWasDismissed() {
   const auto games = Available<ZORMiniGameManager>();
   if (games && games->GetActiveGame()) games->DeactivateGame(games->GetActiveGame());
   if (burst) burst->Destroy();

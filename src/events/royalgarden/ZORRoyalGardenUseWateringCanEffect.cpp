@@ -9,11 +9,9 @@
 
 namespace ZOR {
 
-using Effect = ZORRoyalGardenUseWateringCanEffect;
-
 ENGINE_COMPONENT(ZORRoyalGardenUseWateringCanEffect)
 
-std::shared_ptr<ZORTweenerBase> Effect::GetEffectTween() {
+std::shared_ptr<ZORTweenerBase> ZORRoyalGardenUseWateringCanEffect::GetEffectTween() {
   animTweener =
       ZOREngineAnimationTweener::GetPooledTween(animationComponent, nullptr, {.onComplete = {this, [this] {
                                                                                                animTweener = nullptr;
@@ -22,11 +20,11 @@ std::shared_ptr<ZORTweenerBase> Effect::GetEffectTween() {
   return animTweener;
 }
 
-void Effect::EndEffect() {
+void ZORRoyalGardenUseWateringCanEffect::EndEffect() {
   if (const auto playing = std::exchange(animTweener, nullptr)) playing->Remove();
 }
 
-void Effect::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenUseWateringCanEffect::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("animationComponent", animationComponent);
 }

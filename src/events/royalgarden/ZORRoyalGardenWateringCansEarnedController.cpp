@@ -17,8 +17,6 @@
 namespace ZOR {
 namespace {
 
-using Controller = ZORRoyalGardenWateringCansEarnedController;
-using Elements = ZORRoyalGardenWateringCansEarnedElements;
 using Hooks = ZORRoyalGardenAudioHooks;
 
 constexpr float SECONDS_TO_LEAVE = 0.3f;
@@ -35,14 +33,14 @@ engine::Ref<ZORRoyalGardenEventsManager> Manager() {
 ENGINE_COMPONENT(ZORRoyalGardenWateringCansEarnedElements)
 ENGINE_COMPONENT(ZORRoyalGardenWateringCansEarnedController)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORRoyalGardenWateringCansEarnedElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("wateringCanObjects", wateringCanObjects);
   fields.Needs("cansEarnedText", cansEarnedText);
   fields.Needs("doubleText", doubleText);
 }
 
-void Controller::Configure(engine::Callback<> argCallback) {
+void ZORRoyalGardenWateringCansEarnedController::Configure(engine::Callback<> argCallback) {
   const auto manager = Manager();
   if (!manager || !manager->HasActiveEvent()) return argCallback();
   Begin(std::move(argCallback));
@@ -50,18 +48,18 @@ void Controller::Configure(engine::Callback<> argCallback) {
   numberOfAwardedWateringCans = manager->NumberOfAwardedWateringCansPending() - bonusWateringCans;
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORRoyalGardenWateringCansEarnedController::ShowState(ZORRoyalGardenWateringCansEarnedElements& layout) {
   for (const auto& can : layout.wateringCanObjects) can->object()->SetActive(false);
   layout.cansEarnedText->SetActive(true);
   layout.doubleText->alpha(0.0f);
 }
 
-void Controller::ViewWillBeShown() {
+void ZORRoyalGardenWateringCansEarnedController::ViewWillBeShown() {
   ZORSupplyEarnedScreen::ViewWillBeShown();
   Hooks::Play(&Hooks::royalGardenWateringCansEarnedSequenceStart);
 }
 
-void Controller::ViewWasShown() {
+void ZORRoyalGardenWateringCansEarnedController::ViewWasShown() {
   _isTransitioning = false;
   Manager()->hasSeenEarnedCansAnimation = true;
   const auto hub = Available<ZOREventsHubManager>();
@@ -71,11 +69,11 @@ void Controller::ViewWasShown() {
   hub->BringEventsPlayfieldButtonToFront();
   Manager()->SetBadgeNumberOffset(-numberOfAwardedWateringCans - bonusWateringCans);
   Hooks::Play(&Hooks::royalGardenWateringCanDunk);
-  FlyCans(numberOfAwardedWateringCans, {this, &Controller::FlyBonusCans});
+  FlyCans(numberOfAwardedWateringCans, {this, &ZORRoyalGardenWateringCansEarnedController::FlyBonusCans});
 }
 
 // They come up one after the other, and each goes back to its place for the next flight.
-void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
+void ZORRoyalGardenWateringCansEarnedController::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
   const auto layout = currentlyDisplayedElement();
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
   if (!button || !Manager()->HasActiveEvent()) return OnCollectedFinished();
@@ -103,7 +101,7 @@ void Controller::FlyCans(int32_t count, const engine::Callback<>& onAllLanded) {
 }
 
 // The button pulses for each, and has come to rest when the next one gets there.
-void Controller::OnCanLanded(engine::Callback<> onPulsed) {
+void ZORRoyalGardenWateringCansEarnedController::OnCanLanded(engine::Callback<> onPulsed) {
   Hooks::PlayWateringCanEarnedHit(wateringCanCount++);
   Manager()->SetBadgeNumberOffset(std::min(wateringCanCount - numberOfAwardedWateringCans - bonusWateringCans, 0));
   const auto button = ZOREventsHubManager::GetShownPlayfieldButtonRectTransform();
@@ -114,7 +112,7 @@ void Controller::OnCanLanded(engine::Callback<> onPulsed) {
       {.duration = halfPulse, .onComplete = std::move(onPulsed), .playStyle = ZORTweenerBasePlayStyle::PingPongOnce}));
 }
 
-void Controller::FlyBonusCans() {
+void ZORRoyalGardenWateringCansEarnedController::FlyBonusCans() {
   if (isOver()) return;
   const auto layout = currentlyDisplayedElement();
   layout->cansEarnedText->SetActive(false);
@@ -125,10 +123,10 @@ void Controller::FlyBonusCans() {
                                                           {.duration = CAPTION_SECONDS}));
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, layout->doubleText,
                                                           {.duration = CAPTION_SECONDS, .delay = CAPTION_SECONDS}));
-  FlyCans(bonusWateringCans, {this, &Controller::OnCollectedFinished});
+  FlyCans(bonusWateringCans, {this, &ZORRoyalGardenWateringCansEarnedController::OnCollectedFinished});
 }
 
-float Controller::ShowAllCollected() {
+float ZORRoyalGardenWateringCansEarnedController::ShowAllCollected() {
   const auto caption = currentlyDisplayedElement()->doubleText;
   running.Play(
       ZORCanvasGroupAlphaTweener::GetPooledTween(caption->alpha(), 0.0f, caption, {.duration = SECONDS_TO_LEAVE}));

@@ -2,51 +2,50 @@
 
 namespace ZOR {
 
-using Button = ZORRoyalGardenWorldSpaceButton2D;
 using engine::PointerEvent;
 
 ENGINE_COMPONENT(ZORRoyalGardenWorldSpaceButton2D)
 
-void Button::ShowRest() {
+void ZORRoyalGardenWorldSpaceButton2D::ShowRest() {
   SetButtonState(isInteractable() ? ButtonState::Normal : ButtonState::Disabled);
 }
 
-void Button::ShowRestUnlessBlocked() {
+void ZORRoyalGardenWorldSpaceButton2D::ShowRestUnlessBlocked() {
   if (isInteractable() && !IsInputBlocked()) SetButtonState(ButtonState::Normal);
 }
 
-void Button::SetInteractable(bool argIsInteractable) {
+void ZORRoyalGardenWorldSpaceButton2D::SetInteractable(bool argIsInteractable) {
   ZORWorldSpaceButton2D::SetInteractable(argIsInteractable);
   ShowRest();
 }
 
-void Button::CancelButtonClick() {
+void ZORRoyalGardenWorldSpaceButton2D::CancelButtonClick() {
   ZORWorldSpaceButton2D::CancelButtonClick();
   ShowRest();
 }
 
-void Button::SetButtonState(ButtonState argState) {
+void ZORRoyalGardenWorldSpaceButton2D::SetButtonState(ButtonState argState) {
   _currentButtonState = argState;
   SetGraphicsColor(argState);
 }
 
-void Button::OnPointerUp(PointerEvent& event) {
+void ZORRoyalGardenWorldSpaceButton2D::OnPointerUp(PointerEvent& event) {
   ZORWorldSpaceButton2D::OnPointerUp(event);
   ShowRestUnlessBlocked();
 }
 
-void Button::OnPointerClick(PointerEvent& event) {
+void ZORRoyalGardenWorldSpaceButton2D::OnPointerClick(PointerEvent& event) {
   ZORWorldSpaceButton2D::OnPointerClick(event);
   ShowRestUnlessBlocked();
 }
 
-void Button::OnPointerEnter(PointerEvent&) {
+void ZORRoyalGardenWorldSpaceButton2D::OnPointerEnter(PointerEvent&) {
   if (IsInputBlocked()) return;
   if (isInteractable() && currentButtonState() != ButtonState::Pressed) SetButtonState(ButtonState::Highlighted);
   isHighlighted = true;
 }
 
-void Button::OnPointerExit(PointerEvent& event) {
+void ZORRoyalGardenWorldSpaceButton2D::OnPointerExit(PointerEvent& event) {
   ZORWorldSpaceButton2D::OnPointerExit(event);
   ShowRestUnlessBlocked();
   isHighlighted = false;

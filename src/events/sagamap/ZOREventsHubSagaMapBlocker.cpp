@@ -19,44 +19,42 @@
 
 namespace ZOR {
 
-using Blocker = ZOREventsHubSagaMapBlocker;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapBlocker)
 
-void Blocker::ConfigureBlocker(const engine::Callback<>& onTimerReachedZero) {
+void ZOREventsHubSagaMapBlocker::ConfigureBlocker(const engine::Callback<>& onTimerReachedZero) {
   ResetBlocker();
   onBlockerTimerReachedZero = onTimerReachedZero;
   object()->SetActive(false);
 }
 
-void Blocker::UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config) {
+void ZOREventsHubSagaMapBlocker::UpdateBlockerFromConfig(const ZOREventsHubSagaMapConfigData& config) {
   const auto halves = config.GetBlockerSpritesIfAny();
   for (size_t i = 0; i < std::min(halves.size(), blockerSprites.size()); ++i) blockerSprites[i]->sprite(halves[i]);
 }
 
-void Blocker::ResetBlocker() {
+void ZOREventsHubSagaMapBlocker::ResetBlocker() {
   if (blockerAnimation) blockerAnimation->PoseNormalized({}, 0.0f);
   CancelUnblockTimer();
 }
 
-void Blocker::OnSegmentUpdated(const Node& blockedNode) {
+void ZOREventsHubSagaMapBlocker::OnSegmentUpdated(const Node& blockedNode) {
   object()->SetActive(static_cast<bool>(blockedNode));
   if (!blockedNode) return;
   transform()->SetParent(blockedNode->transform()->parent());
   transform()->position(blockedNode->transform()->position());
 }
 
-void Blocker::SetUnblockTime(engine::DateTime time) {
+void ZOREventsHubSagaMapBlocker::SetUnblockTime(engine::DateTime time) {
   unblockTime = time;
   shownSeconds = -1;
   timerObjectContainer->SetActive(true);
 }
 
-void Blocker::CancelUnblockTimer() {
+void ZOREventsHubSagaMapBlocker::CancelUnblockTimer() {
   timerObjectContainer->SetActive(false);
 }
 
-void Blocker::UpdateTimer() {
+void ZOREventsHubSagaMapBlocker::UpdateTimer() {
   if (!timerObjectContainer->isActive()) return;
   const double left = (unblockTime - ZORDateTime::Now()).totalSeconds();
   if (left <= 0.0) onBlockerTimerReachedZero();
@@ -67,7 +65,7 @@ void Blocker::UpdateTimer() {
   timerText->text(timerString);
 }
 
-void Blocker::PlayUnblockAnimation(const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapBlocker::PlayUnblockAnimation(const engine::Callback<>& onCompleted) {
   running.Finish();
   CancelUnblockTimer();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapBlockerBreak);
@@ -79,14 +77,14 @@ void Blocker::PlayUnblockAnimation(const engine::Callback<>& onCompleted) {
                                                                                            }}}));
 }
 
-void Blocker::PlayBlockAnimation() {
+void ZOREventsHubSagaMapBlocker::PlayBlockAnimation() {
   running.Finish();
   transform()->localScale(glm::vec3(0.0f));
   running.Play(ZORScaleTweener::GetPooledTween(glm::vec3(0.0f), glm::vec3(1.0f), transform(), false,
                                                {.duration = blockAnimationDuration, .easing = blockAnimationEasing}));
 }
 
-void Blocker::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapBlocker::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("timerText", timerText);
   fields.Needs("timerObjectContainer", timerObjectContainer);

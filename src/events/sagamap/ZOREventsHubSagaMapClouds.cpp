@@ -13,11 +13,9 @@
 
 namespace ZOR {
 
-using Clouds = ZOREventsHubSagaMapClouds;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapClouds)
 
-void Clouds::SetAttachedNode(int32_t level) {
+void ZOREventsHubSagaMapClouds::SetAttachedNode(int32_t level) {
   using Place = ZORSagaMapNodeLocation;
   _levelNum = level;
   if (level > 0) {
@@ -32,7 +30,7 @@ void Clouds::SetAttachedNode(int32_t level) {
   OnSegmentUpdated();
 }
 
-void Clouds::OnSegmentUpdated() {
+void ZOREventsHubSagaMapClouds::OnSegmentUpdated() {
   _attachedNode = scroller->GetNodeForLevel(_levelNum);
   if (!_attachedNode) {
     running.Finish();
@@ -47,26 +45,26 @@ void Clouds::OnSegmentUpdated() {
   skyParentTransform->localScale({area.width, area.height - GetScrollPadding(), 1.0f});
 }
 
-float Clouds::GetScrollPadding() const {
+float ZOREventsHubSagaMapClouds::GetScrollPadding() const {
   const auto found = std::find_if(scrollPadding.begin(), scrollPadding.end(), [](const ScrollPaddingEntry& entry) {
     return ZORLayout::IsMatch(entry.layout, ZAVUIManagerBase::currentLayout());
   });
   return found == scrollPadding.end() ? 0.0f : found->padding;
 }
 
-void Clouds::Clear() {
+void ZOREventsHubSagaMapClouds::Clear() {
   if (!_attachedNode) return object()->Destroy();
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::travelSouvenirSagamapCloudsMove);
   running.Play(ZOREngineAnimationTweener::GetPooledTween(animator, nullptr,
                                                          {.onComplete = {this, [this] { object()->Destroy(); }}}));
 }
 
-void Clouds::ScrollPaddingEntry::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapClouds::ScrollPaddingEntry::Fields(engine::FieldVisitor& fields) {
   fields("padding", padding);
   fields("layout", layout);
 }
 
-void Clouds::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapClouds::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("animator", animator);
   fields("scrollPadding", scrollPadding);

@@ -11,13 +11,12 @@
 
 namespace ZOR {
 
-using Config = ZOREventsHubSagaMapConfigData;
-
-std::string Config::GetShownEvent() const {
+std::string ZOREventsHubSagaMapConfigData::GetShownEvent() const {
   return ZORAnalyticsKeys::EVENT_SAGA_MAP_SHOWN;
 }
 
-int32_t Config::GetNextNodeOfType(int32_t level, ZORSagaMapNodeType type, bool isInclusive) const {
+int32_t ZOREventsHubSagaMapConfigData::GetNextNodeOfType(int32_t level, ZORSagaMapNodeType type,
+                                                         bool isInclusive) const {
   int32_t next = -1;
   for (const auto& [special, itsType] : specialNodeLocations) {
     const bool isAhead = isInclusive ? special >= level : special > level;
@@ -26,17 +25,17 @@ int32_t Config::GetNextNodeOfType(int32_t level, ZORSagaMapNodeType type, bool i
   return next;
 }
 
-ZORSagaMapNodeType Config::GetNodeType(int32_t level) const {
+ZORSagaMapNodeType ZOREventsHubSagaMapConfigData::GetNodeType(int32_t level) const {
   const ZORSagaMapNodeType* special = specialNodeLocations.Find(level);
   return special ? *special : ZORSagaMapNodeType::Normal;
 }
 
-void Config::PlayMarkerMoveSound(int32_t level) const {
+void ZOREventsHubSagaMapConfigData::PlayMarkerMoveSound(int32_t level) const {
   ZORCoreAudioHooks::Play(IsChallengeLevel(level) ? &ZORCoreAudioHooks::challengeLevelUnlockMovement
                                                   : &ZORCoreAudioHooks::sagaMapUnlockMovement);
 }
 
-void Config::PlayUnlockSound(int32_t level) const {
+void ZOREventsHubSagaMapConfigData::PlayUnlockSound(int32_t level) const {
   ZORCoreAudioHooks::Play(IsChallengeLevel(level) ? &ZORCoreAudioHooks::challengeLevelUnlockOpen
                                                   : &ZORCoreAudioHooks::sagaMapUnlockOpen);
 }

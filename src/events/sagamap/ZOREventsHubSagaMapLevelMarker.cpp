@@ -11,20 +11,18 @@
 
 namespace ZOR {
 
-using Marker = ZOREventsHubSagaMapLevelMarker;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapLevelMarker)
 
-void Marker::Init(const std::shared_ptr<engine::Sprite>& sprite) {
+void ZOREventsHubSagaMapLevelMarker::Init(const std::shared_ptr<engine::Sprite>& sprite) {
   transform()->localScale(glm::vec3(0.0f));
   SetMarkerSprite(sprite);
 }
 
-void Marker::SetMarkerSprite(const std::shared_ptr<engine::Sprite>& sprite) {
+void ZOREventsHubSagaMapLevelMarker::SetMarkerSprite(const std::shared_ptr<engine::Sprite>& sprite) {
   if (sprite) markerSprite->sprite(sprite);
 }
 
-void Marker::OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel) {
+void ZOREventsHubSagaMapLevelMarker::OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel) {
   object()->SetActive(static_cast<bool>(markedNode));
   if (!markedNode || animationInProgress) return;
   transform()->SetParent(markedNode->transform()->parent());
@@ -34,8 +32,8 @@ void Marker::OnSegmentUpdated(const Node& markedNode, int32_t blockerLevel) {
   ScaleTo(isAtBarrier ? 0.0f : 1.0f, isAtBarrier ? easingOut : easingIn);
 }
 
-void Marker::AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated,
-                          const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelMarker::AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAnimated,
+                                                  const engine::Callback<>& onCompleted) {
   running.Stop();  // wherever it was walking to
   animationInProgress = false;
   OnSegmentUpdated(nextNode, blockerLevel);
@@ -46,21 +44,22 @@ void Marker::AppearAtNode(const Node& nextNode, int32_t blockerLevel, bool isAni
   onCompleted();
 }
 
-void Marker::LeaveNode(bool isAnimated, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelMarker::LeaveNode(bool isAnimated, const engine::Callback<>& onCompleted) {
   if (isAnimated) return ScaleTo(0.0f, easingOut, onCompleted);
   running.Finish();
   transform()->localScale(glm::vec3(0.0f));
   onCompleted();
 }
 
-void Marker::ScaleTo(float scale, TweenEasing easing, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelMarker::ScaleTo(float scale, TweenEasing easing, const engine::Callback<>& onCompleted) {
   running.Stop();
   running.Play(ZORScaleTweener::GetPooledTween(transform()->localScale(), glm::vec3(scale), transform(), false,
                                                {.duration = scaleTime, .easing = easing, .onComplete = onCompleted}));
 }
 
-void Marker::MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::shared_ptr<ZORBezierPath>& path,
-                        float duration, TweenEasing easing, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelMarker::MoveToNode(const Node& nextNode, int32_t blockerLevel,
+                                                const std::shared_ptr<ZORBezierPath>& path, float duration,
+                                                TweenEasing easing, const engine::Callback<>& onCompleted) {
   animationInProgress = true;
   if (!path) {
     LeaveNode(true, nullptr);
@@ -85,7 +84,7 @@ void Marker::MoveToNode(const Node& nextNode, int32_t blockerLevel, const std::s
                                     }}}));
 }
 
-void Marker::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapLevelMarker::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("markerSprite", markerSprite);
   fields("scaleTime", scaleTime);

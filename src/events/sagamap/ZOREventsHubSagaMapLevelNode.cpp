@@ -15,40 +15,39 @@
 
 namespace ZOR {
 
-using Node = ZOREventsHubSagaMapLevelNode;
 using Button = ZOREventsHubSagaMapNodeButtonBase;
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapLevelNode)
 
-void Node::Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
-                engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> itsScroller) {
+void ZOREventsHubSagaMapLevelNode::Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
+                                        engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> itsScroller) {
   sagaMapConfigData = config;
   scroller = itsScroller;
 }
 
-void Node::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
+void ZOREventsHubSagaMapLevelNode::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
   sagaMapConfigData = config;
   for (const auto& button : buttons) button->SetSagaMapConfigData(config);
 }
 
-bool Node::Shows(NodeType type) const {
+bool ZOREventsHubSagaMapLevelNode::Shows(NodeType type) const {
   return _activeButton && _activeButton->type() == type;
 }
 
-void Node::SetLevelData(int32_t levelIndex) {
+void ZOREventsHubSagaMapLevelNode::SetLevelData(int32_t levelIndex) {
   if (std::exchange(_levelIndex, levelIndex) != levelIndex && stars) stars->SetNumStarsVisible(0, 0);
   UpdateNodeButtonType();
   UpdateActiveNodeButton(sagaMapConfigData->sagaMapController->isUnlockNextLevelTransitionInProgress(),
                          Redraw::Quietly);
 }
 
-void Node::UpdateLevelNodeWithCurrentConfig() {
+void ZOREventsHubSagaMapLevelNode::UpdateLevelNodeWithCurrentConfig() {
   UpdateNodeButtonType();
   if (_activeButton) _activeButton->UpdateState(levelNumber(), _activeButton->currentState(), true);
   UpdateActiveNodeButton(false, Redraw::Quietly);
 }
 
-void Node::UpdateNodeButtonType() {
+void ZOREventsHubSagaMapLevelNode::UpdateNodeButtonType() {
   const NodeType type = sagaMapConfigData->GetNodeType(levelNumber());
   if (Shows(type)) return;
   const auto made =
@@ -60,7 +59,7 @@ void Node::UpdateNodeButtonType() {
   _activeButton->object()->SetActive(true);
 }
 
-engine::Ref<Button> Node::CreateButton(NodeType type) {
+engine::Ref<Button> ZOREventsHubSagaMapLevelNode::CreateButton(NodeType type) {
   const engine::Ref<Button> look = sagaMapConfigData->sagaMapDefinitions->GetNodeButtonTemplate(type);
   if (!look) return nullptr;
   const engine::Ref<Button> button = engine::Instantiate(look, transform());
@@ -70,7 +69,7 @@ engine::Ref<Button> Node::CreateButton(NodeType type) {
   return button;
 }
 
-void Node::UpdateActiveNodeButton(bool isUnlocking, Redraw redraw) {
+void ZOREventsHubSagaMapLevelNode::UpdateActiveNodeButton(bool isUnlocking, Redraw redraw) {
   if (!_activeButton) return;
   using State = ZORSagaMapNodeState;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), level = levelNumber();
@@ -94,19 +93,20 @@ void Node::UpdateActiveNodeButton(bool isUnlocking, Redraw redraw) {
       const auto growing = _activeButton->GetNodeButtonScaleTweenTransform();
       return ZORScaleTweener::GetPooledTween(
                  growing->localScale(), glm::vec3(scale), growing, false,
-                 {.duration = NODE_SCALE_DURATION, .onComplete = {this, &Node::ShowHighestLevelEffect}})
+                 {.duration = NODE_SCALE_DURATION,
+                  .onComplete = {this, &ZOREventsHubSagaMapLevelNode::ShowHighestLevelEffect}})
           ->Start();
     }
   }
 }
 
 // Another level may have come here meanwhile.
-void Node::ShowHighestLevelEffect() {
+void ZOREventsHubSagaMapLevelNode::ShowHighestLevelEffect() {
   if (_activeButton->currentState() == ZORSagaMapNodeState::Unlocked)
     _activeButton->ToggleHighestLevelEffect(true, false);
 }
 
-void Node::PlayUnlockAnimation(const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelNode::PlayUnlockAnimation(const engine::Callback<>& onCompleted) {
   if (!_activeButton) return onCompleted();
   _activeButton->PlayUnlockAnimation(sagaMapConfigData->GetSecondsAfterUnlock(levelNumber()),
                                      {this, [this, onCompleted] {
@@ -115,13 +115,13 @@ void Node::PlayUnlockAnimation(const engine::Callback<>& onCompleted) {
                                       }});
 }
 
-void Node::SetNumStarsVisible(int32_t count) {
+void ZOREventsHubSagaMapLevelNode::SetNumStarsVisible(int32_t count) {
   const auto look = sagaMapConfigData->sagaMapDefinitions->sagaMapStarsTemplate;
   if (!stars && look) stars = engine::Instantiate(look, transform());
   if (stars) stars->SetNumStarsVisible(count, starsRewarded);
 }
 
-engine::Ref<engine::Transform> Node::GetMarkerPosition() const {
+engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNode::GetMarkerPosition() const {
   return _activeButton ? _activeButton->GetMarkerPosition() : transform();
 }
 

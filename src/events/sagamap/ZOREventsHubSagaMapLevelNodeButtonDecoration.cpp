@@ -21,11 +21,9 @@
 
 namespace ZOR {
 
-using Button = ZOREventsHubSagaMapLevelNodeButtonDecoration;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapLevelNodeButtonDecoration)
 
-void Button::UpdateVisualState(NodeState state) {
+void ZOREventsHubSagaMapLevelNodeButtonDecoration::UpdateVisualState(NodeState state) {
   const SagaMapDecorationNodeConfigData* look = sagaMapConfigData->GetDecorationNodeConfigIfAny(displayedLevelNumber());
   if (!look) return;
   const bool isLocked = state == NodeState::Locked, isAchieved = state == NodeState::Achieved;
@@ -53,13 +51,13 @@ void Button::UpdateVisualState(NodeState state) {
 }
 
 // Its own tile knows: the map doesn't, while that tile is still on its way into view.
-engine::Ref<engine::Transform> Button::GetSpot() const {
+engine::Ref<engine::Transform> ZOREventsHubSagaMapLevelNodeButtonDecoration::GetSpot() const {
   const auto node = GetComponentInParent<ZOREventsHubSagaMapLevelNode>(engine::Among::All);
   const auto tile = GetComponentInParent<ZOREventsHubSagaMapScrollerElement>(engine::Among::All);
   return tile->GetDecorationTransformForNode(*node);
 }
 
-void Button::PlaceCards(bool isFaceUp) {
+void ZOREventsHubSagaMapLevelNodeButtonDecoration::PlaceCards(bool isFaceUp) {
   // Another level may have come here while a card was on its way.
   if (const auto reveal = std::exchange(decorationRevealSequence, nullptr)) reveal->CancelSequence();
   const auto spot = GetSpot();
@@ -73,7 +71,8 @@ void Button::PlaceCards(bool isFaceUp) {
   cardBackContainerTransform->object()->SetActive(!isFaceUp);
 }
 
-void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float completionDelay,
+                                                                       const engine::Callback<>& onCompleted) {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::sagaMapDecorationNodeUnlock);
   const glm::vec3 from = transform()->position();
   cardFrontTransform->position(from);
@@ -96,7 +95,8 @@ void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>
 }
 
 // Out of the level and larger; a little back, to the middle of its way; then to its place.
-Button::Flight Button::PlanFlight(glm::vec3 from) {
+ZOREventsHubSagaMapLevelNodeButtonDecoration::Flight ZOREventsHubSagaMapLevelNodeButtonDecoration::PlanFlight(
+    glm::vec3 from) {
   const auto card = cardFrontTransform;
   const glm::vec3 spot = cardBackContainerTransform->position();
   const glm::vec3 halfway((glm::vec2(from) + glm::vec2(spot)) * 0.5f, 0.0f);
@@ -136,12 +136,12 @@ Button::Flight Button::PlanFlight(glm::vec3 from) {
           }};
 }
 
-void Button::OnLanded() {
+void ZOREventsHubSagaMapLevelNodeButtonDecoration::OnLanded() {
   cardFrontSprite->sortingOrder(DECORATION_FRONT_DEFAULT_SORTING_LAYER);
   cardBackContainerTransform->object()->SetActive(false);
 }
 
-void Button::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapLevelNodeButtonDecoration::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapLevelNodeButton::Fields(fields);
   fields.Needs("nodeContainerTransform", nodeContainerTransform);
   fields.Needs("nodeIncompleteSprite", nodeIncompleteSprite);

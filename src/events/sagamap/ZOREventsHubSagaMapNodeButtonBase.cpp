@@ -11,16 +11,15 @@
 
 namespace ZOR {
 
-using Button = ZOREventsHubSagaMapNodeButtonBase;
-
-void Button::Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
-                  engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller, NodeType type) {
+void ZOREventsHubSagaMapNodeButtonBase::Init(engine::Ref<ZOREventsHubSagaMapConfigData> config,
+                                             engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> scroller,
+                                             NodeType type) {
   sagaMapConfigData = config;
   _scroller = scroller;
   _type = type;
 }
 
-void Button::UpdateState(int32_t level, NodeState state, bool isForced) {
+void ZOREventsHubSagaMapNodeButtonBase::UpdateState(int32_t level, NodeState state, bool isForced) {
   const bool isOtherLevel = level != _displayedLevelNumber;
   if (!isOtherLevel && state == _currentState && !isForced) return;
   _displayedLevelNumber = level;
@@ -29,7 +28,8 @@ void Button::UpdateState(int32_t level, NodeState state, bool isForced) {
   UpdateVisualState(state);
 }
 
-void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapNodeButtonBase::PlayUnlockAnimation(float completionDelay,
+                                                            const engine::Callback<>& onCompleted) {
   float length = 0.0f;
   if (lockAnimation) {
     lockAnimation->Play();
@@ -39,7 +39,7 @@ void Button::PlayUnlockAnimation(float completionDelay, const engine::Callback<>
   ZORTimerManager::instance()->StartCountdownTimer(length + completionDelay, {this, [onCompleted] { onCompleted(); }});
 }
 
-void Button::ShowLock(bool isShown, bool isOpen, const engine::Color& color) {
+void ZOREventsHubSagaMapNodeButtonBase::ShowLock(bool isShown, bool isOpen, const engine::Color& color) {
   if (lockParent) lockParent->SetActive(isShown);
   if (!isShown) return;
   for (const auto& sprite : lockSprites) sprite->color(color);
@@ -48,34 +48,34 @@ void Button::ShowLock(bool isShown, bool isOpen, const engine::Color& color) {
   lockAnimation->PoseNormalized({}, isOpen ? 1.0f : 0.0f);
 }
 
-void Button::ToggleHighestLevelEffect(bool show, bool hideImmediately) {
+void ZOREventsHubSagaMapNodeButtonBase::ToggleHighestLevelEffect(bool show, bool hideImmediately) {
   if (!highestUnlockLevelEffect) return;
   if (show || hideImmediately) highestUnlockLevelEffect->object()->SetActive(show);
   if (!show && !hideImmediately) highestUnlockLevelEffect->Stop();
 }
 
-bool Button::DoesHighestLevelEffectRepeat() const {
+bool ZOREventsHubSagaMapNodeButtonBase::DoesHighestLevelEffectRepeat() const {
   return highestUnlockLevelEffect && highestUnlockLevelEffect->settings.loop;
 }
 
-void Button::SetNodeButtonLocalScale(float scale) {
+void ZOREventsHubSagaMapNodeButtonBase::SetNodeButtonLocalScale(float scale) {
   GetNodeButtonScaleTweenTransform()->localScale(glm::vec3(scale));
 }
 
-void Button::OnPointerDown(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapNodeButtonBase::OnPointerDown(engine::PointerEvent& event) {
   ZORWorldSpaceButton2D::OnPointerDown(event);
   _scroller->OnPointerDown(event);
 }
-void Button::OnPointerUp(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapNodeButtonBase::OnPointerUp(engine::PointerEvent& event) {
   ZORWorldSpaceButton2D::OnPointerUp(event);
   _scroller->OnPointerUp(event);
 }
-void Button::OnDrag(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapNodeButtonBase::OnDrag(engine::PointerEvent& event) {
   ZORWorldSpaceButton2D::OnDrag(event);
   _scroller->OnDrag(event);
 }
 
-void Button::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapNodeButtonBase::Fields(engine::FieldVisitor& fields) {
   ZORWorldSpaceButton2D::Fields(fields);
   fields("markerPosition", markerPosition);
   fields("lockParent", lockParent);

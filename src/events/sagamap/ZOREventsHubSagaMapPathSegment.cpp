@@ -10,39 +10,38 @@
 
 namespace ZOR {
 
-using Segment = ZOREventsHubSagaMapPathSegment;
 using Mask = engine::SpriteMaskInteraction;
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapPathSegment)
 
-void Segment::SetLockedState(bool isLocked) {
+void ZOREventsHubSagaMapPathSegment::SetLockedState(bool isLocked) {
   lockedPathSprite->object()->SetActive(isLocked || keepLockedPathEnabled);
   unlockedPathSprite->object()->SetActive(!isLocked);
 }
 
-void Segment::SetPathColors(const engine::Color& baseColor, const engine::Color& fillColor) {
+void ZOREventsHubSagaMapPathSegment::SetPathColors(const engine::Color& baseColor, const engine::Color& fillColor) {
   lockedPathSprite->color(baseColor);
   unlockedPathSprite->color(fillColor);
 }
 
-std::shared_ptr<ZORBezierPath> Segment::GetBezierPath() const {
+std::shared_ptr<ZORBezierPath> ZOREventsHubSagaMapPathSegment::GetBezierPath() const {
   return splinePath->GetBezierSplinePath();
 }
 
-std::shared_ptr<ZORTweenerBase> Segment::GetPathFillTween(float duration, ZORTweenerBaseTweenEasing easing,
-                                                          const engine::Callback<>& onCompleted) {
+std::shared_ptr<ZORTweenerBase> ZOREventsHubSagaMapPathSegment::GetPathFillTween(
+    float duration, ZORTweenerBaseTweenEasing easing, const engine::Callback<>& onCompleted) {
   const std::shared_ptr<ZORBezierPath> path = GetBezierPath();
   auto tween = engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(
           this, [this, path](float share) { trailRenderer->transform()->position(path->GetPointOnPath(share)); }),
       ZORTweenTiming{.duration = duration, .easing = easing});
   tween->onTweenBegan += {this, [this, duration, path] { BeginFill(duration, path->GetPointOnPath(0.0f)); }};
-  tween->onTweenCompleted += {this, &Segment::HandleCleanupPathFillTween};
+  tween->onTweenCompleted += {this, &ZOREventsHubSagaMapPathSegment::HandleCleanupPathFillTween};
   tween->onTweenCompleted += onCompleted;
   return tween;
 }
 
-void Segment::BeginFill(float duration, glm::vec3 start) {
+void ZOREventsHubSagaMapPathSegment::BeginFill(float duration, glm::vec3 start) {
   trailRenderer->object()->SetActive(true);
   trailRenderer->transform()->position(start);
   trailRenderer->Clear();
@@ -54,7 +53,7 @@ void Segment::BeginFill(float duration, glm::vec3 start) {
   unlockedPathSprite->object()->SetActive(true);
 }
 
-void Segment::HandleCleanupPathFillTween() {
+void ZOREventsHubSagaMapPathSegment::HandleCleanupPathFillTween() {
   trailRenderer->emitting(false);
   trailRenderer->object()->SetActive(false);
   SetLockedState(false);
@@ -62,7 +61,7 @@ void Segment::HandleCleanupPathFillTween() {
   unlockedPathSprite->maskInteraction(Mask::None);
 }
 
-void Segment::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapPathSegment::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("trailRenderer", trailRenderer);
   fields.Needs("unlockedPathSprite", unlockedPathSprite);

@@ -25,8 +25,6 @@
 
 namespace ZOR {
 
-using Scroller = ZOREventsHubSagaMapProceduralVerticalScroller;
-
 namespace {
 
 // Of a level, on its tile.
@@ -39,7 +37,8 @@ int32_t PlaceInElement(int32_t level) {
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapProceduralVerticalScroller)
 
-void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engine::Callback<int32_t> nodeClicked) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config,
+                                                              engine::Callback<int32_t> nodeClicked) {
   SetSagaMapConfigData(config);
   onNodeClicked = std::move(nodeClicked);
   std::vector<int32_t> amounts;
@@ -47,7 +46,8 @@ void Scroller::Configure(engine::Ref<ZOREventsHubSagaMapConfigData> config, engi
   tiles = ZORSagaMapTiles(startingScrollElement->amountOfItemsInElement(), std::move(amounts));
 }
 
-void Scroller::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetSagaMapConfigData(
+    engine::Ref<ZOREventsHubSagaMapConfigData> config) {
   sagaMapConfigData = config;
   if (isInfinite) config->totalNumLevels = ENDLESS;
   for (const auto* list : {&_spawnedElements, &elementPool}) {
@@ -55,7 +55,7 @@ void Scroller::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> c
   }
 }
 
-void Scroller::UpdateScrollerWithCurrentConfig() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::UpdateScrollerWithCurrentConfig() {
   if (_levelMarker) _levelMarker->SetMarkerSprite(sagaMapConfigData->GetMarkerSpriteIfAny());
   if (_levelBlocker) _levelBlocker->UpdateBlockerFromConfig(*sagaMapConfigData);
   for (const auto* list : {&_spawnedElements, &elementPool}) {
@@ -63,7 +63,7 @@ void Scroller::UpdateScrollerWithCurrentConfig() {
   }
 }
 
-void Scroller::UpdateScrollRectSize() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::UpdateScrollRectSize() {
   const glm::vec2 corner(referenceCamera->ViewportToWorldPoint({0.0f, 0.0f, 0.0f}));
   const glm::vec2 opposite(referenceCamera->ViewportToWorldPoint({1.0f, 1.0f, 0.0f}));
   _scrollRect = engine::Rect::FromCorners(corner, opposite);
@@ -71,24 +71,26 @@ void Scroller::UpdateScrollRectSize() {
   propsPool.SetView(_scrollRect.width * 0.5f);
 }
 
-void Scroller::SetInteractable(bool interactable) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetInteractable(bool interactable) {
   _isInteractable = interactable;
   if (!interactable) finger = NO_FINGER;
 }
 
-int32_t Scroller::ending() const {
+int32_t ZOREventsHubSagaMapProceduralVerticalScroller::ending() const {
   return tiles.GetElementIndexBasedOnNodeIndex(sagaMapConfigData->totalNumLevels);
 }
 
 // --- Tiles ---
 
-Scroller::Element Scroller::GetTemplateBasedOnElementIndex(int32_t element) const {
+ZOREventsHubSagaMapProceduralVerticalScroller::Element
+ZOREventsHubSagaMapProceduralVerticalScroller::GetTemplateBasedOnElementIndex(int32_t element) const {
   if (element == 0) return startingScrollElement;
   return scrollElements[static_cast<size_t>(element - 1) % scrollElements.size()];
 }
 
 // One that was there before is best: little of it has to change.
-Scroller::Element Scroller::GetPooledElement(int32_t index) {
+ZOREventsHubSagaMapProceduralVerticalScroller::Element ZOREventsHubSagaMapProceduralVerticalScroller::GetPooledElement(
+    int32_t index) {
   const Element original = GetTemplateBasedOnElementIndex(index);
   auto best = elementPool.end();
   for (auto candidate = elementPool.begin(); candidate != elementPool.end(); ++candidate) {
@@ -109,12 +111,12 @@ Scroller::Element Scroller::GetPooledElement(int32_t index) {
   return element;
 }
 
-void Scroller::PoolElement(const Element& element) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::PoolElement(const Element& element) {
   element->object()->SetActive(false);
   elementPool.push_back(element);
 }
 
-void Scroller::SetScrollerAtElement(int32_t target, float offset) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtElement(int32_t target, float offset) {
   for (const Element& element : _spawnedElements) PoolElement(element);
   _spawnedElements.clear();
   const ZORSagaMapWindow window = GetSagaMapWindow(target, numOfElementsToSpawn, ending());
@@ -133,7 +135,7 @@ void Scroller::SetScrollerAtElement(int32_t target, float offset) {
 }
 
 // The levels of a map stand equally far apart, so that the current one always comes to the same height.
-float Scroller::FindFirstPlace(int32_t element) const {
+float ZOREventsHubSagaMapProceduralVerticalScroller::FindFirstPlace(int32_t element) const {
   constexpr float LEVEL_DISTANCE = 1.5f;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel(), cloud = GetCloudLevel();
   const auto levels = static_cast<float>(PlaceInElement(cloud > 0 ? std::min(current, cloud) : current));
@@ -146,14 +148,14 @@ float Scroller::FindFirstPlace(int32_t element) const {
   return element == 0 ? first : first + startingScrollElement->distanceToNextElement();
 }
 
-void Scroller::SetScrollerAtNodeIndex(int32_t nodeIndex) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetScrollerAtNodeIndex(int32_t nodeIndex) {
   const Element shown = GetScrollerElementForNodeIndex(nodeIndex);
   SetScrollerAtElement(tiles.GetElementIndexBasedOnNodeIndex(nodeIndex),
                        shown ? shown->GetDecorationNodeElementOffset(nodeIndex) : 0.0f);
 }
 
 // Between the ends of the map the tile in the middle stays where it is: the player's level may stand on the next one.
-void Scroller::RefreshLayout() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::RefreshLayout() {
   const int32_t index = _currentElementIndex;
   const auto current =
       std::ranges::find_if(_spawnedElements, [index](const Element& e) { return e->currentIndex() == index; });
@@ -161,7 +163,7 @@ void Scroller::RefreshLayout() {
   SetScrollerAtElement(index, isBetween ? FindFirstPlace(index) - (*current)->transform()->localPosition().y : 0.0f);
 }
 
-void Scroller::ShiftElement(bool toTheTop) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::ShiftElement(bool toTheTop) {
   const Element leaving = toTheTop ? _spawnedElements.front() : _spawnedElements.back();
   std::erase(_spawnedElements, leaving);
   PoolElement(leaving);
@@ -173,34 +175,37 @@ void Scroller::ShiftElement(bool toTheTop) {
   OnSagaMapElementsChanged();
 }
 
-void Scroller::OnSagaMapElementsChanged() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnSagaMapElementsChanged() {
   if (_levelMarker) _levelMarker->OnSegmentUpdated(GetMarkedNode(), blockerLevel());
   if (_levelBlocker) _levelBlocker->OnSegmentUpdated(GetNodeForLevel(blockerLevel()));
   if (clouds) clouds->OnSegmentUpdated();
 }
 
-void Scroller::OnMapShown() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnMapShown() {
   for (const Element& element : _spawnedElements) element->OnMapShown();
 }
 
-Scroller::Element Scroller::GetScrollerElementForNodeIndex(int32_t nodeIndex) const {
+ZOREventsHubSagaMapProceduralVerticalScroller::Element
+ZOREventsHubSagaMapProceduralVerticalScroller::GetScrollerElementForNodeIndex(int32_t nodeIndex) const {
   const int32_t index = tiles.GetElementIndexBasedOnNodeIndex(nodeIndex);
   const auto found = std::find_if(_spawnedElements.begin(), _spawnedElements.end(),
                                   [index](const Element& element) { return element->currentIndex() == index; });
   return found == _spawnedElements.end() ? nullptr : *found;
 }
 
-Scroller::Node Scroller::GetNodeForLevel(int32_t level) const {
+ZOREventsHubSagaMapProceduralVerticalScroller::Node ZOREventsHubSagaMapProceduralVerticalScroller::GetNodeForLevel(
+    int32_t level) const {
   const Element element = level < 1 ? nullptr : GetScrollerElementForNodeIndex(level - 1);
   return element ? element->GetNode(level - 1) : nullptr;
 }
 
-engine::Ref<ZOREventsHubSagaMapPathSegment> Scroller::GetPathSegmentStartingAtLevel(int32_t level) const {
+engine::Ref<ZOREventsHubSagaMapPathSegment>
+ZOREventsHubSagaMapProceduralVerticalScroller::GetPathSegmentStartingAtLevel(int32_t level) const {
   const Element element = level < 1 ? nullptr : GetScrollerElementForNodeIndex(level - 1);
   return element ? element->GetPathSegment(level - 1) : nullptr;
 }
 
-ZORSagaMapNodeLocation Scroller::GetNodeLocation(int32_t level) {
+ZORSagaMapNodeLocation ZOREventsHubSagaMapProceduralVerticalScroller::GetNodeLocation(int32_t level) {
   using Place = ZORSagaMapNodeLocation;
   constexpr Place WINDING[] = {Place::Right, Place::CenterRight, Place::CenterLeft,
                                Place::Left,  Place::CenterLeft,  Place::CenterRight};
@@ -209,17 +214,18 @@ ZORSagaMapNodeLocation Scroller::GetNodeLocation(int32_t level) {
 
 // --- Movement ---
 
-const Scroller::Offsets& Scroller::offsets() const {
+const ZOREventsHubSagaMapProceduralVerticalScroller::Offsets& ZOREventsHubSagaMapProceduralVerticalScroller::offsets()
+    const {
   const bool isTablet = ZAVUIManagerBase::currentLayout().device == ZORLayoutDevices::Tablet;
   if (ZAVUIManagerBase::isPortrait()) return isTablet ? tabletPortrait : phonePortrait;
   return isTablet ? tabletLandscape : phoneLandscape;
 }
 
-float Scroller::UnitsOfMap(float unitsOfCanvas) const {
+float ZOREventsHubSagaMapProceduralVerticalScroller::UnitsOfMap(float unitsOfCanvas) const {
   return unitsOfCanvas * _scrollRect.height / ZAVUIManagerBase::GetCanvasSize().y;
 }
 
-float Scroller::GetTopLimit() const {
+float ZOREventsHubSagaMapProceduralVerticalScroller::GetTopLimit() const {
   const float step =
       ZAVUIManagerBase::isPortrait() ? FINITE_SAGA_MAP_TOP_OFFSET_PORTRAIT : FINITE_SAGA_MAP_TOP_OFFSET_LANDSCAPE;
   const int32_t current = sagaMapConfigData->sagaMapController->currentDisplayedLevel();
@@ -227,12 +233,12 @@ float Scroller::GetTopLimit() const {
          step * (PlaceInElement(current) == 0 ? 1.0f : 2.0f);
 }
 
-float Scroller::GetBottomLimit() const {
+float ZOREventsHubSagaMapProceduralVerticalScroller::GetBottomLimit() const {
   return _scrollRect.y + offsets().bottom + UnitsOfMap(customOffsetFromBottom);
 }
 
 // Neither end of the map comes further into view than it should.
-float Scroller::Limit(float distance) {
+float ZOREventsHubSagaMapProceduralVerticalScroller::Limit(float distance) {
   const Element& lowest = _spawnedElements.front();
   const Element& highest = _spawnedElements.back();
   float room = distance;
@@ -247,7 +253,7 @@ float Scroller::Limit(float distance) {
   return room;
 }
 
-float Scroller::Move(float distance) {
+float ZOREventsHubSagaMapProceduralVerticalScroller::Move(float distance) {
   if (clouds && clouds->attachedNode()) {
     const float node = clouds->attachedNode()->transform()->position().y;
     const float room = _scrollRect.y - node + clouds->GetScrollPadding();
@@ -280,7 +286,7 @@ float Scroller::Move(float distance) {
   return distance;
 }
 
-void Scroller::DoUpdate(ZORTimeVals timeVals) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::DoUpdate(ZORTimeVals timeVals) {
   if (!isActiveAndEnabled() || _spawnedElements.empty()) return;
   const float seconds = timeVals.deltaGameTime();
   float distance = std::exchange(wheelDistance, 0.0f);
@@ -299,7 +305,8 @@ void Scroller::DoUpdate(ZORTimeVals timeVals) {
   if (_levelBlocker) _levelBlocker->UpdateTimer();
 }
 
-void Scroller::SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> onCompleted) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetUpAutoScrollToNodeIndex(int32_t nodeIndex,
+                                                                               engine::Callback<> onCompleted) {
   autoScrollTargetElementIndex = tiles.GetElementIndexBasedOnNodeIndex(nodeIndex);
   if (autoScrollTargetElementIndex == _currentElementIndex) return DelegateExtensions::InvokeNullCheck(onCompleted);
   onAutoScrollCompleted = std::move(onCompleted);
@@ -309,7 +316,7 @@ void Scroller::SetUpAutoScrollToNodeIndex(int32_t nodeIndex, engine::Callback<> 
 }
 
 // There, or too slow to arrive.
-void Scroller::CheckAutoScroll() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::CheckAutoScroll() {
   constexpr float SLOWEST = 0.01f;
   const bool hasArrivedUp = glide.speed() < SLOWEST && _currentElementIndex >= autoScrollTargetElementIndex;
   const bool hasArrivedDown = glide.speed() > -SLOWEST && _currentElementIndex <= autoScrollTargetElementIndex;
@@ -319,11 +326,11 @@ void Scroller::CheckAutoScroll() {
   DelegateExtensions::InvokeNullCheck(std::exchange(onAutoScrollCompleted, nullptr));
 }
 
-float Scroller::WorldHeightOf(glm::vec2 screenPosition) const {
+float ZOREventsHubSagaMapProceduralVerticalScroller::WorldHeightOf(glm::vec2 screenPosition) const {
   return referenceCamera->ScreenToWorldPoint({screenPosition, 0.0f}).y;
 }
 
-void Scroller::OnPointerDown(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerDown(engine::PointerEvent& event) {
   if (finger != NO_FINGER || !_isInteractable || !ZORUtil::GetSafeAreaRect().Contains(event.position)) return;
   // Who stops the map with a finger doesn't mean the level below it.
   constexpr float STANDS_ALMOST_STILL = 0.02f;
@@ -337,7 +344,7 @@ void Scroller::OnPointerDown(engine::PointerEvent& event) {
   fingerHeight = WorldHeightOf(event.position);
 }
 
-void Scroller::OnDrag(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnDrag(engine::PointerEvent& event) {
   if (event.fingerId != finger) return;
   if (!ZORUtil::GetSafeAreaRect().Contains(event.position)) return OnPointerUp(event);
   fingerPosition = event.position;
@@ -345,18 +352,18 @@ void Scroller::OnDrag(engine::PointerEvent& event) {
   for (const Element& element : _spawnedElements) element->CancelPossibleButtonClicks();
 }
 
-void Scroller::OnPointerUp(engine::PointerEvent& event) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnPointerUp(engine::PointerEvent& event) {
   if (event.fingerId == finger) finger = NO_FINGER;
 }
 
-void Scroller::OnWheel(glm::vec2 lines) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnWheel(glm::vec2 lines) {
   constexpr float UNITS_A_LINE = 1.5f;
   if (!_isInteractable || autoScrolling) return;
   glide.Stop();
   wheelDistance -= lines.y * UNITS_A_LINE;
 }
 
-void Scroller::OnDisable() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::OnDisable() {
   finger = NO_FINGER;
   wheelDistance = 0.0f;
   autoScrolling = false;
@@ -365,18 +372,19 @@ void Scroller::OnDisable() {
 
 // --- What stands on levels ---
 
-void Scroller::InitLevelMarker(int32_t level) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::InitLevelMarker(int32_t level) {
   _levelMarker = engine::Instantiate(sagaMapConfigData->sagaMapDefinitions->nodeMarkerTemplate, transform());
   _levelMarker->Init(sagaMapConfigData->GetMarkerSpriteIfAny());
   SetLevelMarkerAtNode(level, false);
 }
 
-void Scroller::SetLevelMarkerAtNode(int32_t level, bool isAnimated) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetLevelMarkerAtNode(int32_t level, bool isAnimated) {
   markedLevel = level;
   if (_levelMarker) _levelMarker->AppearAtNode(GetMarkedNode(), blockerLevel(), isAnimated, nullptr);
 }
 
-void Scroller::MoveLevelMarkerToNode(int32_t level, float duration, ZORTweenerBaseTweenEasing easing) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::MoveLevelMarkerToNode(int32_t level, float duration,
+                                                                          ZORTweenerBaseTweenEasing easing) {
   markedLevel = level;
   if (!_levelMarker) return;
   const auto segment = GetPathSegmentStartingAtLevel(level - 1);
@@ -384,29 +392,30 @@ void Scroller::MoveLevelMarkerToNode(int32_t level, float duration, ZORTweenerBa
                            easing, nullptr);
 }
 
-void Scroller::RemoveLevelMarker() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::RemoveLevelMarker() {
   if (_levelMarker) _levelMarker->LeaveNode(false, nullptr);
 }
 
-int32_t Scroller::blockerLevel() const {
+int32_t ZOREventsHubSagaMapProceduralVerticalScroller::blockerLevel() const {
   return sagaMapConfigData && sagaMapConfigData->blockerDefinition
              ? sagaMapConfigData->blockerDefinition->blockerLevel()
              : -1;
 }
 
-void Scroller::InitializeLevelBlocker(const engine::Callback<>& onTimerReachedZero) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::InitializeLevelBlocker(
+    const engine::Callback<>& onTimerReachedZero) {
   _levelBlocker = engine::Instantiate(sagaMapConfigData->sagaMapDefinitions->sagaMapBlockerTemplate, transform());
   _levelBlocker->ConfigureBlocker(onTimerReachedZero);
   _levelBlocker->UpdateBlockerFromConfig(*sagaMapConfigData);
 }
 
-void Scroller::SetBlockedLevel(int32_t level) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetBlockedLevel(int32_t level) {
   if (!_levelBlocker) return;
   sagaMapConfigData->blockerDefinition->SetBlockerLevel(level);
   OnSagaMapElementsChanged();
 }
 
-void Scroller::SetCloudLevel(int32_t level) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::SetCloudLevel(int32_t level) {
   const auto look = sagaMapConfigData->sagaMapDefinitions->sagaMapCloudsTemplate;
   if (!look) return;
   if (!clouds) {
@@ -416,20 +425,20 @@ void Scroller::SetCloudLevel(int32_t level) {
   clouds->SetAttachedNode(level);
 }
 
-void Scroller::ClearClouds() {
+void ZOREventsHubSagaMapProceduralVerticalScroller::ClearClouds() {
   if (clouds) std::exchange(clouds, nullptr)->Clear();
 }
 
-int32_t Scroller::GetCloudLevel() const {
+int32_t ZOREventsHubSagaMapProceduralVerticalScroller::GetCloudLevel() const {
   return clouds ? clouds->levelNum() : -1;
 }
 
-void Scroller::Offsets::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::Offsets::Fields(engine::FieldVisitor& fields) {
   fields("top", top);
   fields("bottom", bottom);
 }
 
-void Scroller::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapProceduralVerticalScroller::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("scrollElementsContainer", scrollElementsContainer);
   fields.Needs("referenceCamera", referenceCamera);

@@ -27,13 +27,12 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsHubSagaMapScreenController;
 using Elements = ZOREventsHubSagaMapScreenElements;
 using Keys = ZORAnalyticsKeys;
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapScreenController)
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZOREventsHubSagaMapScreenController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   WireButton(&Elements::buttonPlay, {this, [this] { DelegateExtensions::InvokeNullCheck(playButtonClickedCallback); }});
   WireButton(&Elements::buttonHome, {this, [this] { DelegateExtensions::InvokeNullCheck(homeButtonClickedCallback); }});
@@ -42,7 +41,8 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
   WireButton(&Elements::goalsButton, {this, [this] { ShowGoals(); }});
 }
 
-void Controller::Configure(Map map, std::string mapTitle, const Theme& colors, engine::Callback<> onDismissed) {
+void ZOREventsHubSagaMapScreenController::Configure(Map map, std::string mapTitle, const Theme& colors,
+                                                    engine::Callback<> onDismissed) {
   _map = map;
   title = std::move(mapTitle);
   theme = colors;
@@ -50,7 +50,7 @@ void Controller::Configure(Map map, std::string mapTitle, const Theme& colors, e
   HandleScreenSizeChanged(ZAVUIManager::currentLayout());
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZOREventsHubSagaMapScreenController::ShowState(Elements& layout) {
   layout.UpdateSafeAreas();
   layout.UpdateElementTheming(theme);
   layout.sagaMapNameText->text(title);
@@ -60,48 +60,49 @@ void Controller::ShowState(Elements& layout) {
   layout.SetRewardsBadged(isCollectionNew);
 }
 
-void Controller::SetSagaMapUIButtonCallback(engine::Callback<> onPlay, engine::Callback<> onHome) {
+void ZOREventsHubSagaMapScreenController::SetSagaMapUIButtonCallback(engine::Callback<> onPlay,
+                                                                     engine::Callback<> onHome) {
   playButtonClickedCallback = std::move(onPlay);
   homeButtonClickedCallback = std::move(onHome);
 }
 
-void Controller::SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder) {
+void ZOREventsHubSagaMapScreenController::SetPlayButtonEnabled(bool isEnabled, bool isGleaming, bool hasBorder) {
   playButton.isEnabled = isEnabled;
   playButton.isGleaming = isGleaming;
   Set(playButton.hasBorder, hasBorder);
 }
 
-void Controller::UpdatePlayButtonText(std::string text, bool isBlocked) {
+void ZOREventsHubSagaMapScreenController::UpdatePlayButtonText(std::string text, bool isBlocked) {
   playButton.isBlocked = isBlocked;
   Set(playButton.text, std::move(text));
 }
 
-void Controller::UpdateTimeLeftLabel(int32_t seconds, std::string text) {
+void ZOREventsHubSagaMapScreenController::UpdateTimeLeftLabel(int32_t seconds, std::string text) {
   _timeLeftSeconds = seconds;
   timeLeft = std::move(text);
   currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
 }
 
-void Controller::UpdateRewardsCollectionIconBadge() {
+void ZOREventsHubSagaMapScreenController::UpdateRewardsCollectionIconBadge() {
   const auto hub = Available<ZOREventsHubManager>();
   Set(isCollectionNew, hub && hub->ShouldBadgeRewardCollection());
 }
 
-void Controller::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast,
-                                          const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapScreenController::ShowBadgeEarnedAnimation(const ZOREventBadgeLook& look, bool isLast,
+                                                                   const engine::Callback<>& onCompleted) {
   const auto collection = currentlyDisplayedElement()->rewardsButton;
   if (!collection) return onCompleted();
   earnedBadge->Play(look, isLast, collection->rectTransform(), {this, [this] { Set(isCollectionNew, true); }},
                     onCompleted);
 }
 
-void Controller::FinishCelebration() {
+void ZOREventsHubSagaMapScreenController::FinishCelebration() {
   if (earnedBadge) earnedBadge->Finish();
 }
 
 // --- Its course ---
 
-void Controller::ViewWillBeShown() {
+void ZOREventsHubSagaMapScreenController::ViewWillBeShown() {
   ZORGameManagerBase::instance()->PauseGameplayTimer();
   // The map has a header of its own in the place of both.
   const auto ui = ZAVUIManager::instance();
@@ -114,7 +115,7 @@ void Controller::ViewWillBeShown() {
   if (_map->ShouldActivateRewardedVideo()) ZORAdManager::instance()->ActivateRewardedAds();
 }
 
-void Controller::ViewWasShown() {
+void ZOREventsHubSagaMapScreenController::ViewWasShown() {
   ZAVUIManager::instance()->ShowHUD(false);
   UpdateRewardsCollectionIconBadge();
   const auto logic = ZORGameLogic::instance();
@@ -122,7 +123,7 @@ void Controller::ViewWasShown() {
   if (_map) ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, _map->sagaMapConfigData()->GetShownEvent());
 }
 
-void Controller::ViewWillBeDismissed() {
+void ZOREventsHubSagaMapScreenController::ViewWillBeDismissed() {
   FinishCelebration();
   ZAVUIManager::instance()->EnableInput();
   _isShowing = false;
@@ -132,35 +133,35 @@ void Controller::ViewWillBeDismissed() {
   SetMapInPlaceOfTable(false);
 }
 
-void Controller::ViewWasDismissed() {
+void ZOREventsHubSagaMapScreenController::ViewWasDismissed() {
   DelegateExtensions::InvokeNullCheck(viewDismissCallback);
   if (_map && _map->destroyOnViewDismissed()) _map->Cleanup();
   ZORMultiLayoutScreen::ViewWasDismissed();
   ZAVUIManager::instance()->ShowHUD(true);
 }
 
-bool Controller::HandleBackButtonPressed() {
+bool ZOREventsHubSagaMapScreenController::HandleBackButtonPressed() {
   DelegateExtensions::InvokeNullCheck(homeButtonClickedCallback);
   return true;
 }
 
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZOREventsHubSagaMapScreenController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   FinishCelebration();  // the collection is somewhere else now
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (_map && _map->IsSagaMapConfigured()) _map->UpdateLayout();
 }
 
-void Controller::SetMapInPlaceOfTable(bool isMapSeen) {
+void ZOREventsHubSagaMapScreenController::SetMapInPlaceOfTable(bool isMapSeen) {
   ZORGameManagerBase::instance()->gameCamera->object()->SetActive(!isMapSeen);
 }
 
-void Controller::HideTemporarily() {
+void ZOREventsHubSagaMapScreenController::HideTemporarily() {
   if (!_isShowing || !_map) return;
   _map->object()->SetActive(false);
   SetMapInPlaceOfTable(false);
 }
 
-void Controller::ShowTemporarily() {
+void ZOREventsHubSagaMapScreenController::ShowTemporarily() {
   if (!_isShowing || !_map) return;
   SetMapInPlaceOfTable(true);
   _map->object()->SetActive(true);
@@ -168,27 +169,27 @@ void Controller::ShowTemporarily() {
 
 // --- Buttons ---
 
-void Controller::ShowSettings() {
+void ZOREventsHubSagaMapScreenController::ShowSettings() {
   const std::string entryPoint = _map ? _map->sagaMapConfigData()->GetSettingsEntryPoint() : std::string();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::SETTINGS_ENTER,
                                 {{Keys::SETTINGS_ENTRY_POINT, entryPoint}});
   ZAVUIManager::instance()->ShowSettingsMenu();
 }
 
-void Controller::ShowRewardsScreen() {
+void ZOREventsHubSagaMapScreenController::ShowRewardsScreen() {
   Set(isCollectionNew, false);
   if (const auto hub = Available<ZOREventsHubManager>()) hub->ShowEventsRewardCollection();
   if (const auto weekly = Available<ZORWeeklyEventsManager>()) weekly->ShowWeeklyEventsBadgeScreen();
 }
 
-void Controller::ShowGoals() {
+void ZOREventsHubSagaMapScreenController::ShowGoals() {
   const auto ui = ZAVUIManager::instance();
   ui->OnGoalsButtonPressed();
   // A goal's deal is played on the table, which the map covers.
   if (ui->goalController) ui->goalController->onCloseToDealGoalGame = {this, [this] { DismissView(); }};
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapScreenController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("earnedBadge", earnedBadge);
 }

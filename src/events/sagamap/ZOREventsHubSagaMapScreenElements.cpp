@@ -15,11 +15,9 @@
 
 namespace ZOR {
 
-using Elements = ZOREventsHubSagaMapScreenElements;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapScreenElements)
 
-void Elements::UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& theme) {
+void ZOREventsHubSagaMapScreenElements::UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& theme) {
   const auto tint = [](const engine::Ref<engine::Graphic>& part, const engine::Color& color) {
     if (part) part->color(color);
   };
@@ -31,7 +29,7 @@ void Elements::UpdateElementTheming(const ZOREventsHubSagaMapScreenThemeConfig& 
   for (const auto& divider : dividerImages) tint(divider, theme.dividerColor);
 }
 
-void Elements::UpdateSafeAreas() {
+void ZOREventsHubSagaMapScreenElements::UpdateSafeAreas() {
   ZORUtil::UpdateFullscreenRectTransformToSafeAreaSize(*safeArea);
   RectTransformExtensions::SetSizeDeltaY(*headerBackgroundRect,
                                          headerContentRect->size().y + ZAVUIManagerBase::safeAreaTopOffset());
@@ -39,15 +37,15 @@ void Elements::UpdateSafeAreas() {
                                          footerContentRect->size().y + ZAVUIManagerBase::safeAreaBottomOffset());
 }
 
-float Elements::GetHeaderHeight() const {
+float ZOREventsHubSagaMapScreenElements::GetHeaderHeight() const {
   return headerBackgroundRect->size().y;
 }
 
-float Elements::GetFooterHeight() const {
+float ZOREventsHubSagaMapScreenElements::GetFooterHeight() const {
   return footerBackgroundRect->size().y;
 }
 
-void Elements::ShowPlayButton(const PlayButton& look) {
+void ZOREventsHubSagaMapScreenElements::ShowPlayButton(const PlayButton& look) {
   playText->text(look.text);
   buttonPlayAD->SetActive(look.isBlocked);
   buttonPlay->interactable(look.isEnabled);
@@ -57,7 +55,7 @@ void Elements::ShowPlayButton(const PlayButton& look) {
   if (buttonPlayChallengeBorder) buttonPlayChallengeBorder->SetActive(look.hasBorder);
 }
 
-void Elements::SetRewardsBadged(bool isBadged) {
+void ZOREventsHubSagaMapScreenElements::SetRewardsBadged(bool isBadged) {
   if (!isBadged) return ZORBadge::Remove(rewardsButton);
   if (!rewardsBadge) rewardsBadge = ZORBadge::Attach(rewardsButton, false);
 }
@@ -71,7 +69,7 @@ void ZOREventsHubSagaMapScreenThemeConfig::Fields(engine::FieldVisitor& fields) 
   fields("dividerColor", dividerColor);
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapScreenElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields.Needs("sagaMapNameText", sagaMapNameText);
   fields.Needs("textCountdownTimer", textCountdownTimer);

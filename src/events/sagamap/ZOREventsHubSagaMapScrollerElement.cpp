@@ -20,12 +20,11 @@
 
 namespace ZOR {
 
-using Element = ZOREventsHubSagaMapScrollerElement;
-
 ENGINE_COMPONENT(ZOREventsHubSagaMapScrollerElement)
 
-void Element::Init(engine::Ref<Element> original, engine::Ref<ZOREventsHubSagaMapConfigData> config,
-                   engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> itsScroller) {
+void ZOREventsHubSagaMapScrollerElement::Init(engine::Ref<ZOREventsHubSagaMapScrollerElement> original,
+                                              engine::Ref<ZOREventsHubSagaMapConfigData> config,
+                                              engine::Ref<ZOREventsHubSagaMapProceduralVerticalScroller> itsScroller) {
   _original = original;
   sagaMapConfigData = config;
   scroller = itsScroller;
@@ -33,23 +32,23 @@ void Element::Init(engine::Ref<Element> original, engine::Ref<ZOREventsHubSagaMa
   RefreshLook();
 }
 
-void Element::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
+void ZOREventsHubSagaMapScrollerElement::SetSagaMapConfigData(engine::Ref<ZOREventsHubSagaMapConfigData> config) {
   sagaMapConfigData = config;
   for (const auto& node : levelNodes) node->SetSagaMapConfigData(config);
 }
 
-void Element::UpdateElementWithCurrentConfig() {
+void ZOREventsHubSagaMapScrollerElement::UpdateElementWithCurrentConfig() {
   RefreshLook();
   for (const auto& node : levelNodes) node->UpdateLevelNodeWithCurrentConfig();
 }
 
-void Element::RefreshLook() {
+void ZOREventsHubSagaMapScrollerElement::RefreshLook() {
   const MapPathConfigData& path = sagaMapConfigData->mapPathConfigData;
   for (const auto& segment : pathSegments) segment->SetPathColors(path.pathBaseColor, path.pathFillColor);
   if (emblem) emblem->sprite(sagaMapConfigData->GetEmblemSpriteIfAny());
 }
 
-void Element::UpdateCurrentIndex(int32_t index, int32_t firstNode) {
+void ZOREventsHubSagaMapScrollerElement::UpdateCurrentIndex(int32_t index, int32_t firstNode) {
   _currentIndex = index;
   _currentStartNodeIndex = firstNode;
   object()->name("Element " + std::to_string(index));
@@ -58,7 +57,7 @@ void Element::UpdateCurrentIndex(int32_t index, int32_t firstNode) {
   if (imageHolders) imageHolders->Randomize(index);
 }
 
-void Element::Refresh() {
+void ZOREventsHubSagaMapScrollerElement::Refresh() {
   const auto& map = *sagaMapConfigData->sagaMapController;
   // The way to a level that is being unlocked is still to be walked.
   const int32_t firstLocked = map.currentDisplayedLevel() - (map.isUnlockNextLevelTransitionInProgress() ? 1 : 0);
@@ -74,7 +73,7 @@ void Element::Refresh() {
   }
 }
 
-void Element::OnMapShown() {
+void ZOREventsHubSagaMapScrollerElement::OnMapShown() {
   for (const auto& node : levelNodes) {
     if (node->object()->isActive())
       node->UpdateActiveNodeButton(sagaMapConfigData->sagaMapController->isUnlockNextLevelTransitionInProgress(),
@@ -82,29 +81,32 @@ void Element::OnMapShown() {
   }
 }
 
-void Element::CancelPossibleButtonClicks() {
+void ZOREventsHubSagaMapScrollerElement::CancelPossibleButtonClicks() {
   for (const auto& node : levelNodes) {
     if (node->activeButton()) node->activeButton()->CancelButtonClick();
   }
 }
 
 template <class Part>
-engine::Ref<Part> Element::Find(const std::vector<engine::Ref<Part>>& parts, int32_t nodeIndex) const {
+engine::Ref<Part> ZOREventsHubSagaMapScrollerElement::Find(const std::vector<engine::Ref<Part>>& parts,
+                                                           int32_t nodeIndex) const {
   const int32_t place = nodeIndex - _currentStartNodeIndex;
   if (place < 0 || place >= amountOfItemsInElement()) return nullptr;
   const engine::Ref<Part> part = parts[static_cast<size_t>(place)];
   return part->object()->isActive() ? part : nullptr;
 }
 
-engine::Ref<ZOREventsHubSagaMapLevelNode> Element::GetNode(int32_t nodeIndex) const {
+engine::Ref<ZOREventsHubSagaMapLevelNode> ZOREventsHubSagaMapScrollerElement::GetNode(int32_t nodeIndex) const {
   return Find(levelNodes, nodeIndex);
 }
 
-engine::Ref<ZOREventsHubSagaMapPathSegment> Element::GetPathSegment(int32_t nodeIndex) const {
+engine::Ref<ZOREventsHubSagaMapPathSegment> ZOREventsHubSagaMapScrollerElement::GetPathSegment(
+    int32_t nodeIndex) const {
   return Find(pathSegments, nodeIndex);
 }
 
-engine::Ref<engine::Transform> Element::GetDecorationTransformForNode(const ZOREventsHubSagaMapLevelNode& node) const {
+engine::Ref<engine::Transform> ZOREventsHubSagaMapScrollerElement::GetDecorationTransformForNode(
+    const ZOREventsHubSagaMapLevelNode& node) const {
   const glm::vec2 place(node.transform()->position());
   const auto distance = [place](const auto& spot) { return glm::distance(place, glm::vec2(spot->position())); };
   const auto nearest = std::min_element(decorationLocations.begin(), decorationLocations.end(),
@@ -114,7 +116,7 @@ engine::Ref<engine::Transform> Element::GetDecorationTransformForNode(const ZORE
   return transform();
 }
 
-float Element::GetDecorationNodeElementOffset(int32_t nodeIndex) const {
+float ZOREventsHubSagaMapScrollerElement::GetDecorationNodeElementOffset(int32_t nodeIndex) const {
   const ZORLayout& layout = ZAVUIManagerBase::currentLayout();
   if (layout.device == ZORLayoutDevices::Tablet || layout.orientation == ZORLayoutOrientations::Portrait) return 0.0f;
   const auto node = GetNode(nodeIndex);
@@ -123,7 +125,7 @@ float Element::GetDecorationNodeElementOffset(int32_t nodeIndex) const {
   return isAbove ? topDecorationHeightOffset : bottomDecorationHeightOffset;
 }
 
-void Element::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapScrollerElement::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields("distanceToNextElement", _distanceToNextElement);
   fields("heightFromCenterToTop", _heightFromCenterToTop);

@@ -26,37 +26,37 @@
 
 namespace ZOR {
 
-using Controller = ZOREventsHubSagaMapWorldSpaceController;
 using Node = ZOREventsHubSagaMapLevelNode;
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapWorldSpaceController)
 
 // --- What it shows ---
 
-void Controller::Configure(Config config, int32_t displayedLevel, engine::Callback<int32_t> onNodeClicked,
-                           engine::Callback<> nodeBlocked) {
+void ZOREventsHubSagaMapWorldSpaceController::Configure(Config config, int32_t displayedLevel,
+                                                        engine::Callback<int32_t> onNodeClicked,
+                                                        engine::Callback<> nodeBlocked) {
   _sagaMapConfigData = config;
   _currentDisplayedLevel = displayedLevel;
   onNodeBlocked = std::move(nodeBlocked);
   _scroller->Configure(config, std::move(onNodeClicked));
-  _scroller->onScrolling += {this, &Controller::OnScroll};
+  _scroller->onScrolling += {this, &ZOREventsHubSagaMapWorldSpaceController::OnScroll};
   _scroller->InitLevelMarker(displayedLevel);
   _scroller->InitializeLevelBlocker({this, [this] { UnblockLevel(nullptr); }});
   RefreshLevelBlocker();
 }
 
-void Controller::SetSagaMapConfigData(Config config) {
+void ZOREventsHubSagaMapWorldSpaceController::SetSagaMapConfigData(Config config) {
   _sagaMapConfigData = config;
   _scroller->SetSagaMapConfigData(config);
 }
 
-void Controller::UpdateSagaMapWithCurrentConfig() {
+void ZOREventsHubSagaMapWorldSpaceController::UpdateSagaMapWithCurrentConfig() {
   if (!_sagaMapConfigData) return engine::LogError("Unable to update Saga map: The saga map config is null!");
   _background->UpdateBackgroundWithConfigData(*_sagaMapConfigData);
   _scroller->UpdateScrollerWithCurrentConfig();
 }
 
-void Controller::ShowSagaMapElements(bool isShown) {
+void ZOREventsHubSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown) {
   if (!isShown) FinishTransition();
   object()->SetActive(isShown);
   _scroller->SetInteractable(isShown);
@@ -69,7 +69,7 @@ void Controller::ShowSagaMapElements(bool isShown) {
   RefreshLevelBlocker();
 }
 
-void Controller::UpdateLayout() {
+void ZOREventsHubSagaMapWorldSpaceController::UpdateLayout() {
   UpdateBackgroundSize();
   // What is under way would lose its path.
   if (_isUnlockNextLevelTransitionInProgress) return;
@@ -80,7 +80,7 @@ void Controller::UpdateLayout() {
   }
 }
 
-void Controller::UpdateBackgroundSize() {
+void ZOREventsHubSagaMapWorldSpaceController::UpdateBackgroundSize() {
   const float size = GetOrthographicSize();
   for (const auto& camera : {_sagaMapCamera, _sagaMapForegroundCamera, _background->backgroundCamera()}) {
     camera->orthographicSize(size);
@@ -89,26 +89,26 @@ void Controller::UpdateBackgroundSize() {
   _scroller->UpdateScrollRectSize();
 }
 
-float Controller::GetOrthographicSize() const {
+float ZOREventsHubSagaMapWorldSpaceController::GetOrthographicSize() const {
   const ZOREventsHubSagaMapDefinitions& definitions = *_sagaMapConfigData->sagaMapDefinitions;
   return definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
 }
 
-void Controller::DoUpdate(ZORTimeVals timeVals) {
+void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {
   _scroller->DoUpdate(timeVals);
 }
 
 // The way to the next level moves without scrolling where both levels are in view.
-void Controller::KeepFrameRateUp() const {
+void ZOREventsHubSagaMapWorldSpaceController::KeepFrameRateUp() const {
   ZORGameManagerBase::instance()->ResetFrameRateLimiterTimer(frameRateLimiterBlockTime);
 }
 
-void Controller::OnScroll(float distance) {
+void ZOREventsHubSagaMapWorldSpaceController::OnScroll(float distance) {
   KeepFrameRateUp();
   _background->UpdateMaterialOffset(distance);
 }
 
-void Controller::Cleanup() {
+void ZOREventsHubSagaMapWorldSpaceController::Cleanup() {
   _sagaMapConfigData = nullptr;
   object()->Destroy();
   onSagaMapDestroyed.Trigger();
@@ -116,29 +116,30 @@ void Controller::Cleanup() {
 
 // --- Levels ---
 
-void Controller::SetSagaMapToLevel(int32_t level) {
+void ZOREventsHubSagaMapWorldSpaceController::SetSagaMapToLevel(int32_t level) {
   _scroller->SetScrollerAtNodeIndex(std::min(level, _sagaMapConfigData->totalNumLevels) - 1);
 }
 
-void Controller::SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated) {
+void ZOREventsHubSagaMapWorldSpaceController::SetSagaMapLevelMarkerToLevel(int32_t level, bool isAnimated) {
   _scroller->SetLevelMarkerAtNode(level, isAnimated);
 }
 
-void Controller::RemoveLevelMarker() {
+void ZOREventsHubSagaMapWorldSpaceController::RemoveLevelMarker() {
   _scroller->RemoveLevelMarker();
 }
 
-void Controller::ShowPathToHighestLevelLocked() {
+void ZOREventsHubSagaMapWorldSpaceController::ShowPathToHighestLevelLocked() {
   const auto path = _scroller->GetPathSegmentStartingAtLevel(_currentDisplayedLevel - 1);
   if (path) path->SetLockedState(true);
 }
 
-void Controller::UpdateSagaMapNodeForLevel(int32_t level) {
+void ZOREventsHubSagaMapWorldSpaceController::UpdateSagaMapNodeForLevel(int32_t level) {
   const auto node = level == _currentDisplayedLevel ? nullptr : _scroller->GetNodeForLevel(level);
   if (node) node->UpdateActiveNodeButton(false, Node::Redraw::Quietly);
 }
 
-void Controller::OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime, int32_t blockerLevel) {
+void ZOREventsHubSagaMapWorldSpaceController::OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime,
+                                                              int32_t blockerLevel) {
   _currentDisplayedLevel = nextLevel;
   if (nextLevel != blockerLevel) return;
   blocker()->SetBlockerState(BlockerState::InProgress);
@@ -147,7 +148,7 @@ void Controller::OnDealCompleted(int32_t nextLevel, engine::DateTime unblockTime
 
 // --- A level is unlocked, step by step ---
 
-void Controller::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted) {
+void ZOREventsHubSagaMapWorldSpaceController::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onCompleted) {
   constexpr float SECONDS_BEFORE_SCROLLING = 0.25f;
   FinishTransition();
   ZAVUIManager::instance()->DisableInput();
@@ -157,21 +158,22 @@ void Controller::TransitionFromLastLevelToCurrentLevel(engine::Callback<> onComp
   // The level before still looks like the current one.
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(true, Node::Redraw::Quietly);
-  After(SECONDS_BEFORE_SCROLLING, &Controller::ScrollToCurrentLevel);
+  After(SECONDS_BEFORE_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel);
 }
 
-engine::Callback<> Controller::Then(Step step) {
+engine::Callback<> ZOREventsHubSagaMapWorldSpaceController::Then(Step step) {
   return {transition, [this, step] { (this->*step)(); }};
 }
 
-void Controller::After(float seconds, Step step) {
+void ZOREventsHubSagaMapWorldSpaceController::After(float seconds, Step step) {
   ZORTimerManager::instance()->StartCountdownTimer(seconds, {transition, [this, step] { (this->*step)(); }});
 }
 
-void Controller::ScrollToCurrentLevel() {
+void ZOREventsHubSagaMapWorldSpaceController::ScrollToCurrentLevel() {
   constexpr float SECONDS_AFTER_SCROLLING = 0.25f;
-  const engine::Callback<> onThere(transition,
-                                   [this] { After(SECONDS_AFTER_SCROLLING, &Controller::SelectHighestUnlockedLevel); });
+  const engine::Callback<> onThere(transition, [this] {
+    After(SECONDS_AFTER_SCROLLING, &ZOREventsHubSagaMapWorldSpaceController::SelectHighestUnlockedLevel);
+  });
   const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
   if (!node || !node->Shows(ZORSagaMapNodeType::Decoration)) {
     const int32_t next = std::min(_currentDisplayedLevel, _sagaMapConfigData->totalNumLevels - 1);
@@ -182,24 +184,26 @@ void Controller::ScrollToCurrentLevel() {
   onThere();
 }
 
-void Controller::SelectHighestUnlockedLevel() {
+void ZOREventsHubSagaMapWorldSpaceController::SelectHighestUnlockedLevel() {
   const auto last = _scroller->GetNodeForLevel(_currentDisplayedLevel - 1);
   if (last) last->UpdateActiveNodeButton(false, Node::Redraw::Quietly);
   const auto path = _scroller->GetPathSegmentStartingAtLevel(_currentDisplayedLevel - 1);
   if (!path) return EndTransition();
   _sagaMapConfigData->PlayMarkerMoveSound(_currentDisplayedLevel);
   _scroller->MoveLevelMarkerToNode(_currentDisplayedLevel, pathFillDuration, pathFillTweenCurve);
-  path->GetPathFillTween(pathFillDuration, pathFillTweenCurve, Then(&Controller::OpenCurrentLevel))->Start();
+  path->GetPathFillTween(pathFillDuration, pathFillTweenCurve,
+                         Then(&ZOREventsHubSagaMapWorldSpaceController::OpenCurrentLevel))
+      ->Start();
 }
 
-void Controller::OpenCurrentLevel() {
+void ZOREventsHubSagaMapWorldSpaceController::OpenCurrentLevel() {
   const auto node = _scroller->GetNodeForLevel(_currentDisplayedLevel);
   if (!node) return EndTransition();
   _sagaMapConfigData->PlayMarkerLandsSound(_currentDisplayedLevel);
-  node->PlayUnlockAnimation(Then(&Controller::EndTransition));
+  node->PlayUnlockAnimation(Then(&ZOREventsHubSagaMapWorldSpaceController::EndTransition));
 }
 
-void Controller::EndTransition() {
+void ZOREventsHubSagaMapWorldSpaceController::EndTransition() {
   transition = nullptr;
   _isUnlockNextLevelTransitionInProgress = false;
   if (IsLevelBlocked(_currentDisplayedLevel)) {
@@ -210,7 +214,7 @@ void Controller::EndTransition() {
 }
 
 // The player leaves.
-void Controller::FinishTransition() {
+void ZOREventsHubSagaMapWorldSpaceController::FinishTransition() {
   _isUnlockNextLevelTransitionInProgress = false;
   if (!std::exchange(transition, nullptr)) return;
   _scroller->levelMarker()->FinishMovements();
@@ -219,19 +223,19 @@ void Controller::FinishTransition() {
 
 // --- Barriers ---
 
-engine::Ref<ZORSagaMapBlockerDefinition> Controller::blocker() const {
+engine::Ref<ZORSagaMapBlockerDefinition> ZOREventsHubSagaMapWorldSpaceController::blocker() const {
   return _sagaMapConfigData ? _sagaMapConfigData->blockerDefinition : nullptr;
 }
 
-bool Controller::IsLevelBlocked(int32_t level) const {
+bool ZOREventsHubSagaMapWorldSpaceController::IsLevelBlocked(int32_t level) const {
   return blocker() && blocker()->IsLevelBlocked(level);
 }
 
-int32_t Controller::GetBlockerLevel() const {
+int32_t ZOREventsHubSagaMapWorldSpaceController::GetBlockerLevel() const {
   return blocker() ? blocker()->blockerLevel() : -1;
 }
 
-void Controller::UpdateBlockedLevel(bool isAnimated) {
+void ZOREventsHubSagaMapWorldSpaceController::UpdateBlockedLevel(bool isAnimated) {
   const auto barrier = blocker();
   if (!barrier) return;
   const bool isEnabled = barrier->IsBlockerEnabled();
@@ -243,7 +247,7 @@ void Controller::UpdateBlockedLevel(bool isAnimated) {
   onLevelBlockerStateUpdated.Trigger();
 }
 
-void Controller::RefreshLevelBlocker() {
+void ZOREventsHubSagaMapWorldSpaceController::RefreshLevelBlocker() {
   UpdateBlockedLevel(false);
   // While a level is being unlocked, the player has yet to get there.
   const bool isRunning = blocker() && blocker()->blockerTimerState() == BlockerState::InProgress;
@@ -254,7 +258,7 @@ void Controller::RefreshLevelBlocker() {
   }
 }
 
-void Controller::UnblockLevel(engine::Callback<> onCompleted) {
+void ZOREventsHubSagaMapWorldSpaceController::UnblockLevel(engine::Callback<> onCompleted) {
   if (GetBlockerLevel() < 0) return;
   blocker()->SetBlockerState(BlockerState::Completed);
   _scroller->levelBlocker()->PlayUnblockAnimation({this, [this, onCompleted] {
@@ -264,7 +268,7 @@ void Controller::UnblockLevel(engine::Callback<> onCompleted) {
   onLevelBlockerStateUpdated.Trigger();
 }
 
-bool Controller::ShouldActivateRewardedVideo() const {
+bool ZOREventsHubSagaMapWorldSpaceController::ShouldActivateRewardedVideo() const {
   const auto ads = ZORAdManager::instance();
   return ads && ads->AreRewardedVideoAdsEnabled() &&
          (IsLevelBlocked(_currentDisplayedLevel) || IsLevelBlocked(_currentDisplayedLevel + 1));
@@ -272,19 +276,19 @@ bool Controller::ShouldActivateRewardedVideo() const {
 
 // --- Clouds ---
 
-void Controller::SetCloudLevel(int32_t level) {
+void ZOREventsHubSagaMapWorldSpaceController::SetCloudLevel(int32_t level) {
   _scroller->SetCloudLevel(level < _sagaMapConfigData->totalNumLevels ? level : -1);
 }
 
-void Controller::ClearClouds() {
+void ZOREventsHubSagaMapWorldSpaceController::ClearClouds() {
   _scroller->ClearClouds();
 }
 
-int32_t Controller::GetCloudLevel() const {
+int32_t ZOREventsHubSagaMapWorldSpaceController::GetCloudLevel() const {
   return _scroller->GetCloudLevel();
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapWorldSpaceController::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("background", _background);
   fields.Needs("sagaMapCamera", _sagaMapCamera);

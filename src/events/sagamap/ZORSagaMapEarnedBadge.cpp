@@ -17,14 +17,14 @@
 
 namespace ZOR {
 
-using Badge = ZORSagaMapEarnedBadge;
 using Easing = ZORTweenerBaseTweenEasing;
 using Hooks = ZORCoreAudioHooks;
 
 ENGINE_COMPONENT(ZORSagaMapEarnedBadge)
 
-void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine::RectTransform> collection,
-                 engine::Callback<> onLanded, engine::Callback<> onCompleted) {
+void ZORSagaMapEarnedBadge::Play(const ZOREventBadgeLook& look, bool isLast,
+                                 engine::Ref<engine::RectTransform> collection, engine::Callback<> onLanded,
+                                 engine::Callback<> onCompleted) {
   Finish();
   object()->SetActive(true);
   widget->SetEvent(look);
@@ -52,8 +52,8 @@ void Badge::Play(const ZOREventBadgeLook& look, bool isLast, engine::Ref<engine:
                                                              }});
 }
 
-void Badge::Leave(bool isLast, const engine::RectTransform& collection, const engine::Callback<>& onLanded,
-                  const engine::Callback<>& onCompleted) {
+void ZORSagaMapEarnedBadge::Leave(bool isLast, const engine::RectTransform& collection,
+                                  const engine::Callback<>& onLanded, const engine::Callback<>& onCompleted) {
   const glm::vec3 middle(collection.rect().center(), 0.0f);
   const glm::vec3 target = flying->parent()->InverseTransformPoint(collection.TransformPoint(middle));
   Hooks::Play(&Hooks::weeklyEventBadgeMove);
@@ -82,28 +82,28 @@ void Badge::Leave(bool isLast, const engine::RectTransform& collection, const en
                        }}});
 }
 
-void Badge::Move(ZORRunningTweens& part, engine::Callback<float> change, ZORTweenTiming timing) {
+void ZORSagaMapEarnedBadge::Move(ZORRunningTweens& part, engine::Callback<float> change, ZORTweenTiming timing) {
   *timing.duration *= pace;
   timing.delay *= pace;
   part.Play(engine::Make<ZORGenericTweener>(
       ZORGenericTweener::PerformTweenFunction(this, [change](float share) { change(share); }), timing));
 }
 
-void Badge::FadeDimmer(ZORRunningTweens& part, float from, float to, float duration, float delay) {
+void ZORSagaMapEarnedBadge::FadeDimmer(ZORRunningTweens& part, float from, float to, float duration, float delay) {
   part.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
       from, to, dimmer, {.duration = duration, .delay = delay, .easing = Easing::IOSEaseInOut}));
 }
 
-void Badge::OnFrame() {
+void ZORSagaMapEarnedBadge::OnFrame() {
   if (ZAVUIManagerBase::instance()->IsPlayerInAHurry()) (coming.isRunning() ? coming : leaving).Finish();
 }
 
-void Badge::Finish() {
+void ZORSagaMapEarnedBadge::Finish() {
   coming.Finish();
   leaving.Finish();
 }
 
-void Badge::Fields(engine::FieldVisitor& fields) {
+void ZORSagaMapEarnedBadge::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("dimmer", dimmer);
   fields.Needs("flying", flying);

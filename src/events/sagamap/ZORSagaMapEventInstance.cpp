@@ -6,33 +6,32 @@
 namespace ZOR {
 namespace {
 
-using Instance = ZORSagaMapEventInstance;
-
 constexpr std::string_view NUMBER_OF_NODES_KEY = "NumberOfNodes";
 constexpr std::string_view BADGE_LEVELS_KEY = "BadgeLevels";
 constexpr char DIVIDER = ',';
 
 }  // namespace
 
-void Instance::SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
-                         std::shared_ptr<ZORSagaMapBlockerDefinition> blocker) {
+void ZORSagaMapEventInstance::SetLevels(int32_t numberOfNodes, std::vector<int32_t> badgeLevels,
+                                        std::shared_ptr<ZORSagaMapBlockerDefinition> blocker) {
   _numberOfNodes = numberOfNodes;
   _badgeLevels = std::move(badgeLevels);
   _blockerDefinition = std::move(blocker);
   UpdateBlockerLevel();
 }
 
-void Instance::UpdateBlockerLevel() {
+void ZORSagaMapEventInstance::UpdateBlockerLevel() {
   _blockerDefinition->UpdateBlockedLevel(highestUnlockedLevel(), _numberOfNodes);
 }
 
-void Instance::ResetEventProgress() {
+void ZORSagaMapEventInstance::ResetEventProgress() {
   ZOREventInstance::ResetEventProgress();
   _blockerDefinition->SetBlockerState(ZORSagaMapBlockerState::NotStarted);
   UpdateBlockerLevel();
 }
 
-std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& argText, char argDivider) {
+std::vector<int32_t> ZORSagaMapEventInstance::FormatListOfLevelsFromString(const std::string& argText,
+                                                                           char argDivider) {
   std::vector<int32_t> levels;
   for (const std::string& piece : engine::Split(argText, {&argDivider, 1})) {
     int32_t level = 0;
@@ -41,20 +40,20 @@ std::vector<int32_t> Instance::FormatListOfLevelsFromString(const std::string& a
   return levels;
 }
 
-std::string Instance::FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels) {
+std::string ZORSagaMapEventInstance::FormatStringFromListOfLevels(const std::vector<int32_t>& argLevels) {
   std::string text;
   for (const int32_t level : argLevels) text += (text.empty() ? "" : ",") + std::to_string(level);
   return text;
 }
 
-void Instance::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORSagaMapEventInstance::SaveMyData(ZAVIStorageWriter& writer) {
   ZOREventInstance::SaveMyData(writer);
   writer.SetInt(NUMBER_OF_NODES_KEY, _numberOfNodes);
   writer.SetString(BADGE_LEVELS_KEY, FormatStringFromListOfLevels(_badgeLevels));
   _blockerDefinition->SaveMyData(writer);
 }
 
-void Instance::LoadMyData(ZAVIStorageReader& reader) {
+void ZORSagaMapEventInstance::LoadMyData(ZAVIStorageReader& reader) {
   ZOREventInstance::LoadMyData(reader);
   // One that the player hasn't begun is as this version of the game would begin it.
   if (!HasEventBeenAttempted() && !HasMadeProgressInEvent()) return UpdateBlockerLevel();

@@ -15,12 +15,11 @@
 
 namespace ZOR {
 
-using Manager = ZORSagaMapEventManagerBase;
 using Instance = ZORSagaMapEventInstance;
 
-Manager::ZORSagaMapEventManagerBase() : music(engine::Make<ZORSagaMapMusic>()) {}
+ZORSagaMapEventManagerBase::ZORSagaMapEventManagerBase() : music(engine::Make<ZORSagaMapMusic>()) {}
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORSagaMapEventManagerBase::Fields(engine::FieldVisitor& fields) {
   ZORObjectiveEventManagerBase::Fields(fields);
   fields("defaultNumberOfNodes", defaultNumberOfNodes);
   fields("defaultBlockerDefinition", defaultBlockerDefinition);
@@ -30,31 +29,32 @@ void Manager::Fields(engine::FieldVisitor& fields) {
 
 // --- The event ---
 
-engine::Ref<Instance> Manager::activeEvent() const {
+engine::Ref<Instance> ZORSagaMapEventManagerBase::activeEvent() const {
   return static_cast<Instance*>(ZOREventManagerBase::activeEvent().get());
 }
 
-int32_t Manager::highestUnlockedLevel() const {
+int32_t ZORSagaMapEventManagerBase::highestUnlockedLevel() const {
   const auto event = activeEvent();
   return event ? event->highestUnlockedLevel() : 0;
 }
 
-const std::vector<int32_t>& Manager::GetBadgeLevels() const {
+const std::vector<int32_t>& ZORSagaMapEventManagerBase::GetBadgeLevels() const {
   const auto event = activeEvent();
   return event ? event->badgeLevels() : ZORObjectiveEventManagerBase::GetBadgeLevels();
 }
 
-Manager::Objective Manager::CreateDealObjective() const {
+ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::CreateDealObjective() const {
   return engine::Make<ZOREventDealObjective>();
 }
 
-Manager::Objective Manager::WithGoal(const Objective& listed) const {
+ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::WithGoal(const Objective& listed) const {
   if (!listed) return nullptr;
   const Objective replacement = GetReplacement(*listed);
   return replacement ? replacement : listed->Clone(GoalFinder());
 }
 
-Manager::Objective Manager::GetReplacementByDealNumber(const ZORDealObjectiveBase& objective) const {
+ZORSagaMapEventManagerBase::Objective ZORSagaMapEventManagerBase::GetReplacementByDealNumber(
+    const ZORDealObjectiveBase& objective) const {
   const std::string deal = "_" + std::to_string(objective.dealNumber());
   std::string replacement = ZORAdManager::GetAdParamString("replaceObjectiveDealJSON" + deal, "");
   if (replacement.empty()) {
@@ -66,21 +66,23 @@ Manager::Objective Manager::GetReplacementByDealNumber(const ZORDealObjectiveBas
   return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
 }
 
-std::shared_ptr<Instance> Manager::WithLevels(std::shared_ptr<Instance> event) const {
+std::shared_ptr<Instance> ZORSagaMapEventManagerBase::WithLevels(std::shared_ptr<Instance> event) const {
   const auto blocker = engine::Make<ZORSagaMapBlockerDefinition>(defaultBlockerDefinition);
   event->SetLevels(defaultNumberOfNodes, ZORObjectiveEventManagerBase::GetBadgeLevels(), blocker);
   return event;
 }
 
-Manager::Event Manager::CreateEventInstance(engine::Ref<ZOREventDefinitionSO> definition) const {
+ZORSagaMapEventManagerBase::Event ZORSagaMapEventManagerBase::CreateEventInstance(
+    engine::Ref<ZOREventDefinitionSO> definition) const {
   return WithLevels(engine::Make<Instance>(definition));
 }
 
-Manager::Event Manager::CreateEventInstance(ZOREventInstance::FindDefinition findDefinition) const {
+ZORSagaMapEventManagerBase::Event ZORSagaMapEventManagerBase::CreateEventInstance(
+    ZOREventInstance::FindDefinition findDefinition) const {
   return WithLevels(engine::Make<Instance>(std::move(findDefinition)));
 }
 
-void Manager::OnDealComplete() {
+void ZORSagaMapEventManagerBase::OnDealComplete() {
   const auto event = activeEvent();
   if (event) {
     // Who won a level is past its barrier, even if no map was open to see that fall.
@@ -97,20 +99,20 @@ void Manager::OnDealComplete() {
   blocker.SetBlockerUnblockTime(GetNextUnblockTime());
 }
 
-engine::DateTime Manager::GetNextUnblockTime() const {
+engine::DateTime ZORSagaMapEventManagerBase::GetNextUnblockTime() const {
   constexpr double DEFAULT_CONFIG_BLOCKER_DURATION = 12.0;  // hours
   return GetLatestDateTimeEver().AddHours(DEFAULT_CONFIG_BLOCKER_DURATION);
 }
 
-void Manager::DoFirstUpdate() {
+void ZORSagaMapEventManagerBase::DoFirstUpdate() {
   ZORObjectiveEventManagerBase::DoFirstUpdate();
   // While the game was being loaded, there were no offers yet, and without them no barriers.
   if (const auto event = activeEvent()) event->UpdateBlockerLevel();
-  ZORAdManager::RegisterOnAdParamsReadyCB({this, &Manager::HandleAdParamsReady});
+  ZORAdManager::RegisterOnAdParamsReadyCB({this, &ZORSagaMapEventManagerBase::HandleAdParamsReady});
 }
 
 // What a barrier offers should be at hand when the player gets there.
-void Manager::HandleAdParamsReady() {
+void ZORSagaMapEventManagerBase::HandleAdParamsReady() {
   const auto event = activeEvent();
   const auto ads = ZORAdManager::instance();
   if (!event || !ads || !ads->AreRewardedVideoAdsEnabled()) return;
@@ -119,7 +121,7 @@ void Manager::HandleAdParamsReady() {
   if (blocker.IsLevelBlocked(level) || blocker.IsLevelBlocked(level + 1)) ads->ActivateRewardedAds();
 }
 
-void Manager::DoUpdate(ZORTimeVals argTimeVals) {
+void ZORSagaMapEventManagerBase::DoUpdate(ZORTimeVals argTimeVals) {
   ZORObjectiveEventManagerBase::DoUpdate(argTimeVals);
   const auto event = activeEvent();
   if (!_map || !event) return;
@@ -135,7 +137,7 @@ void Manager::DoUpdate(ZORTimeVals argTimeVals) {
 }
 
 // The barrier that opens earlier counts.
-void Manager::MergeActiveEvent(const ZOREventInstance& cloud) {
+void ZORSagaMapEventManagerBase::MergeActiveEvent(const ZOREventInstance& cloud) {
   const auto event = activeEvent();
   const auto& other = static_cast<const Instance&>(cloud);
   const int32_t before = event->GetEventProgress();

@@ -33,7 +33,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORSagaMapEventManagerBase;
 using Cues = ZORCoreAudioHooks;
 using BlockerState = ZORSagaMapBlockerState;
 
@@ -52,15 +51,15 @@ void DismissPlayMenu() {
 
 // --- The way to it ---
 
-engine::Ref<ZAVIMultiLayoutUI> Manager::sagaMapScreen() const {
+engine::Ref<ZAVIMultiLayoutUI> ZORSagaMapEventManagerBase::sagaMapScreen() const {
   return _mapScreen;
 }
 
-bool Manager::IsEventViewDisplayed() const {
+bool ZORSagaMapEventManagerBase::IsEventViewDisplayed() const {
   return _mapScreen && ZAVUIManager::instance()->IsViewDisplayed(_mapScreen);
 }
 
-void Manager::HandleEventSelected() {
+void ZORSagaMapEventManagerBase::HandleEventSelected() {
   const auto event = activeEvent();
   if (!event) return;
   ZORAnalyticsManager::LogEvent(
@@ -78,7 +77,7 @@ void Manager::HandleEventSelected() {
 }
 
 // In place of the results. A win that missed its objective leads back to the same deal.
-bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
+bool ZORSagaMapEventManagerBase::ShowSagaMap(bool argShouldUnlockNextLevel) {
   const auto event = activeEvent();
   // It may have ended during the victory, and the next one has begun.
   const bool hasEnded = !event || (argShouldUnlockNextLevel && !event->HasEventBeenAttempted());
@@ -93,30 +92,30 @@ bool Manager::ShowSagaMap(bool argShouldUnlockNextLevel) {
 }
 
 // Goals and prompts may ask for a deal behind a barrier.
-bool Manager::AttemptToShowWhatBlocksNextDeal() {
+bool ZORSagaMapEventManagerBase::AttemptToShowWhatBlocksNextDeal() {
   if (!IsNextLevelBlocked()) return false;
   OpenMap(false);
   return true;
 }
 
-void Manager::GoOnWithoutEvent() {
+void ZORSagaMapEventManagerBase::GoOnWithoutEvent() {
   if (IsPlayingEventDeal() && Logic().IsGameInProgress()) ZORGameManagerBase::instance()->ClearCurrDeal();
   if (!TellOfEndedEvent()) ShowHub(false);
 }
 
-void Manager::ShowHub(bool withRewards) {
+void ZORSagaMapEventManagerBase::ShowHub(bool withRewards) {
   const auto hub = Available<ZOREventsHubManager>();
   if (!hub) return;
   hub->ShowEventsHub(ZOREventsHubManager::Entrance::Instant);
   if (withRewards) hub->ShowEventsRewardCollection();
 }
 
-const ZORStringBackedAsset& Manager::mapTemplate() const {
+const ZORStringBackedAsset& ZORSagaMapEventManagerBase::mapTemplate() const {
   return ZAVUIManager::instance()->prefabDefs().*words().map;
 }
 
 // The map is made anew each time, and goes with its screen.
-void Manager::OpenMap(bool unlocksNextLevel) {
+void ZORSagaMapEventManagerBase::OpenMap(bool unlocksNextLevel) {
   const auto event = activeEvent();
   const auto ui = ZAVUIManager::instance();
   if (!event || IsEventViewDisplayed()) return;
@@ -131,19 +130,21 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   event->UpdateBlockerLevel();
   _map = engine::Instantiate(world);
   _map->destroyOnViewDismissed(true);
-  _map->onLevelBlockerStateUpdated += {this, &Manager::ShowPlayButton};
+  _map->onLevelBlockerStateUpdated += {this, &ZORSagaMapEventManagerBase::ShowPlayButton};
   _mapConfig = CreateSagaMapConfigData(_map, definitions.get());
   _mapConfig->badgeLevels = event->badgeLevels();
   _mapConfig->UpdateSpecialNodeLocations();
   _map->isUnlockNextLevelTransitionInProgress(unlocksNextLevel);
-  _map->Configure(_mapConfig, level, {this, &Manager::OnLevelPressed}, {this, &Manager::ShowBlockerPrompt});
+  _map->Configure(_mapConfig, level, {this, &ZORSagaMapEventManagerBase::OnLevelPressed},
+                  {this, &ZORSagaMapEventManagerBase::ShowBlockerPrompt});
 
   _mapScreen = ui->InstantiateMultiLayoutUI(screen);
   _mapScreen->Configure(_map, event->eventDefinition()->GetEventName().Get(), _mapConfig->look->bars,
                         {this, [] {
                            if (const auto player = ZORMusicManager::instance()) player->StopMusic();
                          }});
-  _mapScreen->SetSagaMapUIButtonCallback({this, &Manager::OnPlayPressed}, {this, &Manager::OnHomePressed});
+  _mapScreen->SetSagaMapUIButtonCallback({this, &ZORSagaMapEventManagerBase::OnPlayPressed},
+                                         {this, &ZORSagaMapEventManagerBase::OnHomePressed});
   EnablePlayButton(true);
   ShowPlayButton();
   DismissPlayMenu();
@@ -161,12 +162,12 @@ void Manager::OpenMap(bool unlocksNextLevel) {
   if (hub && hub->eventsPlayfieldButton()) hub->eventsPlayfieldButton()->SetButtonVisible(false);
 }
 
-void Manager::DismissSagaMap() {
+void ZORSagaMapEventManagerBase::DismissSagaMap() {
   if (IsEventViewDisplayed()) ZAVUIManager::instance()->DismissView(_mapScreen);
 }
 
 // Under a screen that covers the map its tune waits, and the player may switch the sound on or off there.
-void Manager::UpdateMusic() {
+void ZORSagaMapEventManagerBase::UpdateMusic() {
   using MusicState = ZORMusicManager::MusicState;
   const auto player = ZORMusicManager::instance();
   if (!player || !IsEventViewDisplayed()) return;
@@ -187,7 +188,7 @@ void Manager::UpdateMusic() {
 
 // --- After a win: the badge, and the way to the next level ---
 
-void Manager::UnlockNewLevel() {
+void ZORSagaMapEventManagerBase::UnlockNewLevel() {
   const auto event = activeEvent();
   const int32_t won = event->highestUnlockedLevel() - 1;
   ZAVUIManager::instance()->DisableInput();
@@ -199,29 +200,29 @@ void Manager::UnlockNewLevel() {
   _map->ShowPathToHighestLevelLocked();
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD,
                                 words().promptPrefix + (event->IsEventCompleted() ? "Complete" : "Progress"));
-  const engine::Callback<> goOn(this, &Manager::OnBadgeShown);
+  const engine::Callback<> goOn(this, &ZORSagaMapEventManagerBase::OnBadgeShown);
   HasJustWonBadge() ? ShowBadgeEarned(goOn) : goOn();
 }
 
-bool Manager::HasJustWonBadge() const {
+bool ZORSagaMapEventManagerBase::HasJustWonBadge() const {
   const auto event = activeEvent();
   return std::ranges::count(event->badgeLevels(), event->highestUnlockedLevel() - 1) > 0;
 }
 
-ZOREventBadgeLook Manager::GetEarnedBadgeLook() const {
+ZOREventBadgeLook ZORSagaMapEventManagerBase::GetEarnedBadgeLook() const {
   const auto event = activeEvent();
   return event->eventDefinition()->GetBadgeLook(*event->rewardsStatus());
 }
 
-void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+void ZORSagaMapEventManagerBase::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
   _mapScreen->ShowBadgeEarnedAnimation(GetEarnedBadgeLook(), activeEvent()->IsEventCompleted(), onCompleted);
 }
 
 // Whatever has happened meanwhile, the player can go on.
-void Manager::OnBadgeShown() {
+void ZORSagaMapEventManagerBase::OnBadgeShown() {
   const auto event = activeEvent();
   if (event && _map && !event->IsEventCompleted()) {
-    return _map->TransitionFromLastLevelToCurrentLevel({this, &Manager::OnLevelUnlocked});
+    return _map->TransitionFromLastLevelToCurrentLevel({this, &ZORSagaMapEventManagerBase::OnLevelUnlocked});
   }
   ZAVUIManager::instance()->EnableInput();
   if (!event) return;  // who ended it leads on
@@ -229,12 +230,12 @@ void Manager::OnBadgeShown() {
   AttemptToShowCloudSavePopup();
 }
 
-void Manager::ShowCompletedEvent() {
+void ZORSagaMapEventManagerBase::ShowCompletedEvent() {
   DismissSagaMap();
   ShowHub(true);
 }
 
-void Manager::OnLevelUnlocked() {
+void ZORSagaMapEventManagerBase::OnLevelUnlocked() {
   ZAVUIManager::instance()->EnableInput();
   if (!_mapScreen || !activeEvent()) return;
   EnablePlayButton(true);
@@ -242,13 +243,13 @@ void Manager::OnLevelUnlocked() {
   if (HasJustWonBadge()) AttemptToShowCloudSavePopup();
 }
 
-void Manager::ShowCloudSavePopup() {
+void ZORSagaMapEventManagerBase::ShowCloudSavePopup() {
   ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup();
 }
 
 // --- Its buttons ---
 
-bool Manager::IsNextLevelBlocked() const {
+bool ZORSagaMapEventManagerBase::IsNextLevelBlocked() const {
   const auto event = activeEvent();
   if (!event) return false;
   ZORSagaMapBlockerDefinition& blocker = event->blockerDefinition();
@@ -258,14 +259,14 @@ bool Manager::IsNextLevelBlocked() const {
   return !isOver && blocker.IsLevelBlocked(event->highestUnlockedLevel());
 }
 
-void Manager::EnablePlayButton(bool isEnabled) {
+void ZORSagaMapEventManagerBase::EnablePlayButton(bool isEnabled) {
   const auto event = activeEvent();
   if (!_mapScreen || !event) return;
   _mapScreen->SetPlayButtonEnabled(isEnabled, !event->IsEventCompleted(),
                                    _mapConfig->IsChallengeLevel(event->highestUnlockedLevel()));
 }
 
-void Manager::ShowPlayButton() {
+void ZORSagaMapEventManagerBase::ShowPlayButton() {
   const auto event = activeEvent();
   if (!_mapScreen || !event) return;
   const bool isBlocked = IsNextLevelBlocked();
@@ -275,7 +276,7 @@ void Manager::ShowPlayButton() {
   _mapScreen->UpdatePlayButtonText(text, isBlocked && !event->IsEventCompleted());
 }
 
-void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
+void ZORSagaMapEventManagerBase::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
   const auto goals = Available<ZORGoalsManager>();
   const bool isInPlay = goals && goals->IsGoalsDealInProgress() && Logic().IsGameInProgress() && !IsPlayingEventDeal();
   if (isInPlay) return ZAVUIManager::instance()->ShowDealForfeitPopup(action, false);
@@ -283,7 +284,7 @@ void Manager::WhenGoalsDealMayEnd(const engine::Callback<>& action) {
   ZAVUIManager::instance()->WhenDealMayEnd(action);
 }
 
-void Manager::OnPlayPressed() {
+void ZORSagaMapEventManagerBase::OnPlayPressed() {
   if (CloseWhatLiesOverMap()) return;
   const bool isBlocked = IsNextLevelBlocked();
   if (isBlocked && !words().unlockPressed.empty()) {
@@ -295,7 +296,7 @@ void Manager::OnPlayPressed() {
   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
 }
 
-void Manager::OnHomePressed() {
+void ZORSagaMapEventManagerBase::OnHomePressed() {
   if (CloseWhatLiesOverMap()) return;
   Cues::Play(&Cues::sagaMapHomeButton);
   if (!words().homePressed.empty()) {
@@ -305,7 +306,7 @@ void Manager::OnHomePressed() {
   ShowHub(false);
 }
 
-void Manager::OnLevelPressed(int32_t level) {
+void ZORSagaMapEventManagerBase::OnLevelPressed(int32_t level) {
   if (level != highestUnlockedLevel()) return;
   const bool isBlocked = IsNextLevelBlocked();
   LogPress(words().levelPressed, isBlocked);
@@ -314,7 +315,7 @@ void Manager::OnLevelPressed(int32_t level) {
   WhenGoalsDealMayEnd({this, [this] { PlayNextLevel(words().levelStartLocation); }});
 }
 
-void Manager::PlayNextLevel(const std::string& argLocation) {
+void ZORSagaMapEventManagerBase::PlayNextLevel(const std::string& argLocation) {
   const auto event = activeEvent();
   if (!event) return;
   Cues::Play(&Cues::sagaMapPlayButton);
@@ -326,7 +327,7 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
     DismissPlayMenu();
     return DealNextEventGame();
   }
-  const engine::Callback<> open(this, &Manager::OnBarrierPaid);
+  const engine::Callback<> open(this, &ZORSagaMapEventManagerBase::OnBarrierPaid);
   if (OpensBarriersWithoutVideo() && !ZORUtil::IsInternetAvailable()) return open();
   ZORAdManager::instance()->DisplayRewardedVideo(
       {.onAdRewarded = open,
@@ -337,7 +338,7 @@ void Manager::PlayNextLevel(const std::string& argLocation) {
 
 // --- Barriers ---
 
-void Manager::ShowBlockerPrompt() {
+void ZORSagaMapEventManagerBase::ShowBlockerPrompt() {
   using Keys = ZORAnalyticsKeys;
   const auto event = activeEvent();
   if (!event) return;
@@ -358,7 +359,7 @@ void Manager::ShowBlockerPrompt() {
        .popupName = words().blockerPopup.empty() ? words().promptPrefix + "NoMoreObjectives" : words().blockerPopup});
 }
 
-void Manager::OnBarrierPaid() {
+void ZORSagaMapEventManagerBase::OnBarrierPaid() {
   const auto event = activeEvent();
   if (!event) return;
   Logic().SetDontShowNextInterstitial();
@@ -368,10 +369,10 @@ void Manager::OnBarrierPaid() {
   }
   ZAVUIManager::instance()->DisableInput();
   EnablePlayButton(false);
-  _map->UnblockLevel({this, &Manager::OnBarrierLifted});
+  _map->UnblockLevel({this, &ZORSagaMapEventManagerBase::OnBarrierLifted});
 }
 
-void Manager::OnBarrierLifted() {
+void ZORSagaMapEventManagerBase::OnBarrierLifted() {
   ZAVUIManager::instance()->EnableInput();
   EnablePlayButton(true);
   DealNextEventGame();

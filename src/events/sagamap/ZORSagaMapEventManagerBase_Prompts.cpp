@@ -12,13 +12,12 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORSagaMapEventManagerBase;
 using Keys = ZORAnalyticsKeys;
 using Button = ZOREventsPrompt::Button;
 
 }  // namespace
 
-bool Manager::AttemptToShowStartupPrompt() {
+bool ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt() {
   if (ShouldShowEventExpiredPromptAtStartup() && AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = ZOREventManagerBase::activeEvent();
   if (CanShowNewEventPrompt()) {
@@ -54,13 +53,13 @@ bool Manager::AttemptToShowStartupPrompt() {
   return true;
 }
 
-void Manager::NewEventPromptPlayNowPressed() {
+void ZORSagaMapEventManagerBase::NewEventPromptPlayNowPressed() {
   if (!CountsEngagementByWins()) ZOREventManagerBase::NewEventPromptPlayNowPressed();
   Logic().SetLastKnownEntryPoint("TryNow_" + words().promptPrefix + "FirstPrompt");
   WhenGoalsDealMayEnd({this, [this] { BeginDeal(words().levelStartLocation); }});
 }
 
-bool Manager::AttemptToShowEventExpiredPrompt() {
+bool ZORSagaMapEventManagerBase::AttemptToShowEventExpiredPrompt() {
   if (!CanShowEventExpiredPrompt()) return false;
   const Event& event = expiredEvent();
   const std::string name = event->eventDefinition()->GetEventName().Get();
@@ -91,7 +90,7 @@ bool Manager::AttemptToShowEventExpiredPrompt() {
 }
 
 // Who has all badges has no use for a message, but hasn't seen the last one yet.
-bool Manager::TellOfEndedEvent() {
+bool ZORSagaMapEventManagerBase::TellOfEndedEvent() {
   ZAVUIManager::instance()->ShowHUD(true);  // victories and maps do without it
   if (AttemptToShowEventExpiredPrompt()) return true;
   const Event& event = expiredEvent();

@@ -9,45 +9,43 @@
 
 namespace ZOR {
 
-using Manager = ZORSagaMapEventManagerBase;
-
 // With all levels and all badges.
-void Manager::CompleteEvent(ZOREventInstance& event) {
+void ZORSagaMapEventManagerBase::CompleteEvent(ZOREventInstance& event) {
   const auto& badges = static_cast<ZORSagaMapEventInstance&>(event).badgeLevels();
   event.SetEventProgress(event.GetNumberOfLevelsInEvent());
   event.rewardsStatus()->SetCurrentRewardStatusValue(static_cast<int32_t>(badges.size()));
 }
 
-int32_t Manager::GetNumDealsCompleted() const {
+int32_t ZORSagaMapEventManagerBase::GetNumDealsCompleted() const {
   const auto event = activeEvent();
   return engine::LimitedSum(eventArchiveCollection().GetTotalProgress(), event ? event->GetEventProgress() : 0);
 }
 
-std::string Manager::GetEventNameForAnalytics() const {
+std::string ZORSagaMapEventManagerBase::GetEventNameForAnalytics() const {
   const auto event = activeEvent();
   return event->eventDefinition()->GetEventName().GetEnglish() + "-" +
          std::to_string(event->GetEventStartTime().year());
 }
 
-int32_t Manager::GetNumDealsAvailable() const {
+int32_t ZORSagaMapEventManagerBase::GetNumDealsAvailable() const {
   const auto event = activeEvent();
   const int32_t barrier = event->blockerDefinition().blockerLevel();
   return (barrier < 0 ? event->GetNumberOfLevelsInEvent() + 1 : barrier) - event->highestUnlockedLevel();
 }
 
-int32_t Manager::GetEventDealNumberForAnalytics() const {
+int32_t ZORSagaMapEventManagerBase::GetEventDealNumberForAnalytics() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   return highestUnlockedLevel() - (goal && goal->IsAwarded() ? 1 : 0);
 }
 
-ZORTypedEventParameters Manager::GetRVTreasureData() const {
+ZORTypedEventParameters ZORSagaMapEventManagerBase::GetRVTreasureData() const {
   if (!activeEvent()) return {};
   return {{"parameter_current_event", GetEventNameForAnalytics()},
           {"parameter_current_event_type", words().eventType},
           {"parameter_objective_event_deal_number", GetEventDealNumberForAnalytics()}};
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORSagaMapEventManagerBase::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;
   ZORTypedEventParameters& data = argParameters;
@@ -74,7 +72,8 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["setting_" + kind + "_event_popup"] = GetEventPopupSetting();
 }
 
-bool Manager::HandleRestoreParameters(const engine::Dictionary<std::string, std::string>& argParameters) {
+bool ZORSagaMapEventManagerBase::HandleRestoreParameters(
+    const engine::Dictionary<std::string, std::string>& argParameters) {
   return RestorePastEvents(argParameters, words().restoreKey, CompleteEvent);
 }
 

@@ -18,11 +18,9 @@
 
 namespace ZOR {
 
-using Player = ZORSagaMapPlayer;
-
 ENGINE_COMPONENT(ZORSagaMapPlayer)
 
-void Player::OnFrame() {
+void ZORSagaMapPlayer::OnFrame() {
   constexpr float START_SECONDS = 3.0f;  // of the game, with its first deal
   const auto app = ZORGameManagerBase::instance();
   if (!app || !app->isInitialized()) return;
@@ -34,7 +32,7 @@ void Player::OnFrame() {
   }
 }
 
-void Player::Open(size_t index) {
+void ZORSagaMapPlayer::Open(size_t index) {
   // As an event does, a map keeps its barrier while it is closed.
   if (std::exchange(_index, index) != index || !barrier) barrier = engine::Make<ZORSagaMapBlockerDefinition>();
   waited = 1e9f;
@@ -44,7 +42,7 @@ void Player::Open(size_t index) {
   barrier->blockerLevelsDistance = map.barrierDistance;
   _world = engine::Instantiate(map.look->background ? holidayTemplate : landTemplate);
   _world->destroyOnViewDismissed(true);
-  _world->onLevelBlockerStateUpdated += {this, &Player::ShowPlayButton};
+  _world->onLevelBlockerStateUpdated += {this, &ZORSagaMapPlayer::ShowPlayButton};
   config = engine::Make<ZORSagaMapLookConfigData>(_world, definitions, map.look->path, barrier, map.numLevels);
   config->look = map.look;
   config->badgeLevels = map.badgeLevels;
@@ -60,7 +58,8 @@ void Player::Open(size_t index) {
                      }},
                     nullptr);
   _screen->Configure(_world, map.title, map.look->bars, nullptr);
-  _screen->SetSagaMapUIButtonCallback({this, &Player::Play}, {this, [this] { Open((_index + 1) % maps.size()); }});
+  _screen->SetSagaMapUIButtonCallback({this, &ZORSagaMapPlayer::Play},
+                                      {this, [this] { Open((_index + 1) % maps.size()); }});
   _screen->UpdateTimeLeftLabel(0, "Time left 1 d 6 h 24 min 8 s");
   ShowPlayButton();
   ui->ShowView(_screen);
@@ -68,11 +67,11 @@ void Player::Open(size_t index) {
   if (map.level < map.cloudLevel) _world->SetCloudLevel(map.cloudLevel);
 }
 
-void Player::Close() {
+void ZORSagaMapPlayer::Close() {
   ZAVUIManagerBase::instance()->DismissAllViewsImmediately();
 }
 
-void Player::ShowPlayButton() {
+void ZORSagaMapPlayer::ShowPlayButton() {
   const bool isBlocked = _world->IsLevelBlocked(map().level);
   if (!_screen) return;
   _screen->UpdatePlayButtonText(map().level > map().numLevels ? "Done"
@@ -81,14 +80,14 @@ void Player::ShowPlayButton() {
                                 isBlocked);
 }
 
-void Player::Play() {
+void ZORSagaMapPlayer::Play() {
   if (map().level > map().numLevels) return;
   if (_world->IsLevelBlocked(map().level)) return _world->UnblockLevel(nullptr);
   Win();
 }
 
 // What an event does after a won deal.
-void Player::Win() {
+void ZORSagaMapPlayer::Win() {
   Map& map = maps[_index];
   const int32_t won = map.level++;
   _world->isUnlockNextLevelTransitionInProgress(true);
@@ -105,10 +104,10 @@ void Player::Win() {
                                      .border = badge->borderSprite,
                                      .badgeColor = badge->badgeUnlockedColor,
                                      .borderColor = badge->borderColor},
-                                    won == map.numLevels, {this, &Player::ShowWay});
+                                    won == map.numLevels, {this, &ZORSagaMapPlayer::ShowWay});
 }
 
-void Player::ShowWay() {
+void ZORSagaMapPlayer::ShowWay() {
   _world->TransitionFromLastLevelToCurrentLevel({this, [this] {
                                                    if (_world->GetCloudLevel() == map().level) _world->ClearClouds();
                                                    ZAVUIManagerBase::instance()->EnableInput();
@@ -117,7 +116,7 @@ void Player::ShowWay() {
                                                  }});
 }
 
-void Player::Map::Fields(engine::FieldVisitor& fields) {
+void ZORSagaMapPlayer::Map::Fields(engine::FieldVisitor& fields) {
   fields("title", title);
   fields.Needs("look", look);
   fields("numLevels", numLevels);
@@ -129,7 +128,7 @@ void Player::Map::Fields(engine::FieldVisitor& fields) {
   fields("level", level);
 }
 
-void Player::Fields(engine::FieldVisitor& fields) {
+void ZORSagaMapPlayer::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields.Needs("maps", maps);
   fields("barrierSeconds", barrierSeconds);

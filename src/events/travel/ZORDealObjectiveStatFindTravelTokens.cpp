@@ -15,8 +15,6 @@
 namespace ZOR {
 namespace {
 
-using Stat = ZORDealObjectiveStatFindTravelTokens;
-
 constexpr std::string_view TOKEN_CARDS_KEY = "TokenCards";
 constexpr std::string_view TOKEN_CARDS_FOUND_KEY = "TokenCardsFound";
 constexpr std::string_view TOKEN_CARD_SEPARATOR = ",";
@@ -46,7 +44,7 @@ std::string Print(const std::set<int32_t>& cards) {
 
 ENGINE_DEFINITION(ZORDealObjectiveStatFindTravelTokens)
 
-engine::Dictionary<int32_t, engine::Ref<ZORCard>> Stat::GetTokenCards() const {
+engine::Dictionary<int32_t, engine::Ref<ZORCard>> ZORDealObjectiveStatFindTravelTokens::GetTokenCards() const {
   engine::Dictionary<int32_t, engine::Ref<ZORCard>> cards;
   const auto playfield = ZORGameLogic::instance()->playfieldBase();
   for (const engine::Ref<ZORCard>& card : playfield->deck()->myCards()) {
@@ -56,12 +54,13 @@ engine::Dictionary<int32_t, engine::Ref<ZORCard>> Stat::GetTokenCards() const {
   return cards;
 }
 
-void Stat::SetTokenListeners(OnTokenCardFlipped onRevealed, OnTokenCardFlipped onHidden) {
+void ZORDealObjectiveStatFindTravelTokens::SetTokenListeners(OnTokenCardFlipped onRevealed,
+                                                             OnTokenCardFlipped onHidden) {
   onTokenCardRevealed = std::move(onRevealed);
   onTokenCardHidden = std::move(onHidden);
 }
 
-bool Stat::Evaluate(const ZORGameLogic&) {
+bool ZORDealObjectiveStatFindTravelTokens::Evaluate(const ZORGameLogic&) {
   for (const auto& [number, card] : GetTokenCards()) {
     const bool isSeen = card->sideShown() == ZORCardSide::Front;
     const bool hasChanged = isSeen ? tokenCardsFound.insert(number).second : tokenCardsFound.erase(number) > 0;
@@ -72,22 +71,23 @@ bool Stat::Evaluate(const ZORGameLogic&) {
   return IsAchieved();
 }
 
-int32_t Stat::GetGoalStatCurrentProgress() const {
+int32_t ZORDealObjectiveStatFindTravelTokens::GetGoalStatCurrentProgress() const {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   return GetNumFoundTokens() - (manager ? manager->GetNumTokenAnimationsInProgress() : 0);
 }
 
-void Stat::ImportStatValueFromDealObjective(int32_t, int32_t, const std::string& argText, int32_t) {
+void ZORDealObjectiveStatFindTravelTokens::ImportStatValueFromDealObjective(int32_t, int32_t,
+                                                                            const std::string& argText, int32_t) {
   tokenCards = Parse(argText);
   tokenCardsFound.clear();
 }
 
-void Stat::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDealObjectiveStatFindTravelTokens::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetString(TOKEN_CARDS_KEY, Print(tokenCards));
   writer.SetString(TOKEN_CARDS_FOUND_KEY, Print(tokenCardsFound));
 }
 
-void Stat::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDealObjectiveStatFindTravelTokens::LoadMyData(ZAVIStorageReader& reader) {
   tokenCards = Parse(reader.GetString(TOKEN_CARDS_KEY, {}));
   tokenCardsFound = Parse(reader.GetString(TOKEN_CARDS_FOUND_KEY, {}));
 }

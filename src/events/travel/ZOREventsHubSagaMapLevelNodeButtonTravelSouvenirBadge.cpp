@@ -19,7 +19,6 @@
 namespace ZOR {
 namespace {
 
-using Shop = ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge;
 using Hooks = ZORCoreAudioHooks;
 
 constexpr const char* TAP = "anim_shop_open_tap_action";
@@ -30,12 +29,12 @@ constexpr const char* OPENING = "anim_shop_opening";
 
 ENGINE_COMPONENT(ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge)
 
-void Shop::OnWake() {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::OnWake() {
   ZOREventsHubSagaMapNodeButtonBase::OnWake();
   onPointerClickEvent += {this, [this] { PlayBadgeNodeTapAnimation(); }};
 }
 
-void Shop::UpdateVisualState(NodeState state) {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::UpdateVisualState(NodeState state) {
   const bool isLocked = state == NodeState::Locked;
   const ZORSagaMapNodeColors* colors = sagaMapConfigData->GetNodeColorsIfAny(type());
   baseSprite->color(isLocked && colors ? colors->nodeBaseColor : engine::Color::White);
@@ -44,7 +43,7 @@ void Shop::UpdateVisualState(NodeState state) {
 }
 
 // The souvenir that comes next.
-void Shop::AttemptAssignBadgeSprite() {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::AttemptAssignBadgeSprite() {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   const auto event = manager ? manager->activeEvent() : nullptr;
   const bool isAhead = currentState() == NodeState::Locked || currentState() == NodeState::Unlocked;
@@ -61,12 +60,14 @@ void Shop::AttemptAssignBadgeSprite() {
   }
 }
 
-void Shop::PlayUnlockAnimation(float, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayUnlockAnimation(float,
+                                                                                const engine::Callback<>& onCompleted) {
   Hooks::Play(&Hooks::travelSouvenirSagamapShopUnlock);
   PlayNodeAnimation(OPENING, onCompleted);
 }
 
-void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayBadgeTokenAnimation(
+    const engine::Callback<>& onCompleted) {
   const auto manager = Available<ZORTravelSouvenirEventsManager>();
   if (AreAnimationsReduced() || (manager && manager->disableShopNodeAnimations())) return onCompleted();
   Hooks::Play(&Hooks::travelSouvenirSagamapTokens);
@@ -74,11 +75,11 @@ void Shop::PlayBadgeTokenAnimation(const engine::Callback<>& onCompleted) {
   PlayNodeAnimation(AWARD_COINS, onCompleted);
 }
 
-void Shop::OnFrame() {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::OnFrame() {
   if (isPaying && ZAVUIManagerBase::instance()->IsPlayerInAHurry()) playing->Remove();
 }
 
-void Shop::PlayBadgeNodeTapAnimation() {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayBadgeNodeTapAnimation() {
   if (playing || currentState() == NodeState::Achieved) return;
   PlayNodeAnimation(TAP, nullptr);
   const auto hooks = Hooks::instance();
@@ -87,7 +88,8 @@ void Shop::PlayBadgeNodeTapAnimation() {
   taps[engine::Random::General().Next(0, static_cast<int32_t>(taps.size()))].Play();
 }
 
-void Shop::PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompleted) {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::PlayNodeAnimation(const char* clip,
+                                                                              const engine::Callback<>& onCompleted) {
   const engine::Callback<> onEnd(this, [this, onCompleted] {
     playing = nullptr;
     isPaying = false;
@@ -99,7 +101,7 @@ void Shop::PlayNodeAnimation(const char* clip, const engine::Callback<>& onCompl
   playing->Start();
 }
 
-void Shop::Fields(engine::FieldVisitor& fields) {
+void ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge::Fields(engine::FieldVisitor& fields) {
   ZOREventsHubSagaMapNodeButtonBase::Fields(fields);
   fields.Needs("animation", animation);
   fields.Needs("baseSprite", baseSprite);

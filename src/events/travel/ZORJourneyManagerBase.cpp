@@ -8,18 +8,17 @@
 
 namespace ZOR {
 
-using Base = ZORJourneyManagerBase;
-
-void Base::Fields(engine::FieldVisitor& fields) {
+void ZORJourneyManagerBase::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapEventManagerBase::Fields(fields);
   fields.Needs("travelEventObjectives", travelEventObjectives);
 }
 
-Base::MapConfig Base::CreateSagaMapConfigData(Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+ZORJourneyManagerBase::MapConfig ZORJourneyManagerBase::CreateSagaMapConfigData(
+    Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   return engine::Make<ZORJourneyMapConfigData>(map, definitions, *activeEvent());
 }
 
-Base::Words Base::JourneyWords(Words own) {
+ZORJourneyManagerBase::Words ZORJourneyManagerBase::JourneyWords(Words own) {
   using enum LocKey::ZOR;
   own.promptPrefix = "TravelEvent";
   own.levelStartLocation = "travel_event_level_start";
@@ -40,7 +39,7 @@ Base::Words Base::JourneyWords(Words own) {
   return own;
 }
 
-std::shared_ptr<engine::AudioClip> Base::GetMapMusic() const {
+std::shared_ptr<engine::AudioClip> ZORJourneyManagerBase::GetMapMusic() const {
   return activeEvent()->eventDefinition().As<ZORJourneyDefinition>()->GetMapMusic();
 }
 

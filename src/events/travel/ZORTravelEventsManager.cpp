@@ -6,11 +6,9 @@
 
 namespace ZOR {
 
-using Manager = ZORTravelEventsManager;
-
 ENGINE_COMPONENT(ZORTravelEventsManager)
 
-const Manager::Words& Manager::words() const {
+const ZORTravelEventsManager::Words& ZORTravelEventsManager::words() const {
   using Templates = ZORLazyLoadingDefinitions;
   static const Words WORDS = JourneyWords({.dealType = ZORDealBaseType::TravelEvent,
                                            .map = &Templates::travelEventSagaMapWorldSpacePath,
@@ -22,7 +20,7 @@ const Manager::Words& Manager::words() const {
   return WORDS;
 }
 
-Manager::Objective Manager::GetDealObjective() const {
+ZORTravelEventsManager::Objective ZORTravelEventsManager::GetDealObjective() const {
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   return list ? WithGoal(list->DrawObjective()) : nullptr;
 }

@@ -13,12 +13,10 @@
 
 namespace ZOR {
 
-using Airplane = ZORTravelSouvenirAirplane;
-
 ENGINE_COMPONENT(ZORTravelSouvenirAirplane)
 
 // What comes next takes its time, so it has a frame of its own.
-void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
+void ZORTravelSouvenirAirplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
   Place(0.0f);
   const auto land = [this, onScreenCovered] {
     // First: the sky must go, whatever becomes of the next screen.
@@ -37,13 +35,13 @@ void Airplane::Fly(float delay, const engine::Callback<>& onScreenCovered) {
 }
 
 // From two screens to the right to two screens to the left, however the device is held meanwhile.
-void Airplane::Place(float share) {
+void ZORTravelSouvenirAirplane::Place(float share) {
   const float width = ZAVUIManagerBase::GetCanvasSize().x;
   RectTransformExtensions::SetSizeDeltaX(*mapBlocker, width);
   rectTransform()->anchoredPosition({(2.0f - 4.0f * share) * width, 0.0f});
 }
 
-void Airplane::FadeOut() {
+void ZORTravelSouvenirAirplane::FadeOut() {
   ZORCanvasGroupAlphaTweener::GetPooledTween(1.0f, 0.0f, canvasGroup,
                                              {.duration = AIRPLANE_FADE_OUT_DURATION,
                                               .easing = ZORTweenerBaseTweenEasing::IOSEaseIn,
@@ -51,7 +49,7 @@ void Airplane::FadeOut() {
       ->Start();
 }
 
-void Airplane::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirAirplane::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("mapBlocker", mapBlocker);
   fields.Needs("canvasGroup", canvasGroup);

@@ -19,7 +19,6 @@
 namespace ZOR {
 namespace {
 
-using Token = ZORTravelSouvenirCardToken;
 using Cues = ZORTravelSouvenirAudioHooks;
 
 void Play(ZORAudioHook Cues::*cue) {
@@ -30,19 +29,19 @@ void Play(ZORAudioHook Cues::*cue) {
 
 ENGINE_COMPONENT(ZORTravelSouvenirCardToken)
 
-void Token::Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide) {
+void ZORTravelSouvenirCardToken::Attach(engine::Ref<ZORCard> argAttachedCard, ZORCardSide argSide) {
   ZORCardToken::Attach(argAttachedCard, argSide);
   tokenCoin->SetActive(true);
   flareSprite->object()->SetActive(false);
 }
 
-void Token::PlayFlashAnimation(bool isLast) {
+void ZORTravelSouvenirCardToken::PlayFlashAnimation(bool isLast) {
   if (running.isRunning()) return;
   isLastToken = isLast;
   Flash({});
 }
 
-void Token::Flash(const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirCardToken::Flash(const engine::Callback<>& onCompleted) {
   Play(isLastToken ? &Cues::travelSouvenirFinalTokenReveal : &Cues::travelSouvenirTokenReveal);
   flareSprite->object()->SetActive(true);
   const auto fade = [this](float share) {
@@ -60,8 +59,9 @@ void Token::Flash(const engine::Callback<>& onCompleted) {
 
 // --- The way to the header ---
 
-void Token::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens, bool isRevealedByDrag,
-                                         const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirCardToken::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalTokens,
+                                                              bool isRevealedByDrag,
+                                                              const engine::Callback<>& onCompleted) {
   CancelAnimation();
   const auto ui = ZAVUIManager::instance();
   if (!ui->inGameHeader || !ui->inGameHeader->GetObjectiveProgressDisplayTransform()) return onCompleted();
@@ -87,40 +87,41 @@ void Token::AnimateCoinToObjectiveHeader(int32_t tokensFound, int32_t totalToken
   if (isRevealedByDrag) {
     LeaveCard();
   } else {
-    Flash({this, &Token::LeaveCard});
+    Flash({this, &ZORTravelSouvenirCardToken::LeaveCard});
   }
 }
 
-void Token::LeaveCard() {
+void ZORTravelSouvenirCardToken::LeaveCard() {
   using enum ZORTweenerBaseTweenEasing;
   tokenCoin->SetActive(false);
   flyingCoin->SetActive(true);
   if (isLastToken) {
     Play(&Cues::travelSouvenirFinalTokenPop);
     MoveCoin(ZAVUIManager::instance()->uiRoot, finalCoinGrowEndScale, finalCoinGrowDuration, CubeOut,
-             &Token::LeaveMiddle);
+             &ZORTravelSouvenirCardToken::LeaveMiddle);
   } else {
     Play(&Cues::travelSouvenirTokenPop);
-    MoveCoin(nullptr, coinGrowEndScale, coinGrowDuration, BackOut, &Token::FlyToHeader);
+    MoveCoin(nullptr, coinGrowEndScale, coinGrowDuration, BackOut, &ZORTravelSouvenirCardToken::FlyToHeader);
   }
 }
 
-void Token::LeaveMiddle() {
+void ZORTravelSouvenirCardToken::LeaveMiddle() {
   Play(&Cues::travelSouvenirFinalTokenSparkle);
   const auto coin = flyingCoin->transform();
   ShowParticles(finalGrowParticles, coin->parent(), coin->position());
   MoveCoin(nullptr, finalCoinShrinkEndScale, finalCoinShrinkDuration, ZORTweenerBaseTweenEasing::BackOut,
-           &Token::FlyToHeader);
+           &ZORTravelSouvenirCardToken::FlyToHeader);
 }
 
-void Token::FlyToHeader() {
+void ZORTravelSouvenirCardToken::FlyToHeader() {
   Play(isLastToken ? &Cues::travelSouvenirFinalTokenMove : &Cues::travelSouvenirTokenMove);
   MoveCoin(ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform(), coinFlyEndScale,
-           coinFlyDuration, ZORTweenerBaseTweenEasing::CubeIn, &Token::Land);
+           coinFlyDuration, ZORTweenerBaseTweenEasing::CubeIn, &ZORTravelSouvenirCardToken::Land);
 }
 
-void Token::MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
-                     ZORTweenerBaseTweenEasing easing, void (Token::*next)()) {
+void ZORTravelSouvenirCardToken::MoveCoin(const engine::Ref<engine::Transform>& target, float endScale, float duration,
+                                          ZORTweenerBaseTweenEasing easing,
+                                          void (ZORTravelSouvenirCardToken::*next)()) {
   const engine::Ref<engine::Transform> coin = flyingCoin->transform();
   const auto move = [coin, target, from = coin->position(), start = coin->localScale().x,
                      end = coinScale * endScale](float share) {
@@ -132,14 +133,14 @@ void Token::MoveCoin(const engine::Ref<engine::Transform>& target, float endScal
       ZORTweenTiming{.duration = duration, .easing = easing, .onComplete = {this, next}}));
 }
 
-void Token::ShowParticles(const engine::Ref<engine::SceneObject>& original,
-                          const engine::Ref<engine::Transform>& parent, glm::vec3 place) {
+void ZORTravelSouvenirCardToken::ShowParticles(const engine::Ref<engine::SceneObject>& original,
+                                               const engine::Ref<engine::Transform>& parent, glm::vec3 place) {
   if (!original) return;
   const auto& shown = particles.emplace_back(engine::Instantiate(original, parent));
   shown->transform()->position(place);
 }
 
-void Token::Land() {
+void ZORTravelSouvenirCardToken::Land() {
   std::exchange(flyingCoin, nullptr)->Destroy();
   const auto display = ZAVUIManager::instance()->inGameHeader->GetObjectiveProgressDisplayTransform();
   if (display) ShowParticles(headerLandParticles, display, display->position());
@@ -159,17 +160,17 @@ void Token::Land() {
 
 // --- It ends early ---
 
-float Token::GetAnimationTimeRemaining() const {
+float ZORTravelSouvenirCardToken::GetAnimationTimeRemaining() const {
   return IsAnimating() ? std::max(0.0f, static_cast<float>(landingTime - engine::Clock::time())) : 0.0f;
 }
 
-void Token::CancelAnimation() {
+void ZORTravelSouvenirCardToken::CancelAnimation() {
   EndFlight();
   tokenCoin->SetActive(true);
   flareSprite->object()->SetActive(false);
 }
 
-void Token::EndFlight() {
+void ZORTravelSouvenirCardToken::EndFlight() {
   running.Stop();
   for (const auto& shown : std::exchange(particles, {})) {
     if (shown) shown->Destroy();
@@ -179,16 +180,16 @@ void Token::EndFlight() {
 }
 
 // The player has touched the card, which lies as it should again.
-void Token::OnAnimationsCancelled() {
+void ZORTravelSouvenirCardToken::OnAnimationsCancelled() {
   isBackSeen = false;
 }
 
-void Token::Cleanup() {
+void ZORTravelSouvenirCardToken::Cleanup() {
   EndFlight();
   ZORCardToken::Cleanup();
 }
 
-void Token::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirCardToken::Fields(engine::FieldVisitor& fields) {
   ZORCardToken::Fields(fields);
   fields.Needs("tokenCoin", tokenCoin);
   fields.Needs("flareSprite", flareSprite);

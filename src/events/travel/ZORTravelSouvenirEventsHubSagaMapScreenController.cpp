@@ -9,14 +9,13 @@
 
 namespace ZOR {
 
-using Controller = ZORTravelSouvenirEventsHubSagaMapScreenController;
 using Base = ZOREventsHubSagaMapScreenController;
 
 ENGINE_COMPONENT(ZORTravelSouvenirEventsHubSagaMapScreenController)
 
-void Controller::AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop,
-                                         bool isJourneyCompleted, const engine::Callback<>& onCompleted,
-                                         engine::Callback<> onDismissed) {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::AnimateScrapbookSlideIn(
+    const ZORTravelSouvenirScrapbookElements::Souvenirs& souvenirs, glm::vec3 shop, bool isJourneyCompleted,
+    const engine::Callback<>& onCompleted, engine::Callback<> onDismissed) {
   onScrapbookDismissed = std::move(onDismissed);
   const glm::vec2 view(sagaMapWorldSpaceController()->sagaMapCamera()->WorldToViewportPoint(shop));
   const auto canvas = ZAVUIManagerBase::instance()->uiRoot;
@@ -24,7 +23,7 @@ void Controller::AnimateScrapbookSlideIn(const ZORTravelSouvenirScrapbookElement
   scrapbook->AnimateScrapbookIn(souvenirs, place, isJourneyCompleted, onCompleted);
 }
 
-bool Controller::DismissScrapbook() {
+bool ZORTravelSouvenirEventsHubSagaMapScreenController::DismissScrapbook() {
   if (!IsScrapbookShowing()) return false;
   ZAVUIManagerBase::instance()->DisableInput();
   SetPlayButtonEnabled(false, false, false);
@@ -33,28 +32,28 @@ bool Controller::DismissScrapbook() {
   return true;
 }
 
-bool Controller::HandleBackButtonPressed() {
+bool ZORTravelSouvenirEventsHubSagaMapScreenController::HandleBackButtonPressed() {
   return !ZAVUIManagerBase::instance()->IsInputEnabled() || Base::HandleBackButtonPressed();
 }
 
-void Controller::ShowState(ZOREventsHubSagaMapScreenElements& layout) {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::ShowState(ZOREventsHubSagaMapScreenElements& layout) {
   Base::ShowState(layout);
   scrapbook->SetRoom(layout.GetFooterHeight(), layout.GetHeaderHeight());
 }
 
-void Controller::ShowSettings() {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::ShowSettings() {
   if (!IsScrapbookShowing()) Base::ShowSettings();
 }
 
-void Controller::ShowRewardsScreen() {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::ShowRewardsScreen() {
   if (!DismissScrapbook()) Base::ShowRewardsScreen();
 }
 
-void Controller::ShowGoals() {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::ShowGoals() {
   if (!IsScrapbookShowing()) Base::ShowGoals();
 }
 
-void Controller::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirEventsHubSagaMapScreenController::Fields(engine::FieldVisitor& fields) {
   Base::Fields(fields);
   fields.Needs("scrapbook", scrapbook);
 }

@@ -32,7 +32,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORTravelSouvenirEventsManager;
 using Screen = ZORTravelSouvenirEventsHubSagaMapScreenController;
 using Shop = ZOREventsHubSagaMapLevelNodeButtonTravelSouvenirBadge;
 using Node = ZOREventsHubSagaMapLevelNode;
@@ -50,13 +49,13 @@ void DismissHub() {
 
 ENGINE_COMPONENT(ZORTravelSouvenirEventsManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirEventsManager::Fields(engine::FieldVisitor& fields) {
   ZORJourneyManagerBase::Fields(fields);
   fields("isEnabledByDefault", isEnabledByDefault);
   fields("gameWonDelay", gameWonDelay);
 }
 
-const Manager::Words& Manager::words() const {
+const ZORTravelSouvenirEventsManager::Words& ZORTravelSouvenirEventsManager::words() const {
   using Templates = ZORLazyLoadingDefinitions;
   static const Words WORDS = JourneyWords({.dealType = ZORDealBaseType::TravelSouvenirEvent,
                                            .map = &Templates::travelSouvenirEventSagaMapWorldSpacePath,
@@ -71,7 +70,7 @@ const Manager::Words& Manager::words() const {
 // --- What its deals ask for ---
 
 // By the Sunday of the event's own week: the next one lies in its middle.
-Manager::Objective Manager::GetDealObjective() const {
+ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return nullptr;
@@ -79,13 +78,14 @@ Manager::Objective Manager::GetDealObjective() const {
   return WithGoal(list->GetObjectiveOfWeek(sunday, FIRST_YEAR, event->GetEventProgress()));
 }
 
-Manager::Objective Manager::GetAlternativeDealObjective() const {
+ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetAlternativeDealObjective() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   return event && list ? WithGoal(list->GetObjectiveAtRandomIndex(event->GetEventProgress())) : nullptr;
 }
 
-Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective) const {
+ZORTravelSouvenirEventsManager::Objective ZORTravelSouvenirEventsManager::GetReplacement(
+    const ZORDealObjectiveBase& objective) const {
   const std::string json = ZORAdManager::GetAdParamString(REPLACEMENT_KEY + std::to_string(objective.dealNumber()), "");
   if (json.empty()) return nullptr;
   const Objective other = CreateDealObjective()->Parse(json, GoalFinder());
@@ -93,7 +93,7 @@ Manager::Objective Manager::GetReplacement(const ZORDealObjectiveBase& objective
   return other && other->backingGoal() && !other->Equals(objective) ? other : nullptr;
 }
 
-std::string Manager::GetCurrentDealSchedule() const {
+std::string ZORTravelSouvenirEventsManager::GetCurrentDealSchedule() const {
   const auto event = activeEvent();
   const auto list = travelEventObjectives.LoadFromResources<ZOREventObjectiveScheduledCollection>();
   if (!event || !list) return "No Active Event";
@@ -101,18 +101,18 @@ std::string Manager::GetCurrentDealSchedule() const {
   return engine::Format("Year {0}/Week {1}/Deal {2}", year + 1, GetCurrentWeekIndex(), event->GetEventProgress() + 1);
 }
 
-void Manager::PlayObjectiveHeaderIntroInAudio() {
+void ZORTravelSouvenirEventsManager::PlayObjectiveHeaderIntroInAudio() {
   if (const auto hooks = ZORCoreAudioHooks::instance())
     hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroIn.Play();
 }
-void Manager::PlayObjectiveHeaderIntroUpAudio() {
+void ZORTravelSouvenirEventsManager::PlayObjectiveHeaderIntroUpAudio() {
   if (const auto hooks = ZORCoreAudioHooks::instance())
     hooks->travelSouvenirAudioHooks.travelSouvenirEventObjectiveHeaderIntroUp.Play();
 }
 
 // --- The plane ---
 
-void Manager::StartAirplaneTransition(float delay, const engine::Callback<>& arrive) {
+void ZORTravelSouvenirEventsManager::StartAirplaneTransition(float delay, const engine::Callback<>& arrive) {
   if (IsTransitionPlaying()) return;
   const auto ui = ZAVUIManager::instance();
   const auto original =
@@ -133,7 +133,7 @@ void Manager::StartAirplaneTransition(float delay, const engine::Callback<>& arr
                         }});
 }
 
-void Manager::BeginDeal(const std::string&) {
+void ZORTravelSouvenirEventsManager::BeginDeal(const std::string&) {
   const engine::Callback<> fly(this, [this] {
     StartAirplaneTransition(0.0f, {this, [this] {
                                      DismissHub();
@@ -145,7 +145,7 @@ void Manager::BeginDeal(const std::string&) {
   ZORAdManager::instance()->DisplayAd(nullptr, fly, fly);
 }
 
-void Manager::TravelToMap(bool unlocksNextLevel) {
+void ZORTravelSouvenirEventsManager::TravelToMap(bool unlocksNextLevel) {
   StartAirplaneTransition(unlocksNextLevel ? AIRPLANE_TRANSITION_GAME_WON_DELAY : 0.0f,
                           {this, [this, unlocksNextLevel] {
                              DismissHub();
@@ -153,7 +153,7 @@ void Manager::TravelToMap(bool unlocksNextLevel) {
                            }});
 }
 
-void Manager::HandleLink(const PendingLink& link) {
+void ZORTravelSouvenirEventsManager::HandleLink(const PendingLink& link) {
   if (!IsEventInProgress()) return ZORJourneyManagerBase::HandleLink(link);
   ZAVUIManager::instance()->DismissAllViewsImmediately();
   ShowCloudProgressSyncPopup();
@@ -161,28 +161,28 @@ void Manager::HandleLink(const PendingLink& link) {
 
 // --- The map ---
 
-Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
-                                                    engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+ZORTravelSouvenirEventsManager::MapConfig ZORTravelSouvenirEventsManager::CreateSagaMapConfigData(
+    Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   return engine::Make<ZORTravelSouvenirEventsSagaMapConfigData>(map, definitions, *activeEvent());
 }
 
-engine::Ref<Screen> Manager::screen() const {
+engine::Ref<Screen> ZORTravelSouvenirEventsManager::screen() const {
   return mapScreen() ? mapScreen().As<Screen>() : nullptr;
 }
 
-void Manager::OnMapOpened(int32_t shownLevel) {
+void ZORTravelSouvenirEventsManager::OnMapOpened(int32_t shownLevel) {
   isSouvenirDue = screen() && screen()->IsScrapbookShowing();  // a merge may come meanwhile
   SetCloudsAtNextNode(shownLevel);
 }
 
 // The road beyond the next shop is still a secret.
-void Manager::SetCloudsAtNextNode(int32_t level) {
+void ZORTravelSouvenirEventsManager::SetCloudsAtNextNode(int32_t level) {
   map()->SetCloudLevel(mapConfig()->GetNextNodeOfType(level, ZORSagaMapNodeType::TravelSouvenirBadge, true));
 }
 
 // --- A souvenir ---
 
-void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirEventsManager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
   isSouvenirDue = true;
   ShowPlayButton();
   const auto node = map()->scroller()->GetNodeForLevel(highestUnlockedLevel() - 1);
@@ -195,7 +195,7 @@ void Manager::ShowBadgeEarned(const engine::Callback<>& onCompleted) {
   }
 }
 
-void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
+void ZORTravelSouvenirEventsManager::ShowScrapbook(const engine::Callback<>& onDismissed) {
   const auto event = activeEvent();
   if (!event || !screen()) return;  // who ended it leads on
   const auto place = event->eventDefinition().As<ZORTravelSouvenirEventDefinition>();
@@ -205,7 +205,8 @@ void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
   const int32_t won = highestUnlockedLevel() - 1;
   const auto node = map()->scroller()->GetNodeForLevel(won);
   screen()->AnimateScrapbookSlideIn(souvenirs, (node ? node->transform() : map()->transform())->position(),
-                                    event->IsEventCompleted(), {this, &Manager::OnScrapbookShown},
+                                    event->IsEventCompleted(),
+                                    {this, &ZORTravelSouvenirEventsManager::OnScrapbookShown},
                                     {this, [this, onDismissed] {
                                        isSouvenirDue = false;
                                        ShowPlayButton();
@@ -217,7 +218,7 @@ void Manager::ShowScrapbook(const engine::Callback<>& onDismissed) {
 }
 
 // Under it the shop makes room for an ordinary level.
-void Manager::OnScrapbookShown() {
+void ZORTravelSouvenirEventsManager::OnScrapbookShown() {
   ZAVUIManager::instance()->EnableInput();
   if (!screen() || !map()) return;
   static_cast<ZORTravelSouvenirEventsSagaMapConfigData&>(*mapConfig()).isSouvenirTaken = true;
@@ -228,18 +229,18 @@ void Manager::OnScrapbookShown() {
   screen()->UpdateRewardsCollectionIconBadge();
 }
 
-bool Manager::CloseWhatLiesOverMap() {
+bool ZORTravelSouvenirEventsManager::CloseWhatLiesOverMap() {
   return screen() && screen()->DismissScrapbook();
 }
 
-void Manager::ShowPlayButton() {
+void ZORTravelSouvenirEventsManager::ShowPlayButton() {
   if (!screen() || !isSouvenirDue) return ZORJourneyManagerBase::ShowPlayButton();
   screen()->UpdatePlayButtonText(ZORLocalization::Get(LocKey::ZOR::PUZZLE_EVENTS_COLLECT), false);
 }
 
 // --- For those who know the game without it ---
 
-bool Manager::AttemptToShowSouvenirNewFeaturePopup() {
+bool ZORTravelSouvenirEventsManager::AttemptToShowSouvenirNewFeaturePopup() {
   using Keys = ZORAnalyticsKeys;
   const auto event = activeEvent();
   const auto hub = Available<ZOREventsHubManager>();
@@ -267,7 +268,7 @@ bool Manager::AttemptToShowSouvenirNewFeaturePopup() {
 
 // --- Records ---
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORTravelSouvenirEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   ZORJourneyManagerBase::PopulatePlayerData(argParameters);
   argParameters.Remove("parameter_travel_souvenir_event_start_date");  // analytics know only that of the other journey
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
@@ -276,16 +277,16 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
 }
 
 // All journeys were those of Travel then.
-void Manager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
+void ZORTravelSouvenirEventsManager::RestoreWeeksBeforeFeature(int32_t weeks, int32_t weeksOffset) {
   if (const auto travel = Available<ZORTravelEventsManager>()) travel->RestoreWeeks(weeks, weeksOffset);
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORTravelSouvenirEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORJourneyManagerBase::SaveMyData(writer);
   writer.SetBool(SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY, shouldSeeTravelSouvenirNewFeaturePrompt);
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORTravelSouvenirEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   ZORJourneyManagerBase::LoadMyData(reader);
   shouldSeeTravelSouvenirNewFeaturePrompt =
       reader.GetBool(SHOULD_SEE_SOUVENIR_NEW_FEATURE_PROMPT_KEY, ZORGameManagerBase::instance()->isExistingUser());

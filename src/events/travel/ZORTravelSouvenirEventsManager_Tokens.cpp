@@ -20,7 +20,6 @@
 
 namespace ZOR {
 
-using Manager = ZORTravelSouvenirEventsManager;
 using Stat = ZORDealObjectiveStatFindTravelTokens;
 
 namespace {
@@ -30,7 +29,7 @@ constexpr float TOGGLE_TOOLBAR_LANDSCAPE_DELAY = 0.45f;
 }  // namespace
 
 // Missing for nearly all objectives.
-std::shared_ptr<Stat> Manager::GetTokenStat() const {
+std::shared_ptr<Stat> ZORTravelSouvenirEventsManager::GetTokenStat() const {
   const auto goal = currentDealObjective() ? currentDealObjective()->backingGoal() : nullptr;
   if (!goal) return nullptr;
   for (const auto& stat : goal->stats) {
@@ -40,12 +39,12 @@ std::shared_ptr<Stat> Manager::GetTokenStat() const {
 }
 
 // A deal that was left in play has its tokens, too.
-void Manager::DoFirstUpdate() {
+void ZORTravelSouvenirEventsManager::DoFirstUpdate() {
   ZORJourneyManagerBase::DoFirstUpdate();
   if (IsPlayingEventDeal()) OnDealDealt();
 }
 
-void Manager::OnDealDealt() {
+void ZORTravelSouvenirEventsManager::OnDealDealt() {
   RemoveAllTokens();
   const auto stat = GetTokenStat();
   if (!stat) return;
@@ -59,10 +58,11 @@ void Manager::OnDealDealt() {
     token->Attach(card);
     cardTokenInstances.Add(number, token);
   }
-  stat->SetTokenListeners({this, &Manager::OnTokenRevealed}, {this, &Manager::OnTokenHidden});
+  stat->SetTokenListeners({this, &ZORTravelSouvenirEventsManager::OnTokenRevealed},
+                          {this, &ZORTravelSouvenirEventsManager::OnTokenHidden});
 }
 
-engine::Ref<ZORTravelSouvenirCardToken> Manager::TakeToken() {
+engine::Ref<ZORTravelSouvenirCardToken> ZORTravelSouvenirEventsManager::TakeToken() {
   while (!cardTokenPool.empty()) {
     const auto token = cardTokenPool.back();
     cardTokenPool.pop_back();
@@ -74,13 +74,13 @@ engine::Ref<ZORTravelSouvenirCardToken> Manager::TakeToken() {
   return original ? engine::Instantiate(original) : nullptr;
 }
 
-bool Manager::IsTopCardToken(const ZORCardStack& stack) const {
+bool ZORTravelSouvenirEventsManager::IsTopCardToken(const ZORCardStack& stack) const {
   return !stack.cards().empty() && GetTokenStat() &&
          cardTokenInstances.Find(ZORUtil::MapCardToNumber(stack.cards().back()));
 }
 
 // The card that the drag uncovers shows that there is something.
-void Manager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
+void ZORTravelSouvenirEventsManager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
   const auto stack = argCards.sourceStack();
   const auto stat = GetTokenStat();
   if (!stack || !stat) return;
@@ -91,21 +91,21 @@ void Manager::OnCardsDragStarted(const ZORTouchCardGroup& argCards) {
   if (token) (*token)->PlayFlashAnimation(stat->GetNumFoundTokens() >= stat->GetGoalStatMaxProgress() - 1);
 }
 
-void Manager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
+void ZORTravelSouvenirEventsManager::OnTokenRevealed(int32_t card, int32_t tokensFound, int32_t totalTokens) {
   const auto* token = cardTokenInstances.Find(card);
   if (!token) return;
   if (ZAVUIManager::isLandscape()) ZAVUIManager::instance()->SetToolbarShowing(false);  // all eyes on the coin
   (*token)->AnimateCoinToObjectiveHeader(tokensFound, totalTokens,
                                          ZORTouchInputManager::instance()->IsDraggingCardGroup(),
-                                         {this, &Manager::OnTokenAnimationComplete});
+                                         {this, &ZORTravelSouvenirEventsManager::OnTokenAnimationComplete});
 }
 
-void Manager::OnTokenHidden(int32_t card, int32_t, int32_t) {
+void ZORTravelSouvenirEventsManager::OnTokenHidden(int32_t card, int32_t, int32_t) {
   const auto* token = cardTokenInstances.Find(card);
   if (token) (*token)->CancelAnimation();
 }
 
-void Manager::OnTokenAnimationComplete() {
+void ZORTravelSouvenirEventsManager::OnTokenAnimationComplete() {
   UpdateHeaderProgress();  // a deal that is won asks for it no more
   const auto stat = GetTokenStat();
   if (stat && stat->IsAchieved() && GetNumTokenAnimationsInProgress() == 0) RemoveAllTokens();
@@ -116,26 +116,26 @@ void Manager::OnTokenAnimationComplete() {
   ZORTimerManager::instance()->StartCountdownTimer(TOGGLE_TOOLBAR_LANDSCAPE_DELAY, {this, showToolbar});
 }
 
-int32_t Manager::GetNumTokenAnimationsInProgress() const {
+int32_t ZORTravelSouvenirEventsManager::GetNumTokenAnimationsInProgress() const {
   int32_t count = 0;
   for (const auto& [number, token] : cardTokenInstances) count += token->IsAnimating() ? 1 : 0;
   return count;
 }
 
-float Manager::GetObjectiveWinningSequenceDelay() const {
+float ZORTravelSouvenirEventsManager::GetObjectiveWinningSequenceDelay() const {
   float delay = 0.0f;
   for (const auto& [number, token] : cardTokenInstances) delay = std::max(delay, token->GetAnimationTimeRemaining());
   return delay + gameWonDelay;
 }
 
-void Manager::PlayObjectiveVictorySound() {
+void ZORTravelSouvenirEventsManager::PlayObjectiveVictorySound() {
   const engine::Callback<> play{this, [this] { ZORJourneyManagerBase::PlayObjectiveVictorySound(); }};
   const float delay = GetObjectiveWinningSequenceDelay();
   if (delay <= 0.0f) return play();
   ZORTimerManager::instance()->StartCountdownTimer(delay, {this, [play](const auto&) { play(); }});
 }
 
-void Manager::RemoveAllTokens() {
+void ZORTravelSouvenirEventsManager::RemoveAllTokens() {
   const auto deal = DealInPlay();
   const size_t capacity = !deal || IsEventDeal(*deal) ? TOKEN_POOL_CAPACITY : 0;
   for (const auto& [number, token] : cardTokenInstances) {

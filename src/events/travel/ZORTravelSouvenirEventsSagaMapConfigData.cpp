@@ -5,15 +5,14 @@
 
 namespace ZOR {
 
-using Config = ZORTravelSouvenirEventsSagaMapConfigData;
 using Hooks = ZORCoreAudioHooks;
 
-void Config::UpdateSpecialNodeLocations() {
+void ZORTravelSouvenirEventsSagaMapConfigData::UpdateSpecialNodeLocations() {
   specialNodeLocations.Clear();
   for (const int32_t level : badgeLevels) specialNodeLocations.Add(level, ZORSagaMapNodeType::TravelSouvenirBadge);
 }
 
-ZORSagaMapNodeType Config::GetNodeType(int32_t level) const {
+ZORSagaMapNodeType ZORTravelSouvenirEventsSagaMapConfigData::GetNodeType(int32_t level) const {
   const ZORSagaMapNodeType type = ZORJourneyMapConfigData::GetNodeType(level);
   const int32_t passed = sagaMapController->currentDisplayedLevel() - 1;
   const bool isPaying =
@@ -21,11 +20,11 @@ ZORSagaMapNodeType Config::GetNodeType(int32_t level) const {
   return level > passed || isPaying ? type : ZORSagaMapNodeType::Normal;
 }
 
-void Config::PlayMarkerMoveSound(int32_t) const {
+void ZORTravelSouvenirEventsSagaMapConfigData::PlayMarkerMoveSound(int32_t) const {
   Hooks::Play(&Hooks::travelSouvenirSagamapMarkerMove);
 }
 
-void Config::PlayMarkerLandsSound(int32_t level) const {
+void ZORTravelSouvenirEventsSagaMapConfigData::PlayMarkerLandsSound(int32_t level) const {
   const bool isShop = GetNodeType(level) == ZORSagaMapNodeType::TravelSouvenirBadge;
   Hooks::Play(isShop ? &Hooks::travelSouvenirSagamapMarkerLandsShop : &Hooks::travelSouvenirSagamapMarkerLandsRegular);
 }

@@ -10,11 +10,9 @@
 
 namespace ZOR {
 
-using Reward = ZORTravelSouvenirRewardCollectionReward;
-
 ENGINE_COMPONENT(ZORTravelSouvenirRewardCollectionReward)
 
-void Reward::Init(const ZOREventsRewardCollectionData& argRewardData) {
+void ZORTravelSouvenirRewardCollectionReward::Init(const ZOREventsRewardCollectionData& argRewardData) {
   ZOREventsRewardCollectionRewardBase::Init(argRewardData);
   const auto& definition = static_cast<const ZORTravelSouvenirEventDefinition&>(*argRewardData.eventDefinition);
   const int32_t souvenirs = std::min(argRewardData.rewardsStatus->GetCurrentRewardStatusValue(),
@@ -36,7 +34,7 @@ void ZORTravelSouvenirRewardCollectionRewardSet::Fields(engine::FieldVisitor& fi
   fields("rewardImagesList", rewardImagesList);
 }
 
-void Reward::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirRewardCollectionReward::Fields(engine::FieldVisitor& fields) {
   ZOREventsRewardCollectionRewardBase::Fields(fields);
   fields.Needs("newlyEarnedIndicator", newlyEarnedIndicator);
   fields.Needs("rewardContainersList", rewardContainersList);

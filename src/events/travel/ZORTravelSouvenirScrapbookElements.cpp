@@ -18,24 +18,24 @@
 
 namespace ZOR {
 
-using Book = ZORTravelSouvenirScrapbookElements;
 using Hooks = ZORCoreAudioHooks;
 
 ENGINE_COMPONENT(ZORTravelSouvenirScrapbookElements)
 
-bool Book::isShowing() const {
+bool ZORTravelSouvenirScrapbookElements::isShowing() const {
   return object()->isActive();
 }
 
-void Book::SetRoom(float below, float above) {
+void ZORTravelSouvenirScrapbookElements::SetRoom(float below, float above) {
   room->offsetMin({0.0f, below});
   room->offsetMax({0.0f, -above});
 }
 
 // --- It comes ---
 
-void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool isJourneyCompleted,
-                              const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirScrapbookElements::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop,
+                                                            bool isJourneyCompleted,
+                                                            const engine::Callback<>& onCompleted) {
   const size_t count = std::min(souvenirs.size(), rewardList.size());
   if (count == 0) return onCompleted();
   object()->SetActive(true);
@@ -60,7 +60,7 @@ void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool i
   running.Play(ZORCanvasGroupAlphaTweener::GetPooledTween(
       0.0f, 1.0f, dimmer,
       {.duration = dimmerDuration, .delay = scrapbookSlideInDelay, .easing = ZORTweenerBaseTweenEasing::IOSEaseOut}));
-  play({this, &Book::SlideIn},
+  play({this, &ZORTravelSouvenirScrapbookElements::SlideIn},
        {.duration = scrapbookSlideInDuration, .delay = scrapbookSlideInDelay, .easing = scrapbookSlideInEasing})
       ->onTweenBegan += {this, [] { Hooks::Play(&Hooks::travelSouvenirSagamapScrapbookSlideIn); }};
   // Both arrive together.
@@ -84,23 +84,23 @@ void Book::AnimateScrapbookIn(const Souvenirs& souvenirs, glm::vec3 shop, bool i
   running.After(isThere, onCompleted);
 }
 
-void Book::OnFrame() {
+void ZORTravelSouvenirScrapbookElements::OnFrame() {
   if (!pouring && ZAVUIManagerBase::instance()->IsPlayerInAHurry()) running.Finish();
 }
 
-void Book::SlideIn(float share) {
+void ZORTravelSouvenirScrapbookElements::SlideIn(float share) {
   const float width = ZAVUIManagerBase::GetCanvasSize().x;
   scrapbookParentTransform->anchoredPosition({(share - 1.0f) * width, 0.0f});
 }
 
 // Its place is where the page will be.
-void Book::FlyNewest(glm::vec3 shop, float share) {
+void ZORTravelSouvenirScrapbookElements::FlyNewest(glm::vec3 shop, float share) {
   const glm::vec3 slide = room->TransformVector(glm::vec3(scrapbookParentTransform->anchoredPosition(), 0.0f));
   const glm::vec3 place = newest->parent()->TransformPoint(placeOfNewest) - slide;
   newest->position(glm::mix(shop, place, share));
 }
 
-void Book::Celebrate(float delay, const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirScrapbookElements::Celebrate(float delay, const engine::Callback<>& onCompleted) {
   running.After(delay + eventCompletedConfettiDelay, {this, [this] {
                                                         eventCompletedParticles->SetActive(true);
                                                         Hooks::Play(&Hooks::travelSouvenirEventCompleted);
@@ -122,8 +122,8 @@ void Book::Celebrate(float delay, const engine::Callback<>& onCompleted) {
 
 // --- It goes ---
 
-void Book::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button,
-                                         const engine::Callback<>& onCompleted) {
+void ZORTravelSouvenirScrapbookElements::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> button,
+                                                                       const engine::Callback<>& onCompleted) {
   CancelAnimations();
   Hooks::Play(&Hooks::travelSouvenirSagamapScrapbookSlideOut);
   const auto ui = ZAVUIManagerBase::instance();
@@ -147,12 +147,12 @@ void Book::AnimateScrapbookToBadgeButton(engine::Ref<engine::RectTransform> butt
                                        POURING_DURATION);
 }
 
-void Book::CancelAnimations() {
+void ZORTravelSouvenirScrapbookElements::CancelAnimations() {
   running.Finish();
   if (const auto last = std::exchange(pouring, nullptr)) last->Remove();
 }
 
-void Book::Fields(engine::FieldVisitor& fields) {
+void ZORTravelSouvenirScrapbookElements::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("room", room);
   fields.Needs("scrapbookParentTransform", scrapbookParentTransform);

@@ -9,8 +9,6 @@
 namespace ZOR {
 namespace {
 
-using Data = ZORCommunityEventData;
-
 constexpr std::string_view EVENT_HAS_COMPLETED = "HasCompletedEvent";
 constexpr std::string_view EVENT_VARIANT_SELECTED = "HasShownVariantPopup";
 constexpr std::string_view EVENT_PLAYER_WINS = "PlayerWins";
@@ -21,21 +19,22 @@ constexpr std::string_view EVENT_SERVER_LAST_REQUEST_TIME = "ServerLastRequestTi
 
 struct Flag {
   std::string_view key;
-  bool Data::*field;
+  bool ZORCommunityEventData::*field;
 };
-constexpr Flag FLAGS[] = {{"HasShownEventStartPopup", &Data::hasShownEventStartPopup},
-                          {"HasShownEventEndPopup", &Data::hasShownEventEndPopup},
-                          {"HasShownStartingSoon", &Data::hasShownEventStartingSoonPopup},
-                          {"HasShownPlayfieldMessage-Intro", &Data::hasShownPlayfieldMessage_Intro},
-                          {"HasShownPlayfieldMessage-Expiring", &Data::hasShownPlayfieldMessage_Expiring}};
+constexpr Flag FLAGS[] = {
+    {"HasShownEventStartPopup", &ZORCommunityEventData::hasShownEventStartPopup},
+    {"HasShownEventEndPopup", &ZORCommunityEventData::hasShownEventEndPopup},
+    {"HasShownStartingSoon", &ZORCommunityEventData::hasShownEventStartingSoonPopup},
+    {"HasShownPlayfieldMessage-Intro", &ZORCommunityEventData::hasShownPlayfieldMessage_Intro},
+    {"HasShownPlayfieldMessage-Expiring", &ZORCommunityEventData::hasShownPlayfieldMessage_Expiring}};
 
 struct TierFlags {
   std::string_view key;
-  std::vector<bool> Data::*field;
+  std::vector<bool> ZORCommunityEventData::*field;
 };
 const TierFlags TIER_FLAGS[] = {
-    {"HasShownUnlockedTier-Array", &Data::hasShownUnlockedPopupForTier},
-    {"HasShownPlayfieldMessage-TierUnlockedArray", &Data::hasShownPlayfieldMessage_TierUnlocked}};
+    {"HasShownUnlockedTier-Array", &ZORCommunityEventData::hasShownUnlockedPopupForTier},
+    {"HasShownPlayfieldMessage-TierUnlockedArray", &ZORCommunityEventData::hasShownPlayfieldMessage_TierUnlocked}};
 
 constexpr float SMALLEST_PROGRESS_OF_HELPERS = 0.001f;
 constexpr int32_t RANKING_WITHOUT_TIERS = 500'000;
@@ -48,19 +47,19 @@ void Unlock(const ZORCommunityEventTierRewards& tier) {
 
 }  // namespace
 
-void Data::SetTimedEventDefinition(ZORCommunityEventDefinition definition) {
+void ZORCommunityEventData::SetTimedEventDefinition(ZORCommunityEventDefinition definition) {
   _eventDefinition = std::move(definition);
   ExtendTierFlags();
 }
 
-void Data::ExtendTierFlags() {
+void ZORCommunityEventData::ExtendTierFlags() {
   for (const TierFlags& flags : TIER_FLAGS) {
     std::vector<bool>& shown = this->*flags.field;
     shown.resize(std::max(shown.size(), _eventDefinition.tierRequirements.size()), false);
   }
 }
 
-void Data::HandleAdParamsReady() {
+void ZORCommunityEventData::HandleAdParamsReady() {
   if (ShouldIgnoreEvent()) return;
   using Definition = ZORCommunityEventDefinition;
   auto updated =
@@ -68,46 +67,46 @@ void Data::HandleAdParamsReady() {
   if (updated) SetTimedEventDefinition(std::move(*updated));
 }
 
-bool Data::ShouldIgnoreEvent() const {
+bool ZORCommunityEventData::ShouldIgnoreEvent() const {
   return hasCompletedEvent || (!isActiveEvent && currentEventStatus() == Status::Elapsed);
 }
 
 // This game takes part in no test of community events, so whoever asks for one gets everybody.
-bool Data::IsEligible() const {
+bool ZORCommunityEventData::IsEligible() const {
   return _eventDefinition.minimumVersionCode <= currentVersionCode;
 }
 
-bool Data::ShouldShowEndPopup() const {
+bool ZORCommunityEventData::ShouldShowEndPopup() const {
   return hasParticipatedInEvent && !hasShownEventEndPopup &&
          (GetNumberOfTiersCompleted() == GetMaximumNumberOfTiers() || currentEventStatus() >= Status::AfterPlayable);
 }
 
 // --- What all have reached ---
 
-bool Data::SetCommunityValue(int32_t value) {
+bool ZORCommunityEventData::SetCommunityValue(int32_t value) {
   if (value < cachedCommunityProgress) return false;
   cachedCommunityProgress = value;
   return true;
 }
 
-int32_t Data::GetNumberOfTiersCompleted(Total total) const {
+int32_t ZORCommunityEventData::GetNumberOfTiersCompleted(Total total) const {
   return static_cast<int32_t>(std::ranges::count_if(_eventDefinition.tierRequirements,
                                                     [value = ValueOf(total)](int32_t wins) { return wins <= value; }));
 }
 
-int32_t Data::GetTierForNextUnlockPopup() const {
+int32_t ZORCommunityEventData::GetTierForNextUnlockPopup() const {
   const auto reached = hasShownUnlockedPopupForTier.begin() + GetNumberOfTiersCompleted();
   const auto next = std::find(hasShownUnlockedPopupForTier.begin(), reached, false);
   return next == reached ? -1 : static_cast<int32_t>(next - hasShownUnlockedPopupForTier.begin());
 }
 
-int32_t Data::GetInProgressTierIndex(Total total) const {
+int32_t ZORCommunityEventData::GetInProgressTierIndex(Total total) const {
   const std::vector<int32_t>& tiers = _eventDefinition.tierRequirements;
   const auto next = std::ranges::upper_bound(tiers, ValueOf(total));
   return static_cast<int32_t>(next - tiers.begin()) - (next == tiers.end() ? 1 : 0);
 }
 
-float Data::GetProgressTowardsNextTierPercentageValue(Total total) const {
+float ZORCommunityEventData::GetProgressTowardsNextTierPercentageValue(Total total) const {
   const std::vector<int32_t>& tiers = _eventDefinition.tierRequirements;
   const int32_t tier = GetInProgressTierIndex(total);
   if (tier < 0) return 1.0f;
@@ -118,24 +117,24 @@ float Data::GetProgressTowardsNextTierPercentageValue(Total total) const {
   return std::min(progress, 1.0f);
 }
 
-std::string Data::GetProgressTowardsNextTierPercentageText(Total total) const {
+std::string ZORCommunityEventData::GetProgressTowardsNextTierPercentageText(Total total) const {
   return ZORLocalization::ToPercent(GetProgressTowardsNextTierPercentageValue(total), 2);
 }
 
 // --- Looks ---
 
-const ZORCommunityEventVariant* Data::GetSelectedVariant() const {
+const ZORCommunityEventVariant* ZORCommunityEventData::GetSelectedVariant() const {
   const auto found =
       std::ranges::find(_eventDefinition.variants, variantSelected, &ZORCommunityEventVariant::variantId);
   return found == _eventDefinition.variants.end() ? nullptr : &*found;
 }
 
-std::string Data::GetSelectedVariantName() const {
+std::string ZORCommunityEventData::GetSelectedVariantName() const {
   const auto* variant = GetSelectedVariant();
   return variant ? variant->displayName : "";
 }
 
-void Data::UnlockRewardsIfNeeded() const {
+void ZORCommunityEventData::UnlockRewardsIfNeeded() const {
   if (hasShownEventEndPopup) {
     for (const auto& variant : _eventDefinition.variants) std::ranges::for_each(variant.tierRewards, Unlock);
   } else if (const auto* variant = GetSelectedVariant()) {
@@ -144,14 +143,14 @@ void Data::UnlockRewardsIfNeeded() const {
   }
 }
 
-void Data::ForceAllRewardsUnlocked() {
+void ZORCommunityEventData::ForceAllRewardsUnlocked() {
   if (!_eventDefinition.tierRequirements.empty()) SetCommunityValue(_eventDefinition.tierRequirements.back());
   UnlockRewardsIfNeeded();
 }
 
 // --- How much the player helps ---
 
-float Data::GetHelperPercentage(Helper which) {
+float ZORCommunityEventData::GetHelperPercentage(Helper which) {
   const std::vector<int32_t>& thresholds = _eventDefinition.helperThresholdPerDay;
   if (thresholds.empty()) return 1.0f;
   const engine::DateTime start = _eventDefinition.startDate;
@@ -165,7 +164,7 @@ float Data::GetHelperPercentage(Helper which) {
 }
 
 // The more the player helps, the smaller the circle. Its steps are spread evenly.
-std::string Data::GetHelperRankingTopPlayersNumberText(Helper which) {
+std::string ZORCommunityEventData::GetHelperRankingTopPlayersNumberText(Helper which) {
   std::vector<int32_t> ranking = _eventDefinition.helperRankingTiers;
   std::ranges::sort(ranking, std::greater());
   const float share = GetHelperPercentage(which);
@@ -178,7 +177,7 @@ std::string Data::GetHelperRankingTopPlayersNumberText(Helper which) {
 
 // --- Saving ---
 
-void Data::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCommunityEventData::SaveMyData(ZAVIStorageWriter& writer) {
   ZORTimedEventData::SaveMyData(writer);
   writer.SetBool(EVENT_HAS_COMPLETED, hasCompletedEvent);
   if (ShouldIgnoreEvent()) return;
@@ -196,7 +195,7 @@ void Data::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetDateTime(EVENT_SERVER_LAST_REQUEST_TIME, lastRequestTime);
 }
 
-void Data::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCommunityEventData::LoadMyData(ZAVIStorageReader& reader) {
   ZORTimedEventData::LoadMyData(reader);
   hasCompletedEvent = reader.GetBool(EVENT_HAS_COMPLETED, false);
   UpdateTimedEventStatus();

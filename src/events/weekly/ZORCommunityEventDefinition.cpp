@@ -13,7 +13,6 @@
 namespace ZOR {
 namespace {
 
-using Definition = ZORCommunityEventDefinition;
 using engine::Json;
 using Kind = engine::Json::Kind;
 
@@ -95,11 +94,11 @@ bool Attempt(const char* what, const std::string& eventId, const std::string& te
 
 // --- What is kept of it ---
 
-std::string Definition::GetSaveLoadPrefix() const {
+std::string ZORCommunityEventDefinition::GetSaveLoadPrefix() const {
   return engine::Format(COMMUNITY_EVENT_PREFIX, eventId);
 }
 
-void Definition::SaveAdParamsCache(ZAVIStorageWriter& writer) const {
+void ZORCommunityEventDefinition::SaveAdParamsCache(ZAVIStorageWriter& writer) const {
   const auto save = [&](const char* key, const std::string& text) {
     if (!text.empty()) writer.SetString(GetSaveLoadPrefix() + key, text);
   };
@@ -107,19 +106,19 @@ void Definition::SaveAdParamsCache(ZAVIStorageWriter& writer) const {
   save(AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY, lastAdParamsVariantsString);
 }
 
-void Definition::LoadAdParamsCache(ZAVIStorageReader& reader) {
+void ZORCommunityEventDefinition::LoadAdParamsCache(ZAVIStorageReader& reader) {
   lastAdParamsConfigString = reader.GetString(GetSaveLoadPrefix() + AD_PARAMS_CONFIG_STRING_SAVE_KEY, "");
   lastAdParamsVariantsString = reader.GetString(GetSaveLoadPrefix() + AD_PARAMS_VARIANTS_ARRAY_SAVE_KEY, "");
 }
 
-void Definition::ClearAdParamsCache() {
+void ZORCommunityEventDefinition::ClearAdParamsCache() {
   lastAdParamsConfigString.clear();
   lastAdParamsVariantsString.clear();
 }
 
 // --- What the server says ---
 
-bool Definition::AttemptUpdateConfig(const std::string& argConfig) {
+bool ZORCommunityEventDefinition::AttemptUpdateConfig(const std::string& argConfig) {
   const bool isUpdated = Attempt("config", eventId, argConfig, [this](const Json& config) {
     Read(config, "minVersion", minimumVersionCode);
     requiredBucket = config["bucket"].AsText(requiredBucket);
@@ -139,7 +138,7 @@ bool Definition::AttemptUpdateConfig(const std::string& argConfig) {
   return isUpdated;
 }
 
-bool Definition::AttemptUpdateVariants(const std::string& argVariants) {
+bool ZORCommunityEventDefinition::AttemptUpdateVariants(const std::string& argVariants) {
   const bool isUpdated = Attempt("variants", eventId, argVariants, [this](const Json& all) {
     variants.clear();
     for (const auto& [name, variant] : all.members()) {
@@ -155,13 +154,14 @@ bool Definition::AttemptUpdateVariants(const std::string& argVariants) {
   return isUpdated;
 }
 
-std::optional<Definition> Definition::AttemptToGetAdParamsUpdatedDefinition(Parts parts, Source source) const {
+std::optional<ZORCommunityEventDefinition> ZORCommunityEventDefinition::AttemptToGetAdParamsUpdatedDefinition(
+    Parts parts, Source source) const {
   const auto text = [&](const char* parameter, const std::string& last) {
     if (source == Source::Cache) return last;
     const std::string sent = ZORAdManager::GetAdParamString(engine::Format(parameter, eventId), "");
     return sent.empty() ? last : sent;
   };
-  Definition copy = *this;
+  ZORCommunityEventDefinition copy = *this;
   // The dates have to be said anew.
   static_cast<ZORTimedEventDefinition&>(copy) = {.eventId = eventId};
   const bool hasVariants =
@@ -191,7 +191,7 @@ void ZORCommunityEventDefinitionSO::Fields(engine::FieldVisitor& fields) {
   fields("definition", definition);
 }
 
-void Definition::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventDefinition::Fields(engine::FieldVisitor& fields) {
   ZORTimedEventDefinition::Fields(fields);
   fields("serverEventId", serverEventId);
   fields("goalType", goalType);
@@ -222,7 +222,7 @@ void ZORCommunityEventTierReward::Fields(engine::FieldVisitor& fields) {
 
 // --- Whether it holds together ---
 
-bool Definition::IsValid() const {
+bool ZORCommunityEventDefinition::IsValid() const {
   const bool hasDates = startDate != engine::DateTime() && endDate != engine::DateTime();
   const bool hasEqualTiers = std::ranges::all_of(
       variants, [this](const auto& variant) { return variant.tierRewards.size() == tierRequirements.size(); });

@@ -10,7 +10,6 @@
 namespace ZOR {
 namespace {
 
-using Library = ZORCommunityEventDefinitionLibrary;
 using Definition = ZORCommunityEventDefinition;
 
 constexpr const char* EVENT_IDS_KEY = "CommunityEvent_DynamicKeys";
@@ -40,7 +39,7 @@ Definition Named(const std::string& id) {
 
 }  // namespace
 
-std::vector<Definition> Library::HandleAdParamsAndReturnNewEvents() {
+std::vector<Definition> ZORCommunityEventDefinitionLibrary::HandleAdParamsAndReturnNewEvents() {
   const std::string announced = ZORAdManager::GetAdParamString(EVENT_IDS_KEY, "");
   std::vector<Definition> newEvents;
   const std::vector<std::string> ids = ReadIds(announced);
@@ -55,11 +54,11 @@ std::vector<Definition> Library::HandleAdParamsAndReturnNewEvents() {
   return newEvents;
 }
 
-void Library::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventDefinitionLibrary::Fields(engine::FieldVisitor& fields) {
   fields("definitionAssets", definitionAssets);
 }
 
-void Library::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const {
+void ZORCommunityEventDefinitionLibrary::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEvent) const {
   std::string saved = lastAdParamsDynamicKeys;
   const std::vector<std::string> ids = ReadIds(saved);
   if (!joinedEvent.empty() && std::ranges::find(ids, joinedEvent) == ids.end()) {
@@ -72,7 +71,7 @@ void Library::SaveMyData(ZAVIStorageWriter& writer, const std::string& joinedEve
   for (const auto& [id, definition] : _eventDefinitions) definition.SaveAdParamsCache(writer);
 }
 
-void Library::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCommunityEventDefinitionLibrary::LoadMyData(ZAVIStorageReader& reader) {
   lastAdParamsDynamicKeys = reader.GetString(EVENT_IDS_KEY, "");
   _eventDefinitions = {};
   for (const auto& asset : definitionAssets) {

@@ -13,7 +13,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORCommunityEventManager;
 using PopupType = ZORCommunityEventPopupType;
 using Status = ZORTimedEventStatus;
 
@@ -23,7 +22,7 @@ constexpr double HOURS_OF_LAST_CALL = 24.0;
 
 ENGINE_COMPONENT(ZORCommunityEventManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventManager::Fields(engine::FieldVisitor& fields) {
   ZORTimedEventManagerBase::Fields(fields);
   fields("communityEventServerConfig", communityEventServerConfig);
   fields("communityEventLibrary", communityEventLibrary);
@@ -33,17 +32,17 @@ void Manager::Fields(engine::FieldVisitor& fields) {
 
 // --- The event that is on ---
 
-std::shared_ptr<ZORTimedEventData> Manager::GetActiveEvent() const {
+std::shared_ptr<ZORTimedEventData> ZORCommunityEventManager::GetActiveEvent() const {
   return _activeEvent;
 }
 
-void Manager::ActivateEvent(const Data& event) {
+void ZORCommunityEventManager::ActivateEvent(const Data& event) {
   _activeEvent = event;
   _activeEvent->isActiveEvent = true;
   serverManager->SetActiveEvent(event.get());
 }
 
-bool Manager::AttemptToActivateEvent() {
+bool ZORCommunityEventManager::AttemptToActivateEvent() {
   for (const Data& event : _eventList) {
     if (_activeEvent) break;
     if (event->ShouldIgnoreEvent() || !event->IsEligible()) continue;
@@ -55,7 +54,7 @@ bool Manager::AttemptToActivateEvent() {
 }
 
 // One that was postponed waits, with all that the player has won in it.
-bool Manager::AttemptToDeactivateEvent() {
+bool ZORCommunityEventManager::AttemptToDeactivateEvent() {
   if (!_activeEvent) return false;
   _activeEvent->UpdateTimedEventStatus();
   const Status status = _activeEvent->currentEventStatus();
@@ -72,17 +71,17 @@ bool Manager::AttemptToDeactivateEvent() {
   return true;
 }
 
-void Manager::ForgetAnnouncement(ZORCommunityEventData& event) {
+void ZORCommunityEventManager::ForgetAnnouncement(ZORCommunityEventData& event) {
   event.eventDefinition().ClearAdParamsCache();
   communityEventLibrary.SetEventDefinition(event.eventDefinition());
 }
 
-bool Manager::IsCurrentlyParticipatingInPlayableEvent() const {
+bool ZORCommunityEventManager::IsCurrentlyParticipatingInPlayableEvent() const {
   return _activeEvent && _activeEvent->hasParticipatedInEvent && _activeEvent->currentEventStatus() == Status::Playable;
 }
 
 // A theme need not have been chosen yet. Midnight may have come since the deal began.
-void Manager::WinXGames(int32_t wins) {
+void ZORCommunityEventManager::WinXGames(int32_t wins) {
   if (!_activeEvent) return;
   _activeEvent->UpdateTimedEventStatus();
   if (_activeEvent->currentEventStatus() != Status::Playable) return;
@@ -90,7 +89,7 @@ void Manager::WinXGames(int32_t wins) {
   serverManager->PostStatsToCommunity(wins);
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORCommunityEventManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   if (_activeEvent && _activeEvent->hasParticipatedInEvent) {
     argParameters["CommunityEventChoice"] = _activeEvent->variantSelected;
   }
@@ -98,7 +97,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
 
 // --- What players are told ---
 
-PopupType Manager::GetNextPopupInQueue() const {
+PopupType ZORCommunityEventManager::GetNextPopupInQueue() const {
   if (!_activeEvent) return PopupType::None;
   const ZORCommunityEventData& event = *_activeEvent;
   const Status status = event.currentEventStatus();
@@ -110,7 +109,7 @@ PopupType Manager::GetNextPopupInQueue() const {
   return event.GetTierForNextUnlockPopup() >= 0 ? PopupType::RewardUnlocked : PopupType::None;
 }
 
-bool Manager::AttemptToShowNextPopupInQueue() {
+bool ZORCommunityEventManager::AttemptToShowNextPopupInQueue() {
   const PopupType type = GetNextPopupInQueue();
   if (type == PopupType::None || !ShowPopup(type)) return false;
   if (type == PopupType::StartingSoon) _activeEvent->hasShownEventStartingSoonPopup = true;
@@ -118,7 +117,7 @@ bool Manager::AttemptToShowNextPopupInQueue() {
   return true;
 }
 
-void Manager::OnVariantChosen(const std::string& variantId) {
+void ZORCommunityEventManager::OnVariantChosen(const std::string& variantId) {
   if (!_activeEvent) return;
   _activeEvent->hasParticipatedInEvent = true;
   _activeEvent->variantSelected = variantId;
@@ -129,7 +128,7 @@ void Manager::OnVariantChosen(const std::string& variantId) {
   ZORGameManagerBase::instance()->SavePreferences({.force = true});
 }
 
-void Manager::MarkDidSeeEventEndPopup() {
+void ZORCommunityEventManager::MarkDidSeeEventEndPopup() {
   if (!_activeEvent) return;
   _activeEvent->hasShownEventEndPopup = true;
   _activeEvent->ForceAllRewardsUnlocked();
@@ -141,21 +140,21 @@ void Manager::MarkDidSeeEventEndPopup() {
   if (const auto library = Available<ZORTimedEventLibraryManager>()) library->UpdateActiveEventStatusIfNeeded();
 }
 
-void Manager::ShowHub() {
+void ZORCommunityEventManager::ShowHub() {
   if (_activeEvent) ShowPopup(_activeEvent->hasShownEventEndPopup ? PopupType::End : PopupType::Hub);
 }
 
-bool Manager::ShowNextUnlockedPopupIfNeeded() {
+bool ZORCommunityEventManager::ShowNextUnlockedPopupIfNeeded() {
   return _activeEvent && _activeEvent->GetTierForNextUnlockPopup() >= 0 && ShowPopup(PopupType::RewardUnlocked);
 }
 
-bool Manager::ShouldShowToolbar() const {
+bool ZORCommunityEventManager::ShouldShowToolbar() const {
   if (!_activeEvent) return false;
   _activeEvent->UpdateTimedEventStatus();
   return _activeEvent->currentEventStatus() > Status::NotStarted;
 }
 
-bool Manager::HandleToolbarButtonClicked() {
+bool ZORCommunityEventManager::HandleToolbarButtonClicked() {
   Log("CommunityEventButtonPress");
   if (!_activeEvent) return false;
   if (AttemptToShowNextPopupInQueue()) return true;
@@ -167,7 +166,7 @@ bool Manager::HandleToolbarButtonClicked() {
   return true;
 }
 
-std::string Manager::GetToolbarMessageText() {
+std::string ZORCommunityEventManager::GetToolbarMessageText() {
   using enum LocKey::ZOR;
   if (!_activeEvent) return {};
   ZORCommunityEventData& event = *_activeEvent;
@@ -195,7 +194,7 @@ std::string Manager::GetToolbarMessageText() {
 
 // --- The manager's life ---
 
-void Manager::HandleAdParamsReady() {
+void ZORCommunityEventManager::HandleAdParamsReady() {
   if (!serverManager) return;
   for (const Data& event : _eventList) {
     event->HandleAdParamsReady();
@@ -207,11 +206,11 @@ void Manager::HandleAdParamsReady() {
   }
 }
 
-void Manager::DoUpdate(ZORTimeVals) {
+void ZORCommunityEventManager::DoUpdate(ZORTimeVals) {
   if (serverManager) serverManager->DoUpdateCycleServerRequest();
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORCommunityEventManager::SaveMyData(ZAVIStorageWriter& writer) {
   const bool hasJoined = _activeEvent && _activeEvent->hasParticipatedInEvent;
   communityEventLibrary.SaveMyData(writer, hasJoined ? _activeEvent->eventDefinition().eventId : "");
   for (const Data& event : _eventList) {
@@ -219,7 +218,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   }
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORCommunityEventManager::LoadMyData(ZAVIStorageReader& reader) {
   _eventList.clear();
   _activeEvent = nullptr;
   serverManager = nullptr;

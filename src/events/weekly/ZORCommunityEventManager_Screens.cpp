@@ -14,7 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORCommunityEventManager;
 using PopupType = ZORCommunityEventPopupType;
 using Templates = ZORCommunityEventLazyLoadingDefinitions;
 using Popup = engine::Ref<ZAVICommunityEventController>;
@@ -47,7 +46,7 @@ void Replace(engine::Ref<Look>& look, const engine::Ref<ZORResourceDefinition>& 
 
 }  // namespace
 
-bool Manager::ShowPopup(PopupType type) {
+bool ZORCommunityEventManager::ShowPopup(PopupType type) {
   const PopupRow& row = *std::ranges::find(POPUPS, type, &PopupRow::type);
   const Popup popup = row.instantiate(prefabDefs.*row.path);
   if (!popup) return false;
@@ -63,7 +62,8 @@ bool Manager::ShowPopup(PopupType type) {
 }
 
 // The results come silently, so either sound is the only one.
-void Manager::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResultsController& argResults) {
+void ZORCommunityEventManager::ConfigureResultsScreen(const ZORGameWonResult& argResult,
+                                                      ZORResultsController& argResults) {
   if (!IsCurrentlyParticipatingInPlayableEvent()) return;
   if (argResult.puzzleResult && argResult.puzzleResult->pieceAdded) {
     return ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::windowInSound);
@@ -87,8 +87,8 @@ void Manager::ConfigureResultsScreen(const ZORGameWonResult& argResult, ZORResul
   audioHooks.hubWindowIn.Play();
 }
 
-void Manager::PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards, engine::Callback<> onSet,
-                             engine::Callback<> onCancel) {
+void ZORCommunityEventManager::PreviewRewards(const std::vector<ZORCommunityEventTierReward>& argRewards,
+                                              engine::Callback<> onSet, engine::Callback<> onCancel) {
   ZORLooks looks = ZORGameLogic::instance()->looks();
   for (const ZORCommunityEventTierReward& reward : argRewards) {
     const auto look = ZORVisualCustomizationUnlockableRewards::FindLook(reward.type, reward.rewardID);
@@ -100,11 +100,11 @@ void Manager::PreviewRewards(const std::vector<ZORCommunityEventTierReward>& arg
                                                    std::move(onCancel));
 }
 
-void Manager::PlayTap() {
+void ZORCommunityEventManager::PlayTap() {
   ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::defaultButtonTapSound);
 }
 
-void Manager::Log(const char* event) {
+void ZORCommunityEventManager::Log(const char* event) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, event);
 }
 

@@ -9,9 +9,6 @@
 
 namespace ZOR {
 
-using Header = ZORCommunityEventResultsScreenHeaderComponentView;
-using Details = ZORCommunityEventResultsScreenDetailsComponentView;
-
 ENGINE_COMPONENT(ZORCommunityEventResultsScreenHeaderComponentView)
 ENGINE_COMPONENT(ZORCommunityEventResultsScreenDetailsComponentView)
 
@@ -20,31 +17,31 @@ void ZORCommunityEventResultsScreenComponent::Fields(engine::FieldVisitor& field
   fields("layoutType", _layoutType);
 }
 
-void Header::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventResultsScreenHeaderComponentView::Fields(engine::FieldVisitor& fields) {
   ZORCommunityEventResultsScreenComponent::Fields(fields);
   fields.Needs("rewardView", rewardView);
 }
 
-void Header::SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) {
+void ZORCommunityEventResultsScreenHeaderComponentView::SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) {
   rewardView->Init(event);
 }
 
-void Header::ContainerWasShown(ZORResultsController&) {
+void ZORCommunityEventResultsScreenHeaderComponentView::ContainerWasShown(ZORResultsController&) {
   if (object()->isActiveInTree()) rewardView->AnimateToLatestServerValue();
 }
 
-void Details::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventResultsScreenDetailsComponentView::Fields(engine::FieldVisitor& fields) {
   ZORCommunityEventResultsScreenComponent::Fields(fields);
   fields.Needs("countdownTimer", countdownTimer.countdownTimer);
   fields.Needs("rankingView", rankingView);
 }
 
-void Details::SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) {
+void ZORCommunityEventResultsScreenDetailsComponentView::SetEvent(const std::shared_ptr<ZORCommunityEventData>& event) {
   countdownTimer.Init(event, "<b>" + ZORLocalization::Get(LocKey::ZOR::COMMUNITY_EVENTS_HUB_TIME_LEFT) + "</b> ");
   rankingView->Init(*event);
 }
 
-void Details::DoUpdate(ZORTimeVals) {
+void ZORCommunityEventResultsScreenDetailsComponentView::DoUpdate(ZORTimeVals) {
   if (object()->isActiveInTree()) countdownTimer.DoUpdate();
 }
 

@@ -11,8 +11,6 @@
 
 namespace ZOR {
 
-using Item = ZORCommunityEventRewardItemView;
-using Group = ZORCommunityEventRewardGroupView;
 using Total = ZORCommunityEventData::Total;
 
 namespace {
@@ -27,7 +25,7 @@ ENGINE_COMPONENT(ZORCommunityEventRewardGroupView)
 
 // --- One tier ---
 
-void Item::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventRewardItemView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("inactiveScaleValue", inactiveScaleValue);
   fields("activeScaleValue", activeScaleValue);
@@ -44,7 +42,8 @@ void Item::Fields(engine::FieldVisitor& fields) {
   fields.Needs("itemButton", itemButton);
 }
 
-void Item::Init(const ZORCommunityEventTextureLoader::Rewards& rewards, const engine::Callback<>& onTapped) const {
+void ZORCommunityEventRewardItemView::Init(const ZORCommunityEventTextureLoader::Rewards& rewards,
+                                           const engine::Callback<>& onTapped) const {
   const bool isOne = rewards.size() == 1;
   resources.Load(isOne ? rewards : ZORCommunityEventTextureLoader::Rewards());
   unknownRewardImage->SetActive(!isOne);
@@ -53,7 +52,7 @@ void Item::Init(const ZORCommunityEventTextureLoader::Rewards& rewards, const en
   completedAnimator->AddClip(completedIdleAnimation, COMPLETED_IDLE_ANIMATION_NAME);
 }
 
-void Item::Refresh(State state) {
+void ZORCommunityEventRewardItemView::Refresh(State state) {
   curState = state;
   completedAnimator->Stop();
   completedContainer->SetActive(state == State::Completed);
@@ -64,11 +63,11 @@ void Item::Refresh(State state) {
   if (state == State::Completed) completedAnimator->Play(COMPLETED_IDLE_ANIMATION_NAME);
 }
 
-void Item::SetProgress(const std::string& percentage) const {
+void ZORCommunityEventRewardItemView::SetProgress(const std::string& percentage) const {
   inProgressPercentageLabel->text(percentage);
 }
 
-float Item::PlayCompletionAnimation() const {
+float ZORCommunityEventRewardItemView::PlayCompletionAnimation() const {
   if (curState != State::InProgress) return 0.0f;
   inProgressContainer->SetActive(false);
   completedContainer->SetActive(true);
@@ -78,13 +77,13 @@ float Item::PlayCompletionAnimation() const {
 
 // --- All of them ---
 
-void Group::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventRewardGroupView::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields.Needs("rewardItemContainer", rewardItemContainer);
   fields.Needs("rewardItemTemplate", rewardItemTemplate);
 }
 
-void Group::Init(std::shared_ptr<ZORCommunityEventData> data) {
+void ZORCommunityEventRewardGroupView::Init(std::shared_ptr<ZORCommunityEventData> data) {
   const ZORCommunityEventVariant* variant = data ? data->GetSelectedVariant() : nullptr;
   if (!variant) return;
   eventData = std::move(data);
@@ -102,25 +101,25 @@ void Group::Init(std::shared_ptr<ZORCommunityEventData> data) {
   Refresh();
 }
 
-int32_t Group::TiersCompletedSinceLastView() const {
+int32_t ZORCommunityEventRewardGroupView::TiersCompletedSinceLastView() const {
   return eventData->GetNumberOfTiersCompleted(Total::Latest) - eventData->GetNumberOfTiersCompleted(Total::LastViewed);
 }
 
-void Group::Refresh() {
+void ZORCommunityEventRewardGroupView::Refresh() {
   if (!eventData || completion) return;
   const Total shown = TiersCompletedSinceLastView() > 0 ? Total::LastViewed : Total::Latest;
   ShowTier(eventData->GetNumberOfTiersCompleted(shown), eventData->GetProgressTowardsNextTierPercentageText(shown));
 }
 
-void Group::ShowTier(int32_t inProgress, const std::string& percentage) {
+void ZORCommunityEventRewardGroupView::ShowTier(int32_t inProgress, const std::string& percentage) {
   for (int32_t i = 0; i < static_cast<int32_t>(rewardItems.size()); i++) {
-    Item& item = *rewardItems[static_cast<size_t>(i)];
+    ZORCommunityEventRewardItemView& item = *rewardItems[static_cast<size_t>(i)];
     item.Refresh(i < inProgress ? State::Completed : i == inProgress ? State::InProgress : State::Locked);
     item.SetProgress(percentage);
   }
 }
 
-void Group::AnimateToLatestServerValue() {
+void ZORCommunityEventRewardGroupView::AnimateToLatestServerValue() {
   if (!eventData) return;
   const int32_t tier = eventData->GetNumberOfTiersCompleted(Total::LastViewed);
   const int32_t numTiers = TiersCompletedSinceLastView();
@@ -130,7 +129,7 @@ void Group::AnimateToLatestServerValue() {
 }
 
 // One after another.
-void Group::CompleteTiers(int32_t tier, int32_t numTiers) {
+void ZORCommunityEventRewardGroupView::CompleteTiers(int32_t tier, int32_t numTiers) {
   completion = nullptr;
   const float seconds = numTiers > 0 ? rewardItems[static_cast<size_t>(tier)]->PlayCompletionAnimation() : 0.0f;
   if (seconds <= 0.0f) return Refresh();

@@ -14,8 +14,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORCommunityEventServerManager;
-
 constexpr const char* REQUEST_FORMAT_VERSION = "0";
 
 std::string FormatDate(engine::DateTime date) {
@@ -47,20 +45,20 @@ void ZORCommunityEventServerConfiguration::Fields(engine::FieldVisitor& fields) 
 
 // --- When to ask ---
 
-void Manager::DoUpdateCycleServerRequest() {
+void ZORCommunityEventServerManager::DoUpdateCycleServerRequest() {
   const RequestType type =
       didMakeAtLeastOneUpdateValuesRequest ? RequestType::UpdateValuesEveryCycle : RequestType::UpdateValuesAtStartup;
   if (activeEvent && CheckIfShouldMakeRequest(type)) SendRequestToServer(type, 0);
 }
 
-void Manager::PostStatsToCommunity(int32_t wins) {
+void ZORCommunityEventServerManager::PostStatsToCommunity(int32_t wins) {
   if (activeEvent && CheckIfShouldMakeRequest(RequestType::PostStats)) {
     SendRequestToServer(RequestType::PostStats, wins);
   }
 }
 
 // Asked in each frame, so what is cheap comes first.
-bool Manager::CheckIfShouldMakeRequest(RequestType type) const {
+bool ZORCommunityEventServerManager::CheckIfShouldMakeRequest(RequestType type) const {
   using Status = ZORTimedEventStatus;
   const Status status = activeEvent->currentEventStatus();
   if (type == RequestType::PostStats) return status == Status::Playable && ZORUtil::IsInternetAvailable();
@@ -76,7 +74,7 @@ bool Manager::CheckIfShouldMakeRequest(RequestType type) const {
 
 // --- Asking ---
 
-void Manager::SendRequestToServer(RequestType type, int32_t wins) {
+void ZORCommunityEventServerManager::SendRequestToServer(RequestType type, int32_t wins) {
   const ZORCommunityEventDefinition& event = activeEvent->eventDefinition();
   ZORNetworkingManager::Query query = {{"v", REQUEST_FORMAT_VERSION},
                                        {"g", std::to_string(configuration.gameId)},
@@ -98,7 +96,8 @@ void Manager::SendRequestToServer(RequestType type, int32_t wins) {
       query, configuration.timeOutSeconds);
 }
 
-void Manager::ParseResponse(RequestType type, const ZAVRESTResponse& response, const engine::Ref<Data>& event) {
+void ZORCommunityEventServerManager::ParseResponse(RequestType type, const ZAVRESTResponse& response,
+                                                   const engine::Ref<Data>& event) {
   const bool isUpdate = type != RequestType::PostStats;
   if (isUpdate) isUpdateValuesRequestActive = false;
   if (response.responseStatus != ZORResponseStatus::Completed) {

@@ -10,8 +10,6 @@
 namespace ZOR {
 namespace {
 
-using Loader = ZORCommunityEventTextureLoader;
-
 // False, and an error, when there is no such look.
 bool ShowReward(ZORCustomizeItem& image, const ZORCommunityEventTierReward& reward) {
   const auto look = ZORVisualCustomizationUnlockableRewards::FindLook(reward.type, reward.rewardID);
@@ -31,7 +29,7 @@ bool ShowReward(ZORCustomizeItem& image, const ZORCommunityEventTierReward& rewa
 
 }  // namespace
 
-void Loader::Load(const Rewards& rewards) const {
+void ZORCommunityEventTextureLoader::Load(const Rewards& rewards) const {
   std::vector<const ZORCommunityEventTierReward*> left;
   for (const auto& reward : rewards) left.push_back(&reward);
   std::vector<const ZORCommunityEventTierReward*> chosen(rawImages.size(), nullptr);
@@ -50,7 +48,8 @@ void Loader::Load(const Rewards& rewards) const {
   }
 }
 
-Loader::Rewards Loader::GetPreviewDefinitionsForRewards(const ZORCommunityEventVariant* variant) {
+ZORCommunityEventTextureLoader::Rewards ZORCommunityEventTextureLoader::GetPreviewDefinitionsForRewards(
+    const ZORCommunityEventVariant* variant) {
   Rewards previews;
   if (!variant) return previews;
   for (const auto& tier : variant->tierRewards) {
@@ -59,7 +58,7 @@ Loader::Rewards Loader::GetPreviewDefinitionsForRewards(const ZORCommunityEventV
   return previews;
 }
 
-void Loader::Fields(engine::FieldVisitor& fields) {
+void ZORCommunityEventTextureLoader::Fields(engine::FieldVisitor& fields) {
   fields("rawImages", rawImages);
   fields("preferredRewardTypes", preferredRewardTypes);
 }

@@ -9,8 +9,6 @@
 namespace ZOR {
 namespace {
 
-using Stat = ZORDealObjectiveStatAverageTime;
-
 constexpr const char* GOAL_TIME_KEY = "GoalTime";
 
 int32_t RoundUpToFive(int32_t seconds) {
@@ -19,20 +17,21 @@ int32_t RoundUpToFive(int32_t seconds) {
 
 }  // namespace
 
-void Stat::AverageTimeValues::Fields(engine::FieldVisitor& fields) {
+void ZORDealObjectiveStatAverageTime::AverageTimeValues::Fields(engine::FieldVisitor& fields) {
   fields("defaultAverageTime", defaultAverageTime);
   fields("globalAverageTime", globalAverageTime);
   fields("minimumTime", minimumTime);
 }
 
-void Stat::Fields(engine::FieldVisitor& fields) {
+void ZORDealObjectiveStatAverageTime::Fields(engine::FieldVisitor& fields) {
   ZORGoalStatTime::Fields(fields);
   fields("minimumRecords", minimumRecords);
   fields("timeConfigs", timeConfigs);
 }
 
 // It is saved, since the average has moved on by the time that the deal is.
-void Stat::ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&, int32_t argObjectiveType) {
+void ZORDealObjectiveStatAverageTime::ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std::string&,
+                                                                       int32_t argObjectiveType) {
   if (argValue < 0) return;  // the goal keeps its own limit
   saveGoalStatData = true;
   const auto type = static_cast<size_t>(argObjectiveType);
@@ -42,22 +41,24 @@ void Stat::ImportStatValueFromDealObjective(int32_t argValue, int32_t, const std
   UpdateGoalMaxProgress(RoundUpToFive(std::max(time, config.minimumTime)));
 }
 
-int32_t Stat::CalculateGoalTime(const AverageTimeValues& config, int32_t statValue, int32_t usersAvgTime) const {
+int32_t ZORDealObjectiveStatAverageTime::CalculateGoalTime(const AverageTimeValues& config, int32_t statValue,
+                                                           int32_t usersAvgTime) const {
   return statValue + usersAvgTime - config.globalAverageTime;
 }
 
-int32_t Stat::GetUsersAverageTime(const AverageTimeValues& config, int32_t objectiveType) const {
+int32_t ZORDealObjectiveStatAverageTime::GetUsersAverageTime(const AverageTimeValues& config,
+                                                             int32_t objectiveType) const {
   const auto* record = ZORGameLogic::instance()->statisticsBase()->GetAverageRecord(GetRecordKey(objectiveType));
   const bool isKnown = record && record->GetCount() >= minimumRecords && record->intValue() >= 1;
   return isKnown ? record->intValue() : config.defaultAverageTime;
 }
 
-void Stat::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORDealObjectiveStatAverageTime::SaveMyData(ZAVIStorageWriter& writer) {
   ZORGoalStatTime::SaveMyData(writer);
   writer.SetInt(GOAL_TIME_KEY, target());
 }
 
-void Stat::LoadMyData(ZAVIStorageReader& reader) {
+void ZORDealObjectiveStatAverageTime::LoadMyData(ZAVIStorageReader& reader) {
   ZORGoalStatTime::LoadMyData(reader);
   UpdateGoalMaxProgress(reader.GetInt(GOAL_TIME_KEY, 0));
 }

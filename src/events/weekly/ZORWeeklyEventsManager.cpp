@@ -35,7 +35,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORWeeklyEventsManager;
 using Keys = ZORAnalyticsKeys;
 using Cues = ZORCoreAudioHooks;
 using List = ZOREventObjectiveScheduledCollection;
@@ -44,16 +43,16 @@ constexpr ZOREventSchedule FROM_SUNDAY_TO_SUNDAY{.eventRefreshHour = 0};
 constexpr int32_t DAYS_OF_NEW_PLAYERS = 7;
 constexpr int32_t FIRST_YEAR = 2022;  // of the calendar of objectives
 
-std::vector<Manager::Objective> ObjectivesOf(const ZORStringBackedAsset& asset) {
+std::vector<ZORWeeklyEventsManager::Objective> ObjectivesOf(const ZORStringBackedAsset& asset) {
   const auto list = asset.LoadFromResources<List>();
-  return list ? list->GetObjectives() : std::vector<Manager::Objective>();
+  return list ? list->GetObjectives() : std::vector<ZORWeeklyEventsManager::Objective>();
 }
 
 }  // namespace
 
 ENGINE_COMPONENT(ZORWeeklyEventsManager)
 
-void Manager::Fields(engine::FieldVisitor& fields) {
+void ZORWeeklyEventsManager::Fields(engine::FieldVisitor& fields) {
   ZORSagaMapEventManagerBase::Fields(fields);
   fields.Needs("sagaMapWorldSpaceController", sagaMapWorldSpaceController);
   fields.Needs("allDealObjectives", allDealObjectives);
@@ -64,22 +63,22 @@ void Manager::Fields(engine::FieldVisitor& fields) {
   fields("useOldEventLockout", useOldEventLockout);
 }
 
-void Manager::OnWake() {
+void ZORWeeklyEventsManager::OnWake() {
   ZORSingletonManagerBehaviour::OnWake();
   SetSchedule(FROM_SUNDAY_TO_SUNDAY);
 }
 
-void Manager::DoFirstUpdate() {
+void ZORWeeklyEventsManager::DoFirstUpdate() {
   if (ZORGameManagerBase::instance()->isFreshInstall()) DelayWeeklyEventsOnFreshInstall();
   ZORSingletonManagerBehaviour::DoFirstUpdate();
   CreatePlayfieldButton();
 }
 
-bool Manager::IsFeatureEnabled() const {
+bool ZORWeeklyEventsManager::IsFeatureEnabled() const {
   return !ZOREventsHubManager::IsFeatureAvailable();
 }
 
-const Manager::Words& Manager::words() const {
+const ZORWeeklyEventsManager::Words& ZORWeeklyEventsManager::words() const {
   using enum LocKey::ZOR;
   using Templates = ZORLazyLoadingDefinitions;
   static const Words WORDS{.dealType = ZORDealBaseType::WeeklyEvent,
@@ -113,19 +112,19 @@ const Manager::Words& Manager::words() const {
   return WORDS;
 }
 
-std::string Manager::failedPopupName() const {
+std::string ZORWeeklyEventsManager::failedPopupName() const {
   return Keys::WEEKLY_EVENT_FAILED;
 }
-std::string Manager::softFailPopupName() const {
+std::string ZORWeeklyEventsManager::softFailPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_NO_MOVES;
 }
-std::string Manager::outOfReachPopupName() const {
+std::string ZORWeeklyEventsManager::outOfReachPopupName() const {
   return Keys::WEEKLY_EVENT_TRY_AGAIN_OBJECTIVE_INCOMPLETE;
 }
 
 // --- From one week to the next ---
 
-void Manager::HandleEventStarted(const Event& event) {
+void ZORWeeklyEventsManager::HandleEventStarted(const Event& event) {
   const size_t numTutorialDeals =
       tutorialType == TutorialType::Date && IsTutorialActive(0) ? GetTutorialObjectives().size() : 0;
   if (numTutorialDeals > 0) {
@@ -140,14 +139,14 @@ void Manager::HandleEventStarted(const Event& event) {
   OnEventRefreshed.Trigger();
 }
 
-void Manager::HandleEventExpired(const Event& event) {
+void ZORWeeklyEventsManager::HandleEventExpired(const Event& event) {
   promptOfLastEvent = ZAVUIManager::instance()->GetShowingUI<ZOREventsPromptController>();
   if (!event->IsEventCompleted()) RecordPaceOfCurrentEvent(*event);
   ZORSagaMapEventManagerBase::HandleEventExpired(event);
 }
 
 // What its buttons lead to is that of the new event already.
-void Manager::UpdateWeeklyEventPromptInfo() {
+void ZORWeeklyEventsManager::UpdateWeeklyEventPromptInfo() {
   const auto screen = std::exchange(promptOfLastEvent, nullptr);
   if (!screen || !ZAVUIManager::instance()->IsViewDisplayed(screen)) return;
   const Event& event = ZOREventManagerBase::activeEvent();
@@ -161,7 +160,7 @@ void Manager::UpdateWeeklyEventPromptInfo() {
 }
 
 // Who is early has a higher pace than who completes as many levels by the last evening.
-void Manager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
+void ZORWeeklyEventsManager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
   if (event.GetEventProgress() < 1) return;
   const int32_t daysLeft = (event.GetEventEndTime() - GetLatestDateTimeEver()).days();
   paceOfTwicePrevEvent = paceOfPrevEvent;
@@ -169,7 +168,7 @@ void Manager::RecordPaceOfCurrentEvent(const ZOREventInstance& event) {
 }
 
 // What the player has won so far stays.
-void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent) {
+void ZORWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent) {
   const Event event = ZOREventManagerBase::activeEvent();
   if (event && forceRefreshEvent) {
     const auto badges = event->rewardsStatus();
@@ -183,17 +182,17 @@ void Manager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEven
 
 // --- Its levels ---
 
-std::vector<Manager::Objective> Manager::GetTutorialObjectives() const {
+std::vector<ZORWeeklyEventsManager::Objective> ZORWeeklyEventsManager::GetTutorialObjectives() const {
   return ObjectivesOf(tutorialDealObjectives);
 }
 
-bool Manager::IsTutorialActive(int32_t argDealIndex) const {
+bool ZORWeeklyEventsManager::IsTutorialActive(int32_t argDealIndex) const {
   if (tutorialEndDate != engine::DateTime() && tutorialEndDate <= GetLatestDateTimeEver()) return false;
   const auto numObjectives = static_cast<int32_t>(GetTutorialObjectives().size());
   return numObjectives > 0 && (tutorialType == TutorialType::Date || argDealIndex < numObjectives);
 }
 
-Manager::Objective Manager::GetListedObjective(int32_t dealIndex) const {
+ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetListedObjective(int32_t dealIndex) const {
   if (IsTutorialActive(dealIndex)) {
     const auto tutorial = GetTutorialObjectives();
     const auto index = static_cast<size_t>(dealIndex);
@@ -206,11 +205,11 @@ Manager::Objective Manager::GetListedObjective(int32_t dealIndex) const {
   return list && event ? list->GetObjectiveOfWeek(event->GetEventStartTime(), FIRST_YEAR, dealIndex) : nullptr;
 }
 
-Manager::Objective Manager::GetDealObjective() const {
+ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetDealObjective() const {
   return WithGoal(GetListedObjective(highestUnlockedLevel() - 1));
 }
 
-Manager::Objective Manager::GetAlternativeDealObjective() const {
+ZORWeeklyEventsManager::Objective ZORWeeklyEventsManager::GetAlternativeDealObjective() const {
   const auto easy = ObjectivesOf(easyDealObjectives);
   if (easy.empty()) return nullptr;
   std::set<int32_t> dealsOfWeek;
@@ -229,12 +228,12 @@ Manager::Objective Manager::GetAlternativeDealObjective() const {
   return draw();
 }
 
-void Manager::OnEventGameDealt() {
+void ZORWeeklyEventsManager::OnEventGameDealt() {
   ZORSagaMapEventManagerBase::OnEventGameDealt();
   if (tutorialEndDate == engine::DateTime()) tutorialEndDate = schedule().GetNextPeriod(GetLatestDateTimeEver()).start;
 }
 
-void Manager::OnDealComplete() {
+void ZORWeeklyEventsManager::OnDealComplete() {
   ZORSagaMapEventManagerBase::OnDealComplete();
   const auto event = activeEvent();
   if (!event || HasMissedObjective()) return;
@@ -245,8 +244,8 @@ void Manager::OnDealComplete() {
 
 // --- Its map ---
 
-Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
-                                                    engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
+ZORWeeklyEventsManager::MapConfig ZORWeeklyEventsManager::CreateSagaMapConfigData(
+    Map map, engine::Ref<ZOREventsHubSagaMapDefinitions> definitions) const {
   const auto event = activeEvent();
   const auto look = event->eventDefinition().As<ZORHolidayEventDefinition>()->GetMapLook();
   const auto config = engine::Make<ZORSagaMapWeeklyEventsConfigData>(map, definitions, look, *event);
@@ -254,38 +253,38 @@ Manager::MapConfig Manager::CreateSagaMapConfigData(Map map,
   return config;
 }
 
-ZOREventBadgeLook Manager::GetEarnedBadgeLook() const {
+ZOREventBadgeLook ZORWeeklyEventsManager::GetEarnedBadgeLook() const {
   ZOREventBadgeLook look = ZORSagaMapEventManagerBase::GetEarnedBadgeLook();
   look.year = std::to_string(activeEvent()->GetEventStartTime().year());
   return look;
 }
 
-engine::DateTime Manager::GetNextUnblockTime() const {
+engine::DateTime ZORWeeklyEventsManager::GetNextUnblockTime() const {
   return GetLatestDateTimeEver().AddHours(24);
 }
 
-void Manager::TravelToMap(bool unlocksNextLevel) {
+void ZORWeeklyEventsManager::TravelToMap(bool unlocksNextLevel) {
   unlocksNextLevel ? OpenMap(true) : ShowWeeklyEventsPopup();
 }
 
-void Manager::ShowWeeklyEventsPopup() {
+void ZORWeeklyEventsManager::ShowWeeklyEventsPopup() {
   Cues::Play(&Cues::sagaMapPlayfieldButton);
   OpenMap(false);
   if (ShouldWeeklyEventsBeDelayed()) endingSoonPopupHighPriority = true;
 }
 
-void Manager::ShowHub(bool withRewards) {
+void ZORWeeklyEventsManager::ShowHub(bool withRewards) {
   withRewards ? ShowWeeklyEventsBadgeScreen() : ShowPlayMenuBetweenDeals();
 }
 
 // The badges lead back to the map, since no hub lies behind it.
-void Manager::ShowCompletedEvent() {
+void ZORWeeklyEventsManager::ShowCompletedEvent() {
   if (!IsEventViewDisplayed()) return ShowHub(true);
   EnablePlayButton(true);
   mapScreen()->ShowRewardsScreen();
 }
 
-void Manager::ShowWeeklyEventsBadgeScreen() {
+void ZORWeeklyEventsManager::ShowWeeklyEventsBadgeScreen() {
   std::vector<ZOREventsRewardCollectionData> rewards;
   AddRewardCollectionData(rewards);
   const auto screen = ZOREventsRewardCollectionController::Show(rewards, nullptr);
@@ -304,7 +303,7 @@ void Manager::ShowWeeklyEventsBadgeScreen() {
 
 // --- New players ---
 
-void Manager::DelayWeeklyEventsOnFreshInstall() {
+void ZORWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall() {
   const engine::DateTime installed = ZORGameManagerBase::instance()->freshInstallDateTime();
   if (!useOldEventLockout) {
     delayedStartDate = installed.AddDays(DAYS_OF_NEW_PLAYERS);
@@ -317,25 +316,25 @@ void Manager::DelayWeeklyEventsOnFreshInstall() {
   }
 }
 
-bool Manager::ShouldWeeklyEventsBeDelayed() const {
+bool ZORWeeklyEventsManager::ShouldWeeklyEventsBeDelayed() const {
   return !delayedStartHasPassed && ZORDateTime::Now() < delayedStartDate;
 }
 
-bool Manager::IsEventSuppressed() const {
+bool ZORWeeklyEventsManager::IsEventSuppressed() const {
   return !ZORGameManagerBase::instance()->baseSettings().eventsEnabled ||
          ZORSagaMapEventManagerBase::IsEventSuppressed();
 }
 
-bool Manager::CanShowNewEventPrompt() const {
+bool ZORWeeklyEventsManager::CanShowNewEventPrompt() const {
   return !ShouldWeeklyEventsBeDelayed() && ZORSagaMapEventManagerBase::CanShowNewEventPrompt();
 }
 
-bool Manager::CanShowEventEndingSoonPrompt() const {
+bool ZORWeeklyEventsManager::CanShowEventEndingSoonPrompt() const {
   return (!ShouldWeeklyEventsBeDelayed() || endingSoonPopupHighPriority) &&
          ZORSagaMapEventManagerBase::CanShowEventEndingSoonPrompt();
 }
 
-bool Manager::AttemptToShowStartupPrompt() {
+bool ZORWeeklyEventsManager::AttemptToShowStartupPrompt() {
   const bool isShown = ZORSagaMapEventManagerBase::AttemptToShowStartupPrompt();
   const auto event = activeEvent();
   if (event && event->HasSeenEventStartedPopup()) ForceDelayedStartHasPassed();
@@ -343,12 +342,12 @@ bool Manager::AttemptToShowStartupPrompt() {
 }
 
 // Whoever follows a link needs no more time.
-LinkStatus Manager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
+LinkStatus ZORWeeklyEventsManager::AttemptHandleLink(PendingLink& pendingLink, HandlingContext context) {
   delayedStartDate = {};
   return ZORSagaMapEventManagerBase::AttemptHandleLink(pendingLink, context);
 }
 
-void Manager::HandleLink(const PendingLink& link) {
+void ZORWeeklyEventsManager::HandleLink(const PendingLink& link) {
   if (!activeEvent()) return;
   if (link.linkType() != LinkType::Internal) return OpenMap(false);
   ZAVUIManager::instance()->DismissAllViewsImmediately();
@@ -357,7 +356,7 @@ void Manager::HandleLink(const PendingLink& link) {
 
 // --- On the table ---
 
-bool Manager::ShouldShowPlayfieldButton() const {
+bool ZORWeeklyEventsManager::ShouldShowPlayfieldButton() const {
   const auto app = ZORGameManagerBase::instance();
   const auto deal = ZORGameLogic::instance()->currDealBase();
   return IsFeatureEnabled() && IsEventInProgress() && app->baseSettings().eventsEnabled &&
@@ -365,20 +364,20 @@ bool Manager::ShouldShowPlayfieldButton() const {
          !ZORGameLogic::instance()->IsDoingWinningSequence() && !(deal && deal->type() == ZORDealBaseType::Tutorial);
 }
 
-std::shared_ptr<engine::Texture> Manager::GetBadgeTexture() const {
+std::shared_ptr<engine::Texture> ZORWeeklyEventsManager::GetBadgeTexture() const {
   const auto event = activeEvent();
   const auto badge = event ? event->eventDefinition()->badgeSprite() : nullptr;
   return badge ? badge->texture() : nullptr;
 }
 
-void Manager::HandlePlayfieldButtonPressed() {
+void ZORWeeklyEventsManager::HandlePlayfieldButtonPressed() {
   const auto input = ZORTouchInputManager::instance();
   if (input && input->IsTouchingCardGroup()) return;
   ZORAnalyticsManager::LogEvent(AnalyticsServices::FlurryAndTD, Keys::WEEKLY_EVENT_PLAYFIELD_BUTTON_CLICK);
   ShowWeeklyEventsPopup();
 }
 
-void Manager::CreatePlayfieldButton() {
+void ZORWeeklyEventsManager::CreatePlayfieldButton() {
   const auto ui = ZAVUIManager::instance();
   if (ui->weeklyEventsPlayfieldButton) return;  // the start may have been tried before
   const auto original =
@@ -386,8 +385,8 @@ void Manager::CreatePlayfieldButton() {
   if (!original) return;
   const auto button = ui->InstantiateMultiLayoutUI(original, ui->UIBackgroundCanvas->transform());
   button->transform()->SetSiblingIndex(1);
-  button->shouldShow = {this, &Manager::ShouldShowPlayfieldButton};
-  button->onPressed = {this, &Manager::HandlePlayfieldButtonPressed};
+  button->shouldShow = {this, &ZORWeeklyEventsManager::ShouldShowPlayfieldButton};
+  button->onPressed = {this, &ZORWeeklyEventsManager::HandlePlayfieldButtonPressed};
   button->SetEvent(ZOREventManagerBase::activeEvent());
   onEventStarted += {button, &ZOREventsPlayfieldButtonController::SetEvent};
   ui->weeklyEventsPlayfieldButton = button;

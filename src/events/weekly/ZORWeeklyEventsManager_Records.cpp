@@ -17,7 +17,6 @@
 namespace ZOR {
 namespace {
 
-using Manager = ZORWeeklyEventsManager;
 using WeekArchive = ZORWeeklyEventsWeekArchive;
 using Blocker = ZORSagaMapBlockerDefinition;
 
@@ -60,14 +59,14 @@ ZORWeeklyEventType TypeOf(const ZOREventRewardsStatus& status) {
 
 // --- For analytics ---
 
-ObjectiveEventStatus Manager::GetCurrentEventStatus() const {
+ObjectiveEventStatus ZORWeeklyEventsManager::GetCurrentEventStatus() const {
   const int32_t level = highestUnlockedLevel();
   if (level == 2) return ObjectiveEventStatus::STARTED;
   if (eventCompleted()) return ObjectiveEventStatus::COMPLETE;
   return level >= 3 ? ObjectiveEventStatus::MIDWAY : ObjectiveEventStatus::NONE;
 }
 
-void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
+void ZORWeeklyEventsManager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   const auto event = activeEvent();
   if (!event) return;
   ZORTypedEventParameters& data = argParameters;
@@ -103,7 +102,7 @@ void Manager::PopulatePlayerData(ZORTypedEventParameters& argParameters) const {
   data["parameter_last_two_event_objs_completed"] = completedInWeekBefore(2);
 }
 
-ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
+ZORTypedEventParameters ZORWeeklyEventsManager::GetWeeklyEventsRVTreasureData() const {
   ZORTypedEventParameters data = GetRVTreasureData();
   if (data.empty()) return data;
   data["parameter_objective_event_deal_number"] = GetCurrentWeekIndex();
@@ -111,7 +110,7 @@ ZORTypedEventParameters Manager::GetWeeklyEventsRVTreasureData() const {
   return data;
 }
 
-void Manager::LogRewardEarnedAnalytics() const {
+void ZORWeeklyEventsManager::LogRewardEarnedAnalytics() const {
   std::vector<ZOREventsRewardCollectionData> rewards;
   AddRewardCollectionData(rewards);
   int32_t badges = 0;
@@ -119,7 +118,8 @@ void Manager::LogRewardEarnedAnalytics() const {
   ZORConversionValueAnalytics::LogEvent(ZORConversionEventType::EventsBadgeEarned, badges);
 }
 
-void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, const std::string& argHash) {
+void ZORWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode,
+                                                                  const std::string& argHash) {
   if (RESTORE_MD5_SALT.IsHashRight(argCode, argHash)) {
     RestorePastEvents({{words().restoreKey, argCode}}, words().restoreKey, [](ZOREventInstance& week) {
       CompleteEvent(week);
@@ -132,7 +132,7 @@ void Manager::AttemptBadgeCollectionRestoreFromUrl(const std::string& argCode, c
 
 // --- Past weeks, and that which is on ---
 
-std::vector<WeekArchive> Manager::GetWeekArchives() const {
+std::vector<WeekArchive> ZORWeeklyEventsManager::GetWeekArchives() const {
   ZOREventArchiveCollection::Archives archives = eventArchiveCollection().GetEventArchives();
   if (const Event& event = ZOREventManagerBase::activeEvent())
     archives.push_back(engine::Make<ZOREventArchive>(*event));
@@ -153,7 +153,7 @@ std::vector<WeekArchive> Manager::GetWeekArchives() const {
   return weeks;
 }
 
-std::shared_ptr<ZOREventArchive> Manager::CreateArchive(const WeekArchive& week) const {
+std::shared_ptr<ZOREventArchive> ZORWeeklyEventsManager::CreateArchive(const WeekArchive& week) const {
   const auto status = engine::Make<ZORWeeklyEventRewardsStatus>();
   status->SetCurrentRewardStatusValue(static_cast<int32_t>(week.badgeEarnedStatus));
   status->SetNewlyEarned(status->IsRewardEarned() && !week.viewed);
@@ -168,7 +168,7 @@ std::shared_ptr<ZOREventArchive> Manager::CreateArchive(const WeekArchive& week)
   return archive;
 }
 
-void Manager::SaveProgress(ZAVIStorageWriter& writer) const {
+void ZORWeeklyEventsManager::SaveProgress(ZAVIStorageWriter& writer) const {
   const auto event = activeEvent();
   const engine::DateTime end =
       event ? event->GetEventEndTime() : schedule().GetNextPeriod(GetLatestDateTimeEver()).start;
@@ -180,7 +180,7 @@ void Manager::SaveProgress(ZAVIStorageWriter& writer) const {
   writer.SetInt(NUM_WEEK_ARCHIVES_KEY, static_cast<int32_t>(weeks.size()));
 }
 
-void Manager::SaveEvents(ZAVIStorageWriter& writer) const {
+void ZORWeeklyEventsManager::SaveEvents(ZAVIStorageWriter& writer) const {
   SaveProgress(writer);
   const Event& last = expiredEvent();
   writer.SetBool(END_EVENT_POPUP_KEY,
@@ -199,7 +199,7 @@ void Manager::SaveEvents(ZAVIStorageWriter& writer) const {
   writer.SetDateTime(Blocker::BLOCKER_UNBLOCK_TIME, blocker.blockerUnblockTime());
 }
 
-Manager::SavedEvents Manager::ReadEvents(ZAVIStorageReader& reader) const {
+ZORWeeklyEventsManager::SavedEvents ZORWeeklyEventsManager::ReadEvents(ZAVIStorageReader& reader) const {
   SavedEvents events;
   const int32_t numWeeks = reader.GetInt(NUM_WEEK_ARCHIVES_KEY, 0);
   for (int32_t i = 0; i < numWeeks; i++) {
@@ -232,7 +232,8 @@ Manager::SavedEvents Manager::ReadEvents(ZAVIStorageReader& reader) const {
   return events;
 }
 
-Manager::Event Manager::ReadActiveEvent(ZAVIStorageReader& reader, const ZOREventSchedule::Period& week) const {
+ZORWeeklyEventsManager::Event ZORWeeklyEventsManager::ReadActiveEvent(ZAVIStorageReader& reader,
+                                                                      const ZOREventSchedule::Period& week) const {
   const Event made = MakeEvent(week);
   if (!made) return nullptr;
   auto& event = static_cast<ZORSagaMapEventInstance&>(*made);
@@ -255,11 +256,11 @@ Manager::Event Manager::ReadActiveEvent(ZAVIStorageReader& reader, const ZOREven
 
 // --- All of it ---
 
-Manager::SavedNames Manager::savedNames() const {
+ZORWeeklyEventsManager::SavedNames ZORWeeklyEventsManager::savedNames() const {
   return {"ZORWeeklyEventsManager.CurrentDealObjective.", "NumReplaysCurrentObjective"};
 }
 
-void Manager::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORWeeklyEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
   ZORSagaMapEventManagerBase::SaveMyData(writer);
   writer.SetBool(ENDING_SOON_PRIORITY_KEY, endingSoonPopupHighPriority);
   writer.SetDateTime(DELAYED_START_KEY, delayedStartDate);
@@ -270,7 +271,7 @@ void Manager::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(OBJECTIVE_TYPE_KEY, 0);  // this game has one
 }
 
-void Manager::LoadMyData(ZAVIStorageReader& reader) {
+void ZORWeeklyEventsManager::LoadMyData(ZAVIStorageReader& reader) {
   // First, since it says what the levels ask for.
   tutorialEndDate = engine::DateTime::FromTicks(reader.GetLong(TUTORIAL_END_KEY, 0));
   ZORSagaMapEventManagerBase::LoadMyData(reader);
@@ -281,13 +282,13 @@ void Manager::LoadMyData(ZAVIStorageReader& reader) {
   paceOfTwicePrevEvent = reader.GetFloat(TWICE_PREVIOUS_PACE_KEY, -1.0f);
 }
 
-void Manager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
+void ZORWeeklyEventsManager::MergeNewDataFromCloud(ZAVIStorageReader& newData, ZAVIStorageReader* previousData) {
   ZORSagaMapEventManagerBase::MergeNewDataFromCloud(newData, previousData);
   delayedStartHasPassed |= newData.GetBool(DELAY_PASSED_ELSEWHERE_KEY, false);
 }
 
 // The other edition has prompts and barriers of its own.
-void Manager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
+void ZORWeeklyEventsManager::SaveFreeToOrvaneCloudData(ZAVIStorageWriter& writer) {
   SaveProgress(writer);
   if (currentDealObjective()) writer.SaveMyDataWithPrefix(*currentDealObjective(), savedNames().objectivePrefix);
 }

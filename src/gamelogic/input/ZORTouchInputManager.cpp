@@ -10,7 +10,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/PointerSystem.h"
 #include "events/core/ZAVIDealEventManager.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "events/travel/ZORTravelSouvenirEventsManager.h"
 #include "foundation/RectExtensions.h"
 #include "foundation/TransformExtensions.h"

@@ -17,15 +17,13 @@
 
 namespace ZOR {
 
-using Base = ZORWinningDealsManagerBase;
-
 namespace {
 
 constexpr float REQUEST_RETRY_DELAY_SECS = 0.1f;
 
 }  // namespace
 
-void Base::Fields(engine::FieldVisitor& fields) {
+void ZORWinningDealsManagerBase::Fields(engine::FieldVisitor& fields) {
   Component::Fields(fields);
   fields("baseURL", baseURL);
   fields("winningDealsRequestURL", winningDealsRequestURL);
@@ -35,21 +33,21 @@ void Base::Fields(engine::FieldVisitor& fields) {
 
 // --- Wins ---
 
-std::shared_ptr<ZORWinningDealLeaderboardResults> Base::UpdateWinningDealResults(
+std::shared_ptr<ZORWinningDealLeaderboardResults> ZORWinningDealsManagerBase::UpdateWinningDealResults(
     std::shared_ptr<ZORDealBase> argDeal, std::shared_ptr<ZORGameWonResult> argResults) {
   return std::make_shared<ZORWinningDealLeaderboardResults>(
       argDeal->UpdateLeaderboards(*argResults, ZORGameManagerBase::instance()->GetPlayerAliases()));
 }
 
-std::shared_ptr<ZAVRESTRequest> Base::ReportWinningDealStatsAsynch(Parameters paramsDict, ResponseHandler argCB) {
+std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::ReportWinningDealStatsAsynch(Parameters paramsDict,
+                                                                                         ResponseHandler argCB) {
   return DoWinningDealRequestAsynch(std::move(paramsDict), winningDealsReportURL, std::move(argCB));
 }
 
 // --- Requests ---
 
-std::shared_ptr<ZAVRESTRequest> Base::DoWinningDealRequestAsynch(Parameters argParamsDict,
-                                                                 const engine::Ref<ZORPlatformStrings>& argCommandURL,
-                                                                 ResponseHandler argCB) {
+std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::DoWinningDealRequestAsynch(
+    Parameters argParamsDict, const engine::Ref<ZORPlatformStrings>& argCommandURL, ResponseHandler argCB) {
   const std::string address = ZORPlatformStrings::ValueOf(baseURL);
   const std::string command = ZORPlatformStrings::ValueOf(argCommandURL);
   // The address alone may be there for nicknames.
@@ -62,22 +60,23 @@ std::shared_ptr<ZAVRESTRequest> Base::DoWinningDealRequestAsynch(Parameters argP
                                                        argParamsDict, RequestTimeout());
 }
 
-std::shared_ptr<ZORDealBase> Base::ReadDeal(const ZAVRESTResponse& response,
-                                            const ZORWinningDealRequestInfo& info) const {
+std::shared_ptr<ZORDealBase> ZORWinningDealsManagerBase::ReadDeal(const ZAVRESTResponse& response,
+                                                                  const ZORWinningDealRequestInfo& info) const {
   const auto result = response.isOk() ? ZORWinDealParser::ParseXml(response.content) : nullptr;
   if (!result) return nullptr;
   result->gameTypeId = info.gameTypeIndex;
   return CreateDealFromParserResult(result, info);
 }
 
-std::shared_ptr<ZAVRESTRequest> Base::RequestWinningDealAsynch(const ZORWinningDealRequestInfo& info,
-                                                               WinningDealReceived argCB) {
+std::shared_ptr<ZAVRESTRequest> ZORWinningDealsManagerBase::RequestWinningDealAsynch(
+    const ZORWinningDealRequestInfo& info, WinningDealReceived argCB) {
   return DoWinningDealRequestAsynch(
       GetRequestParams(info), winningDealsRequestURL,
       {this, [this, info, argCB](const ZAVRESTResponse& response) { argCB(ReadDeal(response, info)); }});
 }
 
-void Base::GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB, int32_t argDealTypeIndex) {
+void ZORWinningDealsManagerBase::GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB,
+                                                         int32_t argDealTypeIndex) {
   if (const auto* deals = winningDealsCache.Find(argDealTypeIndex)) {
     for (const auto& deal : *deals) {
       if (deal->gameId() == argGameID) return argCB(deal);
@@ -88,12 +87,12 @@ void Base::GetWinningDealForGameID(int32_t argGameID, WinningDealReceived argCB,
 
 // --- Deals that are kept ---
 
-int32_t Base::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
+int32_t ZORWinningDealsManagerBase::GetCurrentCacheSize(int32_t argDealTypeIndex) const {
   const auto* deals = winningDealsCache.Find(argDealTypeIndex);
   return deals ? static_cast<int32_t>(deals->size()) : 0;
 }
 
-void Base::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
+void ZORWinningDealsManagerBase::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
   if (IsCacheFull(argDealTypeIndex) || ZORPlatformStrings::ValueOf(baseURL).empty() ||
       ZORPlatformStrings::ValueOf(winningDealsRequestURL).empty())
     return;
@@ -117,13 +116,13 @@ void Base::FillCacheOfType(int32_t argDealTypeIndex, int32_t argRetryCount) {
   DoWinningDealRequestAsynch(GetRequestParams(info), winningDealsRequestURL, {this, onAnswered});
 }
 
-void Base::AddWinningDealToCache(std::shared_ptr<ZORDealBase> argDeal) {
+void ZORWinningDealsManagerBase::AddWinningDealToCache(std::shared_ptr<ZORDealBase> argDeal) {
   if (!argDeal) return;
   argDeal->isFromCache = true;
   winningDealsCache[GetDealTypeIndexFromDeal(*argDeal)].push_back(std::move(argDeal));
 }
 
-std::shared_ptr<ZORDealBase> Base::DequeueWinningDeal() {
+std::shared_ptr<ZORDealBase> ZORWinningDealsManagerBase::DequeueWinningDeal() {
   auto* deals = winningDealsCache.Find(GetCurrentDealTypeIndex());
   if (!deals || deals->empty()) return nullptr;
   const auto deal = deals->front();
@@ -131,18 +130,18 @@ std::shared_ptr<ZORDealBase> Base::DequeueWinningDeal() {
   return deal;
 }
 
-bool Base::RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal) {
+bool ZORWinningDealsManagerBase::RemoveDealFromCache(const std::shared_ptr<ZORDealBase>& argDeal) {
   auto* deals = argDeal ? winningDealsCache.Find(GetDealTypeIndexFromDeal(*argDeal)) : nullptr;
   return deals && std::erase(*deals, argDeal) > 0;
 }
 
-bool Base::CacheContainsDealId(const ZORDealBase& argDeal) const {
+bool ZORWinningDealsManagerBase::CacheContainsDealId(const ZORDealBase& argDeal) const {
   const auto* deals = winningDealsCache.Find(GetDealTypeIndexFromDeal(argDeal));
   return deals && std::any_of(deals->begin(), deals->end(),
                               [&argDeal](const auto& deal) { return deal->gameId() == argDeal.gameId(); });
 }
 
-void Base::SaveMyData(ZAVIStorageWriter& writer) {
+void ZORWinningDealsManagerBase::SaveMyData(ZAVIStorageWriter& writer) {
   int32_t count = 0;
   for (const auto& [type, deals] : winningDealsCache) {
     for (const auto& deal : deals) {
@@ -152,7 +151,7 @@ void Base::SaveMyData(ZAVIStorageWriter& writer) {
   writer.SetInt(GetWinningDealsCacheCountKey(), count);
 }
 
-void Base::LoadMyData(ZAVIStorageReader& reader) {
+void ZORWinningDealsManagerBase::LoadMyData(ZAVIStorageReader& reader) {
   ClearCache();
   const int32_t count = reader.GetInt(GetWinningDealsCacheCountKey(), 0);
   for (int32_t i = 0; i < count; ++i) {

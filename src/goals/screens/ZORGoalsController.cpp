@@ -23,8 +23,6 @@
 
 namespace ZOR {
 
-using Controller = ZORGoalsController;
-
 namespace {
 
 constexpr float SECONDS_UNTIL_STILL = 0.2f;
@@ -46,16 +44,16 @@ const ZORPrompt SWAP_WARNING{.title = GOAL_SKIP_IN_PROGRESS_TITLE,
 
 ENGINE_COMPONENT(ZORGoalsController)
 
-Controller::ZORGoalsController() : sequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
+ZORGoalsController::ZORGoalsController() : sequencesQueue(engine::Make<ZORWinningSequenceQueue>()) {}
 
-ZORGoalsManager& Controller::Goals() {
+ZORGoalsManager& ZORGoalsController::Goals() {
   return *ZORGoalsManager::instance();
 }
 
-void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORGoalsController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ShowGoals(Goals().hasOldGoals());
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::buttonDone, {this, &Controller::Leave});
+  WireButton(&Elements::buttonDone, {this, &ZORGoalsController::Leave});
   WireButton(&Elements::infoButton, {this, [] { ZAVUIManager::instance()->ShowGoalsTutorialPopup(nullptr); }});
   WireButton(&Elements::buttonNewGoals, {this, [] {
                                            if (const auto hooks = ZORCoreAudioHooks::instance())
@@ -73,7 +71,7 @@ void Controller::Init(const ZORLayout& currentLayout, const ZORLayout& supported
 
 // --- What it shows ---
 
-void Controller::ShowGoals(bool showsOldGoals) {
+void ZORGoalsController::ShowGoals(bool showsOldGoals) {
   cards.resize(static_cast<size_t>(Goals().numGoalSlots()));
   for (size_t i = 0; i < cards.size(); ++i) {
     const auto slot = static_cast<int32_t>(i);
@@ -83,18 +81,18 @@ void Controller::ShowGoals(bool showsOldGoals) {
   isBonusAchieved = IsBonusAchieved();
 }
 
-ZORGoalCard Controller::CardOf(int32_t slot) {
+ZORGoalCard ZORGoalsController::CardOf(int32_t slot) {
   const Goal goal = Goals().GetActiveGoalAtIndex(slot);
   return {goal, goal && goal->currentGoalState() == ZORGoal::GoalState::AwardedAndSeen};
 }
 
-bool Controller::IsBonusAchieved() const {
+bool ZORGoalsController::IsBonusAchieved() const {
   return std::ranges::count_if(cards, [](const ZORGoalCard& card) {
            return card.isDone && card.goal && !card.goal->isPremiumGoal;
          }) >= ZORGoalsManager::NON_PREMIUM_GOAL_SLOTS;
 }
 
-void Controller::ShowState(Elements& layout) {
+void ZORGoalsController::ShowState(Elements& layout) {
   for (size_t i = 0; i < layout.goalViews.size(); ++i) {
     const ZORGoalCard card = i < cards.size() ? cards[i] : ZORGoalCard{};
     layout.goalViews[i]->Show(card);
@@ -108,11 +106,11 @@ void Controller::ShowState(Elements& layout) {
   layout.SetAllButtonsInteractable(areButtonsInteractable);
 }
 
-void Controller::SetButtonsInteractable(bool interactable) {
+void ZORGoalsController::SetButtonsInteractable(bool interactable) {
   Set(areButtonsInteractable, interactable);
 }
 
-void Controller::UpdateTimeLeftLabel() {
+void ZORGoalsController::UpdateTimeLeftLabel() {
   const int32_t seconds = std::max(0, engine::TruncateToInt(Goals().GetSecondsToRefresh()));
   if (std::exchange(prevTimeLeftSeconds, seconds) == seconds) return;
   timeLeft.clear();
@@ -120,7 +118,7 @@ void Controller::UpdateTimeLeftLabel() {
   currentlyDisplayedElement()->textCountdownTimer->text(timeLeft);
 }
 
-void Controller::DoUpdate(ZORTimeVals timeVals) {
+void ZORGoalsController::DoUpdate(ZORTimeVals timeVals) {
   UpdateTimeLeftLabel();
   const auto bar = ZAVUIManager::instance()->progressionBarController;
   currentlyDisplayedElement()->MakeRoomForBar(bar ? bar->shownShare() : 0.0f);
@@ -132,13 +130,13 @@ void Controller::DoUpdate(ZORTimeVals timeVals) {
 }
 
 // Who pulls a window changes its size in each frame. That counts once, when it keeps still.
-void Controller::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORGoalsController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   if (sequencesQueue->currWinningSequence()) timeToSettle = SECONDS_UNTIL_STILL;
 }
 
 // The award that plays arrives, and the next one goes on in the new layout.
-void Controller::SettleInNewSize() {
+void ZORGoalsController::SettleInNewSize() {
   const auto step = sequencesQueue->currWinningSequence();
   if (!step || !step->canBeSkipped()) return;
   currentlyDisplayedElement()->StopAnimations();
@@ -147,26 +145,26 @@ void Controller::SettleInNewSize() {
 
 // --- Leaving ---
 
-void Controller::Leave() {
+void ZORGoalsController::Leave() {
   if (!areButtonsInteractable) return;
   areButtonsInteractable = false;
   DismissView();
   std::exchange(delOnDoneButtonPressed, nullptr)();
 }
 
-bool Controller::HandleBackButtonPressed() {
+bool ZORGoalsController::HandleBackButtonPressed() {
   Leave();
   return true;
 }
 
-void Controller::ViewWillBeDismissed() {
-  Goals().onNewGoalsReady -= {this, &Controller::OnNewGoalsReady};
+void ZORGoalsController::ViewWillBeDismissed() {
+  Goals().onNewGoalsReady -= {this, &ZORGoalsController::OnNewGoalsReady};
   sequencesQueue->CancelAllSequences(false);
   SetButtonsInteractable(false);
   ZAVUIManager::instance()->UpdateGoalsButtonBadgeIfNeeded();
 }
 
-void Controller::CloseWithoutAwards() {
+void ZORGoalsController::CloseWithoutAwards() {
   sequencesQueue->CancelAllSequences(false);
   Goals().SettleAwards();
   ZAVUIManager::instance()->HideProgressionUI();
@@ -176,7 +174,7 @@ void Controller::CloseWithoutAwards() {
 
 // --- Playing for a goal ---
 
-void Controller::HandlePlayButtonClicked(int32_t slot) {
+void ZORGoalsController::HandlePlayButtonClicked(int32_t slot) {
   if (!Goals().ShouldShowForfeitPromptForGoal()) return DealGoalGame(slot);
   const engine::Callback<> deal(this, [this, slot, goal = Goals().GetActiveGoalAtIndex(slot)] {
     if (goal == Goals().GetActiveGoalAtIndex(slot)) DealGoalGame(slot);  // midnight may have passed
@@ -188,7 +186,7 @@ void Controller::HandlePlayButtonClicked(int32_t slot) {
 }
 
 // Nobody who waits for the player to be done is told: the results would come over the new deal.
-void Controller::DealGoalGame(int32_t slot) {
+void ZORGoalsController::DealGoalGame(int32_t slot) {
   if (!areButtonsInteractable) return;
   areButtonsInteractable = false;
   DismissView();
@@ -202,7 +200,7 @@ void Controller::DealGoalGame(int32_t slot) {
 
 // --- Swapping a goal ---
 
-void Controller::HandleSkipButtonClicked(int32_t slot) {
+void ZORGoalsController::HandleSkipButtonClicked(int32_t slot) {
   const Goal goal = Goals().GetActiveGoalAtIndex(slot);
   if (!goal) return;
   const engine::Callback<> swap(this, [this, slot, goal] {
@@ -217,7 +215,7 @@ void Controller::HandleSkipButtonClicked(int32_t slot) {
   }
 }
 
-void Controller::SkipGoal(int32_t slot) {
+void ZORGoalsController::SkipGoal(int32_t slot) {
   const auto layout = currentlyDisplayedElement();
   if (layout->IsScrolling()) return;
   Goals().SkipGoalAtIndex(slot);

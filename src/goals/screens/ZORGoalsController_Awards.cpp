@@ -16,8 +16,6 @@
 
 namespace ZOR {
 
-using Controller = ZORGoalsController;
-
 namespace {
 
 using GoalState = ZORGoal::GoalState;
@@ -36,7 +34,7 @@ bool IsBarVisible() {
 
 // The work gets what it has to call when it is done.
 template <class Work>
-void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, CanBeSkipped canBeSkipped) {
+void ZORGoalsController::AddStep(Work work, engine::Callback<bool> cleanUp, CanBeSkipped canBeSkipped) {
   sequencesQueue->Enqueue({engine::Make<ZORSequenceableAction>(
       engine::Callback<engine::Callback<>>(this, std::move(work)), std::move(cleanUp),
       canBeSkipped == CanBeSkipped::Always, canBeSkipped != CanBeSkipped::No)});
@@ -44,7 +42,7 @@ void Controller::AddStep(Work work, engine::Callback<bool> cleanUp, CanBeSkipped
 
 // --- Opening ---
 
-void Controller::ViewWillBeShown() {
+void ZORGoalsController::ViewWillBeShown() {
   const auto ui = ZAVUIManager::instance();
   ui->DismissToastsOfType(ZORToastManagerToastType::NewGoals);
   ui->DismissToastsOfType(ZORToastManagerToastType::GoalProgress);
@@ -60,15 +58,15 @@ void Controller::ViewWillBeShown() {
   areSkipButtonsVisible = !awardsOld && !awardsCurrent;
   timeToFailsafe =
       areSkipButtonsVisible ? FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT : FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_AWARD;
-  Goals().onNewGoalsReady += {this, &Controller::OnNewGoalsReady};
+  Goals().onNewGoalsReady += {this, &ZORGoalsController::OnNewGoalsReady};
   SetButtonsInteractable(false);
 }
 
-void Controller::ViewWasShown() {
-  sequencesQueue->BeginSequences({this, &Controller::OnSequencesComplete});
+void ZORGoalsController::ViewWasShown() {
+  sequencesQueue->BeginSequences({this, &ZORGoalsController::OnSequencesComplete});
 }
 
-void Controller::OnSequencesComplete() {
+void ZORGoalsController::OnSequencesComplete() {
   timeToFailsafe = -1.0f;
   SetButtonsInteractable(true);
   const auto ui = ZAVUIManager::instance();
@@ -76,7 +74,7 @@ void Controller::OnSequencesComplete() {
 }
 
 // A new player learns what goals are; others are led to the first one that they can still reach.
-void Controller::AddIntroduction() {
+void ZORGoalsController::AddIntroduction() {
   AddStep([this](const engine::Callback<>& onDone) {
     if (!Goals().hasEverShownGoalsTutorial()) return ZAVUIManager::instance()->ShowGoalsTutorialPopup(onDone);
     for (const GoalState state : {GoalState::InProgress, GoalState::Achieved}) {
@@ -93,7 +91,7 @@ void Controller::AddIntroduction() {
 
 // --- Awards ---
 
-void Controller::AddAwards(bool isAwardingOldGoals) {
+void ZORGoalsController::AddAwards(bool isAwardingOldGoals) {
   const auto ui = ZAVUIManager::instance();
   std::vector<Goal> goals;
   for (int32_t slot = 0; slot < Goals().numGoalSlots(); ++slot) {
@@ -146,7 +144,7 @@ void Controller::AddAwards(bool isAwardingOldGoals) {
       nullptr, CanBeSkipped::No);
 }
 
-void Controller::AddAward(int32_t slot, const Goal& goal, bool isOld) {
+void ZORGoalsController::AddAward(int32_t slot, const Goal& goal, bool isOld) {
   const auto index = static_cast<size_t>(slot);
   AddStep([this, slot](const engine::Callback<>& onDone) {
     currentlyDisplayedElement()->ScrollToGoalAtIndex(slot, onDone);
@@ -175,7 +173,7 @@ void Controller::AddAward(int32_t slot, const Goal& goal, bool isOld) {
        }});
 }
 
-void Controller::AddBonus() {
+void ZORGoalsController::AddBonus() {
   AddStep(
       [this](const engine::Callback<>& onDone) {
         for (ZORGoalCard& card : cards) card.isEnabled = false;
@@ -196,7 +194,8 @@ void Controller::AddBonus() {
 }
 
 // Where nothing can fly, nobody waits.
-void Controller::FlyExperience(const engine::Ref<engine::Transform>& from, const engine::Callback<>& onCompleted) {
+void ZORGoalsController::FlyExperience(const engine::Ref<engine::Transform>& from,
+                                       const engine::Callback<>& onCompleted) {
   const auto ui = ZAVUIManager::instance();
   const auto& deltas = Goals().goalsProgressionDeltas();
   if (deltas.empty() || !IsBarVisible()) return onCompleted();
@@ -205,7 +204,7 @@ void Controller::FlyExperience(const engine::Ref<engine::Transform>& from, const
 }
 
 // A tap ends all that can be ended, up to what waits for the player.
-bool Controller::SkipAwards() {
+bool ZORGoalsController::SkipAwards() {
   bool hasSkipped = false;
   for (auto step = sequencesQueue->currWinningSequence(); step && step->canBeSkipped();
        step = sequencesQueue->currWinningSequence()) {
@@ -218,11 +217,11 @@ bool Controller::SkipAwards() {
 
 // --- New goals ---
 
-void Controller::AddFlip() {
+void ZORGoalsController::AddFlip() {
   AddStep([this](const engine::Callback<>& onDone) { FlipToNextGoals(onDone); }, {this, [this](bool) { EndFlip(); }});
 }
 
-void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
+void ZORGoalsController::FlipToNextGoals(const engine::Callback<>& onCompleted) {
   const auto ui = ZAVUIManager::instance();
   Goals().ClearOldGoals();
   ui->UpdateGoalsButtonBadgeIfNeeded();
@@ -243,7 +242,7 @@ void Controller::FlipToNextGoals(const engine::Callback<>& onCompleted) {
   }
 }
 
-void Controller::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
+void ZORGoalsController::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
   const auto layout = currentlyDisplayedElement();
   const auto index = static_cast<size_t>(slot);
   cards[index] = CardOf(slot);
@@ -254,7 +253,7 @@ void Controller::FlipCard(int32_t slot, const engine::Callback<>& onCompleted) {
 }
 
 // The rest at once.
-void Controller::EndFlip() {
+void ZORGoalsController::EndFlip() {
   for (const auto& timer : std::exchange(timers, {})) {
     if (timer) timer->Stop();
   }
@@ -264,11 +263,11 @@ void Controller::EndFlip() {
 }
 
 // At midnight, or because the player asked for them.
-void Controller::OnNewGoalsReady() {
+void ZORGoalsController::OnNewGoalsReady() {
   AddFlip();
   if (sequencesQueue->IsSequencePlaying()) return;
   SetButtonsInteractable(false);
-  sequencesQueue->BeginSequences({this, &Controller::OnSequencesComplete});
+  sequencesQueue->BeginSequences({this, &ZORGoalsController::OnSequencesComplete});
 }
 
 }  // namespace ZOR

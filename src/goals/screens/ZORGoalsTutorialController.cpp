@@ -10,8 +10,6 @@ namespace ZOR {
 
 namespace {
 
-using Elements = ZORGoalsTutorialElements;
-
 constexpr float RESET_DELAY_TIME = 1.5f;
 constexpr float RESTART_DELAY_TIME = 1.0f;
 constexpr float FADE_SECONDS = 0.33f;
@@ -22,47 +20,48 @@ ENGINE_COMPONENT(ZORGoalsTutorialElements)
 ENGINE_COMPONENT(ZORGoalsTutorialController)
 ENGINE_COMPONENT(ZORAchievementsTutorialController)
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORGoalsTutorialElements::Fields(engine::FieldVisitor& fields) {
   ZORPaginatedPopupElements::Fields(fields);
   fields.Needs("goalView", goalView);
   fields.Needs("goalCell", goalCell);
 }
 
-void Elements::StartAnimation() {
+void ZORGoalsTutorialElements::StartAnimation() {
   StopAnimation();
   goalView->isMuted(true);
   goalCell->AnimateCompletion(nullptr, nullptr);
-  goalView->AnimateGoalCompletion({this, [this] { After(RESET_DELAY_TIME, &Elements::AnimateReset); }});
+  goalView->AnimateGoalCompletion({this, [this] { After(RESET_DELAY_TIME, &ZORGoalsTutorialElements::AnimateReset); }});
 }
 
-void Elements::AnimateReset() {
+void ZORGoalsTutorialElements::AnimateReset() {
   goalCell->FadeTo(false, FADE_SECONDS);
   goalView->FlipOpen();
-  After(FADE_SECONDS + RESTART_DELAY_TIME, &Elements::StartAnimation);
+  After(FADE_SECONDS + RESTART_DELAY_TIME, &ZORGoalsTutorialElements::StartAnimation);
 }
 
-void Elements::StopAnimation() {
+void ZORGoalsTutorialElements::StopAnimation() {
   if (timer) timer->Stop();
   goalCell->SetDone(false);
   goalView->StopAnimations();
   goalView->ShowOpen();
 }
 
-void Elements::OnDisable() {
+void ZORGoalsTutorialElements::OnDisable() {
   ZORPaginatedPopupElements::OnDisable();
   if (timer) timer->Stop();
 }
 
-void Elements::After(float seconds, void (Elements::*step)()) {
+void ZORGoalsTutorialElements::After(float seconds, void (ZORGoalsTutorialElements::*step)()) {
   timer = ZORTimerManager::instance()->StartCountdownTimer(seconds, {this, [this, step] { (this->*step)(); }});
 }
 
 void ZORGoalsTutorialController::SetGoalDescText(const std::string& text) {
-  ForEachLayout<Elements>([&text](Elements& layout) { layout.goalView->OverrideGoalDescText(text); });
+  ForEachLayout<ZORGoalsTutorialElements>(
+      [&text](ZORGoalsTutorialElements& layout) { layout.goalView->OverrideGoalDescText(text); });
 }
 
 void ZORGoalsTutorialController::StartAnimation() {
-  if (const auto layout = currentlyDisplayedElement().As<Elements>()) layout->StartAnimation();
+  if (const auto layout = currentlyDisplayedElement().As<ZORGoalsTutorialElements>()) layout->StartAnimation();
 }
 
 void ZORGoalsTutorialController::ViewWasShown() {

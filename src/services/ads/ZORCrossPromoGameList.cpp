@@ -6,21 +6,20 @@
 
 namespace ZOR {
 
-using List = ZORCrossPromoGameList;
-
-std::span<const List::ZORCrossPromoGameData> List::allGames() {
+std::span<const ZORCrossPromoGameList::ZORCrossPromoGameData> ZORCrossPromoGameList::allGames() {
   static constexpr ZORCrossPromoGameData GAMES[] = {
       {"Quarrow", "com.kestrine.quarrow", "com.kestrine.quarrow", "quarrow://"},
   };
   return GAMES;
 }
 
-bool List::ZORCrossPromoGameData::MatchesIdentifier(std::string_view identifier, bool isAndroid) const {
+bool ZORCrossPromoGameList::ZORCrossPromoGameData::MatchesIdentifier(std::string_view identifier,
+                                                                     bool isAndroid) const {
   if (isAndroid) return identifier == androidPackageName;
   return identifier == iOSBundleIdentifier || (*iOSPaidBundleIdentifier && identifier == iOSPaidBundleIdentifier);
 }
 
-void List::SendInstalledGameCheckEvent() {
+void ZORCrossPromoGameList::SendInstalledGameCheckEvent() {
   ZOREventParameters parameters;
   for (const ZORCrossPromoGameData& game : allGames()) {
     if (game.androidPackageName == engine::Device::facts().packageName) continue;

@@ -2,7 +2,7 @@
 #include "app/ZORLoadingScreenController.h"
 #include "engine/core/Clock.h"
 #include "engine/scene/Fields.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "gamelogic/input/ZORTouchInputManager.h"

@@ -1,5 +1,5 @@
-#include "appearance/ZORListViewController.h"
 #include "gamelogic/ZORGameLogic.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/views/ZORLazyLoadingDefinitions.h"
 #include "ui/manager/ZAVUIManager.h"

@@ -20,7 +20,6 @@
 namespace ZOR {
 namespace {
 
-using Prompts = ZORCloudSavePrompts;
 using Key = LocKey::ZOR;
 using Keys = ZORAnalyticsKeys;
 using ButtonColor = ZORMessageBoxButtonColor;
@@ -115,7 +114,7 @@ void PromptForAccountSwitch(const engine::Callback<bool>& decide) {
 
 // --- The screen ---
 
-void Prompts::ShowCloudSavePopup(const std::string& entryPoint, engine::Callback<> onDismissed) {
+void ZORCloudSavePrompts::ShowCloudSavePopup(const std::string& entryPoint, engine::Callback<> onDismissed) {
   ZORAnalyticsManager::LogEvent(AnalyticsServices::TreasureData, Keys::CLOUD_SAVE_CLICKED_EVENT,
                                 {{Keys::CLOUD_SAVE_ENTRY_POINT_PARAM_KEY, entryPoint}});
   DismissCloudSavePopup();
@@ -127,13 +126,13 @@ void Prompts::ShowCloudSavePopup(const std::string& entryPoint, engine::Callback
   UI()->ShowView(popup);
 }
 
-void Prompts::DismissCloudSavePopup() {
+void ZORCloudSavePrompts::DismissCloudSavePopup() {
   if (const auto popup = UI()->GetShowingUI<ZAVKSCloudSaveSignInPopupController>()) UI()->DismissView(popup);
 }
 
 // --- Signing in and out ---
 
-void Prompts::AttemptToSignIn(Provider provider, const ZORAuthenticationManager::OnSignedIn& onSignedIn) {
+void ZORCloudSavePrompts::AttemptToSignIn(Provider provider, const ZORAuthenticationManager::OnSignedIn& onSignedIn) {
   const auto tell = [provider, onSignedIn](bool isSignedIn, const std::string& reason, float seconds) {
     if (isSignedIn) {
       // The screen below goes first.
@@ -147,7 +146,7 @@ void Prompts::AttemptToSignIn(Provider provider, const ZORAuthenticationManager:
       provider, {UI(), tell}, ZORAuthenticationManager::AccountSwitchPromptCallback(PromptForAccountSwitch));
 }
 
-void Prompts::AttemptToSignOut(Provider provider, const engine::Callback<>& onSignedOut) {
+void ZORCloudSavePrompts::AttemptToSignOut(Provider provider, const engine::Callback<>& onSignedOut) {
   const auto signOut = [provider, onSignedOut] {
     ZORGameManagerBase::instance()->SavePreferences({.force = true, .cloud = CloudSaveType::SaveForAccountSwitch});
     ZORAuthenticationManager::instance()->LogOutAuth(provider);
@@ -159,13 +158,13 @@ void Prompts::AttemptToSignOut(Provider provider, const engine::Callback<>& onSi
   UI()->ShowMessageBox(box, CONFIRM_SIGN_OUT.popupName);
 }
 
-void Prompts::ShowSignInNetworkNotAvailablePrompt() {
+void ZORCloudSavePrompts::ShowSignInNetworkNotAvailablePrompt() {
   UI()->ShowPrompt(NO_NETWORK);
 }
 
 // --- Reminders ---
 
-void Prompts::ShowCloudSaveReminderPopup(const char* image, LocString text, const std::string& entryPoint) {
+void ZORCloudSavePrompts::ShowCloudSaveReminderPopup(const char* image, LocString text, const std::string& entryPoint) {
   constexpr const char* NAME = Keys::CLOUD_SAVE_INTRO_POPUP_NAME;
   const ZOREventParameters parameters{{Keys::POPUP_ENTRY_POINT_KEY, entryPoint}};
   const auto box = UI()->CreateMessageBox();
@@ -175,24 +174,24 @@ void Prompts::ShowCloudSaveReminderPopup(const char* image, LocString text, cons
       .ChangeImageSizeUsingImageAspectRatio(1.3f, 0.7f)
       .SetButton1(ZORLocalization::Get(Key::NO_THANKS), nullptr, ButtonColor::Grey, {NAME, "NoThanks", parameters})
       .SetButton2(ZORLocalization::Get(Key::CLOUD_SAVE_REMINDER_SIGN_IN_BUTTON_TEXT),
-                  {UI(), [entryPoint] { Prompts::ShowCloudSavePopup(entryPoint); }}, ButtonColor::Blue,
+                  {UI(), [entryPoint] { ZORCloudSavePrompts::ShowCloudSavePopup(entryPoint); }}, ButtonColor::Blue,
                   {NAME, "SignIn", parameters});
   UI()->ShowMessageBox(box, NAME, parameters);
 }
 
-void Prompts::ShowDCCloudSaveReminderPopup() {
+void ZORCloudSavePrompts::ShowDCCloudSaveReminderPopup() {
   ShowCloudSaveReminderPopup("Message Box Images/img_messagebox_cloudsave_dailychallenge",
                              Key::CLOUD_SAVE_REMINDER_DC_BODY_TEXT, Keys::CLOUD_SAVE_ENTRY_POINT_DAILY_CHALLENGE_WIN);
 }
-void Prompts::ShowSagaMapEventsCloudSaveReminderPopup() {
+void ZORCloudSavePrompts::ShowSagaMapEventsCloudSaveReminderPopup() {
   ShowCloudSaveReminderPopup(EVENT_BADGES, Key::CLOUD_SAVE_REMINDER_EVENT_BODY_TEXT,
                              Keys::CLOUD_SAVE_ENTRY_POINT_EVENT_SAGA_MAP);
 }
-void Prompts::ShowJigsawEventsCloudSaveReminderPopup() {
+void ZORCloudSavePrompts::ShowJigsawEventsCloudSaveReminderPopup() {
   ShowCloudSaveReminderPopup(EVENT_BADGES, Key::CLOUD_SAVE_REMINDER_EVENT_BODY_TEXT,
                              Keys::CLOUD_SAVE_ENTRY_POINT_JIGSAW_EVENT_BOARD);
 }
-void Prompts::ShowRoyalGardenEventsCloudSaveReminderPopup() {
+void ZORCloudSavePrompts::ShowRoyalGardenEventsCloudSaveReminderPopup() {
   ShowCloudSaveReminderPopup(EVENT_BADGES, Key::CLOUD_SAVE_REMINDER_EVENT_BODY_TEXT,
                              Keys::CLOUD_SAVE_ENTRY_POINT_ROYAL_GARDEN_EVENT_BOARD);
 }

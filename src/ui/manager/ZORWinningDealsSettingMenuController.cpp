@@ -17,12 +17,11 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORWinningDealsSettingMenuController)
 ENGINE_COMPONENT(ZORWinningDealsSettingMenuElements)
 
-using Elements = ZORWinningDealsSettingMenuElements;
-
 void ZORWinningDealsSettingMenuController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::doneButton, {this, &ZORWinningDealsSettingMenuController::OnDoneButtonPressed});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORWinningDealsSettingMenuElements::doneButton,
+             {this, &ZORWinningDealsSettingMenuController::OnDoneButtonPressed});
+  ForEachLayout([this](ZORWinningDealsSettingMenuElements& layout) {
     AppNameStringFormatter::SetFormatedString(layout.descriptionLabel,
                                               ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_DESCRIPTION_1));
     layout.slider->onValueChanged.Subscribe({this, &ZORWinningDealsSettingMenuController::OnSliderValueChanged});
@@ -35,7 +34,7 @@ void ZORWinningDealsSettingMenuController::SetWinningDealsSettingAccessors(engin
   Set(winningDealsSettingGetter, std::move(getter));
 }
 
-void ZORWinningDealsSettingMenuController::ShowState(Elements& layout) {
+void ZORWinningDealsSettingMenuController::ShowState(ZORWinningDealsSettingMenuElements& layout) {
   layout.SetSettingValue(winningDealsSettingGetter());
 }
 
@@ -53,18 +52,18 @@ bool ZORWinningDealsSettingMenuController::clickingDimmerDismissesView() const {
   return ZAVUIManagerBase::isTablet();
 }
 
-void Elements::SetSettingValue(float argWinningDealsFactor) {
+void ZORWinningDealsSettingMenuElements::SetSettingValue(float argWinningDealsFactor) {
   slider->SetValueWithoutNotify(argWinningDealsFactor);
   UpdateCurrentValueLabel(argWinningDealsFactor);
 }
 
-void Elements::UpdateCurrentValueLabel(float argWinningDealsSettingValue) {
+void ZORWinningDealsSettingMenuElements::UpdateCurrentValueLabel(float argWinningDealsSettingValue) {
   const long percent = std::lrint(argWinningDealsSettingValue * 100.0);
   currentValueLabel->text(percent == 0 ? ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_SELECT_EACH_TIME)
                                        : ZORLocalization::Get(LocKey::ZOR::WINNING_DEALS_SETTING_PERCENTAGE, percent));
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORWinningDealsSettingMenuElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
   fields("currentValueLabel", currentValueLabel);

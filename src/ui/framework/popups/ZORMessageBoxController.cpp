@@ -27,7 +27,6 @@ namespace ZOR {
 
 ENGINE_COMPONENT(ZORMessageBoxController)
 
-using Box = ZORMessageBoxController;
 using Elements = ZORMessageBoxElements;
 
 namespace {
@@ -64,24 +63,24 @@ engine::Callback<> WithClick(engine::Callback<> action, const ZORPopupClick& cli
 
 }  // namespace
 
-void Box::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORMessageBoxController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   title = engine::Device::facts().appName;
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
   rootGroup = GetComponent<engine::CanvasGroup>();
   ForEachLayout(&Elements::Init);
-  WireButton(&Elements::button1, {this, &Box::OnButton1Clicked});
-  WireButton(&Elements::button2, {this, &Box::OnButton2Clicked});
-  WireButton(&Elements::textLinkButton, {this, &Box::OnTextLinkClicked});
+  WireButton(&Elements::button1, {this, &ZORMessageBoxController::OnButton1Clicked});
+  WireButton(&Elements::button2, {this, &ZORMessageBoxController::OnButton2Clicked});
+  WireButton(&Elements::textLinkButton, {this, &ZORMessageBoxController::OnTextLinkClicked});
   Keep(&Elements::checkBoxToggle, isChecked);
   Keep(&Elements::inputField, inputText);
 }
 
-void Box::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
+void ZORMessageBoxController::HandleScreenSizeChanged(const ZORLayout& currentLayout) {
   ZORMultiLayoutScreen::HandleScreenSizeChanged(currentLayout);
   currentlyDisplayedElement()->PerformTextLayout();
 }
 
-void Box::ShowState(Elements& layout) {
+void ZORMessageBoxController::ShowState(Elements& layout) {
   layout.titleText->text(title);
   Show(layout.mainText, mainText);
   if (mainTextSprites) layout.mainText->spriteSet(mainTextSprites);
@@ -135,30 +134,31 @@ void Box::ShowState(Elements& layout) {
 
 // --- Texts, looks, pictures ---
 
-Box& Box::SetMainText(const std::string& text) {
+ZORMessageBoxController& ZORMessageBoxController::SetMainText(const std::string& text) {
   if (text.empty()) return *this;
   Set(mainText, text);
   currentlyDisplayedElement()->PerformTextLayout();
   return *this;
 }
 
-Box& Box::SetMainTextSpriteAsset(engine::Ref<engine::SpriteSet> sprites) {
+ZORMessageBoxController& ZORMessageBoxController::SetMainTextSpriteAsset(engine::Ref<engine::SpriteSet> sprites) {
   return sprites ? With(mainTextSprites, sprites) : *this;
 }
 
-Box& Box::SetSecondaryText(const std::string& boldText, const std::string& greyText) {
+ZORMessageBoxController& ZORMessageBoxController::SetSecondaryText(const std::string& boldText,
+                                                                   const std::string& greyText) {
   if (boldText.empty() || greyText.empty()) return *this;
   secondaryBoldText = boldText;
   return With(secondaryGreyText, greyText);
 }
 
-Box& Box::SetSecondaryGreyText(const std::string& greyText) {
+ZORMessageBoxController& ZORMessageBoxController::SetSecondaryGreyText(const std::string& greyText) {
   if (greyText.empty()) return *this;
   secondaryBoldText.clear();
   return With(secondaryGreyText, greyText);
 }
 
-Box& Box::SetImage(const std::string& pictureName) {
+ZORMessageBoxController& ZORMessageBoxController::SetImage(const std::string& pictureName) {
   imageAsset.Unload();
   const std::string path = imageFilePath + "/" + pictureName;
   imageAsset = ZORResourcesAssetLoader::LoadAsset<engine::Texture>(path);
@@ -170,25 +170,25 @@ Box& Box::SetImage(const std::string& pictureName) {
   return *this;
 }
 
-Box& Box::SetImage(ZORAsset<engine::Texture> picture) {
+ZORMessageBoxController& ZORMessageBoxController::SetImage(ZORAsset<engine::Texture> picture) {
   imageAsset = std::move(picture);
   return SetImage(imageAsset.asset());
 }
 
-Box& Box::SetAnimatedImage(const std::string&) {
+ZORMessageBoxController& ZORMessageBoxController::SetAnimatedImage(const std::string&) {
   // There is no player for it on this phone.
   ZORLogger::LogError("Attempted to setup message box with an animated image without a video player");
   return *this;
 }
 
-Box& Box::SetImageMaterial(std::shared_ptr<engine::Material> material) {
+ZORMessageBoxController& ZORMessageBoxController::SetImageMaterial(std::shared_ptr<engine::Material> material) {
   ForEachLayout([&](Elements& element) {
     if (element.mainImage) element.mainImage->material(material);
   });
   return *this;
 }
 
-Box& Box::ResizeImage(float portrait, float landscape, float aspect) {
+ZORMessageBoxController& ZORMessageBoxController::ResizeImage(float portrait, float landscape, float aspect) {
   ForEachLayout([&](Elements& element) {
     const bool isLandscape = element.layoutType().orientation == ZORLayoutOrientations::Landscape;
     element.ChangeImageSize(isLandscape ? landscape : portrait, aspect);
@@ -196,27 +196,30 @@ Box& Box::ResizeImage(float portrait, float landscape, float aspect) {
   return *this;
 }
 
-Box& Box::ChangeImageSize(bool isRectangle, float portrait, float landscape) {
+ZORMessageBoxController& ZORMessageBoxController::ChangeImageSize(bool isRectangle, float portrait, float landscape) {
   return ResizeImage(portrait, landscape, isRectangle ? 2.0f : 1.0f);
 }
 
-Box& Box::ChangeImageSizeUsingImageAspectRatio(float portrait, float landscape) {
+ZORMessageBoxController& ZORMessageBoxController::ChangeImageSizeUsingImageAspectRatio(float portrait,
+                                                                                       float landscape) {
   const float aspect = image ? static_cast<float>(image->width()) / static_cast<float>(image->height()) : 1.0f;
   return ResizeImage(portrait, landscape, aspect);
 }
 
-glm::vec2 Box::GetMainImageSizeForLayout(ZORLayoutDevices device) const {
+glm::vec2 ZORMessageBoxController::GetMainImageSizeForLayout(ZORLayoutDevices device) const {
   return LargestOnDevice(layoutPrefabs, device, &Elements::GetMainImageSize);
 }
 
 // --- Buttons ---
 
-const ZORMessageBoxButtonStyle& Box::GetButtonStyleForColor(ButtonColor color, const ZORLayout& layout) const {
+const ZORMessageBoxButtonStyle& ZORMessageBoxController::GetButtonStyleForColor(ButtonColor color,
+                                                                                const ZORLayout& layout) const {
   return buttonStyleData->styleForColor(color, layout.IsDeviceMatch(ZORLayoutDevices::Tablet));
 }
 
-Box& Box::SetButton(Button& button, const std::string& label, engine::Callback<> action, ButtonColor color,
-                    const ZORPopupClick& click) {
+ZORMessageBoxController& ZORMessageBoxController::SetButton(Button& button, const std::string& label,
+                                                            engine::Callback<> action, ButtonColor color,
+                                                            const ZORPopupClick& click) {
   button.action = WithClick(std::move(action), click);
   if (label.empty()) return *this;
   button.label = label;
@@ -224,8 +227,8 @@ Box& Box::SetButton(Button& button, const std::string& label, engine::Callback<>
   return With(button.isActive, true);
 }
 
-void Box::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& widget, const Button& button,
-                     ButtonColor color) {
+void ZORMessageBoxController::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& widget,
+                                         const Button& button, ButtonColor color) {
   if (!widget) return;
   SetActive(widget->object(), button.isActive);
   if (button.isInteractable) widget->interactable(*button.isInteractable);
@@ -239,116 +242,119 @@ void Box::ShowButton(const Elements& layout, const engine::Ref<ZAVTMPButton>& wi
   widget->label->textMaterial(style.textMaterial);
 }
 
-void Box::Press(const Button& button) {
+void ZORMessageBoxController::Press(const Button& button) {
   if (button.label.empty()) return;
   const engine::Callback<> action = button.action;
   if (button.dismisses) Dismiss();
   action();
 }
 
-Box& Box::SetButton2Badge(const std::string& badgeResourcePath) {
+ZORMessageBoxController& ZORMessageBoxController::SetButton2Badge(const std::string& badgeResourcePath) {
   ForEachLayout([&](Elements& element) { ZORBadge::Attach(element.button2->transform(), false, badgeResourcePath); });
   return *this;
 }
 
 // --- Check box, links, text input ---
 
-Box& Box::SetCheckBox(const std::string& labelText, bool checked) {
+ZORMessageBoxController& ZORMessageBoxController::SetCheckBox(const std::string& labelText, bool checked) {
   if (labelText.empty()) return *this;
   isChecked = checked;
   return With(checkBoxText, labelText);
 }
 
-Box& Box::SetTextLink(const std::string& linkText, engine::Callback<> action) {
+ZORMessageBoxController& ZORMessageBoxController::SetTextLink(const std::string& linkText, engine::Callback<> action) {
   if (linkText.empty()) return *this;
   textLinkColor = std::nullopt;
   textLink.action = std::move(action);
   return With(textLink.label, linkText);
 }
 
-Box& Box::SetTextLink(const std::string& linkText, engine::Callback<> action, const engine::Color& color) {
+ZORMessageBoxController& ZORMessageBoxController::SetTextLink(const std::string& linkText, engine::Callback<> action,
+                                                              const engine::Color& color) {
   SetTextLink(linkText, std::move(action));
   return With(textLinkColor, color);
 }
 
-Box& Box::EnableTouchOnTextLinks(const engine::Dictionary<std::string, engine::Callback<>>& actions) {
+ZORMessageBoxController& ZORMessageBoxController::EnableTouchOnTextLinks(
+    const engine::Dictionary<std::string, engine::Callback<>>& actions) {
   return actions.empty() ? *this : With(textLinkActions, actions);
 }
 
 template <class Work>
-Box& Box::ForEachInputField(Work work) {
+ZORMessageBoxController& ZORMessageBoxController::ForEachInputField(Work work) {
   ForEachLayout([&](Elements& element) {
     if (element.inputField) work(*element.inputField);
   });
   return *this;
 }
 
-Box& Box::SetInputField(engine::ContentType contentType, engine::Callback<const std::string&> onValueChanged) {
+ZORMessageBoxController& ZORMessageBoxController::SetInputField(engine::ContentType contentType,
+                                                                engine::Callback<const std::string&> onValueChanged) {
   return ForEachInputField([&](engine::InputField& field) {
     field.contentType(contentType);
     field.onValueChanged += onValueChanged;
   });
 }
 
-Box& Box::SetInputFieldCustomValidation(InputValidator validator) {
+ZORMessageBoxController& ZORMessageBoxController::SetInputFieldCustomValidation(InputValidator validator) {
   return ForEachInputField([&](engine::InputField& field) { field.onValidateInput = validator; });
 }
 
-Box& Box::SetInputFieldText(const std::string& text, bool fireValueChanged) {
+ZORMessageBoxController& ZORMessageBoxController::SetInputFieldText(const std::string& text, bool fireValueChanged) {
   Set(inputText, text);
   const auto& field = currentlyDisplayedElement()->inputField;
   if (fireValueChanged && field) field->onValueChanged.Trigger(field->text());
   return *this;
 }
 
-std::string Box::GetInputFieldText() const {
+std::string ZORMessageBoxController::GetInputFieldText() const {
   const auto& field = currentlyDisplayedElement()->inputField;
   return field ? field->text() : std::string();
 }
 
-Box& Box::SetInputFieldCharacterLimit(int limit) {
+ZORMessageBoxController& ZORMessageBoxController::SetInputFieldCharacterLimit(int limit) {
   return ForEachInputField([limit](engine::InputField& field) { field.characterLimit(limit); });
 }
 
-Box& Box::SetInputErrorText(const std::string& text) {
+ZORMessageBoxController& ZORMessageBoxController::SetInputErrorText(const std::string& text) {
   hasInputError = true;
   return With(inputErrorText, text);
 }
 
 // --- Coming and going ---
 
-Box& Box::SetCancelable(bool cancelable) {
+ZORMessageBoxController& ZORMessageBoxController::SetCancelable(bool cancelable) {
   isCancelable = cancelable;
   return *this;
 }
 
-Box& Box::SetCancelAction(engine::Callback<> action) {
+ZORMessageBoxController& ZORMessageBoxController::SetCancelAction(engine::Callback<> action) {
   cancelAction = std::move(action);
   return *this;
 }
 
-Box& Box::SetOnDismissedAction(engine::Callback<> action) {
+ZORMessageBoxController& ZORMessageBoxController::SetOnDismissedAction(engine::Callback<> action) {
   onDismissedAction = std::move(action);
   return *this;
 }
 
-Box& Box::SetOnDismissedCompleteAction(engine::Callback<> action) {
+ZORMessageBoxController& ZORMessageBoxController::SetOnDismissedCompleteAction(engine::Callback<> action) {
   onDismissedCompleteAction = std::move(action);
   return *this;
 }
 
-void Box::Dismiss() {
+void ZORMessageBoxController::Dismiss() {
   ZAVUIManagerBase::instance()->DismissMessageBox(this);
 }
 
-bool Box::HandleBackButtonPressed() {
+bool ZORMessageBoxController::HandleBackButtonPressed() {
   if (!isCancelable) return true;
   cancelAction();
   Dismiss();
   return true;
 }
 
-void Box::ViewWillBeShown() {
+void ZORMessageBoxController::ViewWillBeShown() {
   background->object()->SetActive(true);
   ZORCanvasGroupAlphaTweener::GetPooledTween(0.0f, 1.0f, rootGroup, {.duration = ALPHA_FADE_DURATION})->Start();
   ZAVUIGraphicColorTweener::GetPooledTween(kTransparentBlack, kBackdrop, background,
@@ -356,7 +362,7 @@ void Box::ViewWillBeShown() {
       ->Start();
 }
 
-void Box::ViewWillBeDismissed() {
+void ZORMessageBoxController::ViewWillBeDismissed() {
   ZORCanvasGroupAlphaTweener::GetPooledTween(
       1.0f, 0.0f, rootGroup, {.duration = ALPHA_FADE_DURATION, .easing = ZORTweenerBaseTweenEasing::QuadOut})
       ->Start();
@@ -366,13 +372,13 @@ void Box::ViewWillBeDismissed() {
   onDismissedAction();
 }
 
-void Box::ViewWasDismissed() {
+void ZORMessageBoxController::ViewWasDismissed() {
   imageAsset.Unload();
   DelegateExtensions::InvokeNullCheck(onDismissedCompleteAction);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }
 
-void Box::Fields(engine::FieldVisitor& fields) {
+void ZORMessageBoxController::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutScreen::Fields(fields);
   fields("background", background);
   fields("buttonStyleData", buttonStyleData);

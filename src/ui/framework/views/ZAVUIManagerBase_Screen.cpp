@@ -13,7 +13,7 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/PointerSystem.h"
 #include "engine/ui/ScreenSpace.h"
-#include "events/holiday/minigames/ZORMiniGameManager.h"
+#include "events/minigames/ZORMiniGameManager.h"
 #include "foundation/ZORAvailable.h"
 #include "foundation/ZORUtil.h"
 #include "ui/framework/popups/ZORLoadingIndicator.h"

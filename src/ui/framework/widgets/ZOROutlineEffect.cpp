@@ -27,7 +27,6 @@ namespace ZOR {
 ENGINE_COMPONENT(ZOROutlineEffect)
 ENGINE_COMPONENT(ZORRawImageOutlineEffect)
 
-using Base = ZOROutlineEffectBase;
 using engine::RenderTarget;
 using engine::TextureFormat;
 
@@ -93,7 +92,7 @@ std::vector<float> GaussianWeights(int32_t samples) {
   return weights;
 }
 
-glm::vec2 WorldSize(const Base& effect) {
+glm::vec2 WorldSize(const ZOROutlineEffectBase& effect) {
   return RectTransformExtensions::GetWorldRect(*effect.rectTransform()).size();
 }
 
@@ -107,7 +106,7 @@ engine::Ref<engine::Graphic> ZORRawImageOutlineEffect::FindTarget() const {
   return GetComponent<engine::RawImage>();
 }
 
-engine::Rect Base::PictureRect() const {
+engine::Rect ZOROutlineEffectBase::PictureRect() const {
   return rectTransform()->rect();
 }
 
@@ -121,11 +120,11 @@ engine::Rect ZOROutlineEffect::PictureRect() const {
   return {corner.x, corner.y, size.x, size.y};
 }
 
-bool Base::ShouldShowOutline() const {
+bool ZOROutlineEffectBase::ShouldShowOutline() const {
   return enabled() && targetImage && targetImage->enabled();
 }
 
-void Base::OnEnable() {
+void ZOROutlineEffectBase::OnEnable() {
   if (!ShouldShowOutline()) return;
   if (outlineImage) {
     outlineImage->object()->SetActive(true);
@@ -135,12 +134,12 @@ void Base::OnEnable() {
 }
 
 // When only something above it went, it keeps its band for when it comes back.
-void Base::OnDisable() {
+void ZOROutlineEffectBase::OnDisable() {
   if (!enabled() || !object()->isActive() || (targetImage && !targetImage->enabled())) return CleanupOutline();
   if (outlineImage) outlineImage->object()->SetActive(false);
 }
 
-void Base::SetupOutline() {
+void ZOROutlineEffectBase::SetupOutline() {
   if (isInstanceDisabledDueToFailure || !IsSupported()) return;
   const engine::Ref<engine::SceneObject> outline =
       engine::SceneObject::Create("ZOROutlineEffect_Outline", targetImage->transform());
@@ -153,12 +152,12 @@ void Base::SetupOutline() {
   needsRendering = true;
 }
 
-void Base::CleanupOutline() {
+void ZOROutlineEffectBase::CleanupOutline() {
   if (outlineImage) outlineImage->object()->Destroy();
   outlineImage = nullptr;
 }
 
-void Base::OnLateFrame() {
+void ZOROutlineEffectBase::OnLateFrame() {
   if (!outlineImage || !targetImage) return;
   outlineImage->object()->SetActive(targetImage->enabled());
   const int64_t frame = engine::Clock::frameCount();
@@ -170,7 +169,7 @@ void Base::OnLateFrame() {
   if (needsRendering) RenderOutline();
 }
 
-void Base::OnRectChanged() {
+void ZOROutlineEffectBase::OnRectChanged() {
   if (!outlineImage || !ShouldShowOutline()) return;
   const glm::vec2 size = WorldSize(*this);
   if (size == lastWorldSizeRendered || size.x <= 0.0f || size.y <= 0.0f) return;
@@ -182,7 +181,7 @@ void Base::OnRectChanged() {
   }
 }
 
-void Base::RenderOutline() {
+void ZOROutlineEffectBase::RenderOutline() {
   try {
     if (!TryToRender()) return;
     needsRendering = false;
@@ -193,7 +192,7 @@ void Base::RenderOutline() {
   }
 }
 
-void Base::OnRenderingFailed() {
+void ZOROutlineEffectBase::OnRenderingFailed() {
   needsRendering = false;
   isInstanceDisabledDueToFailure = true;
   CleanupOutline();
@@ -207,7 +206,7 @@ void Base::OnRenderingFailed() {
 }
 
 // False when it has no size yet.
-bool Base::TryToRender() {
+bool ZOROutlineEffectBase::TryToRender() {
   const std::shared_ptr<engine::Texture> picture = targetImage->mainTexture();
   lastTargetTexture = picture;
   outlineImage->texture(nullptr);
@@ -239,8 +238,8 @@ bool Base::TryToRender() {
   return true;
 }
 
-std::shared_ptr<engine::Texture> Base::Generate(const std::shared_ptr<engine::Texture>& picture, glm::vec2 size,
-                                                float texelsPerUnit) const {
+std::shared_ptr<engine::Texture> ZOROutlineEffectBase::Generate(const std::shared_ptr<engine::Texture>& picture,
+                                                                glm::vec2 size, float texelsPerUnit) const {
   const glm::vec2 texels = glm::round(size * texelsPerUnit);
   const auto make = [&texels](TextureFormat format, engine::FilterMode filter) {
     return RenderTarget::Create(static_cast<int>(texels.x), static_cast<int>(texels.y), RenderTarget::Depth::None,
@@ -291,7 +290,7 @@ std::shared_ptr<engine::Texture> Base::Generate(const std::shared_ptr<engine::Te
   return finished;
 }
 
-void Base::Fields(engine::FieldVisitor& fields) {
+void ZOROutlineEffectBase::Fields(engine::FieldVisitor& fields) {
   engine::Component::Fields(fields);
   fields("outlineColor", outlineColor);
   fields("multiplyColorWithTargetColor", multiplyColorWithTargetColor);

@@ -11,9 +11,6 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORNumberedDealSelectorController)
 ENGINE_COMPONENT(ZORNumberedDealSelectorElements)
 
-using Selector = ZORNumberedDealSelectorController;
-using Elements = ZORNumberedDealSelectorElements;
-
 namespace {
 
 constexpr engine::Color INVALID_INPUT{1.0f, 0.0f, 0.1f, 1.0f};
@@ -21,36 +18,36 @@ constexpr engine::Color VALID_INPUT{0.68f, 0.71f, 0.75f, 1.0f};
 
 }  // namespace
 
-void Selector::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORNumberedDealSelectorController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  WireButton(&Elements::buttonDeal, {this, [this] { onDeal(number); }});
-  WireButton(&Elements::buttonCancel, {this, &Selector::Leave});
-  ForEachLayout([this](Elements& layout) {
+  WireButton(&ZORNumberedDealSelectorElements::buttonDeal, {this, [this] { onDeal(number); }});
+  WireButton(&ZORNumberedDealSelectorElements::buttonCancel, {this, &ZORNumberedDealSelectorController::Leave});
+  ForEachLayout([this](ZORNumberedDealSelectorElements& layout) {
     layout.inputField->onValueChanged += {this, [this](const std::string& text) { Set(number, text); }};
   });
 }
 
-void Selector::Ask(const std::string& proposedNumber, Validator validator,
-                   engine::Callback<const std::string&> onDealPressed) {
+void ZORNumberedDealSelectorController::Ask(const std::string& proposedNumber, Validator validator,
+                                            engine::Callback<const std::string&> onDealPressed) {
   isRight = std::move(validator);
   onDeal = std::move(onDealPressed);
   Set(number, proposedNumber);
 }
 
-bool Selector::HandleBackButtonPressed() {
+bool ZORNumberedDealSelectorController::HandleBackButtonPressed() {
   if (engine::Device::facts().hasDesktop) Leave();
   return true;
 }
 
 // A phone's keyboard would cover the popup.
-void Selector::ViewWasShown() {
+void ZORNumberedDealSelectorController::ViewWasShown() {
   if (!engine::Device::facts().hasDesktop) return;
   const auto field = currentlyDisplayedElement()->inputField;
   field->ActivateInputField();
   field->SelectAll();
 }
 
-void Selector::ShowState(Elements& layout) {
+void ZORNumberedDealSelectorController::ShowState(ZORNumberedDealSelectorElements& layout) {
   const bool canDeal = isRight(number);
   layout.inputField->SetTextWithoutNotify(number);
   layout.inputFieldStroke->color(canDeal ? VALID_INPUT : INVALID_INPUT);
@@ -60,7 +57,7 @@ void Selector::ShowState(Elements& layout) {
   layout.solvedDeals->SetActive(!solvedDeals.empty());
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORNumberedDealSelectorElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("solvedDeals", solvedDeals);
   fields("textSolvedDealsValues", textSolvedDealsValues);

@@ -11,10 +11,7 @@ namespace ZOR {
 ENGINE_COMPONENT(ZORJiraReportBugPopupElements)
 ENGINE_COMPONENT(ZORJiraReportBugPopupController)
 
-using Elements = ZORJiraReportBugPopupElements;
-using Popup = ZORJiraReportBugPopupController;
-
-void Elements::Init() {
+void ZORJiraReportBugPopupElements::Init() {
   for (const auto& field : {userNameInputField, titleInputField, descriptionInputField}) {
     field->onValueChanged +=
         engine::Callback<const std::string&>(this, [this](const std::string&) { ShowErrorText(""); });
@@ -22,12 +19,12 @@ void Elements::Init() {
   ShowErrorText("");
 }
 
-void Elements::ShowErrorText(const std::string& text) {
+void ZORJiraReportBugPopupElements::ShowErrorText(const std::string& text) {
   errorText->text(text);
   errorText->object()->SetActive(!text.empty());
 }
 
-bool Elements::Check() {
+bool ZORJiraReportBugPopupElements::Check() {
   const char* missing = "";
   if (userNameInputField->text().empty()) {
     missing = "Must enter a user name!";
@@ -38,7 +35,7 @@ bool Elements::Check() {
   return *missing == '\0';
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORJiraReportBugPopupElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("userNameInputField", userNameInputField);
   fields("titleInputField", titleInputField);
@@ -52,48 +49,48 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 
 // --- The popup ---
 
-void Popup::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
+void ZORJiraReportBugPopupController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  ForEachLayout(&Elements::Init);
-  WireButton(&Elements::submitButton, {this, &Popup::Submit});
-  WireButton(&Elements::cancelButton, {this, &Popup::Cancel});
+  ForEachLayout(&ZORJiraReportBugPopupElements::Init);
+  WireButton(&ZORJiraReportBugPopupElements::submitButton, {this, &ZORJiraReportBugPopupController::Submit});
+  WireButton(&ZORJiraReportBugPopupElements::cancelButton, {this, &ZORJiraReportBugPopupController::Cancel});
 }
 
-void Popup::ShowState(Elements& layout) {
+void ZORJiraReportBugPopupController::ShowState(ZORJiraReportBugPopupElements& layout) {
   layout.selectJiraProjectKeyText->text(jiraProjectKey);
   layout.selectJiraIssueParentText->text(jiraIssueParent);
 }
 
-void Popup::SetUserName(const std::string& name) {
-  ForEachLayout([&name](Elements& layout) { layout.userNameInputField->text(name); });
+void ZORJiraReportBugPopupController::SetUserName(const std::string& name) {
+  ForEachLayout([&name](ZORJiraReportBugPopupElements& layout) { layout.userNameInputField->text(name); });
 }
-void Popup::SetJiraProjectKey(const std::string& key) {
+void ZORJiraReportBugPopupController::SetJiraProjectKey(const std::string& key) {
   Set(jiraProjectKey, key);
 }
-void Popup::SetJiraIssueParent(const std::string& issue) {
+void ZORJiraReportBugPopupController::SetJiraIssueParent(const std::string& issue) {
   Set(jiraIssueParent, issue);
 }
 
-std::string Popup::GetUserName() const {
+std::string ZORJiraReportBugPopupController::GetUserName() const {
   return currentlyDisplayedElement()->userNameInputField->text();
 }
-std::string Popup::GetTitle() const {
+std::string ZORJiraReportBugPopupController::GetTitle() const {
   return currentlyDisplayedElement()->titleInputField->text();
 }
-std::string Popup::GetDescription() const {
+std::string ZORJiraReportBugPopupController::GetDescription() const {
   return currentlyDisplayedElement()->descriptionInputField->text();
 }
 
-void Popup::Submit() {
+void ZORJiraReportBugPopupController::Submit() {
   if (currentlyDisplayedElement()->Check()) DismissView();
 }
 
-void Popup::Cancel() {
+void ZORJiraReportBugPopupController::Cancel() {
   isCanceled = true;
   DismissView();
 }
 
-void Popup::ViewWasDismissed() {
+void ZORJiraReportBugPopupController::ViewWasDismissed() {
   onDismissedAction(isCanceled);
   ZORMultiLayoutScreen::ViewWasDismissed();
 }

@@ -19,8 +19,6 @@ ENGINE_COMPONENT(ZORLogViewController)
 
 namespace {
 
-using Elements = ZORLogViewElements;
-
 constexpr size_t kLongestStatement = 100;
 constexpr size_t kRoomForItsKind = 95;
 constexpr size_t kLongestMail = 32760;
@@ -44,11 +42,11 @@ std::string ShortForMail(const std::string& statement) {
 
 // --- Entries ---
 
-void Elements::Init() {
+void ZORLogViewElements::Init() {
   logViewTemplate->object()->SetActive(false);
 }
 
-void Elements::AddEntry(const std::string& message) {
+void ZORLogViewElements::AddEntry(const std::string& message) {
   engine::Ref<engine::Label> entry;
   if (!createdViews.empty() && !createdViews.front()->object()->isActive()) {
     entry = createdViews.front();
@@ -62,25 +60,25 @@ void Elements::AddEntry(const std::string& message) {
   entry->object()->SetActive(true);
 }
 
-void Elements::RemoveOldestEntry() {
+void ZORLogViewElements::RemoveOldestEntry() {
   const auto oldest = std::find_if(createdViews.begin(), createdViews.end(),
                                    [](const auto& entry) { return entry->object()->isActive(); });
   if (oldest != createdViews.end()) (*oldest)->object()->SetActive(false);
 }
 
-void Elements::Clear() {
+void ZORLogViewElements::Clear() {
   for (const auto& entry : createdViews) entry->object()->SetActive(false);
   logViewScroll->normalizedPosition({0.0f, 0.0f});
 }
 
-void Elements::SearchEntries(const std::string& text) {
+void ZORLogViewElements::SearchEntries(const std::string& text) {
   searchInputField->text(text);
   for (const auto& entry : createdViews) {
     entry->object()->SetActive(engine::ToLower(entry->text()).find(engine::ToLower(text)) != std::string::npos);
   }
 }
 
-void Elements::Fields(engine::FieldVisitor& fields) {
+void ZORLogViewElements::Fields(engine::FieldVisitor& fields) {
   ZORMultiLayoutElementBase::Fields(fields);
   fields("doneButton", doneButton);
   fields("clearButton", clearButton);
@@ -96,31 +94,31 @@ void Elements::Fields(engine::FieldVisitor& fields) {
 
 void ZORLogViewController::Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) {
   ZORMultiLayoutScreen::Init(currentLayout, supportedLayouts);
-  ForEachLayout(&Elements::Init);
-  WireButton(&Elements::doneButton, {this, &ZORLogViewController::Leave});
-  WireButton(&Elements::clearButton, {this, &ZORLogViewController::Clear});
-  WireButton(&Elements::emailButton, {this, &ZORLogViewController::OnEmailButtonPressed});
-  WireButton(&Elements::searchButton, {this, &ZORLogViewController::OnSearchButtonPressed});
+  ForEachLayout(&ZORLogViewElements::Init);
+  WireButton(&ZORLogViewElements::doneButton, {this, &ZORLogViewController::Leave});
+  WireButton(&ZORLogViewElements::clearButton, {this, &ZORLogViewController::Clear});
+  WireButton(&ZORLogViewElements::emailButton, {this, &ZORLogViewController::OnEmailButtonPressed});
+  WireButton(&ZORLogViewElements::searchButton, {this, &ZORLogViewController::OnSearchButtonPressed});
 }
 
 void ZORLogViewController::PushLogMessage(const std::string& message, const std::string& richMessage) {
   logStatements.push_front(message);
-  ForEachLayout([&](Elements& layout) { layout.AddEntry(richMessage.empty() ? message : richMessage); });
+  ForEachLayout([&](ZORLogViewElements& layout) { layout.AddEntry(richMessage.empty() ? message : richMessage); });
 }
 
 void ZORLogViewController::PopLogMessage() {
   if (logStatements.empty()) return;
   logStatements.pop_back();
-  ForEachLayout(&Elements::RemoveOldestEntry);
+  ForEachLayout(&ZORLogViewElements::RemoveOldestEntry);
 }
 
 void ZORLogViewController::Clear() {
   logStatements.clear();
-  ForEachLayout(&Elements::Clear);
+  ForEachLayout(&ZORLogViewElements::Clear);
 }
 
 void ZORLogViewController::InputSearch(const std::string& text) {
-  ForEachLayout([&text](Elements& layout) { layout.SearchEntries(text); });
+  ForEachLayout([&text](ZORLogViewElements& layout) { layout.SearchEntries(text); });
 }
 
 void ZORLogViewController::OnSearchButtonPressed() {

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+#include "events/braintraining/ZORBrainTrainingEventTier.h"
+#include "events/core/ZOREventRewardsStatus.h"
+
+namespace ZOR {
+
+// The highest badge that the player has won in an event, and how many small games.
+class ZORBrainTrainingEventRewardsStatus final : public ZOREventRewardsStatus {
+ public:
+  using Tier = ZORBrainTrainingEventBadgeTier;
+
+  ZORBrainTrainingEventRewardsStatus() : ZOREventRewardsStatus("HighestCompletedBadgeTier") {}
+
+  Tier highestCompletedBadgeTier() const { return Tier{GetCurrentRewardStatusValue()}; }
+  int32_t miniGamesCompleted() const { return _miniGamesCompleted; }
+  void miniGamesCompleted(int32_t games) { _miniGamesCompleted = games; }
+
+  void Reset() override;
+  void MergeFrom(const ZOREventRewardsStatus& cloud) override;
+  void SaveMyData(ZAVIStorageWriter& writer) override;
+  void LoadMyData(ZAVIStorageReader& reader) override;
+
+ private:
+  int32_t _miniGamesCompleted = 0;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,124 @@
+#include "events/braintraining/ZORBrainTrainingEventsManager.h"
+
+#include "app/ZORGameManagerBase.h"
+#include "care/ZORNotificationManager.h"
+#include "events/braintraining/ZORBrainTrainingAnimationConfig.h"
+#include "events/braintraining/ZORBrainTrainingEventPageController.h"
+#include "events/braintraining/ZORBrainTrainingEventRewardsStatus.h"
+#include "events/braintraining/ZORBrainTrainingEventsMusicProviderSO.h"
+#include "events/braintraining/ZORBrainTrainingMemory.h"
+#include "events/braintraining/ZORBrainTrainingPointsController.h"
+#include "events/core/ZOREventsHubManager.h"
+#include "events/minigames/ZORMiniGameMemoryData.h"
+#include "gamelogic/ZORGameLogic.h"
+#include "ui/manager/ZAVUIManager.h"
+
+namespace ZOR {
+namespace {
+
+using Instance = ZORBrainTrainingEventInstance;
+
+constexpr const char* NUM_DEALS_UNTIL_NEXT_TOAST = "BrainTrainingNumDealsUntilNextToast";
+constexpr const char* HAS_VIEWED_FTUE_OVERLAY_KEY = "BrainTrainingHasViewedFTUEOverlay";
+constexpr const char* MEMORY_PREFIX = "BrainTrainingMemory_";  // other small games have the same keys
+
+}  // namespace
+
+ENGINE_COMPONENT(ZORBrainTrainingEventsManager)
+
+void ZORBrainTrainingEventsManager::Fields(engine::FieldVisitor& fields) {
+  ZOREventManagerBase::Fields(fields);
+  fields.Needs("animationConfig", _animationConfig);
+  fields.Needs("pointsController", _pointsController);
+  fields.Needs("memoryData", memoryData);
+  fields("musicProvider", musicProvider);
+  fields("cardPointEarnedPerAward", cardPointEarnedPerAward);
+  fields("numDealsBetweenPlayMiniGameToast", numDealsBetweenPlayMiniGameToast);
+}
+
+const ZORBrainTrainingAnimationConfig& ZORBrainTrainingEventsManager::animationConfig() const {
+  return *_animationConfig;
+}
+
+void ZORBrainTrainingEventsManager::OnWake() {
+  ZORSingletonManagerBehaviour::OnWake();
+  memory = engine::Make<ZORBrainTrainingMemory>(memoryData);
+  memory->onMatchMadeCallback = {this, &ZORBrainTrainingEventsManager::OnCardsMatched};
+  memory->closeButtonCallback = {this, &ZORBrainTrainingEventsManager::LeaveMiniGame};
+  memory->onDismissedCallback = {this, &ZORBrainTrainingEventsManager::OnMiniGameDismissed};
+  RegisterForReminderLinks();
+}
+
+// --- From one event to the next ---
+
+std::shared_ptr<ZOREventRewardsStatus> ZORBrainTrainingEventsManager::CreateRewardsStatus() const {
+  return engine::Make<ZORBrainTrainingEventRewardsStatus>();
+}
+
+void ZORBrainTrainingEventsManager::HandleEventStarted(const Event& event) {
+  ResetPlayfieldButtonToastTimer();
+  if (!memory->IsActive()) memory->ClearGameInProgress();  // its pairs were those of the last event
+  auto& started = static_cast<Instance&>(*event);
+  started.SetBrainTrainingTiers(started.brainTrainingDefinition().theme().brainTrainingTiers);
+  ZOREventManagerBase::HandleEventStarted(event);
+}
+
+// Who is busy with something else isn't disturbed. During the steps after a win everybody stays with them.
+void ZORBrainTrainingEventsManager::HandleEventExpired(const Event& event) {
+  const auto app = ZORGameManagerBase::instance();
+  const auto logic = ZORGameLogic::instance();
+  const auto ui = ZAVUIManager::instance();
+  if (logic && !logic->IsDoingWinningSequence()) {
+    const bool wasInEvent = IsEventViewDisplayed();
+    if (wasInEvent) ui->DismissAllViewsImmediately();
+    // Its results lead to a page that is no more.
+    const bool hadResults = DoesDealBringPoints() && HandleExpiredEventResultScreen();
+    const bool isFree = app->isInitialized() && !ui->WillAnyViewBeShowing();
+    if (isFree && !AttemptToShowEventExpiredPrompt() && (wasInEvent || hadResults) && !logic->IsGameInProgress()) {
+      ui->SetUIForAfterGame();
+      ui->ShowPlayMenu();
+    }
+  }
+  ZOREventManagerBase::HandleEventExpired(event);
+}
+
+// --- The manager's life ---
+
+void ZORBrainTrainingEventsManager::DoFirstUpdate() {
+  ZOREventManagerBase::DoFirstUpdate();
+  if (const auto notifications = ZORNotificationManager::instance()) notifications->RegisterNotificationProvider(this);
+  ZAVUIManager::instance()->onScreenSizeChanged += {this, [this](const ZORLayout&) { HandleScreenSizeChanged(); }};
+}
+
+void ZORBrainTrainingEventsManager::DoUpdate(ZORTimeVals argTimeVals) {
+  ZOREventManagerBase::DoUpdate(argTimeVals);
+  const auto event = activeEvent();
+  if (eventPageController && event) eventPageController->UpdateTimeLeftLabel(*event);
+  UpdateMusic();
+}
+
+void ZORBrainTrainingEventsManager::HandleScreenSizeChanged() {
+  _pointsController->CancelAllAnimations();
+}
+
+void ZORBrainTrainingEventsManager::SaveMyData(ZAVIStorageWriter& writer) {
+  ZOREventManagerBase::SaveMyData(writer);
+  writer.SetInt(NUM_DEALS_UNTIL_NEXT_TOAST, numDealsUntilNextToastShown);
+  writer.SetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, hasViewedFTUEOverlay);
+  writer.SaveMyDataWithPrefix(*memory, MEMORY_PREFIX);
+}
+
+void ZORBrainTrainingEventsManager::LoadMyData(ZAVIStorageReader& reader) {
+  ZOREventManagerBase::LoadMyData(reader);
+  numDealsUntilNextToastShown = std::max(reader.GetInt(NUM_DEALS_UNTIL_NEXT_TOAST, 0), 0);
+  hasViewedFTUEOverlay = reader.GetBool(HAS_VIEWED_FTUE_OVERLAY_KEY, false);
+  if (!memory->IsActive()) reader.LoadMyDataWithPrefix(*memory, MEMORY_PREFIX);
+}
+
+void ZORBrainTrainingEventsManager::ResetPlayerAccountData() {
+  ZOREventManagerBase::ResetPlayerAccountData();
+  hasViewedFTUEOverlay = false;
+  if (!memory->IsActive()) memory->ClearGameInProgress();
+}
+
+}  // namespace ZOR

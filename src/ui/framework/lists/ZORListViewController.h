@@ -1,0 +1,108 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "tween/ZORTweenerBaseEnums.h"
+#include "ui/framework/lists/ZORListViewElements.h"
+#include "ui/framework/lists/ZORListViewEntryBase.h"
+#include "ui/framework/lists/ZORListViewEntryModels.h"
+#include "ui/framework/views/ZORMultiLayoutScreen.h"
+
+namespace engine {
+class CanvasGroup;
+}
+
+namespace ZOR {
+
+// The screen that settings, statistics and smaller menus are: a titled list of rows, made of models. It never goes by
+// itself: the done button, the back key and a tap beside it run the action of whoever opened it.
+//
+//   const auto list = ui->CreateSettingsMenu(title, {header, sound, statistics}, {this, &Menu::Close}, "", true);
+//   ui->ShowView(list);
+class ZORListViewController : public ZORMultiLayoutScreen<ZORListViewElements>,
+                              public virtual ZAVIDimmableViewShared,
+                              public virtual ZAVIBannerAdDisplayer {
+ public:
+  using Entry = engine::Ref<ZORListViewEntryBase>;
+  using Model = ZORListViewEntryModelBase;
+
+  static constexpr float TABLET_ALPHA_DURATION = 0.25f;
+
+  engine::Callback<> delOnDoneButtonPressed;
+  engine::Callback<> delOnFirstScrolled;        // once each time that it is shown
+  engine::Callback<> delOnViewWillBeDismissed;  // once
+  bool destroyOnDismiss = false;
+
+  ZORListViewController() { _onlyDimTablet = true; }
+
+  void Init(const ZORLayout& currentLayout, const ZORLayout& supportedLayouts) override;
+  void SetLabelStrings(const std::string& title, const std::string& done);
+  void SetLabelStrings(const LocString& title, const LocString& done);
+  // Shows it, with one more action.
+  void ConfigureResetButton(const std::string& text, const engine::Callback<>& action);
+  void ConfigureResetButton(const LocString& text, const engine::Callback<>& action);
+  // All rows, in one call.
+  void AddEntries(const std::vector<std::shared_ptr<Model>>& models);
+  // On tablets it fades in and out as a whole.
+  void SetEnabledTabletAlphaTweens(bool enabled) { showHideAlphaTweensEnabledForTablet = enabled; }
+
+  // --- Rows by the ID of their model; each layout has its own view of it ---
+
+  std::vector<Entry> GetAllListViewEntriesForID(const std::string& id) const;
+  void ForEachEntryWithID(const std::string& id, const engine::Callback<Entry>& work) const;
+  void ForEachEntryModel(const engine::Callback<std::shared_ptr<Model>>& work) const;
+
+  // Plain texts take the place of localised ones.
+  void UpdateEntrySettingName(const std::string& id, const std::string& newName);
+  void UpdateEntrySettingNameLocStrings(const std::string& id, const LocString& text,
+                                        const std::vector<LocArgument>& args = {});
+  void UpdateEntrySettingDescription(const std::string& id, const std::string& newDescription);
+  void UpdateEntrySettingOnSelected(const std::string& id, const engine::Callback<>& action);
+  void UpdateEntryToggleLabels(const std::string& id, const std::vector<std::string>& labels);
+  void ToggleEntrySetting(const std::string& id, bool active);
+  // Reads all rows anew, or those with a name.
+  void Refresh();
+  void RefreshEntry(const std::string& id);
+
+  void CollapseAllHeaders() { SetAllHeadersCollapseState(true); }
+  void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
+  void SetAllHeadersCollapseState(bool collapse);
+  void SetHeaderCollapseState(const std::string& id, bool collapse);
+
+  // --- For the view stack ---
+
+  void HandleScreenSizeChanged(const ZORLayout& currentLayout) override;
+  bool clickingDimmerDismissesView() const override;
+  void ViewWillBeShown() override;
+  void ViewWasShown() override { viewWasShown = true; }
+  void ViewWillBeDismissed() override;
+  void ViewWasDismissed() override;
+
+  bool ShouldShowBannerAd() const override;
+  ZORAdManagerBannerAdPosition GetBannerAdPosition() const override;
+  void ShowBannerAd(engine::Ref<ZORInternalBannerAdDefinition> definition) override;
+  void HideBannerAd() override;
+  std::string GetBannerTrackingName() const override { return bannerTrackingName; }
+  void SetBannerTrackingName(std::string name) { bannerTrackingName = std::move(name); }
+
+ protected:
+  void Leave() override { OnDoneButtonPressed(); }
+
+ private:
+  void OnDoneButtonPressed() { delOnDoneButtonPressed(); }
+  void OnScrollRectValueChanged(glm::vec2 position);
+  void FadeOnTablet(float from, float to, ZORTweenerBaseTweenEasing easing);
+  // Changes the model of each row with this ID, if it is of that class, and shows it.
+  template <class Kind, class Work>
+  void UpdateEntries(const std::string& id, Work work);
+
+  engine::Ref<engine::CanvasGroup> rootGroup;
+  bool viewWasShown = false;
+  bool viewWasScrolled = false;
+  bool showHideAlphaTweensEnabledForTablet = false;
+  std::string bannerTrackingName;
+};
+
+}  // namespace ZOR

@@ -1,0 +1,104 @@
+#pragma once
+
+#include "ui/framework/lists/ZORListViewEntryBase.h"
+
+namespace engine {
+class Label;
+class SceneObject;
+class Toggle;
+}  // namespace engine
+
+namespace ZOR {
+
+class LocalizeText;
+class ZORHotSwapImage;
+class ZORLongPressButton;
+class ZORToggleGroup;
+
+// All kinds of rows but headers. ZORListViewEntryModels.h says what each is for.
+
+class ZORListViewEntryViewSpacer : public ZORListViewEntryBase {};
+
+class ZORListViewEntryViewSettingBase : public ZORListViewEntryBase {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void AddBadgeToButton(int32_t badgeCount) override;
+  void RemoveBadgeFromButton() override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  virtual void ListEntryPressed();
+  virtual void ListEntryLongPressed();
+  void OnWake() override;
+
+  engine::Ref<ZORLongPressButton> button;  // the whole row
+
+ private:
+  engine::Ref<engine::Label> nameLabel;
+  engine::Ref<LocalizeText> nameLocalizeText;
+  engine::Ref<engine::Label> descriptionLabel;  // may be missing
+  engine::Ref<LocalizeText> descriptionLocalizeText;
+};
+
+class ZORListViewEntryViewSettingWithIcon : public ZORListViewEntryViewSettingBase {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void SetIcon(int32_t iconSwapIndex);
+
+  engine::Ref<ZORHotSwapImage> icon;  // may be missing; its parent shows and hides with it
+};
+
+class ZORListViewEntryViewLink : public ZORListViewEntryViewSettingWithIcon {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::SceneObject> arrow;  // may be missing
+};
+
+class ZORListViewEntryViewToggle : public ZORListViewEntryViewSettingWithIcon {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ protected:
+  void ListEntryPressed() override;
+  void ListEntryLongPressed() override {}
+
+ private:
+  void OnCheckBoxValueChanged(bool value);
+
+  engine::Ref<engine::Toggle> checkBox;
+  engine::Ref<engine::Toggle> radioCheckBox;
+};
+
+class ZORListViewEntryViewToggleLink : public ZORListViewEntryViewToggle {};
+
+class ZORListViewEntryViewStat : public ZORListViewEntryViewSettingBase {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  engine::Ref<engine::Label> statLabel;
+};
+
+class ZORListViewEntryViewToggleGroup : public ZORListViewEntryViewSettingBase {
+ public:
+  void PopulateWithData(std::shared_ptr<ZORListViewEntryModelBase> model) override;
+  void Fields(engine::FieldVisitor& fields) override;
+
+ private:
+  void OnMultiSelectionValueChanged(int32_t index);
+
+  engine::Ref<ZORToggleGroup> toggleGroup;
+};
+
+class ZORListViewEntryViewToggleGroupExpand : public ZORListViewEntryViewToggleGroup {};
+class ZORListViewEntryViewToggleGroupLarge : public ZORListViewEntryViewToggleGroup {};
+
+}  // namespace ZOR
