@@ -4,10 +4,11 @@
 #   make_all.sh COMPILER
 set -euo pipefail
 cd "$(dirname "$0")/.."
+. tools/setup.sh
 mkdir -p build/tools build/made
 exec 9> build/tools.lock
 flock 9
-[ -f build/tools/build.ninja ] || cmake -S tools -B build/tools -G Ninja -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_COMPILER="$1" \
+configure tools build/tools -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_COMPILER="$1" \
   > build/tools/configure.log || { cat build/tools/configure.log; exit 1; }
 cmake --build build/tools > build/tools/build.log || { cat build/tools/build.log; exit 1; }
 grep '^note: ' build/tools/build.log || true

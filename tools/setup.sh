@@ -21,10 +21,23 @@ install_missing_packages() {
   fi
 }
 
+# configure SOURCES FOLDER SETTING...: the first time, and again when the project's folder was moved or copied since.
+# The settings that a player chose stay.
+configure() {
+  local sources folder=$2
+  sources=$(realpath "$1")
+  shift 2
+  if [ -f "$folder/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$sources" "$folder/CMakeCache.txt"; then
+    sed -i '/^CMAKE_HOME_DIRECTORY:/d; /^CMAKE_CACHEFILE_DIR:/d' "$folder/CMakeCache.txt"
+    rm -f "$folder/build.ninja"
+  fi
+  [ -f "$folder/build.ninja" ] || cmake -S "$sources" -B "$folder" -G Ninja "$@"
+}
+
 # build KIND TARGET...: KIND is "play", "check" or "sanitised"; each has a folder of its own.
 build() {
   local kind=$1
   shift
-  [ -f "build/$kind/build.ninja" ] || cmake -S . -B "build/$kind" -G Ninja -DCMAKE_CXX_COMPILER=clang++-19 -DQUARROW_BUILD="$kind"
+  configure . "build/$kind" -DCMAKE_CXX_COMPILER=clang++-19 -DQUARROW_BUILD="$kind"
   cmake --build "build/$kind" --target "$@"
 }
