@@ -94,6 +94,8 @@ void ZORDailyStreakManager::LogDailyWinStreak(DateTime argDate, bool argAwardRew
   lastWinDate = ZORDateTime::Now();
   if (!isNewDay) return;
 
+  // A clock that ran ahead froze it before it came.
+  if (_days.frozen.erase(ZORUtil::ConvertDateToInt(argDate)) > 0) _streakFreezeInventory.AwardFreezes(1);
   RaiseHighestStreak();
   if (argAwardRewards) AwardRewardsForStreak(GetCurrentStreak());
   if (ZORSmartNotificationScheduler::Static_IsCapabilityEnabled()) {
@@ -133,10 +135,7 @@ void ZORDailyStreakManager::AwardRewardsForStreak(int32_t argStreak) {
 
 bool ZORDailyStreakManager::TryUseAvailableStreakFreezes() {
   _lastCheckForFreezeUse = ZORDateTime::Now();
-  // A clock that ran ahead has frozen days that are still to come.
-  const auto early = _days.frozen.lower_bound(ZORUtil::ConvertDateToInt(_lastCheckForFreezeUse));
-  _streakFreezeInventory.AwardFreezes(static_cast<int32_t>(std::distance(early, _days.frozen.end())));
-  _days.frozen.erase(early, _days.frozen.end());
+  _streakFreezeInventory.AwardFreezes(_days.ThawDaysToCome(_lastCheckForFreezeUse));
   const auto missed = _days.GetDaysToFreeze(_lastCheckForFreezeUse, _streakFreezeInventory.freezesAvailable());
   if (missed.empty()) return false;
   for (const DateTime day : missed) {
