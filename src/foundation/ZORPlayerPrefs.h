@@ -84,6 +84,7 @@ class ZORPlayerPrefs : public ZORDictionaryStorage {
 
   bool _isRewriting = false;
   mutable bool _dictionaryChanged = false;
+  mutable bool _hasWritingFailed = false;
   int _brokenEntries = 0;
   mutable std::future<bool> _writing;  // the last member: it uses the others
 };

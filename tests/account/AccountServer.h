@@ -77,6 +77,15 @@ class AccountServer {
     const std::lock_guard guard(_lock);
     for (const Json& request : std::exchange(_late, {})) Accept(request);
   }
+  // Its disk may fail some time, and only what it had at the last backup comes back.
+  void MakeBackup() {
+    const std::lock_guard guard(_lock);
+    _backup = _players;
+  }
+  void RestoreBackup() {
+    const std::lock_guard guard(_lock);
+    _players = _backup;
+  }
   void SetSecondsOfLogin(double seconds) {
     const std::lock_guard guard(_lock);
     _secondsOfLogin = seconds;
@@ -146,7 +155,7 @@ class AccountServer {
 
   std::mutex _lock;
   std::map<std::string, std::string> _owners;  // by the identity at the provider
-  std::map<std::string, Player> _players;
+  std::map<std::string, Player> _players, _backup;
   std::vector<Json> _late;
   Damage _damage;
   double _secondsOfLogin = 0.0, _secondsOfLink = 0.0;

@@ -12,12 +12,11 @@
 #include "services/network/ZORAnalyticsManager.h"
 #include "ui/framework/localisation/ZORLocKeys.h"
 #include "ui/framework/localisation/ZORLocalization.h"
-#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/framework/views/ZAVUIManagerBase.h"
 #include "ui/framework/widgets/ZAVTMPButton.h"
 #include "ui/game/playmenu/ZORPlayMenuController.h"
+#include "ui/manager/ZAVUIManager.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
-#include "ui/manager/ZORPrompt.h"
 
 namespace ZOR {
 namespace {
@@ -53,7 +52,9 @@ void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupEle
   const bool isSignedIn = Account().IsLoggedIn();
   for (const auto& [button, provider] :
        {std::pair(layout.googleSignInButton, Provider::Google), std::pair(layout.appleSignInButton, Provider::Apple)}) {
-    button->object()->SetActive(!isSignedIn);
+    // Google's window is a phone's.
+    const bool isThere = provider != Provider::Google || !engine::Device::facts().hasDesktop;
+    button->object()->SetActive(!isSignedIn && isThere);
     button->label->text(ZORLocalization::Get(Key::CLOUD_SAVE_SIGN_IN_WITH, ZORLocalization::Get(RowOf(provider).name)));
   }
   for (const auto& [button, provider] : {std::pair(layout.googleSignOutButton, Provider::Google),
@@ -99,9 +100,7 @@ void ZAVKSCloudSaveSignInPopupController::SignIn(Provider provider) {
   // Its page opens in the browser, and the game has to live on meanwhile.
   if (provider == Provider::Apple && ZORUtil::IsDontKeepActivitiesEnabled()) {
     OnSignIn(RowOf(provider).type, false, "dont keep activities", -1.0f);
-    static const ZORPrompt kPrompt{.text = Key::TURN_OFF_DONT_KEEP_ACTIVITIES, .button1 = {Key::OK}};
-    ZAVUIManagerBase::instance()->ShowPrompt(kPrompt);
-    return;
+    return ZAVUIManager::instance()->ShowDisableDontKeepActivitiesPrompt();
   }
   if (!IsOnline()) {
     OnSignIn(RowOf(provider).type, false, "no internet connection", -1.0f);
