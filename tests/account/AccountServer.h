@@ -40,6 +40,7 @@ class AccountServer {
                                  .body = reply.ToText(),
                                  .delay = work == &AccountServer::Login  ? _secondsOfLogin
                                           : work == &AccountServer::Link ? _secondsOfLink
+                                          : work == &AccountServer::Save ? _secondsOfSave
                                                                          : 0.0};
       });
     };
@@ -89,6 +90,10 @@ class AccountServer {
   void SetSecondsOfLogin(double seconds) {
     const std::lock_guard guard(_lock);
     _secondsOfLogin = seconds;
+  }
+  void SetSecondsOfSave(double seconds) {
+    const std::lock_guard guard(_lock);
+    _secondsOfSave = seconds;
   }
   void SetSecondsOfLink(double seconds) {
     const std::lock_guard guard(_lock);
@@ -158,7 +163,7 @@ class AccountServer {
   std::map<std::string, Player> _players, _backup;
   std::vector<Json> _late;
   Damage _damage;
-  double _secondsOfLogin = 0.0, _secondsOfLink = 0.0;
+  double _secondsOfLogin = 0.0, _secondsOfLink = 0.0, _secondsOfSave = 0.0;
   bool _isDeleted = false;
   Fate _nextFate = Fate::Arrives, _fate = Fate::Arrives;
   HttpServer _server;

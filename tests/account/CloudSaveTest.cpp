@@ -38,6 +38,7 @@
 #include "harness/ScreenGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowGameManager.h"
+#include "ui/framework/lists/ZORListViewController.h"
 #include "ui/game/progression/ZORProgressionController.h"
 #include "ui/game/progression/ZORProgressionElements.h"
 #include "ui/manager/ZORCloudSavePrompts.h"
@@ -697,6 +698,61 @@ TEST_F(CloudSaveTest, BothDevicesHaveTheSameLooksThroughDarkModeAndBack) {
     EXPECT_EQ(QuarrowGameManager::AsGM()->baseSettings().isDarkModeEnabled, isDark) << turn;
     if (isDark) EXPECT_NE(ids(game->logic()->lastSavedLooks()), dark) << turn;
   }
+}
+
+// The network is so slow that the player is back before the game has arrived.
+TEST_F(CloudSaveTest, AShortLookAtSomethingElseCutsNobodyOff) {
+  TakeUp("phone");
+  SignIn("ann");
+  CloseBoxes();
+  Save();
+  Win();
+  server.SetSecondsOfSave(1.0);
+  const size_t saves = server.numRequests("/save"), loads = server.numRequests("/load");
+  engine::Frame::Pause(true);
+  EXPECT_TRUE(game->WaitUntil([&] { return server.numRequests("/save") > saves; }));
+  engine::Frame::Pause(false);
+  game->Run(0.5);
+  AwaitAnswers();
+  EXPECT_GT(server.numRequests("/load"), loads);
+}
+
+// On any day, and on a PC, too, where Google's window never opens.
+TEST_F(CloudSaveTest, TheSettingsLeadToTheAccount) {
+  TakeUp("phone");
+  const auto ui = QuarrowUIManager::gameInstance();
+  const auto open = [&] {
+    CloseBoxes();
+    ui->ShowSettingsMenu();
+    game->Run(1.0);
+    game->SavePicture("settings with account");
+    for (const auto& row : ui->settingsMenu->GetAllListViewEntriesForID("SETTINGS_CLOUD_SAVE")) {
+      if (row->object()->isActiveInTree()) game->Tap(row->object());
+    }
+    game->Run(1.0);
+  };
+  open();
+  EXPECT_TRUE(game->Find("GoogleIn"));
+  SignIn("ann");
+  open();
+  ZORAuthenticationManager::instance()->ClearSessionToken();  // the server would sign in again who leaves now
+  game->Tap("GoogleOut");
+  AwaitAnswers();
+  EXPECT_TRUE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  game->Run(4.0);
+  open();
+  game->Tap("GoogleOut");
+  game->Run(1.0);
+  LookEverywhere("sign out question", false);
+  game->Tap("Button2");
+  AwaitAnswers();
+  EXPECT_FALSE(ZORAuthenticationManager::instance()->IsLoggedIn());
+  engine::Device::facts().hasDesktop = true;
+  game->Run(4.0);
+  open();
+  EXPECT_FALSE(game->Find("GoogleIn"));
+  EXPECT_TRUE(game->Find("AppleIn"));
+  game->SavePicture("sign in on a PC");
 }
 
 TEST_F(CloudSaveTest, TheSignInIsReadyAsSoonAsTheServerIs) {

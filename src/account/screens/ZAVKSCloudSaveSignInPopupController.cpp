@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "foundation/ZORTimerManager.h"
 #include "foundation/ZORUtil.h"
@@ -34,6 +35,11 @@ bool IsOnline() {
   return engine::Device::reachability() != engine::Reachability::None;
 }
 
+// It is a phone's.
+bool HasGoogleWindow() {
+  return !engine::Device::facts().hasDesktop;
+}
+
 }  // namespace
 
 ENGINE_COMPONENT(ZAVKSCloudSaveSignInPopupController)
@@ -52,15 +58,17 @@ void ZAVKSCloudSaveSignInPopupController::ShowState(ZAVKSCloudSaveSignInPopupEle
   const bool isSignedIn = Account().IsLoggedIn();
   for (const auto& [button, provider] :
        {std::pair(layout.googleSignInButton, Provider::Google), std::pair(layout.appleSignInButton, Provider::Apple)}) {
-    // Google's window is a phone's.
-    const bool isThere = provider != Provider::Google || !engine::Device::facts().hasDesktop;
-    button->object()->SetActive(!isSignedIn && isThere);
+    button->object()->SetActive(!isSignedIn && (provider != Provider::Google || HasGoogleWindow()));
     button->label->text(ZORLocalization::Get(Key::CLOUD_SAVE_SIGN_IN_WITH, ZORLocalization::Get(RowOf(provider).name)));
   }
   for (const auto& [button, provider] : {std::pair(layout.googleSignOutButton, Provider::Google),
                                          std::pair(layout.appleSignOutButton, Provider::Apple)}) {
     button->object()->SetActive(Account().IsLoggedIn(provider));
     button->label->text(ZORLocalization::Get(RowOf(provider).signOut));
+  }
+  if (!HasGoogleWindow()) {  // the one way in that is left stands out
+    const auto gold = layout.googleSignInButton->GetComponent<engine::Image>()->sprite();
+    layout.appleSignInButton->GetComponent<engine::Image>()->sprite(gold);
   }
   isSessionShown = Account().HasValidSessionToken();
   layout.signInButtons->alpha(isSignedIn || isSessionShown ? 1.0f : PALE);
