@@ -590,9 +590,11 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
   for (const Fate fate : {Fate::Arrives, Fate::LosesItsAnswer, Fate::IsLost}) {
     SCOPED_TRACE(static_cast<int>(fate));
     const std::string number = std::to_string(static_cast<int>(fate));
+    const auto journey = [] { return ZORTravelEventsManager::instance()->activeEvent(); };
     TakeUp("tablet" + number);
     SignIn("bob" + number);
     CloseBoxes();
+    journey()->SetEventProgress(2);
     Save();
     TakeUp("phone" + number);
     SignIn("ann" + number);
@@ -602,6 +604,8 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
     engine::Clock::Wait(-240 * 3600.0);
     ZORAuthenticationManager::instance()->LogOutAuth(Provider::Google);
     Win(6);
+    journey()->SetEventProgress(5);
+    ZORTravelEventsManager::instance()->DealNextEventGame();  // whose level is of no use to the next player
     game->Run(4.0);
     server.SetFateOfNextWrite(fate);
     BeginToSignIn("bob" + number);
@@ -610,9 +614,12 @@ TEST_F(CloudSaveTest, WhatWasWonLastIsInTheCloudBeforeAnotherAccountTakesOver) {
     game->Tap("Button2");
     AwaitAnswers();
     EXPECT_EQ(Wins(), 0);
+    EXPECT_EQ(journey()->GetEventProgress(), 2);
+    EXPECT_FALSE(ZORTravelEventsManager::instance()->IsPlayingEventDeal());
     TakeUp("laptop" + number);
     SignIn("ann" + number);
     EXPECT_EQ(Wins(), 6);
+    EXPECT_EQ(journey()->GetEventProgress(), 5);
   }
 }
 

@@ -116,6 +116,8 @@ TEST_F(DailyStreakTest, SupportRaisesAStreakAndNeverLowersIt) {
   EXPECT_FALSE(streak->IsActivityLogged(ZORDateTime::Now()));
   Win();
   EXPECT_EQ(streak->GetCurrentStreak(), 7);
+  EXPECT_EQ(restore("9"), 9);
+  EXPECT_TRUE(streak->IsActivityLogged(ZORDateTime::Now())) << "as it was";
   EXPECT_EQ(restore("2000000000"), 7304);
 }
 
