@@ -2,10 +2,14 @@
 
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
+#include "cards/playfield/ZORPlayfield.h"
+#include "engine/render/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "gamelogic/ZORGameLogic.h"
 #include "tween/ZOREngineAnimationTweener.h"
 #include "ui/game/header/ZORHeaderController.h"
 #include "ui/manager/ZAVUIManager.h"
+#include "winning/GatherCards.h"
 
 namespace ZOR {
 
@@ -32,13 +36,24 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  // They lie where the header was. It returns with the rest of the display.
-  if (!ZORVictoryAnimation::StandsBesideCards()) {
-    ZAVUIManager::instance()->inGameHeader->SetHeaderVisibility(false, true, nullptr);
-  }
+  // They lie where the header was, or where cards make room. All of it returns with the display.
+  const auto ui = ZAVUIManager::instance();
+  ui->inGameHeader->SetHeaderVisibility(false, true, nullptr);
+  ui->FadeTableauBackgrounds(false);
+  if (ZORVictoryAnimation::StandsBesideCards()) MakeRoom();
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, smallFontSize);
+}
+
+void ZORVictoryAnimationSequence::MakeRoom() {
+  const auto logic = ZORGameLogic::instance();
+  if (!logic) return;
+  const auto playfield = logic->playfieldBase();
+  const glm::vec3 edge = ZAVUIManager::instance()->uiCamera->WorldToScreenPoint(victoryUI->GetLeftEdge());
+  const engine::Rect table = playfield->GetCameraRect(), free = playfield->GetPlayfieldRect();
+  const engine::Rect room{table.x, free.y, playfield->gameCamera()->ScreenToWorldPoint(edge).x - table.x, free.height};
+  for (const auto& movement : GatherCards(room)) Play(movement);
 }
 
 void ZORVictoryAnimationSequence::StartAnimation() {
