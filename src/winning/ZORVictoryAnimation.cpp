@@ -37,7 +37,7 @@ void ZORVictoryAnimation::Place() {
   canvasSquare->anchoredPosition(place.anchoredPosition());
 }
 
-glm::vec3 ZORVictoryAnimation::GetLeftEdge() const {
+glm::vec3 ZORVictoryAnimation::GetLowerLeftCorner() const {
   return canvasSquare->GetWorldCorners()[0];
 }
 

@@ -1,5 +1,7 @@
 #include "winning/ZORVictoryAnimationSequence.h"
 
+#include <algorithm>
+
 #include "app/DealInPlay.h"
 #include "cards/ZORDealBase.h"
 #include "cards/playfield/ZORPlayfield.h"
@@ -36,24 +38,27 @@ void ZORVictoryAnimationSequence::StartSequence(engine::Callback<> argOnComplete
 void ZORVictoryAnimationSequence::ShowVictoryUI() {
   victoryUI->object()->SetActive(true);
   victoryUI->Place();
-  // They lie where the header was, or where cards make room. All of it returns with the display.
+  // They lie where the header was, or where cards make room. It returns with the rest of the display.
   const auto ui = ZAVUIManager::instance();
   ui->inGameHeader->SetHeaderVisibility(false, true, nullptr);
   ui->FadeTableauBackgrounds(false);
-  if (ZORVictoryAnimation::StandsBesideCards()) MakeRoom();
+  if (ui->isLandscape()) MakeRoom();
   const bool isNewRecord = texts.ShowsNewRecord();
   victoryUI->SetHeaderText(texts.headerText, isNewRecord, standardFontSize);
   victoryUI->SetSubheaderText(texts.subheaderText, isNewRecord, smallFontSize);
 }
 
+// To the left of the words, or below them.
 void ZORVictoryAnimationSequence::MakeRoom() {
   const auto logic = ZORGameLogic::instance();
   if (!logic) return;
   const auto playfield = logic->playfieldBase();
-  const glm::vec3 edge = ZAVUIManager::instance()->uiCamera->WorldToScreenPoint(victoryUI->GetLeftEdge());
+  const glm::vec3 onScreen = ZAVUIManager::instance()->uiCamera->WorldToScreenPoint(victoryUI->GetLowerLeftCorner());
+  const glm::vec3 corner = playfield->gameCamera()->ScreenToWorldPoint(onScreen);
   const engine::Rect table = playfield->GetCameraRect(), free = playfield->GetPlayfieldRect();
-  const engine::Rect room{table.x, free.y, playfield->gameCamera()->ScreenToWorldPoint(edge).x - table.x, free.height};
-  for (const auto& movement : GatherCards(room)) Play(movement);
+  const bool isBeside = ZORVictoryAnimation::StandsBesideCards();
+  const glm::vec2 end(isBeside ? corner.x : table.xMax(), isBeside ? free.yMax() : std::min(free.yMax(), corner.y));
+  for (const auto& movement : GatherCards(engine::Rect::FromCorners({table.x, free.y}, end))) Play(movement);
 }
 
 void ZORVictoryAnimationSequence::StartAnimation() {

@@ -425,6 +425,7 @@ void ZORJigsawScreenController::ShowPuzzleEarnedAnimation(int32_t puzzle) {
   }
   const auto look = ui->prefabDefs().jigsawEventPuzzleWidget.LoadFromResources<ZOREventHubPuzzleWidget>();
   if (!look) return OnPuzzleEarned();
+  ZORCoreAudioHooks::Play(&ZORCoreAudioHooks::weeklyEventMilestoneBadgeAppear);
   earnedPuzzleWidget = engine::Instantiate(look, ui->uiRoot);
   const ZOREventHubPuzzleWidget& widget = *earnedPuzzleWidget;
   earnedPuzzleWidget->SetBadgeContainer(1);

@@ -91,7 +91,9 @@ void ZOREventsHubSagaMapWorldSpaceController::UpdateBackgroundSize() {
 
 float ZOREventsHubSagaMapWorldSpaceController::GetOrthographicSize() const {
   const ZOREventsHubSagaMapDefinitions& definitions = *_sagaMapConfigData->sagaMapDefinitions;
-  return definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
+  const float size =
+      definitions.playfieldSpacingValues->GetPlayfieldHorizontalSize() * definitions.orthgraphicCameraSizingConstant;
+  return std::min(size, definitions.landReach / _sagaMapCamera->aspect());
 }
 
 void ZOREventsHubSagaMapWorldSpaceController::DoUpdate(ZORTimeVals timeVals) {

@@ -8,6 +8,7 @@
 #include "engine/core/Format.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/SpriteRenderer.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
@@ -124,6 +125,19 @@ TEST(MapTest, FitsEveryScreen) {
       game.SavePicture(name + " " + language);
     }
   }
+}
+
+TEST(MapTest, LandReachesTheEdgesOfTheWidestWindow) {
+  MapGame game({.width = 3440, .height = 1080, .dpi = 96});
+  float left = 0.0f, right = 0.0f;
+  for (const auto& picture : game.world()->GetComponents<engine::SpriteRenderer>(engine::Scope::Children)) {
+    if (picture->name() != "Ground") continue;
+    left = std::min(left, picture->bounds().min().x);
+    right = std::max(right, picture->bounds().max().x);
+  }
+  const float edge = game.world()->sagaMapCamera()->orthographicSize() * game.world()->sagaMapCamera()->aspect();
+  EXPECT_LE(left, -edge);
+  EXPECT_GE(right, edge);
 }
 
 TEST(MapTest, MapsMayHaveAnyNumberOfLevels) {
