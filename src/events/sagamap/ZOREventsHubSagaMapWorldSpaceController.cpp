@@ -72,7 +72,7 @@ void ZOREventsHubSagaMapWorldSpaceController::ShowSagaMapElements(bool isShown) 
 void ZOREventsHubSagaMapWorldSpaceController::UpdateLayout() {
   UpdateBackgroundSize();
   // What is under way would lose its path.
-  if (_isUnlockNextLevelTransitionInProgress) return;
+  if (_isUnlockNextLevelTransitionInProgress) return _scroller->FillView();
   if (_scroller->spawnedElements().empty()) {
     SetSagaMapToLevel(_currentDisplayedLevel);
   } else {
