@@ -4,6 +4,7 @@
 #include "cards/ZORCustomizationOptions.h"
 #include "cards/ZORLooks.h"
 #include "cards/atlas/ZORCardDefinition.h"
+#include "engine/core/Clock.h"
 #include "engine/device/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/Frame.h"
@@ -85,8 +86,9 @@ TEST_F(WonDeal, OneTapLeadsToTheResultsAndTheirMenuToThePlayMenu) {
   EXPECT_TRUE(Game::Find("RandomDeal"));
 }
 
+// Unless an event has something of its own to show there.
 TEST_F(WonDeal, ResultsShowTheAcesThatWerePlayed) {
-  WonGame game;
+  WonGame game(WonGame::Type::Random, engine::Screen::Device{}, [] { engine::Clock::Hold({2026, 3, 7, 12}); });
   const ZORLooks dark = game.logic()->playCustomizationOptions->GetDarkModeLooks();
   game.logic()->ChangeCardVisuals(dark.cardFace, dark.cardBack, false);
   game.Win();
