@@ -1,5 +1,5 @@
-// Makes all sounds of the game from the table below, each as loud as it says, and refuses those that would click,
-// crackle, sound shrill, or vanish on a phone.
+// Makes all sounds of the game from the tables below, each as loud as it says, and refuses those that would click,
+// crackle, sound shrill, vanish on a phone, begin late, or clash with the tune of a map.
 //
 //   sounds OUTPUT_FOLDER [measure]
 //
@@ -38,7 +38,8 @@ const Score kToBar = Soft(0.6, Slide(0.5, 900, 2600));
 // Seven days of a perfect week, one after another
 const Score kWave = Soft(0.3, Mallets("C5 D5 E5 G5 A5 C6 D6", 0.09, 0.16));
 
-// The cards then celebrate for four seconds. The bar of levels fills after the chord, so that has to leave room.
+// A win, and the four seconds in which the cards celebrate it. After the first chord the bar of levels fills, so there
+// has to be room.
 const Score kWin =
     Mallets("G4 C5 E5 G5 C6", 0.09) + At(0.5, Mallets("E6+G6", 0, 0.28) + Soft(0.35, Mallets("C5+E5+G5", 0, 0.34)));
 const Score kAfterWin =
@@ -153,6 +154,7 @@ const Sound kSounds[] = {
     {"piece5", -21, kSnap + At(0.035, Soft(0.4, Mallets("A5", 0, 0.16)))},
     {"piece6", -21, kSnap + At(0.035, Soft(0.4, Mallets("C6", 0, 0.16)))},
 
+    // The streak: any day, a perfect week, and one of its milestones
     {"flame", -18, kFlame + At(kLit + 0.16, Mallets("G5 C6", 0.1, 0.26)) + At(3.42, kToBar)},
     {"flameWeek", -16,
      kFlame + At(kLit + 0.16, Mallets("G5 C6 E6 G6", 0.1, 0.26)) +
@@ -254,7 +256,7 @@ void Scale(Stereo& sound, double factor) {
 // can begin and end there.
 void Wrap(std::vector<float>& samples, size_t length) {
   constexpr size_t kFade = kRate / 60;
-  const auto fade = [](size_t fromEnd) { return std::min(1.0f, static_cast<float>(fromEnd) / kFade); };
+  const auto fade = [](size_t distance) { return std::min(1.0f, static_cast<float>(distance) / kFade); };
   for (size_t i = length; i < samples.size(); i++) samples[i % length] += fade(i % length) * samples[i];
   samples.resize(length);
   for (size_t i = 0; i < length; i++) samples[i] *= fade(length - 1 - i);
