@@ -4,15 +4,18 @@
 #include "daily/challenges/ZORDailyChallengesController.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Format.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Label.h"
 #include "events/core/ZOREventsHubManager.h"
 #include "events/jigsaw/ZORJigsawEventsManager.h"
 #include "events/travel/ZORTravelEventsManager.h"
 #include "foundation/ZORDateTime.h"
 #include "gamelogic/ZORStatisticsRecords.h"
+#include "harness/FreshGame.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameLogicState.h"
+#include "quarrow/QuarrowGameManager.h"
 #include "quarrow/QuarrowHintManager.h"
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowUIManager.h"
@@ -283,6 +286,25 @@ TEST_F(GivenUpDealTest, EveryWayToAnotherDealAsksBeforeARowEnds) {
   }
 }
 
+// The same one again isn't lost.
+TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
+  AlmostWonGame game;
+  game.logic()->UpdateTutorialDealToExitTutorial();
+  WinTwice(game);
+  game.logic()->DealDailyChallenge(ZORDateTime::Today());
+  Begin(game);
+  for (const bool isOtherMode : {false, true}) {
+    ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
+    ui()->ShowDailyChallengesUI();
+    game.Run(1.0);
+    ui()->GetShowingUI<ZORDailyChallengesController>()->onPlay();
+    game.Run(1.0);
+    EXPECT_EQ(static_cast<bool>(ui()->GetShowingUI<ZORMessageBoxController>()), isOtherMode);
+  }
+  EXPECT_EQ(game.logic()->stats()->GetNumGamesEverLost(), 0);
+}
+
 // Who has chosen the next deal isn't led to where it is chosen.
 TEST_F(GivenUpDealTest, AnotherDealInPlaceOfTheDailyOneOpensNoCalendar) {
   AlmostWonGame game;
@@ -318,6 +340,43 @@ TEST_F(GivenUpDealTest, AJourneyBegunFromTheHubAsksToo) {
   EXPECT_TRUE(game.RunUntil([&] { return journeys->IsPlayingEventDeal() && !ui()->IsViewDisplayed(); }));
   game.Run(1.0);
   game.SavePicture("a journey in place of a row");
+}
+
+class DealOfYesterdayTest : public FreshGame {};
+
+TEST_F(DealOfYesterdayTest, IsLostAsIfTheGameHadGoneOn) {
+  using Game = AlmostWonGame;
+  const std::pair<void (*)(Game&), int32_t> GAMES[] = {
+      {[](Game&) {}, 0},
+      {[](Game& game) {
+         game.logic()->logicState().movesMade = 1;
+         game.logic()->DealReplay();
+       },
+       1},
+      {[](Game& game) {
+         game.WinDealInPlay();
+         game.logic()->DealReplay();
+         game.logic()->logicState().movesMade = 1;
+       },
+       0},
+  };
+  for (const auto& [play, numLosses] : GAMES) {
+    int32_t numLost = 0;
+    {
+      Game game;
+      game.logic()->UpdateTutorialDealToExitTutorial();
+      game.Deal(Game::DEAL, Game::Type::Random);
+      play(game);
+      numLost = game.logic()->stats()->GetNumGamesEverLost();
+      engine::Frame::Pause(true);
+    }
+    ::Game game("scenes/Main");
+    ASSERT_TRUE(game.RunUntil([] { return QuarrowGameManager::AsGM()->isInitialized(); }));
+    const auto logic = QuarrowGameManager::AsGM()->gameLogic;
+    ASSERT_TRUE(logic->IsGameInProgress());
+    logic->LeaveDealAndThen({logic, [logic] { logic->DealNewRandomGame(); }})();
+    EXPECT_EQ(logic->stats()->GetNumGamesEverLost() - numLost, numLosses);
+  }
 }
 
 }  // namespace

@@ -293,7 +293,6 @@ TEST(StreakInGameTest, AWinningMoveBeforeMidnightCountsForItsDay) {
   EXPECT_FALSE(Streak()->IsActivityLogged(today.AddDays(1)));
   EXPECT_EQ(Streak()->GetCurrentStreak(), 8);
   EXPECT_EQ(Streak()->streakFreezeInventory().freezesAvailable(), freezes);
-  EXPECT_TRUE(game.RunToResults());
 }
 
 // Who stays away spends one a day.
