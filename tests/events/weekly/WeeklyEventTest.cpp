@@ -310,6 +310,41 @@ TEST_F(WeeklyEventTest, SaysWhyADealHasGoneWhenAnotherDeviceHasGotFurther) {
   }
 }
 
+// There it began with more levels, and this one was eased.
+TEST_F(WeeklyEventTest, TakesOverTheLongerWeekAndTheObjectiveOfADeviceThatIsFurtherOn) {
+  InstallOn(DateTime(2025, 6, 1));
+  WeeklyGame game(DateTime(2025, 6, 18, 9));
+  const auto manager = game.manager();
+  game.ui()->DismissAllViewsImmediately();
+  manager->activeEvent()->SetEventProgress(3);
+  ZORDictionaryStorage cloud;
+  manager->SaveMyData(cloud);
+  cloud.SetInt("DealsInCurrentlyWeeklyEvent", 14);
+  cloud.SetInt("WeeklyEventDealsCompleted", 11);
+  cloud.SetInt("ZORWeeklyEventsManager.CurrentDealObjective.DealNumber", 4242);
+  manager->MergeNewDataFromCloud(cloud, nullptr);
+  EXPECT_EQ(manager->activeEvent()->GetNumberOfLevelsInEvent(), 14);
+  EXPECT_EQ(manager->activeEvent()->GetEventProgress(), 11);
+  EXPECT_EQ(manager->GetCurrentDealNumber(), 4242);
+}
+
+TEST_F(WeeklyEventTest, AfterAWeekThatWasBegunItsEndIsToldAndNothingElse) {
+  InstallOn(DateTime(2025, 6, 1));
+  {
+    WeeklyGame game(DateTime(2025, 6, 18, 9));
+    game.WinLevel();
+  }
+  WeeklyGame game(DateTime(2025, 6, 24, 9));
+  game.ui()->DismissAllViewsImmediately();
+  EXPECT_FALSE(game.manager()->CanShowNewEventPrompt());
+  ASSERT_TRUE(game.logic()->IsGameInProgress());
+  EXPECT_TRUE(game.manager()->AttemptToShowEndEventPrompt());
+  game.Settle();
+  game.Tap("NotNow");
+  game.Settle();
+  EXPECT_FALSE(game.ui()->IsViewDisplayed()) << "back at the deal in play";
+}
+
 // Its event is of the old year, and so is its badge.
 TEST_F(WeeklyEventTest, ShowsANewBadgeInTheFirstDaysOfJanuary) {
   { WeeklyGame game(DateTime(2025, 12, 3, 9)); }
