@@ -291,10 +291,11 @@ TEST_F(GivenUpDealTest, ADayInTheOtherModeIsAnotherDeal) {
   AlmostWonGame game;
   game.logic()->UpdateTutorialDealToExitTutorial();
   WinTwice(game);
+  ZORDailyChallengesManager::instance()->hasViewedDailyChallengeMenu = true;
   game.logic()->DealDailyChallenge(ZORDateTime::Today());
-  Begin(game);
   for (const bool isOtherMode : {false, true}) {
     ASSERT_TRUE(game.RunUntil([&] { return game.logic()->CanCardsBeTouchedRightNow(); }));
+    Begin(game);
     QuarrowGameManager::AsGM()->gameSettings().hardModeEnabled = isOtherMode;
     ui()->ShowDailyChallengesUI();
     game.Run(1.0);

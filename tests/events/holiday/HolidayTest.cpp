@@ -149,7 +149,8 @@ TEST_F(HolidayTest, ABarrierAsksBeforeARowOfWinsEnds) {
   game.Run(3.0);
   const auto inPlay = logic->currDeal();
   logic->logicState().movesMade = 1;
-  logic->stats()->GetSingleIntRecord(QuarrowStatistics::STAT_CURR_WIN_STREAK)->SetValue(2);
+  const std::string row = QuarrowStatistics::GetStatKeyForGameMode(false, QuarrowStatistics::STAT_CURR_WIN_STREAK);
+  logic->stats()->GetSingleIntRecord(row)->SetValue(2);
   game.manager().HandleEventSelected();
   game.Settle();
   game.Tap("Level 13");
