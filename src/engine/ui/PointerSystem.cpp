@@ -31,10 +31,11 @@ struct Systems {
 };
 PerGame<Systems> TheSystems;
 
-constexpr double kDoubleClickSeconds = 0.3;   // from the first release to the second press
-constexpr float kDoubleClickDistance = 4.0f;  // in drag thresholds
-constexpr double kAnswerSeconds = 0.5;        // what comes up so soon after a click was asked for by it
-constexpr double kFirstMoment = 0.45;         // to see what has come up, and to hold back a finger on its way
+// For so long after a click, a press at its place may be its second half, and what comes up was asked for by it. Views
+// come and go within 0.3 s, and nobody presses what he has seen for less than 0.2 s.
+constexpr double kClickSeconds = 0.5;
+constexpr float kSamePlace = 6.0f;     // in drag thresholds: fingers don't hit one point twice
+constexpr double kFirstMoment = 0.45;  // to see what has come up, and to hold back a finger on its way
 
 template <class Handler>
 Handler* AsHandler(Component* component, PointerKind kind) {
@@ -154,11 +155,8 @@ void PointerSystem::Handle(const Touch& touch) {
 
 bool PointerSystem::CanClick(const SceneObject& control) {
   if (!_pointers.empty() || IsFirstMoment()) return false;
-  PointerEvent event;
-  event.position = MiddleOf(control);
-  if (!Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(event.position)) return false;
-  FindHit(event);
-  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click) == &control;
+  const glm::vec2 middle = MiddleOf(control);
+  return Rect(0.0f, 0.0f, Screen::width(), Screen::height()).Contains(middle) && ClickableAt(middle) == &control;
 }
 
 void PointerSystem::Click(const SceneObject& control) {
@@ -169,12 +167,10 @@ void PointerSystem::Click(const SceneObject& control) {
 }
 
 void PointerSystem::ComeUp() {
-  const double now = Clock::unscaledTime();
-  const bool isAnswer = _lastClick.time >= 0.0 && now - _lastClick.time < kAnswerSeconds;
-  if (isAnswer) {
+  if (_lastClick.IsRecent()) {
     _lastClick.hasOpened = true;
   } else {
-    _firstMomentEnds = now + kFirstMoment;
+    _firstMomentEnds = Clock::unscaledTime() + kFirstMoment;
   }
 }
 
@@ -214,13 +210,21 @@ void PointerSystem::FindHit(PointerEvent& event) {
   }
 }
 
-bool PointerSystem::IsDoubleClick(glm::vec2 position) const {
-  return _lastClick.time >= 0.0 && Clock::unscaledTime() - _lastClick.time < kDoubleClickSeconds &&
-         glm::distance(position, _lastClick.position) < kDoubleClickDistance * static_cast<float>(_dragThreshold);
+Ref<SceneObject> PointerSystem::ClickableAt(glm::vec2 position) {
+  PointerEvent event;
+  event.position = position;
+  FindHit(event);
+  return FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
 }
 
-bool PointerSystem::IsMeantForLastClick(const Pointer& pointer) const {
-  return (pointer.clickable != _lastClick.target || _lastClick.hasOpened) && IsDoubleClick(pointer.event.position);
+bool PointerSystem::PastClick::IsRecent() const {
+  return time && Clock::unscaledTime() - *time < kClickSeconds;
+}
+
+bool PointerSystem::IsMeantForLastClick(glm::vec2 position) {
+  const float apart = glm::distance(position, _lastClick.position);
+  if (!_lastClick.IsRecent() || apart >= kSamePlace * static_cast<float>(_dragThreshold)) return false;
+  return _lastClick.hasOpened || ClickableAt(_lastClick.position) != _lastClick.target;
 }
 
 void PointerSystem::Press(Pointer& pointer) {
@@ -228,7 +232,7 @@ void PointerSystem::Press(Pointer& pointer) {
   FindHit(event);
   event.dragged = FindHandler<DragHandler>(event.hit, PointerKind::Drag);
   pointer.clickable = FindHandler<PointerClickHandler>(event.hit, PointerKind::Click);
-  if (IsFirstMoment() || IsMeantForLastClick(pointer)) {
+  if (IsFirstMoment() || IsMeantForLastClick(event.position)) {
     pointer.clickable = nullptr;
   } else {
     event.pressed = FindHandler<PointerDownHandler>(event.hit, PointerKind::Down);

@@ -2,6 +2,7 @@
 
 #include <glm/vec2.hpp>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -36,8 +37,9 @@ class PointerSystem : public Component {
   // meant for what was there before, and do nothing.
   void ComeUp();
   bool IsFirstMoment() const;
-  // So soon after a click, and so near to it, that a press there is the second half of a double click.
-  bool IsDoubleClick(glm::vec2 position) const;
+  // Whether a press there belongs to the last click, which has changed what lies there: it opened a view, or closed
+  // one. The player can't have seen that yet. All else is heard at once, however fast it comes.
+  bool IsMeantForLastClick(glm::vec2 position);
 
   // The frame's step, after the input's own.
   static void Step();
@@ -58,15 +60,15 @@ class PointerSystem : public Component {
   void Move(Pointer& pointer);
   void Release(Pointer& pointer, bool isCanceled);
   void UpdateHover(Pointer& pointer, const Ref<SceneObject>& over);
-  bool IsMeantForLastClick(const Pointer& pointer) const;
+  Ref<SceneObject> ClickableAt(glm::vec2 position);
 
-  // The last click. What it opened may lie under the second half of a double click, which isn't meant for it, or may
-  // still be on its way there, and mustn't be opened once more.
   struct PastClick {
     Ref<SceneObject> target;
     glm::vec2 position{0.0f};
-    double time = -1.0;
-    bool hasOpened = false;
+    std::optional<double> time;
+    bool hasOpened = false;  // a view that may still be on its way there, and mustn't be opened once more
+
+    bool IsRecent() const;
   };
 
   int _dragThreshold = 10;
