@@ -17,6 +17,7 @@
 #include "foundation/ZORAvailable.h"
 #include "gamelogic/ZORGameLogic.h"
 #include "services/ads/ZORAdManager.h"
+#include "services/ads/ZORCrossPromoResultScreenTray.h"
 #include "tween/ZORTweenManager.h"
 #include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/header/ZORDealNumberLabelController.h"
@@ -72,6 +73,7 @@ void ZAVUIManager::HandleScreenResize() {
     if (ads && !IsPlayfieldBannerAdObjectActive()) ads->DismissBannerAd();
   }
   if (toolBar) toolBar->UpdateCrossPromoTrayOpenedPosition();
+  if (resultsScreenCrossPromoTray) resultsScreenCrossPromoTray->SetupCrossPromoTray();
   if (inGameHeader) inGameHeader->ToggleHeaderIfVisible();
   onScreenSizeChanged.Trigger(layout);
   tell(dealNumberLabelController);
