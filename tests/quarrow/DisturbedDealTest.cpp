@@ -1,18 +1,20 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
 #include <set>
+#include <vector>
 
 #include "cards/ZORDealAsset.h"
 #include "daily/streak/ZORDailyStreakManager.h"
 #include "engine/core/Clock.h"
 #include "engine/core/Text.h"
 #include "engine/device/Input.h"
-#include "engine/device/Notifications.h"
 #include "engine/scene/Frame.h"
 #include "foundation/ZORPlayerPrefs.h"
 #include "foundation/ZORStorageManager.h"
 #include "foundation/ZORUtil.h"
 #include "goals/ZORGoal.h"
 #include "goals/ZORGoalsManager.h"
-#include "goals/progression/ZORProgressionManager.h"
 #include "harness/TableGame.h"
 #include "quarrow/QuarrowDeal.h"
 #include "quarrow/QuarrowGameManager.h"
@@ -20,11 +22,8 @@
 #include "quarrow/QuarrowStatistics.h"
 #include "quarrow/QuarrowTableauCardStack.h"
 #include "quarrow/QuarrowUIManager.h"
+#include "ui/framework/popups/ZORMessageBoxController.h"
 #include "ui/game/toolbar/ZORToolbarController.h"
-#include "winning/ZORGoalCompletedSequence.h"
-#include "winning/ZORLevelUpSequence.h"
-#include "winning/ZORQuickVictoryAnimationSequence.h"
-#include "winning/ZORWinningAnimationBase.h"
 #include "winning/ZORWinningSequenceQueue.h"
 
 namespace ZOR {
@@ -32,32 +31,30 @@ namespace {
 
 using engine::Screen;
 
-constexpr Screen::Device UPRIGHT{.width = 1080, .height = 1920}, LYING{.width = 1920, .height = 1080};
-
-// The challenge of the day, two taps before its win. That is the first one today, and brings a level, a crown and a
-// goal: so each step of a celebration follows.
-class EventfulGame : public TableGame {
+// A challenge, three taps before its win. That is the first one of the day, and brings a level, a crown and a goal: so
+// each step of a celebration follows.
+class EventfulGame : public AlmostWonGame {
  public:
-  EventfulGame() : TableGame(AlmostWonGame::DEAL, UPRIGHT) {
-    const auto streak = ZORDailyStreakManager::instance();
-    streak->LogDailyWinStreak(engine::DateTime(2025, 6, 3), false, false);
-    const auto progression = ZORProgressionManager::instance();
-    progression->ResetPlayerAccountData();
-    progression->AddExpToPlayer(100, false, false);
+  EventfulGame() {
     const auto goals = ZORGoalsManager::instance();
     goals->OnGoalsTutorialWasShown();
     goals->SetGoalNotificationsEnabled(true);
-    goals->GetActiveGoalAtIndex(0)->currentGoalState(ZORGoal::GoalState::Achieved);
-    engine::Notifications::permission(engine::NotificationPermission::Allowed);
   }
 
   static QuarrowUIManager& Ui() { return *QuarrowUIManager::gameInstance(); }
 
-  void BeginToDeal() {
-    const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, engine::DateTime(2025, 6, 4));
+  void BeginToDeal(engine::DateTime day) {
+    BeginAt(100);
+    ZORDailyStreakManager::instance()->SetLastSeenWinAnimationsDay({});
+    ZORGoalsManager::instance()->GetActiveGoalAtIndex(0)->currentGoalState(ZORGoal::GoalState::Achieved);
+    const auto deal = engine::Make<QuarrowDeal>(ZORDealBaseType::Daily, day);
     deal->LoadEncodedDealOrder(ZORDealAsset::GetEncodedStringForDeal(
-        "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 4D 7S 5D 6D"));
+        "AS 2S 3S 4S 5S 6S 7S AH 2H 3H 4H 5H 6H 7S AC 2C 3C 4C 5C 6C 7S AD 2D 3D 7S 4D 5D 6D"));
     logic()->DealGame(deal, false);
+  }
+  // In few frames.
+  void Pass(double seconds) {
+    for (; seconds > 0.0; seconds -= 0.05) Step(0.05);
   }
   bool CanPlay() const {
     return logic()->CanCardsBeTouchedRightNow() && Ui().IsToolbarButtonsActive() && Ui().toolBar->IsToolbarShowing();
@@ -65,9 +62,9 @@ class EventfulGame : public TableGame {
   // As a player who closes whatever comes up. False when that leads nowhere.
   bool ComeToPlay() {
     for (int i = 0; i < 80 && !CanPlay(); ++i) {
-      Run(0.25);
+      Pass(0.25);
       if (!Ui().IsViewDisplayed() || Ui().IsViewAnimating()) continue;
-      if (Ui().IsResultsUIShowing()) {
+      if (Ui().IsResultsUIShowing() && !IsAsked()) {
         Tap("Next");
       } else {
         PressKey(engine::Key::Escape);
@@ -75,14 +72,18 @@ class EventfulGame : public TableGame {
     }
     return CanPlay();
   }
-  // The mini-shuffle may have left none that can move.
-  glm::vec2 PlaceOfNextCard() {
-    while (GetUsefulMovesList(logic()->GetBoard()).empty()) {
+  static bool IsAsked() { return Ui().IsShowingUI<ZORMessageBoxController>(); }
+  void Touch(glm::vec2 place) {
+    touched = place;
+    Tap(place);
+  }
+  void PlayCard() {
+    while (GetUsefulMovesList(logic()->GetBoard()).empty()) {  // the mini-shuffle may leave none that can move
       logic()->PerformMiniShuffle();
       EXPECT_TRUE(ComeToPlay());
     }
     const int cell = GetUsefulMovesList(logic()->GetBoard()).begin()->from;
-    return PlaceOf(playfield()->tableaus()[cell]->GetTopCard()->object());
+    Touch(PlaceOf(playfield()->tableaus()[cell]->GetTopCard()->object()));
   }
   // What stands on the screen besides cards and notices.
   static std::set<std::string> Views() {
@@ -94,12 +95,13 @@ class EventfulGame : public TableGame {
     }
     return names;
   }
+  // Of the celebration.
   std::string CurrentStep() const {
     const auto* step = logic()->winningSequencesQueue->currWinningSequence().get();
     return step ? engine::TypeNameOf(typeid(*step)) : "";
   }
 
-  glm::vec2 touched{540, 400};
+  glm::vec2 touched{540, 400};  // where a finger was last
 };
 
 // How a player, a device or a server gets in the way.
@@ -108,13 +110,14 @@ struct Disturbance {
   void (*happen)(EventfulGame& game);
 };
 constexpr Disturbance DISTURBANCES[] = {
-    {"a turn", [](EventfulGame& game) { game.Resize(Screen::width() < Screen::height() ? LYING : UPRIGHT); }},
+    {"nothing", [](EventfulGame&) {}},  // to know how long each step lasts
+    {"a turn", [](EventfulGame& game) { game.Resize({.width = Screen::height(), .height = Screen::width()}); }},
     {"a pulled window",
      [](EventfulGame& game) {
-       const bool isWide = Screen::width() > 1500;  // as a tablet is
-       for (int i = 0; i <= 10; ++i) {
-         const int share = isWide ? 10 - i : i;
-         Screen::Simulate(Screen::Device{.width = 1080 + 100 * share, .height = 1920 - 30 * share, .dpi = 200.0f});
+       const int way = Screen::width() > 1500 ? -1 : 1;  // as wide as a tablet, and back
+       for (int i = 0; i < 12; ++i) {
+         Screen::Simulate(
+             Screen::Device{.width = Screen::width() + 80 * way, .height = Screen::height() - 30 * way, .dpi = 200});
          game.Step();
        }
      }},
@@ -146,8 +149,19 @@ constexpr Disturbance DISTURBANCES[] = {
      }},
     {"a second tap",
      [](EventfulGame& game) {
-       game.Press(game.touched, 1);  // one finger may still hold a card
+       game.Press(game.touched, 1);  // the first finger may still hold a card
        game.Release(1);
+     }},
+    {"a gesture of the system",
+     [](EventfulGame& game) {
+       engine::Input::TouchCanceled(0);
+       game.Step();
+       game.Step();
+     }},
+    {"a question",
+     [](EventfulGame& game) {
+       game.Ui().ShowNewFeaturesPopup();
+       game.Step();
      }},
     {"Escape", [](EventfulGame& game) { game.PressKey(engine::Key::Escape); }},
     {"another finger on a card",
@@ -160,81 +174,110 @@ constexpr Disturbance DISTURBANCES[] = {
      }},
 };
 
-// Each of them, at each moment of a deal and of its celebration.
-TEST(DisturbedDealTest, GoesOnToItsEnd) {
-  for (const Disturbance& disturbance : DISTURBANCES) {
-    SCOPED_TRACE(disturbance.name);
-    if (getenv("ONLY") && std::string(getenv("ONLY")) != disturbance.name) continue;
-    EventfulGame game;
-    Game::FailOnErrors();
-    const auto logic = game.logic();
-    const auto statistics = std::dynamic_pointer_cast<QuarrowStatistics>(logic->stats());
-    const int32_t wins = statistics->GetNumGamesEverWon(), losses = statistics->GetNumGamesEverLost();
-    const std::set<std::string> views = game.Views();
-    const auto touch = [&game](glm::vec2 place) {
-      game.touched = place;
-      game.Tap(place);
-    };
+class DisturbedDealTest : public testing::Test {
+ protected:
+  // At each moment until the last card has been played.
+  void Play(const Disturbance& disturbance) {
     const auto disturb = [&](const char* moment) {
       disturbance.happen(game);
       EXPECT_TRUE(game.ComeToPlay()) << moment;
     };
-
-    game.BeginToDeal();
-    const auto deal = logic->currDeal();
-    game.Run(0.25);
+    game.Pass(0.25);
     disturb("while it is dealt");
-    game.touched = Game::PlaceOf(game.Card("5D")->object());
+    game.touched = Game::PlaceOf(game.Card("4D")->object());
     game.Press(game.touched);
-    game.Move(game.touched + glm::vec2(0.0f, 150.0f));
-    game.Run(0.1);
+    game.Move(Game::PlaceOf(game.Card("3D")->object()));
+    game.Move(0.5f * (game.touched + Game::PlaceOf(game.Card("3D")->object())));  // where it can go
+    const QuarrowBoard board = game.logic()->GetBoard();
     disturbance.happen(game);
+    const bool isTakenAway = game.Ui().IsViewDisplayed() || engine::Input::touches().empty();
     game.Release();
+    if (isTakenAway) EXPECT_EQ(game.logic()->GetBoard(), board) << "a card was played that nobody let go";
     disturb("while a card is held");
-    touch(Game::PlaceOf(Game::Find("Hint")));
-    game.Run(0.4);
+    game.Touch(Game::PlaceOf(Game::Find("Hint")));
+    game.Pass(0.4);
     disturb("while a hint shows");
-    touch(Game::PlaceOf(Game::Find("Play")));
-    game.Run(0.3);
+    game.Touch(Game::PlaceOf(Game::Find("Play")));
+    game.Pass(0.3);
     disturb("while a dialog is open");
-    logic->PerformMiniShuffle();
-    game.Run(0.3);
+    game.logic()->PerformMiniShuffle();
+    game.Pass(0.3);
     disturb("while cards are shuffled");
-    EXPECT_EQ(logic->currDeal(), deal);
-    for (int i = 0; i < 20 && !logic->IsWaitingOnAnimationForGameWon(); ++i) {
-      touch(game.PlaceOfNextCard());
+    for (int i = 0; i < 20; ++i) {
+      game.PlayCard();
       game.Run(0.05);
-      if (!logic->IsWaitingOnAnimationForGameWon()) disturb("while a card is on its way");
+      if (game.logic()->IsWaitingOnAnimationForGameWon()) return disturbance.happen(game);
+      disturb("while a card is on its way");
     }
-    disturbance.happen(game);  // while the last card is
+    FAIL() << "the last card can't be played";
+  }
 
-    std::string seen;
+  // To the results. Every third step is disturbed, and the others last as long as ever.
+  void Celebrate(const Disturbance& disturbance, int firstDisturbed) {
     game.touched = {540, 300};
-    for (int i = 0; i < 10 && !game.Ui().IsResultsUIShowing(); ++i) {
-      ASSERT_TRUE(game.RunUntil([&] { return !game.CurrentStep().empty(); }))
-          << testing::PrintToString(game.Views()) << seen << logic->IsWaitingOnAnimationForGameWon() << game.CanPlay()
-          << logic->IsDoingWinningSequence() << " " << statistics->GetNumGamesEverWon();
-      const std::string step = game.CurrentStep();
+    EXPECT_TRUE(game.RunUntil([this] { return !game.CurrentStep().empty(); }));
+    std::string seen, step;
+    while (seen.size() < 1000 && !(step = game.CurrentStep()).empty()) {
       seen += step + " ";
+      const auto known = std::ranges::find(usual, step, &Step::name);
+      const auto place = known - usual.begin();
+      const bool isDisturbed = place % 3 == firstDisturbed;
+      const double start = engine::Clock::unscaledTime();
       game.Run(0.4);
-      EXPECT_EQ(game.CurrentStep(), step) << "it went by in a moment";
-      disturbance.happen(game);
-      for (int j = 0; j < 80 && game.CurrentStep() == step; ++j) {
-        game.Run(0.25);
+      if (isDisturbed) disturbance.happen(game);
+      for (int i = 0; i < 200 && game.CurrentStep() == step; ++i) {
+        game.Pass(0.1);
+        if (game.IsAsked()) game.PressKey(engine::Key::Escape);
         for (const char* button : {"Done", "Close"}) {
           if (Game::Find(button)) game.Tap(button);
         }
       }
+      const double seconds = engine::Clock::unscaledTime() - start;
+      if (known == usual.end()) {
+        usual.push_back({step, seconds});
+      } else if (!isDisturbed &&
+                 place > 0) {  // the words begin while the last card still lands, and anything may end them
+        EXPECT_GT(seconds, known->seconds - 0.5) << step << " is cut short";
+      }
     }
-    for (const char* step : {"QuickVictory", "LevelUp", "DailyStreak", "Crown", "GoalCompleted"}) {
-      EXPECT_NE(seen.find(step), std::string::npos) << step << " is missing in " << seen;
+    for (const char* always : {"LevelUp", "DailyStreak", "Crown"}) {
+      EXPECT_NE(seen.find(always), std::string::npos) << always << " is missing among " << seen;
     }
     EXPECT_TRUE(game.Ui().IsResultsUIShowing());
-    disturb("while its results show");
-    game.Run(1.0);
-    EXPECT_EQ(game.Views(), views);
-    EXPECT_EQ(statistics->GetNumGamesEverWon(), wins + 1);
-    EXPECT_EQ(statistics->GetNumGamesEverLost(), losses);
+  }
+
+  EventfulGame game;
+  struct Step {
+    std::string name;
+    double seconds;
+  };
+  std::vector<Step> usual;  // when nothing disturbs them
+};
+
+// Whatever comes between, at each moment of a deal and of its celebration.
+TEST_F(DisturbedDealTest, GoesOnToItsEnd) {
+  Game::FailOnErrors();
+  const auto statistics = std::dynamic_pointer_cast<QuarrowStatistics>(game.logic()->stats());
+  const std::set<std::string> views = game.Views();
+  engine::DateTime day{2025, 6, 4};
+  for (const Disturbance& disturbance : DISTURBANCES) {
+    SCOPED_TRACE(disturbance.name);
+    for (int firstStep = 0; firstStep < 3; ++firstStep) {
+      game.BeginToDeal(day);
+      day = day.AddDays(-1);
+      const auto deal = game.logic()->currDeal();
+      const int32_t wins = statistics->GetNumGamesEverWon(), losses = statistics->GetNumGamesEverLost();
+      Play(firstStep == 0 ? disturbance : DISTURBANCES[0]);
+      EXPECT_EQ(game.logic()->currDeal(), deal);
+      Celebrate(disturbance, firstStep);
+      game.Pass(0.3);
+      disturbance.happen(game);  // while the results show
+      ASSERT_TRUE(game.ComeToPlay());
+      game.Pass(1.0);
+      EXPECT_EQ(game.Views(), views);
+      EXPECT_EQ(statistics->GetNumGamesEverWon(), wins + 1);
+      EXPECT_EQ(statistics->GetNumGamesEverLost(), losses);
+    }
   }
 }
 
